@@ -1,0 +1,1 @@
+// The component types of the core: none yet.
