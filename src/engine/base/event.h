@@ -1,0 +1,125 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+/// Keeps a listener connected for as long as this token lives. It may outlive the event.
+class Connection {
+public:
+    Connection() = default;
+    Connection(Connection&&) = default;
+    Connection& operator=(Connection other) noexcept {
+        std::swap(removed_, other.removed_);
+        return *this;
+    }
+    ~Connection() {
+        if (auto removed = removed_.lock()) *removed = true;
+    }
+
+private:
+    template <class... Args>
+    friend class Event;
+
+    explicit Connection(std::weak_ptr<bool> removed) : removed_(std::move(removed)) {}
+
+    std::weak_ptr<bool> removed_;
+};
+
+/// Calls its listeners in the order in which they were added. They may add and remove listeners
+/// meanwhile, and destroy the event: who is removed isn't called any more, who is added is called
+/// from the next time on. An error that a listener raises ends the call.
+template <class... Args>
+class Event {
+public:
+    Event() = default;
+    Event(const Event&) = delete;
+    Event& operator=(const Event&) = delete;
+    ~Event() {
+        // A listener that goes after the event can't take its leave any more.
+        RemoveIf([](const Listener&) { return true; });
+    }
+
+    /// The object must outlive the event or be removed in time.
+    template <class Class, class Function>
+    void AddListener(std::type_identity_t<Class>* object, Function Class::*method) {
+        Add(Bound<Class, Function>{object, method});
+    }
+
+    /// A listener for as long as the event lives.
+    void AddListener(std::function<void(Args...)> callable) { Add(std::move(callable)); }
+
+    [[nodiscard]] Connection Connect(std::function<void(Args...)> callable) {
+        auto listener = Add(std::move(callable));
+        return Connection(std::shared_ptr<bool>(listener, &listener->removed));
+    }
+
+    /// Takes back every `AddListener` of this object and method; there may be none.
+    template <class Class, class Function>
+    void RemoveListener(std::type_identity_t<Class>* object, Function Class::*method) {
+        Bound<Class, Function> removed{object, method};
+        RemoveIf([&](const Listener& listener) {
+            auto bound = listener.call.template target<Bound<Class, Function>>();
+            return bound && *bound == removed;
+        });
+    }
+
+    void Invoke(Args... args) const {
+        // Changes make a new list, so this one stays as it is.
+        auto listeners = listeners_;
+        if (!listeners) return;
+        for (auto& listener : *listeners) {
+            if (!listener->removed) listener->call(args...);
+        }
+    }
+
+    bool HasListeners() const {
+        return listeners_ && !std::all_of(listeners_->begin(), listeners_->end(),
+                                          [](auto& listener) { return listener->removed; });
+    }
+
+private:
+    struct Listener {
+        std::function<void(Args...)> call;
+        bool removed = false;
+    };
+    using Listeners = std::vector<std::shared_ptr<Listener>>;
+
+    template <class Class, class Function>
+    struct Bound {
+        Class* object;
+        Function Class::*method;
+
+        void operator()(Args... args) const { (object->*method)(std::forward<Args>(args)...); }
+        bool operator==(const Bound&) const = default;
+    };
+
+    std::shared_ptr<Listener> Add(std::function<void(Args...)> call) {
+        auto listener = std::make_shared<Listener>(Listener{std::move(call)});
+        auto listeners = std::make_shared<Listeners>();
+        if (listeners_) {
+            std::copy_if(listeners_->begin(), listeners_->end(), std::back_inserter(*listeners),
+                         [](auto& other) { return !other->removed; });
+        }
+        listeners->push_back(listener);
+        listeners_ = std::move(listeners);
+        return listener;
+    }
+
+    template <class Predicate>
+    void RemoveIf(Predicate predicate) {
+        if (!listeners_) return;
+        for (auto& listener : *listeners_) {
+            if (predicate(*listener)) listener->removed = true;
+        }
+    }
+
+    std::shared_ptr<const Listeners> listeners_;
+};
+
+}  // namespace engine
