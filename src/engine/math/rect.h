@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/math/vector.h"
+
+namespace engine {
+
+/// A rectangle from its lower left corner; where y runs down, from its upper left one.
+struct Rect {
+    float x = 0.0f;
+    float y = 0.0f;
+    float width = 0.0f;
+    float height = 0.0f;
+
+    constexpr float xMax() const { return x + width; }
+    constexpr float yMax() const { return y + height; }
+    constexpr Vector2 position() const { return {x, y}; }
+    constexpr Vector2 size() const { return {width, height}; }
+    constexpr Vector2 center() const { return {x + width / 2.0f, y + height / 2.0f}; }
+
+    /// The left and lower edges belong to the rectangle, the right and upper ones don't.
+    constexpr bool Contains(Vector2 point) const {
+        return point.x >= x && point.x < xMax() && point.y >= y && point.y < yMax();
+    }
+
+    /// (0, 0) for the lower left corner, (1, 1) for the upper right one, clamped outside.
+    static constexpr Vector2 PointToNormalized(const Rect& rect, Vector2 point) {
+        return {Mathf::InverseLerp(rect.x, rect.xMax(), point.x),
+                Mathf::InverseLerp(rect.y, rect.yMax(), point.y)};
+    }
+
+    constexpr bool operator==(const Rect&) const = default;
+};
+
+}  // namespace engine
