@@ -1,0 +1,36 @@
+#pragma once
+
+namespace engine {
+
+/// The clocks of the frame. In seconds; constant within a frame.
+class Time {
+public:
+    /// Since the last frame, scaled; 0 while time stands still.
+    static float deltaTime();
+    /// Scaled, since the start; above 0 from the first frame on.
+    static float time();
+    static float unscaledDeltaTime();
+    static float unscaledTime();
+    /// Scaled, since the last single scene load.
+    static float timeSinceLevelLoad();
+    /// Real seconds since the start, also within a frame.
+    static float realtimeSinceStartup();
+
+    /// The first frame is 1.
+    static int frameCount();
+    static void SetFrameCount(int frame);
+
+    static float timeScale();
+    /// 0 stops physics, scaled waits and invokes; updates, input and the GUI go on.
+    static void SetTimeScale(float scale);
+
+    /// The length of a physics step.
+    static float fixedDeltaTime();
+    static void SetFixedDeltaTime(float seconds);
+
+    /// The frame loop's calls: a new frame after `seconds`, and a new level.
+    static void Advance(float seconds);
+    static void StartLevel();
+};
+
+}  // namespace engine

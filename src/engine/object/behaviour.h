@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/object/component.h"
+#include "engine/object/coroutine.h"
+
+namespace engine {
+
+/// A component that can be switched off, run coroutines and call itself later.
+class Behaviour : public Component {
+public:
+    bool enabled() const { return enabled_; }
+    void SetEnabled(bool enabled);
+    /// Switched on, and active with all its parents.
+    bool isActiveAndEnabled() const;
+
+    /// Runs the routine to its first wait at once, then on after each frame's updates. It ends when
+    /// the object is deactivated or destroyed, not when only this component is switched off.
+    RunningCoroutine StartCoroutine(Coroutine routine);
+    void StopCoroutine(const RunningCoroutine& routine);
+    void StopAllCoroutines();
+
+    /// Calls a described method after `delay` seconds of scaled time, also if the object was
+    /// switched off meanwhile. An unknown name is an error.
+    void Invoke(std::string_view method, float delay);
+    /// The same, then again every `period` seconds.
+    void InvokeRepeating(std::string_view method, float delay, float period);
+    /// Takes back what waits under this name; there may be nothing.
+    void CancelInvoke(std::string_view method);
+
+    static void Describe(Type<Behaviour>& type);
+};
+
+}  // namespace engine

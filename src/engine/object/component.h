@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/object/object.h"
+#include "engine/object/type.h"
+
+namespace engine {
+
+/// A part of a game object. Its type describes itself by a static `Describe`.
+class Component : public Object {
+public:
+    ~Component() override;
+
+    /// The name of the game object.
+    const std::string& name() const override;
+    void SetName(std::string name) override;
+
+    /// Both are there from before `Awake` until after `OnDestroy`; never null.
+    GameObject* gameObject() const { return gameObject_; }
+    Transform* transform() const;
+
+    const TypeInfo& type() const { return *type_; }
+
+    /// As the functions of the same names in `GameObject`.
+    template <class T>
+    Ref<T> GetComponent() const;
+    template <class T>
+    Ref<T> GetComponentInChildren() const;
+    template <class T>
+    Ref<T> GetComponentInParent() const;
+    template <class T>
+    std::vector<Ref<T>> GetComponentsInChildren(bool includeInactive = false) const;
+
+    static void Describe(Type<Component>&) {}
+
+private:
+    friend class GameObject;
+    friend class LifeCycle;
+
+    GameObject* gameObject_ = nullptr;
+    const TypeInfo* type_ = nullptr;
+    /// Counts up with every component made; updates run in this order.
+    uint32_t serial_ = 0;
+    bool awake_ = false;
+    bool started_ = false;
+    /// Between enable and disable: active in the hierarchy and switched on.
+    bool running_ = false;
+
+protected:
+    bool enabled_ = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,116 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/object/ref.h"
+
+namespace engine {
+
+class ContentNode;
+class ContentReader;
+class Object;
+class TypeInfo;
+template <class T>
+class Type;
+template <class T>
+const TypeInfo& TypeOf();
+
+/// While a hierarchy is copied: knows the copy of each object in it.
+class Cloner {
+public:
+    struct Pair {
+        Object* from = nullptr;
+        Object* to = nullptr;
+    };
+
+    /// The copy of what `ref` names when that was copied too, else `ref` itself.
+    template <class T>
+    Ref<T> Map(const Ref<T>& ref) const {
+        const Pair* pair = Find(ref.handle());
+        if (!pair) return ref;
+        // Original and copy are of one type, so each of their parts lies at the same distance.
+        const auto distance =
+            reinterpret_cast<const char*>(ref.Get()) - reinterpret_cast<const char*>(pair->from);
+        return Ref<T>(reinterpret_cast<T*>(reinterpret_cast<char*>(pair->to) + distance),
+                      HandleOf(*pair->to));
+    }
+
+    void Add(Object& from, Object& to);
+
+private:
+    const Pair* Find(Handle handle) const;
+    static Handle HandleOf(const Object& object);
+
+    std::vector<Pair> pairs_;
+};
+
+/// A serialized value of a component, a stored data asset or a plain record.
+class FieldInfo {
+public:
+    explicit FieldInfo(std::string_view name) : name(name) {}
+    virtual ~FieldInfo() = default;
+
+    std::string name;
+
+    /// `owner` is what the field's description belongs to: an `Object*`, or a plain record.
+    virtual void Read(void* owner, const ContentNode& node, ContentReader& reader) const = 0;
+    virtual void Copy(const void* from, void* to, const Cloner& cloner) const = 0;
+};
+
+/// A plain class whose `Describe` lists its fields.
+template <class V>
+concept Record = !std::is_base_of_v<Object, V> && requires(Type<V> & type) {
+    V::Describe(type);
+};
+
+void ReadRecord(const TypeInfo& type, void* value, const ContentNode& node, ContentReader& reader);
+void CopyRecord(const TypeInfo& type, const void* from, void* to, const Cloner& cloner);
+
+template <class V>
+void CopyValue(const V& from, V& to, const Cloner& cloner) {
+    if constexpr (Record<V>) {
+        CopyRecord(TypeOf<V>(), &from, &to, cloner);
+    } else {
+        to = from;
+    }
+}
+template <class T>
+void CopyValue(const Ref<T>& from, Ref<T>& to, const Cloner& cloner) {
+    to = cloner.Map(from);
+}
+template <class V>
+void CopyValue(const std::vector<V>& from, std::vector<V>& to, const Cloner& cloner) {
+    to.resize(from.size());
+    for (size_t i = 0; i < from.size(); ++i) CopyValue(from[i], to[i], cloner);
+}
+template <class V, size_t N>
+void CopyValue(const std::array<V, N>& from, std::array<V, N>& to, const Cloner& cloner) {
+    for (size_t i = 0; i < N; ++i) CopyValue(from[i], to[i], cloner);
+}
+
+/// A field that is a member of T.
+template <class T, class V>
+class MemberField : public FieldInfo {
+public:
+    MemberField(std::string_view name, V T::*member) : FieldInfo(name), member_(member) {}
+
+    void Read(void* owner, const ContentNode& node, ContentReader& reader) const override {
+        ReadValue(Self(owner)->*member_, node, reader);
+    }
+    void Copy(const void* from, void* to, const Cloner& cloner) const override {
+        CopyValue(Self(const_cast<void*>(from))->*member_, Self(to)->*member_, cloner);
+    }
+
+private:
+    using Owner = std::conditional_t<std::is_base_of_v<Object, T>, Object, T>;
+    static T* Self(void* owner) { return static_cast<T*>(static_cast<Owner*>(owner)); }
+
+    V T::*member_;
+};
+
+}  // namespace engine

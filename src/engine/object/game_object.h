@@ -1,0 +1,97 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/object/component.h"
+
+namespace engine {
+
+class Scene;
+
+/// A thing in a scene: a place among others, and the components that make it what it is.
+/// It belongs to its parent, a root object to its scene; a prefab belongs to the assets and never
+/// runs.
+class GameObject final : public Object {
+public:
+    /// Made at the root of the active scene, with these components in this order, each woken at
+    /// once.
+    template <class... Components>
+    static Ref<GameObject> Create(std::string name = "New Game Object");
+
+    explicit GameObject(std::string name);
+    ~GameObject() override;
+
+    const std::string& name() const override { return name_; }
+    void SetName(std::string name) override { name_ = std::move(name); }
+
+    /// Its own flag, and with those of all parents. On a prefab the parents end at its root.
+    bool activeSelf() const { return activeSelf_; }
+    bool activeInHierarchy() const { return activeInHierarchy_; }
+    /// Wakes, enables or disables everything below within the call.
+    void SetActive(bool active);
+
+    /// 0 to 31.
+    int layer = 0;
+    bool isStatic = false;
+
+    const std::string& tag() const { return tag_; }
+    void SetTag(std::string tag) { tag_ = std::move(tag); }
+    bool CompareTag(std::string_view tag) const { return tag_ == tag; }
+
+    /// The scene that it stands in; an invalid one for kept objects and prefabs.
+    Scene scene() const;
+    /// Never null.
+    Transform* transform() const { return transform_; }
+
+    /// Wakes it within the call when the object is active, else when that comes to be.
+    template <class T>
+    Ref<T> AddComponent() {
+        return Ref<T>(static_cast<T*>(AddComponent(TypeOf<T>())));
+    }
+    Component* AddComponent(const TypeInfo& type);
+
+    /// T may be a base class or an interface. These look at inactive objects too; a miss is null.
+    template <class T>
+    Ref<T> GetComponent() const;
+    template <class T>
+    std::vector<Ref<T>> GetComponents() const;
+
+    /// Looks here first, then at the children, depth first; active objects only.
+    template <class T>
+    Ref<T> GetComponentInChildren() const;
+    /// Looks here first, then at the parents.
+    template <class T>
+    Ref<T> GetComponentInParent() const;
+    /// Parents before children, in sibling order. Without the flag, only those on active objects.
+    template <class T>
+    std::vector<Ref<T>> GetComponentsInChildren(bool includeInactive = false) const;
+
+    /// Calls the described method without arguments on every component of this object and all below
+    /// it, inactive ones too, but for those that never woke. Nobody has to have it.
+    void BroadcastMessage(std::string_view method);
+
+    /// The first active object of this name (with this tag) over all scenes, or null.
+    static Ref<GameObject> Find(std::string_view name);
+    static Ref<GameObject> FindWithTag(std::string_view tag);
+
+    const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
+
+private:
+    friend class Component;
+    friend class LifeCycle;
+    friend class Transform;
+
+    static Ref<GameObject> CreateInActiveScene(std::string name);
+
+    std::string name_;
+    std::string tag_;
+    std::vector<std::unique_ptr<Component>> components_;
+    Transform* transform_ = nullptr;
+    bool activeSelf_ = true;
+    bool activeInHierarchy_ = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace engine {
+
+/// The engine's turn: everything that happens from one picture to the next.
+class Frame {
+public:
+    /// Runs one frame that comes `seconds` after the last one.
+    static void Run(float seconds);
+
+    /// Destroys all scenes and kept objects with their callbacks, then everything behind the static
+    /// names: the next frame is the first of a fresh world.
+    static void Shutdown();
+};
+
+}  // namespace engine
