@@ -1,0 +1,28 @@
+#pragma once
+
+namespace engine {
+
+/// One button as this frame sees it: a key, a mouse or gamepad button, a trigger, or a stick that
+/// is pushed to one side. Pressed and released within one frame sets both flags.
+class ButtonControl {
+public:
+    bool pressedThisFrame() const { return pressed_; }
+    bool releasedThisFrame() const { return released_; }
+    bool isDown() const { return down_; }
+
+private:
+    friend class Devices;
+
+    void Set(bool down) {
+        if (down == down_) return;
+        down_ = down;
+        (down ? pressed_ : released_) = true;
+    }
+    void ForgetFrame() { pressed_ = released_ = false; }
+
+    bool down_ = false;
+    bool pressed_ = false;
+    bool released_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "engine/input/gamepad.h"
+#include "engine/input/keyboard.h"
+#include "engine/input/mouse.h"
+
+namespace engine {
+
+enum class GamepadAxis : std::uint8_t {
+    LeftStickX,
+    LeftStickY,
+    RightStickX,
+    RightStickY,
+    LeftTrigger,
+    RightTrigger,
+};
+
+/// Where everything that the player does comes in, from real devices and from scripts alike. It is
+/// held back until the next frame begins, so that a whole frame sees the same.
+/// A keyboard and a mouse are there from the start, a gamepad isn't.
+class Devices {
+public:
+    /// A device that is plugged in has all its buttons up, whatever was held before.
+    static void PlugKeyboard();
+    static void PlugMouse();
+    static void PlugGamepad(GamepadFamily family, std::string name);
+    static void UnplugKeyboard();
+    static void UnplugMouse();
+    static void UnplugGamepad();
+
+    static void Press(Key key);
+    static void Press(MouseButton button);
+    static void Press(GamepadButton button);
+    static void Release(Key key);
+    static void Release(MouseButton button);
+    static void Release(GamepadButton button);
+
+    static void Type(std::string_view text);
+
+    /// In pixels from the bottom-left corner of the screen.
+    static void MovePointer(Vector2 position);
+
+    /// In notches of the wheel; y above 0 is up.
+    static void Scroll(Vector2 notches);
+
+    /// From -1 to 1, right and up being positive; a trigger from 0 to 1.
+    static void Move(GamepadAxis axis, float value);
+
+    /// The frame loop calls it once a frame; from then on the devices show what came in before.
+    static void BeginFrame();
+
+private:
+    template <class Device>
+    static void Renew(Device& device, bool plugged);
+    template <class Device, class Button>
+    static void Set(Device& device, Button button, bool down);
+};
+
+}  // namespace engine

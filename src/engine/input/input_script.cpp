@@ -1,0 +1,163 @@
+#include "engine/input/input_script.h"
+
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/enum_name.h"
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+#include "engine/input/devices.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::size_t maxFileSize = 1'000'000;
+
+using Step = std::function<void()>;
+
+/// Reads one line word by word.
+class Line {
+public:
+    Line(const std::string& text, std::string place) : text_(text), place_(std::move(place)) {}
+
+    std::string Word() {
+        std::string word;
+        if (!(text_ >> word)) Fail("the line ends too early");
+        return word;
+    }
+
+    template <class Number>
+    Number Read() {
+        Number number;
+        if (!(text_ >> number)) Fail("a number is missing");
+        return number;
+    }
+
+    template <class Enum>
+    Enum Name() {
+        auto word = Word();
+        auto value = EnumFromName<Enum>(word);
+        if (!value) Fail(Format("'{0}' is unknown", word));
+        return *value;
+    }
+
+    Vector2 Point() {
+        auto x = Read<float>();
+        return {x, Read<float>()};
+    }
+
+    std::string Rest() {
+        std::string rest;
+        text_.ignore();
+        std::getline(text_, rest);
+        return rest;
+    }
+
+    bool AtEnd() { return (text_ >> std::ws).eof(); }
+
+    [[noreturn]] void Fail(std::string_view reason) {
+        throw Error(Format("{0}: {1}", place_, reason));
+    }
+
+private:
+    std::istringstream text_;
+    std::string place_;
+};
+
+template <class Button>
+Step Press(Line& line) {
+    return [button = line.Name<Button>()] { Devices::Press(button); };
+}
+
+template <class Button>
+Step Release(Line& line) {
+    return [button = line.Name<Button>()] { Devices::Release(button); };
+}
+
+Step Type(Line& line) {
+    return [text = line.Rest()] { Devices::Type(text); };
+}
+
+Step MovePointer(Line& line) {
+    return [position = line.Point()] { Devices::MovePointer(position); };
+}
+
+Step Scroll(Line& line) {
+    return [notches = line.Point()] { Devices::Scroll(notches); };
+}
+
+Step MoveAxis(Line& line) {
+    auto axis = line.Name<GamepadAxis>();
+    return [axis, value = line.Read<float>()] { Devices::Move(axis, value); };
+}
+
+Step PlugGamepad(Line& line) {
+    auto family = line.Name<GamepadFamily>();
+    return [family, name = line.Rest()] { Devices::PlugGamepad(family, name); };
+}
+
+template <void (*act)()>
+Step Plain(Line&) {
+    return act;
+}
+
+const std::map<std::string, Step (*)(Line&)> commands = {
+    {"keyboard press", Press<Key>},
+    {"keyboard release", Release<Key>},
+    {"keyboard type", Type},
+    {"keyboard plug", Plain<Devices::PlugKeyboard>},
+    {"keyboard unplug", Plain<Devices::UnplugKeyboard>},
+    {"mouse press", Press<MouseButton>},
+    {"mouse release", Release<MouseButton>},
+    {"mouse move", MovePointer},
+    {"mouse scroll", Scroll},
+    {"mouse plug", Plain<Devices::PlugMouse>},
+    {"mouse unplug", Plain<Devices::UnplugMouse>},
+    {"gamepad press", Press<GamepadButton>},
+    {"gamepad release", Release<GamepadButton>},
+    {"gamepad move", MoveAxis},
+    {"gamepad plug", PlugGamepad},
+    {"gamepad unplug", Plain<Devices::UnplugGamepad>},
+};
+
+}  // namespace
+
+InputScript InputScript::Load(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file) throw Error(Format("{0}: can't be opened", path));
+
+    std::string text(maxFileSize + 1, '\0');
+    file.read(text.data(), text.size());
+    text.resize(file.gcount());
+    if (text.size() > maxFileSize) throw Error(Format("{0}: is larger than 1 MB", path));
+    return InputScript(text, path);
+}
+
+InputScript::InputScript(std::string_view text, std::string_view fileName) {
+    std::istringstream lines{std::string(text)};
+    std::string lineText;
+    for (int number = 1; std::getline(lines, lineText); ++number) {
+        Line line(lineText, Format("{0}:{1}", fileName, number));
+        if (line.AtEnd() || lineText.starts_with('#')) continue;
+
+        auto frame = line.Read<int>();
+        if (frame < 1) line.Fail("the first frame is 1");
+
+        auto device = line.Word();
+        auto name = device + " " + line.Word();
+        auto command = commands.find(name);
+        if (command == commands.end()) line.Fail(Format("'{0}' is unknown", name));
+
+        steps_.emplace(frame, command->second(line));
+        if (!line.AtEnd()) line.Fail(Format("'{0}' is too much", line.Word()));
+    }
+}
+
+void InputScript::PlayNextFrame() {
+    ++frame_;
+    auto [first, last] = steps_.equal_range(frame_);
+    for (auto step = first; step != last; ++step) step->second();
+}
+
+}  // namespace engine

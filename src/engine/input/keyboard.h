@@ -1,0 +1,54 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "engine/input/button_control.h"
+
+namespace engine {
+
+/// The keys by their place on the keyboard, named as on the American one. The numbers are those of
+/// the USB standard's keyboard page.
+// clang-format off
+enum class Key : std::uint8_t {
+    A = 4, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, Digit0,
+    Enter, Escape, Backspace, Tab, Space,
+    Minus, Equals, LeftBracket, RightBracket, Backslash,
+    Semicolon = 51, Quote, Backquote, Comma, Period, Slash, CapsLock,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    PrintScreen, ScrollLock, Pause, Insert, Home, PageUp, Delete, End, PageDown,
+    RightArrow, LeftArrow, DownArrow, UpArrow,
+    NumLock, NumpadDivide, NumpadMultiply, NumpadMinus, NumpadPlus, NumpadEnter,
+    Numpad1, Numpad2, Numpad3, Numpad4, Numpad5, Numpad6, Numpad7, Numpad8, Numpad9, Numpad0,
+    NumpadPeriod, ContextMenu = 101, NumpadEquals = 103,
+    LeftCtrl = 224, LeftShift, LeftAlt, LeftMeta, RightCtrl, RightShift, RightAlt, RightMeta
+};
+// clang-format on
+
+class Keyboard {
+public:
+    /// Null while there is none. The controls stay where they are when it goes and comes back.
+    static const Keyboard* current();
+
+    const ButtonControl& operator[](Key key) const {
+        return buttons_[static_cast<std::uint8_t>(key)];
+    }
+
+    /// By the name in `Key`, such as "Backquote"; null when no key is called so.
+    const ButtonControl* Find(std::string_view name) const;
+
+    /// What was typed this frame, in UTF-8, as the player's keyboard layout makes it.
+    const std::string& typedText() const { return typedText_; }
+
+private:
+    friend class Devices;
+
+    bool plugged_ = true;
+    std::array<ButtonControl, 256> buttons_;
+    std::string typedText_;
+};
+
+}  // namespace engine

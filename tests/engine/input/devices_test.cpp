@@ -1,0 +1,127 @@
+#include "engine/input/devices.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+using enum GamepadButton;
+
+std::string StateOf(const ButtonControl& button) {
+    std::string state;
+    if (button.pressedThisFrame()) state += "pressed ";
+    if (button.releasedThisFrame()) state += "released ";
+    return state + (button.isDown() ? "down" : "up");
+}
+
+std::string StateInNextFrame(Key key) {
+    Devices::BeginFrame();
+    return StateOf((*Keyboard::current())[key]);
+}
+
+TEST(Devices, AKeyIsPressedForOneFrameAndDownUntilReleased) {
+    Devices::Press(Key::Space);
+    EXPECT_EQ(StateInNextFrame(Key::Space), "pressed down");
+    Devices::Press(Key::Space);  // as the system repeats it while it is held
+    EXPECT_EQ(StateInNextFrame(Key::Space), "down");
+    Devices::Release(Key::Space);
+    EXPECT_EQ(StateInNextFrame(Key::Space), "released up");
+    EXPECT_EQ(StateInNextFrame(Key::Space), "up");
+}
+
+TEST(Devices, ATapWithinOneFrameIsNotLost) {
+    Devices::Press(Key::Space);
+    Devices::Release(Key::Space);
+    EXPECT_EQ(StateInNextFrame(Key::Space), "pressed released up");
+}
+
+TEST(Devices, TheWholeFrameSeesTheSame) {
+    Devices::BeginFrame();
+    Devices::Press(Key::Space);
+    Devices::Type("a");
+    Devices::MovePointer({5, 6});
+    Devices::Scroll({0, 1});
+    Devices::Scroll({0, 1});
+
+    auto& keyboard = *Keyboard::current();
+    auto& mouse = *Mouse::current();
+    EXPECT_EQ(StateOf(keyboard[Key::Space]), "up");
+    EXPECT_EQ(keyboard.typedText(), "");
+    EXPECT_EQ(mouse.position(), Vector2::zero);
+    EXPECT_EQ(mouse.scroll(), Vector2::zero);
+
+    Devices::BeginFrame();
+    EXPECT_EQ(keyboard.typedText(), "a");
+    EXPECT_EQ(mouse.position(), Vector2(5, 6));
+    EXPECT_EQ(mouse.scroll(), Vector2(0, 2));
+
+    Devices::BeginFrame();
+    EXPECT_EQ(keyboard.typedText(), "");
+    EXPECT_EQ(mouse.position(), Vector2(5, 6));
+    EXPECT_EQ(mouse.scroll(), Vector2::zero);
+}
+
+TEST(Devices, AGamepadMayGoWithAButtonHeldAndComeBack) {
+    EXPECT_EQ(Gamepad::current(), nullptr);
+    Devices::PlugGamepad(GamepadFamily::Shapes, "Pad");
+    Devices::Press(South);
+    Devices::BeginFrame();
+    ASSERT_NE(Gamepad::current(), nullptr);
+    auto& south = (*Gamepad::current())[South];
+    EXPECT_EQ(StateOf(south), "pressed down");
+
+    Devices::UnplugGamepad();
+    Devices::BeginFrame();
+    EXPECT_EQ(Gamepad::current(), nullptr);
+    EXPECT_EQ(StateOf(south), "up");
+
+    Devices::PlugGamepad(GamepadFamily::Shapes, "Pad");
+    Devices::Press(South);
+    Devices::BeginFrame();
+    EXPECT_EQ(StateOf(south), "pressed down");
+}
+
+TEST(Devices, SticksAndTriggersAreButtonsPastHalfTheirWay) {
+    struct Case {
+        GamepadAxis axis;
+        float value;
+        std::vector<GamepadButton> down;
+    };
+    const Case cases[] = {
+        {GamepadAxis::LeftStickX, -0.6f, {LeftStickLeft}},
+        {GamepadAxis::LeftStickX, -0.4f, {}},
+        {GamepadAxis::LeftStickX, 0.6f, {LeftStickRight}},
+        {GamepadAxis::LeftStickY, 0.6f, {LeftStickUp}},
+        {GamepadAxis::LeftStickY, -0.6f, {LeftStickDown}},
+        {GamepadAxis::RightStickX, -0.6f, {RightStickLeft}},
+        {GamepadAxis::RightStickX, 0.6f, {RightStickRight}},
+        {GamepadAxis::RightStickY, 0.6f, {RightStickUp}},
+        {GamepadAxis::RightStickY, -0.6f, {RightStickDown}},
+        {GamepadAxis::LeftTrigger, 0.6f, {LeftTrigger}},
+        {GamepadAxis::RightTrigger, 0.6f, {RightTrigger}},
+        {GamepadAxis::RightTrigger, 0.4f, {}},
+    };
+    for (auto& [axis, value, expected] : cases) {
+        Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
+        Devices::Move(axis, value);
+        Devices::BeginFrame();
+
+        std::vector<GamepadButton> down;
+        for (int i = 0; i <= static_cast<int>(RightStickDown); ++i) {
+            auto button = static_cast<GamepadButton>(i);
+            if ((*Gamepad::current())[button].isDown()) down.push_back(button);
+        }
+        EXPECT_EQ(down, expected) << "axis " << static_cast<int>(axis) << " at " << value;
+    }
+}
+
+TEST(Keyboard, FindsAKeyByItsNameOrNone) {
+    auto& keyboard = *Keyboard::current();
+    EXPECT_EQ(keyboard.Find("Backquote"), &keyboard[Key::Backquote]);
+    EXPECT_EQ(keyboard.Find("RightMeta"), &keyboard[Key::RightMeta]);
+    for (auto name : {"backquote", "Nonsense", "", "0"})
+        EXPECT_EQ(keyboard.Find(name), nullptr) << name;
+}
+
+}  // namespace
+}  // namespace engine

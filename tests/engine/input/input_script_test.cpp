@@ -1,0 +1,83 @@
+#include "engine/input/input_script.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/error.h"
+#include "engine/input/devices.h"
+
+namespace engine {
+namespace {
+
+TEST(InputScript, DoesWhatEachLineSaysAtItsFrame) {
+    InputScript script(
+        "# comes in any order\n"
+        "3 mouse scroll 0 -1\n"
+        "\n"
+        "2 keyboard press Space\n"
+        "2 keyboard type Anna Maria\n"
+        "3 keyboard release Space\n"
+        "3 mouse move 640 360.5\n"
+        "3 mouse press Left\n"
+        "3 gamepad plug Shapes My pad\n"
+        "3 gamepad move LeftStickX -0.75\n"
+        "4 mouse unplug\n",
+        "test");
+    auto next = [&] {
+        script.PlayNextFrame();
+        Devices::BeginFrame();
+    };
+    auto& keyboard = *Keyboard::current();
+    auto& mouse = *Mouse::current();
+
+    next();
+    EXPECT_FALSE(keyboard[Key::Space].isDown());
+    next();
+    EXPECT_TRUE(keyboard[Key::Space].pressedThisFrame());
+    EXPECT_EQ(keyboard.typedText(), "Anna Maria");
+    next();
+    EXPECT_TRUE(keyboard[Key::Space].releasedThisFrame());
+    EXPECT_EQ(mouse.scroll(), Vector2(0, -1));
+    EXPECT_EQ(mouse.position(), Vector2(640, 360.5f));
+    EXPECT_TRUE(mouse[MouseButton::Left].pressedThisFrame());
+    ASSERT_NE(Gamepad::current(), nullptr);
+    EXPECT_EQ(Gamepad::current()->name(), "My pad");
+    EXPECT_EQ(Gamepad::current()->family(), GamepadFamily::Shapes);
+    EXPECT_EQ(Gamepad::current()->leftStick(), Vector2(-0.75f, 0));
+    next();
+    EXPECT_EQ(Mouse::current(), nullptr);
+}
+
+TEST(InputScript, NamesFileAndLineOfWhatItCantRead) {
+    struct Case {
+        const char* line;
+        const char* error;
+    };
+    const Case cases[] = {
+        {"keyboard press A", "a number is missing"},
+        {"0 keyboard press A", "the first frame is 1"},
+        {"5", "the line ends too early"},
+        {"5 keyboard", "the line ends too early"},
+        {"5 keyboard press", "the line ends too early"},
+        {"5 keyboard press Spcae", "'Spcae' is unknown"},
+        {"5 keyboard press A B", "'B' is too much"},
+        {"5 keyboard squeeze A", "'keyboard squeeze' is unknown"},
+        {"5 mouse move 100", "a number is missing"},
+        {"5 mouse press Space", "'Space' is unknown"},
+        {"99999999999 mouse press Left", "a number is missing"},
+    };
+    for (auto& [line, error] : cases) {
+        try {
+            InputScript(std::string("\n") + line, "walk.txt");
+            ADD_FAILURE() << "accepted: " << line;
+        } catch (const Error& e) {
+            EXPECT_EQ(e.what(), std::string("walk.txt:2: ") + error) << line;
+        }
+    }
+}
+
+TEST(InputScript, RefusesAFileWithoutEnd) {
+    EXPECT_THROW(InputScript::Load("/dev/zero"), Error);
+}
+
+}  // namespace
+}  // namespace engine
