@@ -14,12 +14,8 @@ DateTime DateTime::FromSeconds(std::int64_t seconds) {
     auto days = floor<std::chrono::days>(time);
     year_month_day date{days};
     hh_mm_ss clock{time - days};
-    return {int(date.year()),
-            int(unsigned(date.month())),
-            int(unsigned(date.day())),
-            int(clock.hours().count()),
-            int(clock.minutes().count()),
-            int(clock.seconds().count())};
+    return {int(date.year()),           int(unsigned(date.month())),  int(unsigned(date.day())),
+            int(clock.hours().count()), int(clock.minutes().count()), int(clock.seconds().count())};
 }
 
 std::int64_t DateTime::ToSeconds() const {

@@ -48,9 +48,7 @@ public:
         auto place = places_.find(key);
         return place == places_.end() ? end() : place->second;
     }
-    const_iterator find(const Key& key) const {
-        return const_cast<OrderedMap*>(this)->find(key);
-    }
+    const_iterator find(const Key& key) const { return const_cast<OrderedMap*>(this)->find(key); }
 
     Value& operator[](const Key& key) { return try_emplace(key).first->second; }
 

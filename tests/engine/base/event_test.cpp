@@ -59,12 +59,13 @@ TEST(Event, ListenersMayAddAndRemoveWhileItFires) {
     Event<> event;
     std::string heard;
     Connection third;
-    Connection first = event.Connect([&, name = std::string("a name too long to be stored inside")] {
-        first = {};
-        third = {};
-        for (int i = 0; i < 100; ++i) event.AddListener([&] { heard += "+"; });
-        heard += name.substr(0, 6) + ";";
-    });
+    Connection first =
+        event.Connect([&, name = std::string("a name too long to be stored inside")] {
+            first = {};
+            third = {};
+            for (int i = 0; i < 100; ++i) event.AddListener([&] { heard += "+"; });
+            heard += name.substr(0, 6) + ";";
+        });
     event.AddListener([&] { heard += "second;"; });
     third = event.Connect([&] { heard += "third;"; });
 

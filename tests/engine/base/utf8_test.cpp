@@ -6,8 +6,9 @@ namespace engine {
 namespace {
 
 TEST(Utf8, SplitsIntoTheLettersThatPeopleSee) {
-    EXPECT_EQ(Graphemes("e\u0301🇯🇵🇫🇷名👩‍👧\r\n!"),
-              (std::vector<std::string_view>{"e\u0301", "🇯🇵", "🇫🇷", "名", "👩‍👧", "\r\n", "!"}));
+    EXPECT_EQ(
+        Graphemes("e\u0301🇯🇵🇫🇷名👩‍👧\r\n!"),
+        (std::vector<std::string_view>{"e\u0301", "🇯🇵", "🇫🇷", "名", "👩‍👧", "\r\n", "!"}));
     EXPECT_TRUE(Graphemes("").empty());
 }
 

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// The two steps of saving that fail on real machines. A test derives from this and lets them fail.
+class Disk {
+public:
+    virtual ~Disk() = default;
+
+    /// Fills a file that only its owner may read, and waits until the disk has it. The file may be
+    /// left half written when this fails.
+    virtual bool Write(const std::string& path, std::string_view bytes);
+
+    /// Replaces `to`.
+    virtual bool Rename(const std::string& from, const std::string& to);
+};
+
+/// Whole files, of bytes as of text. What fails is false or nothing, and a warning says why.
+class File {
+public:
+    static bool Exists(const std::string& path);
+
+    /// Nothing when there is no such file.
+    static std::optional<std::string> Read(const std::string& path);
+
+    /// Puts the bytes in place of the file at once: whatever happens meanwhile, either the old or
+    /// the new content is there. Its folder must exist.
+    static bool Write(const std::string& path, std::string_view bytes);
+
+    /// True also when there was none.
+    static bool Delete(const std::string& path);
+
+    /// Renames a file that can't be read to the first free of `path.1`, `path.2` ..., so that a new
+    /// one doesn't replace it.
+    static bool MoveAside(const std::string& path);
+
+    /// With all parents; true also when it exists.
+    static bool CreateDirectories(const std::string& path);
+
+    /// Whether a path that content names stays below the folder that it is looked up in.
+    static bool IsContentPath(std::string_view path);
+
+    static void SetDisk(std::unique_ptr<Disk> disk);
+};
+
+}  // namespace engine
