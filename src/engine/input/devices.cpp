@@ -21,12 +21,8 @@ struct DeviceState {
     DeviceSet latest;
 };
 
-DeviceSet& Shown() {
-    return State<DeviceState>().shown;
-}
-DeviceSet& Latest() {
-    return State<DeviceState>().latest;
-}
+DeviceSet& Shown() { return State<DeviceState>().shown; }
+DeviceSet& Latest() { return State<DeviceState>().latest; }
 
 }  // namespace
 
@@ -56,21 +52,11 @@ void Devices::Renew(Device& device, bool plugged) {
     device.plugged_ = plugged;
 }
 
-void Devices::PlugKeyboard() {
-    Renew(Latest().keyboard, true);
-}
-void Devices::PlugMouse() {
-    Renew(Latest().mouse, true);
-}
-void Devices::UnplugKeyboard() {
-    Renew(Latest().keyboard, false);
-}
-void Devices::UnplugMouse() {
-    Renew(Latest().mouse, false);
-}
-void Devices::UnplugGamepad() {
-    Renew(Latest().gamepad, false);
-}
+void Devices::PlugKeyboard() { Renew(Latest().keyboard, true); }
+void Devices::PlugMouse() { Renew(Latest().mouse, true); }
+void Devices::UnplugKeyboard() { Renew(Latest().keyboard, false); }
+void Devices::UnplugMouse() { Renew(Latest().mouse, false); }
+void Devices::UnplugGamepad() { Renew(Latest().gamepad, false); }
 
 void Devices::PlugGamepad(GamepadFamily family, std::string name) {
     auto& gamepad = Latest().gamepad;
@@ -84,34 +70,16 @@ void Devices::Set(Device& device, Button button, bool down) {
     device.buttons_[static_cast<std::uint8_t>(button)].Set(down);
 }
 
-void Devices::Press(Key key) {
-    Set(Latest().keyboard, key, true);
-}
-void Devices::Press(MouseButton button) {
-    Set(Latest().mouse, button, true);
-}
-void Devices::Press(GamepadButton button) {
-    Set(Latest().gamepad, button, true);
-}
-void Devices::Release(Key key) {
-    Set(Latest().keyboard, key, false);
-}
-void Devices::Release(MouseButton button) {
-    Set(Latest().mouse, button, false);
-}
-void Devices::Release(GamepadButton button) {
-    Set(Latest().gamepad, button, false);
-}
+void Devices::Press(Key key) { Set(Latest().keyboard, key, true); }
+void Devices::Press(MouseButton button) { Set(Latest().mouse, button, true); }
+void Devices::Press(GamepadButton button) { Set(Latest().gamepad, button, true); }
+void Devices::Release(Key key) { Set(Latest().keyboard, key, false); }
+void Devices::Release(MouseButton button) { Set(Latest().mouse, button, false); }
+void Devices::Release(GamepadButton button) { Set(Latest().gamepad, button, false); }
 
-void Devices::Type(std::string_view text) {
-    Latest().keyboard.typedText_ += text;
-}
-void Devices::MovePointer(Vector2 position) {
-    Latest().mouse.position_ = position;
-}
-void Devices::Scroll(Vector2 notches) {
-    Latest().mouse.scroll_ += notches;
-}
+void Devices::Type(std::string_view text) { Latest().keyboard.typedText_ += text; }
+void Devices::MovePointer(Vector2 position) { Latest().mouse.position_ = position; }
+void Devices::Scroll(Vector2 notches) { Latest().mouse.scroll_ += notches; }
 
 void Devices::Move(GamepadAxis axis, float value) {
     auto& gamepad = Latest().gamepad;
@@ -126,16 +94,13 @@ void Devices::Move(GamepadAxis axis, float value) {
     switch (axis) {
         case GamepadAxis::LeftStickX:
             return move(gamepad.leftStick_.x, LeftStickLeft, LeftStickRight);
-        case GamepadAxis::LeftStickY:
-            return move(gamepad.leftStick_.y, LeftStickDown, LeftStickUp);
+        case GamepadAxis::LeftStickY: return move(gamepad.leftStick_.y, LeftStickDown, LeftStickUp);
         case GamepadAxis::RightStickX:
             return move(gamepad.rightStick_.x, RightStickLeft, RightStickRight);
         case GamepadAxis::RightStickY:
             return move(gamepad.rightStick_.y, RightStickDown, RightStickUp);
-        case GamepadAxis::LeftTrigger:
-            return push(LeftTrigger, value);
-        case GamepadAxis::RightTrigger:
-            return push(RightTrigger, value);
+        case GamepadAxis::LeftTrigger: return push(LeftTrigger, value);
+        case GamepadAxis::RightTrigger: return push(RightTrigger, value);
     }
 }
 

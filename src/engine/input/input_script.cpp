@@ -1,11 +1,12 @@
 #include "engine/input/input_script.h"
 
-#include <fstream>
 #include <sstream>
 
 #include "engine/base/enum_name.h"
 #include "engine/base/error.h"
+#include "engine/base/file.h"
 #include "engine/base/format.h"
+#include "engine/base/text.h"
 #include "engine/input/devices.h"
 
 namespace engine {
@@ -27,11 +28,12 @@ public:
         return word;
     }
 
-    template <class Number>
-    Number Read() {
-        Number number;
-        if (!(text_ >> number)) Fail("a number is missing");
-        return number;
+    template <class Value>
+    Value Number() {
+        auto word = Word();
+        auto number = ParseNumber<Value>(word);
+        if (!number) Fail(Format("'{0}' is no number", word));
+        return *number;
     }
 
     template <class Enum>
@@ -43,8 +45,8 @@ public:
     }
 
     Vector2 Point() {
-        auto x = Read<float>();
-        return {x, Read<float>()};
+        auto x = Number<float>();
+        return {x, Number<float>()};
     }
 
     std::string Rest() {
@@ -89,7 +91,7 @@ Step Scroll(Line& line) {
 
 Step MoveAxis(Line& line) {
     auto axis = line.Name<GamepadAxis>();
-    return [axis, value = line.Read<float>()] { Devices::Move(axis, value); };
+    return [axis, value = line.Number<float>()] { Devices::Move(axis, value); };
 }
 
 Step PlugGamepad(Line& line) {
@@ -124,14 +126,10 @@ const std::map<std::string, Step (*)(Line&)> commands = {
 }  // namespace
 
 InputScript InputScript::Load(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw Error(Format("{0}: can't be opened", path));
-
-    std::string text(maxFileSize + 1, '\0');
-    file.read(text.data(), text.size());
-    text.resize(file.gcount());
-    if (text.size() > maxFileSize) throw Error(Format("{0}: is larger than 1 MB", path));
-    return InputScript(text, path);
+    auto text = File::Read(path);
+    if (!text) throw Error(Format("{0} can't be read", path));
+    if (text->size() > maxFileSize) throw Error(Format("{0} is larger than 1 MB", path));
+    return InputScript(*text, path);
 }
 
 InputScript::InputScript(std::string_view text, std::string_view fileName) {
@@ -141,7 +139,7 @@ InputScript::InputScript(std::string_view text, std::string_view fileName) {
         Line line(lineText, Format("{0}:{1}", fileName, number));
         if (line.AtEnd() || lineText.starts_with('#')) continue;
 
-        auto frame = line.Read<int>();
+        auto frame = line.Number<int>();
         if (frame < 1) line.Fail("the first frame is 1");
 
         auto device = line.Word();

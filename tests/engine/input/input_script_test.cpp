@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/error.h"
+#include "engine/base/file.h"
 #include "engine/input/devices.h"
 
 namespace engine {
@@ -53,7 +54,7 @@ TEST(InputScript, NamesFileAndLineOfWhatItCantRead) {
         const char* error;
     };
     const Case cases[] = {
-        {"keyboard press A", "a number is missing"},
+        {"keyboard press A", "'keyboard' is no number"},
         {"0 keyboard press A", "the first frame is 1"},
         {"5", "the line ends too early"},
         {"5 keyboard", "the line ends too early"},
@@ -61,9 +62,9 @@ TEST(InputScript, NamesFileAndLineOfWhatItCantRead) {
         {"5 keyboard press Spcae", "'Spcae' is unknown"},
         {"5 keyboard press A B", "'B' is too much"},
         {"5 keyboard squeeze A", "'keyboard squeeze' is unknown"},
-        {"5 mouse move 100", "a number is missing"},
+        {"5 mouse move 100", "the line ends too early"},
         {"5 mouse press Space", "'Space' is unknown"},
-        {"99999999999 mouse press Left", "a number is missing"},
+        {"99999999999 mouse press Left", "'99999999999' is no number"},
     };
     for (auto& [line, error] : cases) {
         try {
@@ -75,8 +76,11 @@ TEST(InputScript, NamesFileAndLineOfWhatItCantRead) {
     }
 }
 
-TEST(InputScript, RefusesAFileWithoutEnd) {
-    EXPECT_THROW(InputScript::Load("/dev/zero"), Error);
+TEST(InputScript, RefusesAFileThatIsMissingOrHuge) {
+    EXPECT_THROW(InputScript::Load("missing.input"), Error);
+    auto path = testing::TempDir() + "huge.input";
+    ASSERT_TRUE(File::Write(path, std::string(2'000'000, '\n')));
+    EXPECT_THROW(InputScript::Load(path), Error);
 }
 
 }  // namespace

@@ -1,0 +1,154 @@
+#include "engine/platform/device_events.h"
+
+#include "engine/base/log.h"
+#include "engine/input/devices.h"
+
+namespace engine {
+
+namespace {
+
+std::optional<Key> KeyOf(SDL_Keysym key) {
+    // Both number the keys as the USB standard does; from 256 on come media keys.
+    if (key.scancode > 255) return std::nullopt;
+    return static_cast<Key>(key.scancode);
+}
+
+std::optional<MouseButton> MouseButtonOf(Uint8 button) {
+    switch (button) {
+        case SDL_BUTTON_LEFT: return MouseButton::Left;
+        case SDL_BUTTON_RIGHT: return MouseButton::Right;
+        case SDL_BUTTON_MIDDLE: return MouseButton::Middle;
+        case SDL_BUTTON_X1: return MouseButton::Back;
+        case SDL_BUTTON_X2: return MouseButton::Forward;
+        default: return std::nullopt;
+    }
+}
+
+std::optional<GamepadButton> GamepadButtonOf(Uint8 button) {
+    switch (button) {
+        case SDL_CONTROLLER_BUTTON_A: return GamepadButton::South;
+        case SDL_CONTROLLER_BUTTON_B: return GamepadButton::East;
+        case SDL_CONTROLLER_BUTTON_X: return GamepadButton::West;
+        case SDL_CONTROLLER_BUTTON_Y: return GamepadButton::North;
+        case SDL_CONTROLLER_BUTTON_BACK: return GamepadButton::Select;
+        case SDL_CONTROLLER_BUTTON_START: return GamepadButton::Start;
+        case SDL_CONTROLLER_BUTTON_LEFTSTICK: return GamepadButton::LeftStickPress;
+        case SDL_CONTROLLER_BUTTON_RIGHTSTICK: return GamepadButton::RightStickPress;
+        case SDL_CONTROLLER_BUTTON_LEFTSHOULDER: return GamepadButton::LeftShoulder;
+        case SDL_CONTROLLER_BUTTON_RIGHTSHOULDER: return GamepadButton::RightShoulder;
+        case SDL_CONTROLLER_BUTTON_DPAD_UP: return GamepadButton::DpadUp;
+        case SDL_CONTROLLER_BUTTON_DPAD_DOWN: return GamepadButton::DpadDown;
+        case SDL_CONTROLLER_BUTTON_DPAD_LEFT: return GamepadButton::DpadLeft;
+        case SDL_CONTROLLER_BUTTON_DPAD_RIGHT: return GamepadButton::DpadRight;
+        default: return std::nullopt;
+    }
+}
+
+void Move(const SDL_ControllerAxisEvent& event) {
+    // SDL counts down as positive, from -32768 to 32767.
+    float value = std::max(event.value / 32767.0f, -1.0f);
+    switch (event.axis) {
+        case SDL_CONTROLLER_AXIS_LEFTX: return Devices::Move(GamepadAxis::LeftStickX, value);
+        case SDL_CONTROLLER_AXIS_LEFTY: return Devices::Move(GamepadAxis::LeftStickY, -value);
+        case SDL_CONTROLLER_AXIS_RIGHTX: return Devices::Move(GamepadAxis::RightStickX, value);
+        case SDL_CONTROLLER_AXIS_RIGHTY: return Devices::Move(GamepadAxis::RightStickY, -value);
+        case SDL_CONTROLLER_AXIS_TRIGGERLEFT: return Devices::Move(GamepadAxis::LeftTrigger, value);
+        case SDL_CONTROLLER_AXIS_TRIGGERRIGHT:
+            return Devices::Move(GamepadAxis::RightTrigger, value);
+    }
+}
+
+GamepadFamily FamilyOf(SDL_GameController* gamepad) {
+    switch (SDL_GameControllerGetType(gamepad)) {
+        case SDL_CONTROLLER_TYPE_PS3:
+        case SDL_CONTROLLER_TYPE_PS4:
+        case SDL_CONTROLLER_TYPE_PS5: return GamepadFamily::Shapes;
+        case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_PRO:
+        case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_JOYCON_PAIR: return GamepadFamily::SwappedLetters;
+        default: return GamepadFamily::Letters;
+    }
+}
+
+}  // namespace
+
+DeviceEvents::DeviceEvents() {
+    // Face buttons by their place, not by what is printed on them.
+    SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) != 0) {
+        Log::Warning("Gamepads can't be used: {0}", SDL_GetError());
+    }
+}
+
+DeviceEvents::~DeviceEvents() { SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER); }
+
+void DeviceEvents::Handle(const SDL_Event& event, int windowHeight) {
+    auto press = [](auto button) {
+        if (button) Devices::Press(*button);
+    };
+    auto release = [](auto button) {
+        if (button) Devices::Release(*button);
+    };
+
+    switch (event.type) {
+        case SDL_KEYDOWN: press(KeyOf(event.key.keysym)); break;
+        case SDL_KEYUP: release(KeyOf(event.key.keysym)); break;
+        case SDL_TEXTINPUT: Devices::Type(event.text.text); break;
+
+        case SDL_MOUSEMOTION:
+            Devices::MovePointer(Vector2(event.motion.x, windowHeight - 1 - event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONDOWN: press(MouseButtonOf(event.button.button)); break;
+        case SDL_MOUSEBUTTONUP: release(MouseButtonOf(event.button.button)); break;
+        case SDL_MOUSEWHEEL: Devices::Scroll({event.wheel.preciseX, event.wheel.preciseY}); break;
+
+        case SDL_CONTROLLERDEVICEADDED: Add(event.cdevice.which); break;
+        case SDL_CONTROLLERDEVICEREMOVED: Remove(event.cdevice.which); break;
+        case SDL_CONTROLLERBUTTONDOWN:
+            Use(event.cbutton.which);
+            press(GamepadButtonOf(event.cbutton.button));
+            break;
+        case SDL_CONTROLLERBUTTONUP:
+            if (IsUsed(event.cbutton.which)) release(GamepadButtonOf(event.cbutton.button));
+            break;
+        case SDL_CONTROLLERAXISMOTION:
+            if (IsUsed(event.caxis.which)) Move(event.caxis);
+            break;
+    }
+}
+
+void DeviceEvents::Add(int deviceIndex) {
+    auto* gamepad = SDL_GameControllerOpen(deviceIndex);
+    if (!gamepad) {
+        Log::Warning("A gamepad can't be used: {0}", SDL_GetError());
+        return;
+    }
+    gamepads_.push_back(SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(gamepad)));
+    PlugUsed();
+}
+
+void DeviceEvents::Remove(SDL_JoystickID gamepad) {
+    bool wasUsed = IsUsed(gamepad);
+    std::erase(gamepads_, gamepad);
+    SDL_GameControllerClose(SDL_GameControllerFromInstanceID(gamepad));
+    if (wasUsed) PlugUsed();
+}
+
+void DeviceEvents::Use(SDL_JoystickID gamepad) {
+    if (IsUsed(gamepad)) return;
+    std::erase(gamepads_, gamepad);
+    gamepads_.push_back(gamepad);
+    PlugUsed();
+}
+
+bool DeviceEvents::IsUsed(SDL_JoystickID gamepad) const {
+    return !gamepads_.empty() && gamepads_.back() == gamepad;
+}
+
+void DeviceEvents::PlugUsed() {
+    if (gamepads_.empty()) return Devices::UnplugGamepad();
+    auto* gamepad = SDL_GameControllerFromInstanceID(gamepads_.back());
+    auto* name = SDL_GameControllerName(gamepad);
+    Devices::PlugGamepad(FamilyOf(gamepad), name ? name : "");
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <SDL.h>
+
+#include <vector>
+
+namespace engine {
+
+/// Passes on to `Devices` what SDL tells of keyboard, mouse and gamepads.
+class DeviceEvents {
+public:
+    DeviceEvents();
+    DeviceEvents(const DeviceEvents&) = delete;
+    DeviceEvents& operator=(const DeviceEvents&) = delete;
+    ~DeviceEvents();
+
+    /// Events of other kinds are left alone. The window's height is in pixels.
+    void Handle(const SDL_Event& event, int windowHeight);
+
+private:
+    void Add(int deviceIndex);
+    void Remove(SDL_JoystickID gamepad);
+    void Use(SDL_JoystickID gamepad);
+    bool IsUsed(SDL_JoystickID gamepad) const;
+    void PlugUsed();
+
+    /// All that are plugged in. The game sees one, the last here: the one that was pressed last.
+    std::vector<SDL_JoystickID> gamepads_;
+};
+
+}  // namespace engine

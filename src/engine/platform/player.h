@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+namespace engine {
+
+struct GameInfo {
+    std::string title;
+    /// What is played when the command line names no scene.
+    std::string firstScene;
+};
+
+/// The whole program: reads the command line, plays until the player quits and returns the exit
+/// code, which is 0 only when no error was logged.
+int RunPlayer(int argc, const char* const* argv, const GameInfo& game);
+
+}  // namespace engine

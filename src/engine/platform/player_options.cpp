@@ -1,0 +1,79 @@
+#include "engine/platform/player_options.h"
+
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+#include "engine/base/text.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int maxSide = 16384;
+
+[[noreturn]] void Fail(std::string_view reason) {
+    throw Error(
+        Format("{0}. The options are:\n"
+               "  --scene NAME      begin with this scene\n"
+               "  --size WxH        the picture's size in pixels\n"
+               "  --headless        no window and no sound, as fast as it goes\n"
+               "  --frames N        end after so many frames\n"
+               "  --shot FILE.png   keep the last frame as a picture\n"
+               "  --seed N          begin the random numbers here\n"
+               "  --input FILE      let a file say what the devices do",
+               reason));
+}
+
+int ReadFrames(std::string_view text) {
+    auto frames = ParseNumber<int>(text);
+    if (!frames || *frames < 1) Fail(Format("'{0}' is no number of frames", text));
+    return *frames;
+}
+
+std::int64_t ReadSeed(std::string_view text) {
+    auto seed = ParseNumber<std::int64_t>(text);
+    if (!seed) Fail(Format("'{0}' is no seed", text));
+    return *seed;
+}
+
+Vector2Int ReadSize(std::string_view text) {
+    auto cross = std::min(text.find('x'), text.size());
+    auto width = ParseNumber<int>(text.substr(0, cross));
+    auto height = ParseNumber<int>(text.substr(std::min(cross + 1, text.size())));
+    auto fits = [](auto side) { return side && *side >= 1 && *side <= maxSide; };
+    if (!fits(width) || !fits(height)) Fail(Format("'{0}' is no size like 1280x720", text));
+    return {*width, *height};
+}
+
+}  // namespace
+
+PlayerOptions ReadPlayerOptions(std::span<const char* const> arguments) {
+    PlayerOptions options;
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        std::string_view option = arguments[i];
+        auto value = [&]() -> std::string_view {
+            if (++i == arguments.size()) Fail(Format("{0} needs a value", option));
+            return arguments[i];
+        };
+
+        if (option == "--scene") {
+            options.scene = value();
+        } else if (option == "--size") {
+            options.size = ReadSize(value());
+        } else if (option == "--headless") {
+            options.headless = true;
+        } else if (option == "--frames") {
+            options.frames = ReadFrames(value());
+        } else if (option == "--shot") {
+            options.shot = value();
+        } else if (option == "--seed") {
+            options.seed = ReadSeed(value());
+        } else if (option == "--input") {
+            options.input = value();
+        } else {
+            Fail(Format("There is no option {0}", option));
+        }
+    }
+    return options;
+}
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+
+#include "engine/math/vector.h"
+
+namespace engine {
+
+/// What the player program's command line asks for. An empty name stands for none.
+struct PlayerOptions {
+    std::string scene;
+    Vector2Int size{1280, 720};
+    bool headless = false;
+    std::optional<int> frames;
+    std::string shot;
+    std::optional<std::int64_t> seed;
+    std::string input;
+};
+
+/// `arguments` are those after the program's name. What is wrong with them is an `Error`, which
+/// also tells all options.
+PlayerOptions ReadPlayerOptions(std::span<const char* const> arguments);
+
+}  // namespace engine

@@ -1,0 +1,90 @@
+#include "engine/platform/device_events.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/input/devices.h"
+
+namespace engine {
+namespace {
+
+class DeviceEventsTest : public testing::Test {
+protected:
+    struct Pad {
+        int index;
+        SDL_Joystick* joystick;
+    };
+
+    /// SDL takes it for a real one.
+    Pad Plug() {
+        int index =
+            SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                      SDL_CONTROLLER_BUTTON_MAX, 0);
+        return {index, SDL_JoystickOpen(index)};
+    }
+
+    void NextFrame() {
+        SDL_Event event;
+        while (SDL_PollEvent(&event)) events_.Handle(event, 720);
+        Devices::BeginFrame();
+    }
+
+    DeviceEvents events_;
+};
+
+TEST_F(DeviceEventsTest, EveryKeyHasItsOwnNumber) {
+    // The last of each row of numbers without a gap.
+    const std::pair<SDL_Scancode, Key> keys[] = {
+        {SDL_SCANCODE_BACKSLASH, Key::Backslash},     {SDL_SCANCODE_KP_PERIOD, Key::NumpadPeriod},
+        {SDL_SCANCODE_APPLICATION, Key::ContextMenu}, {SDL_SCANCODE_KP_EQUALS, Key::NumpadEquals},
+        {SDL_SCANCODE_RGUI, Key::RightMeta},
+    };
+    for (auto [code, key] : keys) {
+        SDL_Event event{SDL_KEYDOWN};
+        event.key.keysym.scancode = code;
+        events_.Handle(event, 720);
+        Devices::BeginFrame();
+        EXPECT_TRUE((*Keyboard::current())[key].pressedThisFrame()) << SDL_GetScancodeName(code);
+    }
+}
+
+TEST_F(DeviceEventsTest, ThePointerCountsFromTheBottom) {
+    SDL_Event event{SDL_MOUSEMOTION};
+    event.motion.x = 3;
+    event.motion.y = 0;
+    events_.Handle(event, 720);
+    Devices::BeginFrame();
+    EXPECT_EQ(Mouse::current()->position(), Vector2(3, 719));
+}
+
+TEST_F(DeviceEventsTest, TheGamepadThatWasPressedLastIsTheOneTheGameSees) {
+    auto first = Plug();
+    auto second = Plug();
+    NextFrame();
+    ASSERT_NE(Gamepad::current(), nullptr);
+    auto& pad = *Gamepad::current();
+
+    SDL_JoystickSetVirtualButton(first.joystick, SDL_CONTROLLER_BUTTON_A, 1);
+    NextFrame();
+    EXPECT_TRUE(pad[GamepadButton::South].pressedThisFrame());
+
+    SDL_JoystickSetVirtualAxis(second.joystick, SDL_CONTROLLER_AXIS_LEFTY, -32768);
+    NextFrame();
+    EXPECT_EQ(pad.leftStick(), Vector2::zero);
+    EXPECT_TRUE(pad[GamepadButton::South].isDown());
+
+    SDL_JoystickSetVirtualAxis(first.joystick, SDL_CONTROLLER_AXIS_LEFTY, -32768);
+    NextFrame();
+    EXPECT_EQ(pad.leftStick(), Vector2::up);
+
+    SDL_JoystickDetachVirtual(first.index);
+    NextFrame();
+    EXPECT_NE(Gamepad::current(), nullptr);
+    EXPECT_FALSE(pad[GamepadButton::South].isDown());
+
+    SDL_JoystickDetachVirtual(0);
+    NextFrame();
+    EXPECT_EQ(Gamepad::current(), nullptr);
+}
+
+}  // namespace
+}  // namespace engine

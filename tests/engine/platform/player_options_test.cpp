@@ -1,0 +1,59 @@
+#include "engine/platform/player_options.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/error.h"
+
+namespace engine {
+namespace {
+
+TEST(PlayerOptions, AreReadInAnyOrder) {
+    const char* const arguments[] = {"--seed",     "9223372036854775807",
+                                     "--headless", "--frames",
+                                     "60",         "--size",
+                                     "800x600",    "--scene",
+                                     "Title",      "--shot",
+                                     "end.png",    "--input",
+                                     "walk.input"};
+    auto options = ReadPlayerOptions(arguments);
+
+    EXPECT_EQ(options.scene, "Title");
+    EXPECT_EQ(options.size, Vector2Int(800, 600));
+    EXPECT_TRUE(options.headless);
+    EXPECT_EQ(options.frames, 60);
+    EXPECT_EQ(options.shot, "end.png");
+    EXPECT_EQ(options.seed, 9223372036854775807);
+    EXPECT_EQ(options.input, "walk.input");
+}
+
+TEST(PlayerOptions, TellWhatIsWrong) {
+    struct Case {
+        std::vector<const char*> arguments;
+        std::string error;
+    };
+    const Case cases[] = {
+        {{"--sizes", "1x1"}, "There is no option --sizes."},
+        {{"Title"}, "There is no option Title."},
+        {{"--headless", "--size"}, "--size needs a value."},
+        {{"--size", ""}, "'' is no size like 1280x720."},
+        {{"--size", "800"}, "'800' is no size like 1280x720."},
+        {{"--size", "800x"}, "'800x' is no size like 1280x720."},
+        {{"--size", "800x600x2"}, "'800x600x2' is no size like 1280x720."},
+        {{"--size", "0x600"}, "'0x600' is no size like 1280x720."},
+        {{"--size", "800x99999"}, "'800x99999' is no size like 1280x720."},
+        {{"--frames", "0"}, "'0' is no number of frames."},
+        {{"--frames", "1e3"}, "'1e3' is no number of frames."},
+        {{"--seed", "dice"}, "'dice' is no seed."},
+    };
+    for (auto& [arguments, expected] : cases) {
+        try {
+            ReadPlayerOptions(arguments);
+            ADD_FAILURE() << "accepted, though " << expected;
+        } catch (const Error& error) {
+            EXPECT_TRUE(std::string_view(error.what()).starts_with(expected)) << error.what();
+        }
+    }
+}
+
+}  // namespace
+}  // namespace engine
