@@ -9,6 +9,9 @@
 
 namespace engine {
 
+template <class T>
+class Ref;
+
 /// Keeps a listener connected for as long as this token lives. It may outlive the event.
 class Connection {
 public:
@@ -45,7 +48,8 @@ public:
         RemoveIf([](const Listener&) { return true; });
     }
 
-    /// The object must outlive the event or be removed in time.
+    /// An engine object isn't called any more once it is destroyed. Any other must outlive the
+    /// event or be removed in time.
     template <class Class, class Function>
     void AddListener(std::type_identity_t<Class>* object, Function Class::*method) {
         Add(Bound<Class, Function>{object, method});
@@ -92,10 +96,14 @@ private:
 
     template <class Class, class Function>
     struct Bound {
-        Class* object;
+        static constexpr bool isEngineObject = requires(Class object) { object.handle(); };
+
+        std::conditional_t<isEngineObject, Ref<Class>, Class*> object;
         Function Class::*method;
 
-        void operator()(Args... args) const { (object->*method)(std::forward<Args>(args)...); }
+        void operator()(Args... args) const {
+            if (object) ((*object).*method)(std::forward<Args>(args)...);
+        }
         bool operator==(const Bound&) const = default;
     };
 

@@ -1,0 +1,97 @@
+#include "engine/base/json.h"
+
+#include "engine/base/text.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::size_t sizeLimit = 16 << 20;
+constexpr int depthLimit = 100;
+
+/// The library itself follows any depth, until the stack ends.
+void CheckDepth(std::string_view text) {
+    int depth = 0;
+    int line = 1;
+    bool quoted = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        switch (text[i]) {
+            case '\n': ++line; break;
+            case '"': quoted = !quoted; break;
+            case '\\': i += quoted; break;
+            case '[':
+            case '{': depth += !quoted; break;
+            case ']':
+            case '}': depth -= !quoted; break;
+        }
+        if (depth > depthLimit) throw Error(Format("line {0} is nested too deeply", line));
+    }
+}
+
+template <class Whole>
+bool ReadWhole(const nlohmann::json& json, Whole& value) {
+    bool fits = json.is_number_unsigned()
+                    ? std::in_range<Whole>(json.get<std::uint64_t>())
+                    : json.is_number_integer() && std::in_range<Whole>(json.get<std::int64_t>());
+    if (fits) value = json.get<Whole>();
+    return fits;
+}
+
+}  // namespace
+
+nlohmann::json Json::Parse(std::string_view text) {
+    if (text.find_first_not_of(" \t\r\n") == text.npos) return nullptr;
+    if (text.size() > sizeLimit) throw Error("the text is too long");
+    CheckDepth(text);
+    try {
+        return nlohmann::json::parse(text);
+    } catch (const nlohmann::json::exception& error) {
+        // The text before the bracket names the library's class.
+        std::string_view message = error.what();
+        throw Error(std::string(message.substr(message.find("] ") + 2)));
+    }
+}
+
+nlohmann::ordered_json Json::Write(float value) {
+    // As a double, 0.1f would be written with all the digits that it has by accident.
+    auto shortest = ParseNumber<double>(engine::ToText(value));
+    return shortest ? nlohmann::ordered_json(*shortest) : nullptr;
+}
+
+void Json::Read(const nlohmann::json& json, bool& value) {
+    Expect(json.is_boolean(), "true or false");
+    value = json.get<bool>();
+}
+void Json::Read(const nlohmann::json& json, int& value) {
+    Expect(ReadWhole(json, value), "a whole number of 32 bits");
+}
+void Json::Read(const nlohmann::json& json, std::int64_t& value) {
+    Expect(ReadWhole(json, value), "a whole number of 64 bits");
+}
+void Json::Read(const nlohmann::json& json, std::uint64_t& value) {
+    Expect(ReadWhole(json, value), "a whole number of 64 bits, not negative");
+}
+void Json::Read(const nlohmann::json& json, float& value) {
+    Expect(json.is_number() && std::isfinite(json.get<float>()), "a number");
+    value = json.get<float>();
+}
+void Json::Read(const nlohmann::json& json, double& value) {
+    Expect(json.is_number(), "a number");
+    value = json.get<double>();
+}
+void Json::Read(const nlohmann::json& json, std::string& value) {
+    Expect(json.is_string(), "a text");
+    value = json.get<std::string>();
+}
+
+void Json::Expect(bool fits, const char* expected) {
+    if (!fits) throw Error(Format("{0} is expected", expected));
+}
+
+std::string Json::Dump(const nlohmann::ordered_json& json, bool prettyPrint) {
+    // A broken letter in a typed name must not cost the whole save.
+    return json.dump(prettyPrint ? 4 : -1, ' ', false,
+                     nlohmann::ordered_json::error_handler_t::replace);
+}
+
+}  // namespace engine

@@ -1,0 +1,152 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+
+namespace engine {
+
+/// Turns records into JSON text and back. A record lists its fields once:
+///
+///     struct Wallet {
+///         int money = 0;
+///         std::vector<Coin> coins;
+///
+///         static void Describe(auto& record) {
+///             record.Field("money", &Wallet::money);
+///             record.Field("coins", &Wallet::coins);
+///         }
+///     };
+///
+/// A field is a bool, a number, a text, a record, or an array or vector of these.
+class Json {
+public:
+    /// The fields stand in the order of their description.
+    template <class Record>
+    static std::string ToText(const Record& record, bool prettyPrint = false) {
+        return Dump(Write(record), prettyPrint);
+    }
+
+    /// Missing keys keep their defaults, unknown ones are passed over, and an empty text holds no
+    /// record. What `Parse` refuses, and a value that doesn't fit its field, raise an error that
+    /// says where.
+    template <class Record>
+    static std::optional<Record> FromText(std::string_view text) {
+        auto json = Parse(text);
+        if (json.is_null()) return std::nullopt;
+        Record record;
+        Read(json, record);
+        return record;
+    }
+
+    /// Null for an empty text. What is no JSON raises an error that names the line, as does a text
+    /// too long or too deeply nested to be meant well.
+    static nlohmann::json Parse(std::string_view text);
+
+private:
+    template <class Record>
+    struct Writer {
+        const Record& record;
+        nlohmann::ordered_json json;
+
+        template <class Value>
+        void Field(const char* name, Value Record::*member) {
+            json[name] = Write(record.*member);
+        }
+    };
+
+    template <class Record>
+    struct Reader {
+        Record& record;
+        const nlohmann::json& json;
+
+        template <class Value>
+        void Field(const char* name, Value Record::*member) {
+            auto value = json.find(name);
+            if (value != json.end()) ReadPart(name, *value, record.*member);
+        }
+    };
+
+    template <class Value>
+    static nlohmann::ordered_json Write(const Value& value) {
+        if constexpr (std::is_constructible_v<nlohmann::ordered_json, Value>) {
+            return value;
+        } else {
+            Writer<Value> writer{value, nlohmann::ordered_json::object()};
+            Value::Describe(writer);
+            return std::move(writer.json);
+        }
+    }
+    static nlohmann::ordered_json Write(float value);
+    template <class Value, std::size_t size>
+    static nlohmann::ordered_json Write(const std::array<Value, size>& values) {
+        return WriteList(values);
+    }
+    template <class Value>
+    static nlohmann::ordered_json Write(const std::vector<Value>& values) {
+        return WriteList(values);
+    }
+    template <class List>
+    static nlohmann::ordered_json WriteList(const List& values) {
+        auto json = nlohmann::ordered_json::array();
+        for (const auto& value : values) json.push_back(Write(value));
+        return json;
+    }
+
+    template <class Value>
+    static void Read(const nlohmann::json& json, Value& value) {
+        Expect(json.is_object(), "an object");
+        Reader<Value> reader{value, json};
+        Value::Describe(reader);
+    }
+    static void Read(const nlohmann::json& json, bool& value);
+    static void Read(const nlohmann::json& json, int& value);
+    static void Read(const nlohmann::json& json, std::int64_t& value);
+    static void Read(const nlohmann::json& json, std::uint64_t& value);
+    static void Read(const nlohmann::json& json, float& value);
+    static void Read(const nlohmann::json& json, double& value);
+    static void Read(const nlohmann::json& json, std::string& value);
+    template <class Value, std::size_t size>
+    static void Read(const nlohmann::json& json, std::array<Value, size>& values) {
+        Expect(json.is_array(), "an array");
+        ReadList(json, values);
+    }
+    template <class Value>
+    static void Read(const nlohmann::json& json, std::vector<Value>& values) {
+        Expect(json.is_array(), "an array");
+        values.clear();
+        values.resize(json.size());
+        ReadList(json, values);
+    }
+    /// Missing elements keep their defaults, surplus ones are passed over.
+    template <class List>
+    static void ReadList(const nlohmann::json& json, List& values) {
+        for (std::size_t i = 0; i < std::min(values.size(), json.size()); ++i) {
+            ReadPart(i, json[i], values[i]);
+        }
+    }
+
+    template <class Name, class Value>
+    static void ReadPart(const Name& name, const nlohmann::json& json, Value& value) {
+        // A number that is none, like the result of 0 / 0, was written as null.
+        if (json.is_null()) return;
+        try {
+            Read(json, value);
+        } catch (const Error& error) {
+            throw Error(Format("{0}: {1}", name, error.what()));
+        }
+    }
+
+    static void Expect(bool fits, const char* expected);
+
+    static std::string Dump(const nlohmann::ordered_json& json, bool prettyPrint);
+};
+
+}  // namespace engine

@@ -1,0 +1,117 @@
+#include "engine/base/json.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <limits>
+
+namespace engine {
+namespace {
+
+struct Item {
+    int id = 7;
+    std::int64_t time = 0;
+
+    static void Describe(auto& record) {
+        record.Field("id", &Item::id);
+        record.Field("time", &Item::time);
+    }
+    bool operator==(const Item&) const = default;
+};
+
+struct Save {
+    std::string name = "none";
+    float volume = -1.0f;
+    double playTime = 0.0;
+    bool shake = true;
+    std::uint64_t user = 0;
+    Item first;
+    std::array<int, 3> slots{1, 2, 3};
+    std::vector<Item> items;
+
+    static void Describe(auto& record) {
+        record.Field("name", &Save::name);
+        record.Field("volume", &Save::volume);
+        record.Field("playTime", &Save::playTime);
+        record.Field("shake", &Save::shake);
+        record.Field("user", &Save::user);
+        record.Field("first", &Save::first);
+        record.Field("slots", &Save::slots);
+        record.Field("items", &Save::items);
+    }
+    bool operator==(const Save&) const = default;
+};
+
+TEST(Json, RecordsComeBackAsTheyWere) {
+    Save save{
+        .name = "Ä\"\\\n\x01名👩",
+        .volume = 0.7f,
+        .playTime = 35999940.123456789,
+        .shake = false,
+        .user = std::numeric_limits<std::uint64_t>::max(),
+        .first = {-5, std::numeric_limits<std::int64_t>::min()},
+        .slots = {4, 5, 6},
+        .items = {{1, 2}, {3, 4}},
+    };
+    EXPECT_EQ(Json::FromText<Save>(Json::ToText(save)), save);
+    EXPECT_EQ(Json::FromText<Save>(Json::ToText(save, true)), save);
+}
+
+TEST(Json, WritesFieldsInOrderAndNumbersShort) {
+    Save save;
+    save.name = "a\xFF";
+    save.volume = 0.1f;
+    save.playTime = std::nan("");
+    save.items = {{1, 2}};
+    EXPECT_EQ(Json::ToText(save),
+              R"({"name":"a�","volume":0.1,"playTime":null,"shake":true,"user":0,)"
+              R"("first":{"id":7,"time":0},"slots":[1,2,3],"items":[{"id":1,"time":2}]})");
+    EXPECT_EQ(Json::ToText(Item{}, true), "{\n    \"id\": 7,\n    \"time\": 0\n}");
+}
+
+TEST(Json, KeepsDefaultsWhereTheTextSaysNothing) {
+    Save expected;
+    expected.slots = {9, 2, 3};
+    expected.items = {{7, 4}};
+    EXPECT_EQ(Json::FromText<Save>(
+                  R"({"slots": [9], "items": [{"time": 4}], "volume": null, "unknown": [{}]})"),
+              expected);
+    EXPECT_EQ(Json::FromText<Save>(""), std::nullopt);
+    EXPECT_EQ(Json::FromText<Save>(" \r\n"), std::nullopt);
+}
+
+TEST(Json, SaysWhereATextIsWrong) {
+    struct Case {
+        std::string text;
+        const char* expected;
+    };
+    for (auto& [text, expected] : {
+             Case{"{\n\"name\": \"a\"\n\"shake\"", "line 3"},
+             Case{"{\"name\": \"\xFF\"}", "line 1"},
+             Case{"\n" + std::string(1000000, '['), "line 2 is nested too deeply"},
+             Case{"[" + std::string(20 << 20, ' ') + "]", "too long"},
+             Case{"[]", "an object is expected"},
+             Case{R"({"playTime": 1e999})", "1e999"},
+             Case{R"({"volume": 1e39})", "volume: a number is expected"},
+             Case{R"({"shake": 1})", "shake: true or false is expected"},
+             Case{R"({"slots": [1, 2.5]})", "slots: 1: a whole number of 32 bits"},
+             Case{R"({"items": [{}, {"id": 3000000000}]})", "items: 1: id: a whole number"},
+             Case{R"({"user": -1})", "user: a whole number of 64 bits, not negative"},
+             Case{R"({"name": ["[[["]})", "name: a text"},
+         }) {
+        try {
+            Json::FromText<Save>(text);
+            ADD_FAILURE() << "accepted: " << text.substr(0, 100);
+        } catch (const Error& error) {
+            EXPECT_NE(std::string(error.what()).find(expected), std::string::npos) << error.what();
+        }
+    }
+}
+
+TEST(Json, TakesBracketsInTextsForText) {
+    std::string brackets = "\\\"" + std::string(1000, '[');
+    EXPECT_EQ(Json::Parse("\"" + brackets + "\"").get<std::string>().size(), 1001u);
+}
+
+}  // namespace
+}  // namespace engine
