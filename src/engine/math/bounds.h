@@ -22,7 +22,7 @@ struct Bounds {
                point.z >= low.z && point.z <= high.z;
     }
 
-    /// Grows until the point is inside.
+    /// Grows to reach the point.
     constexpr void Encapsulate(const Vector3& point) {
         const Vector3 low = min();
         const Vector3 high = max();

@@ -38,10 +38,16 @@ struct alignas(16) Matrix4x4 {
     }
 
     friend Vector4 operator*(const Matrix4x4& m, const Vector4& v) {
-        return m.columns[0] * v.x + m.columns[1] * v.y + m.columns[2] * v.z + m.columns[3] * v.w;
+        // Four numbers at once: all transforms rest on this line.
+        using Lanes [[gnu::vector_size(16)]] = float;
+        const auto column = [&m](int i) { return std::bit_cast<Lanes>(m.columns[i]); };
+        return std::bit_cast<Vector4>(column(0) * v.x + column(1) * v.y + column(2) * v.z +
+                                      column(3) * v.w);
     }
 
-    friend Matrix4x4 operator*(const Matrix4x4& a, const Matrix4x4& b);
+    friend Matrix4x4 operator*(const Matrix4x4& a, const Matrix4x4& b) {
+        return {{a * b.columns[0], a * b.columns[1], a * b.columns[2], a * b.columns[3]}};
+    }
 };
 
 inline constexpr Matrix4x4 Matrix4x4::identity{{{{1.0f, 0.0f, 0.0f, 0.0f},
@@ -49,19 +55,5 @@ inline constexpr Matrix4x4 Matrix4x4::identity{{{{1.0f, 0.0f, 0.0f, 0.0f},
                                                  {0.0f, 0.0f, 1.0f, 0.0f},
                                                  {0.0f, 0.0f, 0.0f, 1.0f}}}};
 inline constexpr Matrix4x4 Matrix4x4::zero{};
-
-inline Matrix4x4 operator*(const Matrix4x4& a, const Matrix4x4& b) {
-    using Lanes [[gnu::vector_size(16)]] = float;
-    const auto lanes = [&a](int column) { return std::bit_cast<Lanes>(a.columns[column]); };
-    const Lanes x = lanes(0), y = lanes(1), z = lanes(2), w = lanes(3);
-
-    Matrix4x4 product;
-    for (int i = 0; i < 4; ++i) {
-        const Vector4 column = b.columns[i];
-        product.columns[i] =
-            std::bit_cast<Vector4>(x * column.x + y * column.y + z * column.z + w * column.w);
-    }
-    return product;
-}
 
 }  // namespace engine

@@ -103,24 +103,25 @@ Quaternion Quaternion::Slerp(const Quaternion& a, const Quaternion& b, float t) 
 Quaternion Quaternion::normalized() const { return NormalizedOr(*this, identity); }
 
 Vector3 Quaternion::eulerAngles() const {
-    if (Equals({0.0f, 0.0f, 0.0f, 0.0f})) return Vector3::zero;
-
-    const auto degrees = [](float radians) {
-        const float angle = radians * Mathf::Rad2Deg;
-        return angle < 0.0f ? angle + 360.0f : angle + 0.0f;
+    const auto degrees = [](double radians) {
+        const auto angle = static_cast<float>(radians * 180.0 / std::numbers::pi);
+        // What rounding put a hair below 0 reads as 0, not as 360.
+        return angle < -0.0001f ? angle + 360.0f : std::max(angle, 0.0f);
     };
-    const Quaternion q = normalized();
-    const float sinX = 2.0f * (q.w * q.x - q.y * q.z);
-    if (std::abs(sinX) > 0.999999f) {
-        // Looking straight up or down, y and z turn about the same line: all of it goes to y.
-        const float turn = 2.0f * std::atan2(q.y, q.w);
-        return {sinX > 0.0f ? 90.0f : 270.0f, degrees(std::remainder(turn, 2.0f * Mathf::PI)),
-                0.0f};
+
+    // Only the ratios of these count, so that a quaternion of any length will do, also four zeros.
+    const double xx = double{x} * x, yy = double{y} * y, zz = double{z} * z, ww = double{w} * w;
+    const double aheadX = 2.0 * (double{w} * y + double{x} * z);
+    const double aheadZ = ww + zz - xx - yy;
+    const double level = std::hypot(aheadX, aheadZ);
+    const float pitch = degrees(std::atan2(2.0 * (double{w} * x - double{y} * z), level));
+    if (level < 1e-6 * (xx + yy + zz + ww)) {
+        // Straight up or down, y and z turn about the same line: all of it goes to y.
+        const double turn = 2.0 * std::atan2(y, w);
+        return {pitch, degrees(std::remainder(turn, 2.0 * std::numbers::pi)), 0.0f};
     }
-    return {
-        degrees(std::asin(sinX)),
-        degrees(std::atan2(2.0f * (q.w * q.y + q.x * q.z), 1.0f - 2.0f * (q.x * q.x + q.y * q.y))),
-        degrees(std::atan2(2.0f * (q.w * q.z + q.x * q.y), 1.0f - 2.0f * (q.x * q.x + q.z * q.z)))};
+    return {pitch, degrees(std::atan2(aheadX, aheadZ)),
+            degrees(std::atan2(2.0 * (double{w} * z + double{x} * y), ww + yy - xx - zz))};
 }
 
 }  // namespace engine

@@ -1,0 +1,94 @@
+#include "engine/math/random.h"
+
+#include <algorithm>
+#include <cmath>
+#include <random>
+
+#include "engine/base/state.h"
+
+namespace engine {
+
+namespace {
+
+struct Generators {
+    RandomGenerator numbers{1};
+    RandomGenerator ids{2};
+};
+
+}  // namespace
+
+RandomGenerator::RandomGenerator() {
+    std::random_device device;
+    state_ = static_cast<std::uint64_t>(device()) << 32 | device();
+}
+
+// The state counts in steps of an odd number; what makes it random is the mixing of its bits.
+std::uint64_t RandomGenerator::NextBits() {
+    state_ += 0x9e3779b97f4a7c15u;
+    std::uint64_t bits = state_;
+    bits = (bits ^ bits >> 30) * 0xbf58476d1ce4e5b9u;
+    bits = (bits ^ bits >> 27) * 0x94d049bb133111ebu;
+    return bits ^ bits >> 31;
+}
+
+double RandomGenerator::NextDouble() { return static_cast<double>(NextBits() >> 11) * 0x1p-53; }
+
+int RandomGenerator::Next(int count) {
+    return static_cast<int>((NextBits() >> 32) * static_cast<std::uint64_t>(std::max(count, 1)) >>
+                            32);
+}
+
+void Random::InitState(std::uint64_t seed) {
+    RandomGenerator seeds(seed);
+    State<Generators>() = {RandomGenerator(seeds.NextBits()), RandomGenerator(seeds.NextBits())};
+}
+
+int Random::Range(int min, int max) {
+    const std::uint64_t bits = State<Generators>().numbers.NextBits() >> 32;
+    // Between the farthest ends lie more numbers than an int can count.
+    const std::int64_t count = std::max<std::int64_t>(std::int64_t{max} - min, 1);
+    return static_cast<int>(min + static_cast<std::int64_t>(bits * count >> 32));
+}
+
+float Random::Range(float min, float max) { return std::lerp(min, max, value()); }
+
+float Random::value() {
+    constexpr int steps = (1 << 24) - 1;
+    return static_cast<float>(State<Generators>().numbers.NextBits() >> 40) / steps;
+}
+
+Quaternion Random::rotation() {
+    // Two points on circles whose radii share out the length of 1.
+    const float share = value();
+    const float a = value() * 2.0f * Mathf::PI;
+    const float b = value() * 2.0f * Mathf::PI;
+    const float radiusA = std::sqrt(1.0f - share);
+    const float radiusB = std::sqrt(share);
+    return {radiusA * std::sin(a), radiusA * std::cos(a), radiusB * std::sin(b),
+            radiusB * std::cos(b)};
+}
+
+Vector3 Random::onUnitSphere() {
+    // Slices of equal thickness have equal surface.
+    const float z = Range(-1.0f, 1.0f);
+    const float angle = value() * 2.0f * Mathf::PI;
+    const float radius = std::sqrt(1.0f - z * z);
+    return {radius * std::cos(angle), radius * std::sin(angle), z};
+}
+
+Vector3 Random::insideUnitSphere() {
+    const float radius = std::cbrt(value());
+    return onUnitSphere() * radius;
+}
+
+Guid Guid::NewGuid() {
+    RandomGenerator& ids = State<Generators>().ids;
+    constexpr std::uint64_t version = 0x4000, versionBits = 0xf000;
+    constexpr std::uint64_t variant = std::uint64_t{0b10} << 62,
+                            variantBits = std::uint64_t{0b11} << 62;
+    const std::uint64_t high = (ids.NextBits() & ~versionBits) | version;
+    const std::uint64_t low = (ids.NextBits() & ~variantBits) | variant;
+    return {high, low};
+}
+
+}  // namespace engine

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <compare>
+#include <cstdint>
+#include <functional>
+
+#include "engine/math/quaternion.h"
+
+namespace engine {
+
+/// Random numbers of one's own: they neither disturb `Random` nor are disturbed by it.
+/// Equal seeds give equal numbers.
+class RandomGenerator {
+public:
+    /// Seeded by the system: different numbers each time.
+    RandomGenerator();
+    explicit RandomGenerator(std::uint64_t seed) : state_(seed) {}
+
+    std::uint64_t NextBits();
+
+    /// From 0 up to, but never, 1.
+    double NextDouble();
+
+    /// From 0 up to, but never, `count`; 0 when there is nothing to choose from.
+    int Next(int count);
+
+private:
+    std::uint64_t state_;
+};
+
+/// The game's random numbers. Each call draws, whatever its arguments, and only the game calls:
+/// so a run can be repeated from its seed. Before the first `InitState` the seed is always the
+/// same.
+class Random {
+public:
+    static void InitState(std::uint64_t seed);
+
+    /// From `min` up to, but never, `max`; `min` when there is nothing between.
+    static int Range(int min, int max);
+
+    /// Both ends can come up, and either may be the greater one.
+    static float Range(float min, float max);
+
+    /// 0..1, both included.
+    static float value();
+
+    /// Any rotation, each as likely as the others.
+    static Quaternion rotation();
+
+    static Vector3 onUnitSphere();
+    static Vector3 insideUnitSphere();
+};
+
+/// A random 128-bit id (of version 4). Ordering things by fresh ids shuffles them.
+/// Ids follow from the seed of `Random` as well, but don't draw from its numbers.
+struct Guid {
+    std::uint64_t high = 0;
+    std::uint64_t low = 0;
+
+    static Guid NewGuid();
+
+    constexpr bool IsEmpty() const { return high == 0 && low == 0; }
+
+    constexpr auto operator<=>(const Guid&) const = default;
+};
+
+}  // namespace engine
+
+template <>
+struct std::hash<engine::Guid> {
+    std::size_t operator()(const engine::Guid& id) const noexcept { return id.high ^ id.low; }
+};
