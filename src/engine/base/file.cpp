@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/base/state.h"
 
@@ -91,6 +92,18 @@ bool File::CreateDirectories(const std::string& path) {
     std::error_code error;
     std::filesystem::create_directories(path, error);
     return Check(!error, "created", path, error.message());
+}
+
+std::string File::ContentFolder() {
+    // It lies beside the program or above it. The build's folders mirror the sources', so the name
+    // alone might find one of these.
+    auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    while (!std::filesystem::is_directory(folder / "content/scenes")) {
+        if (!folder.has_relative_path())
+            throw Error("There is no folder 'content' above the program");
+        folder = folder.parent_path();
+    }
+    return folder / "content";
 }
 
 bool File::IsContentPath(std::string_view path) {

@@ -71,6 +71,11 @@ TEST(File, MovesUnreadableFilesAsideWithoutLosingOne) {
     EXPECT_FALSE(File::MoveAside(path));
 }
 
+TEST(File, FindsContentFromAnyWorkingFolder) {
+    fs::current_path("/");
+    EXPECT_TRUE(File::Exists(File::ContentFolder() + "/scenes/README.md"));
+}
+
 TEST(File, ContentPathsStayInTheirFolder) {
     for (auto path : {"scenes/title.yaml", "a..b/...", ".hidden"}) {
         EXPECT_TRUE(File::IsContentPath(path)) << path;
