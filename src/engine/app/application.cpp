@@ -1,0 +1,78 @@
+#include "engine/app/application.h"
+
+#include <cstdlib>
+#include <string_view>
+
+#include "engine/base/error.h"
+#include "engine/base/file.h"
+#include "engine/base/state.h"
+
+namespace engine {
+
+namespace {
+
+struct ApplicationState {
+    Host host;
+    int targetFrameRate = -1;
+    bool isQuitting = false;
+};
+
+std::string Environment(const char* name) {
+    auto value = std::getenv(name);
+    return value ? value : "";
+}
+
+/// Of a locale like "pt_BR.UTF-8".
+SystemLanguage LanguageOf(std::string_view locale) {
+    struct Language {
+        std::string_view locale;
+        SystemLanguage language;
+    };
+    for (auto [start, language] : {
+             Language{"ja", SystemLanguage::Japanese},
+             Language{"zh_CN", SystemLanguage::ChineseSimplified},
+             Language{"zh_SG", SystemLanguage::ChineseSimplified},
+             Language{"fr", SystemLanguage::French},
+             Language{"de", SystemLanguage::German},
+             Language{"es", SystemLanguage::Spanish},
+             Language{"pl", SystemLanguage::Polish},
+             Language{"pt", SystemLanguage::Portuguese},
+         }) {
+        if (locale.starts_with(start)) return language;
+    }
+    return SystemLanguage::English;
+}
+
+}  // namespace
+
+Host Host::ThisMachine(const std::string& game) {
+    Host host;
+    for (auto variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        auto locale = Environment(variable);
+        if (locale.empty()) continue;
+        host.language = LanguageOf(locale);
+        break;
+    }
+    host.dataPath = Environment("XDG_DATA_HOME");
+    if (!host.dataPath.starts_with('/')) host.dataPath = Environment("HOME") + "/.local/share";
+    host.dataPath += '/' + game;
+    File::CreateDirectories(host.dataPath);
+    return host;
+}
+
+void Application::Quit() { State<ApplicationState>().isQuitting = true; }
+bool Application::isQuitting() { return State<ApplicationState>().isQuitting; }
+
+int Application::targetFrameRate() { return State<ApplicationState>().targetFrameRate; }
+void Application::SetTargetFrameRate(int framesPerSecond) {
+    State<ApplicationState>().targetFrameRate = framesPerSecond;
+}
+
+const std::string& Application::persistentDataPath() {
+    if (host().dataPath.empty()) throw Error("The host has no data folder");
+    return host().dataPath;
+}
+
+Host& Application::host() { return State<ApplicationState>().host; }
+
+}  // namespace engine

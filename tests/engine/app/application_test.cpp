@@ -1,0 +1,46 @@
+#include "engine/app/application.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/base/temporary_folder.h"
+
+namespace engine {
+namespace {
+
+TEST(Application, SpeaksTheLanguageOfTheSystem) {
+    struct Case {
+        const char* locale;
+        SystemLanguage language;
+    };
+    TemporaryFolder folder;
+    setenv("XDG_DATA_HOME", folder.path.c_str(), 1);
+    unsetenv("LC_MESSAGES");
+    setenv("LANG", "pl_PL.UTF-8", 1);
+    for (auto [locale, language] : {
+             Case{"ja_JP.UTF-8", SystemLanguage::Japanese},
+             Case{"zh_CN", SystemLanguage::ChineseSimplified},
+             Case{"zh_TW", SystemLanguage::English},
+             Case{"pt_BR.UTF-8", SystemLanguage::Portuguese},
+             Case{"C", SystemLanguage::English},
+             Case{"", SystemLanguage::Polish},
+         }) {
+        setenv("LC_ALL", locale, 1);
+        EXPECT_EQ(Host::ThisMachine("game").language, language) << locale;
+    }
+}
+
+TEST(Application, KeepsDataInTheUsersOwnFolder) {
+    TemporaryFolder folder;
+    setenv("HOME", folder.path.c_str(), 1);
+    unsetenv("XDG_DATA_HOME");
+
+    auto path = Host::ThisMachine("game").dataPath;
+
+    EXPECT_EQ(path, folder / ".local/share/game");
+    EXPECT_TRUE(std::filesystem::is_directory(path));
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,42 @@
+#include "engine/app/screen.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+namespace {
+
+TEST(Screen, TakesAnotherResolutionFromTheNextFrameOn) {
+    int changes = 0;
+    Screen::changed().AddListener([&] { ++changes; });
+    auto desktop = Screen::display().desktop;
+
+    Screen::SetResolution(3840, 720, FullScreenMode::Windowed);
+    EXPECT_EQ(Screen::width(), 1920);
+
+    Screen::BeginFrame();
+    Screen::BeginFrame();
+    EXPECT_EQ(Screen::width(), 3840);
+    EXPECT_EQ(Screen::height(), 720);
+    EXPECT_EQ(Screen::currentResolution(), desktop);
+    EXPECT_EQ(changes, 1);
+
+    Screen::SetResolution(1280, 720, FullScreenMode::Exclusive, 144);
+    Screen::BeginFrame();
+    EXPECT_EQ(Screen::currentResolution(), (Resolution{1280, 720, 144}));
+}
+
+TEST(Screen, GoesFullScreenInTheSizeThatWasSetBefore) {
+    Screen::SetResolution(1280, 720, FullScreenMode::MaximizedWindow);
+    Screen::SetFullScreen(true);
+    Screen::BeginFrame();
+    EXPECT_EQ(Screen::fullScreenMode(), FullScreenMode::Window);
+    EXPECT_EQ(Screen::width(), 1280);
+
+    Screen::SetFullScreen(false);
+    Screen::BeginFrame();
+    EXPECT_EQ(Screen::fullScreenMode(), FullScreenMode::Windowed);
+    EXPECT_EQ(Screen::width(), 1280);
+}
+
+}  // namespace
+}  // namespace engine
