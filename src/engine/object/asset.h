@@ -31,6 +31,8 @@ public:
     virtual std::unique_ptr<Asset> Copy() const;
 
     static void Keep(std::unique_ptr<Asset> asset);
+    /// Takes an asset from the store.
+    static std::unique_ptr<Asset> Release(Asset& asset);
 
 private:
     std::string name_;

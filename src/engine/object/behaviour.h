@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-#include "engine/object/component.h"
 #include "engine/object/coroutine.h"
+#include "engine/object/game_object.h"
 
 namespace engine {
 

@@ -22,6 +22,8 @@ public:
     Transform* transform() const;
 
     const TypeInfo& type() const { return *type_; }
+    /// Counts up with every component made; updates run in this order.
+    uint32_t serial() const { return serial_; }
 
     /// As the functions of the same names in `GameObject`.
     template <class T>
@@ -36,20 +38,24 @@ public:
     static void Describe(Type<Component>&) {}
 
 private:
+    friend class Behaviour;
+    friend class Cloner;
     friend class GameObject;
     friend class LifeCycle;
+    friend class Scheduler;
+    friend class UpdateList;
 
     GameObject* gameObject_ = nullptr;
     const TypeInfo* type_ = nullptr;
-    /// Counts up with every component made; updates run in this order.
     uint32_t serial_ = 0;
+    bool enabled_ = true;
+    /// `Awake` was called, `OnDestroy` not yet.
     bool awake_ = false;
     bool started_ = false;
-    /// Between enable and disable: active in the hierarchy and switched on.
+    /// Between enable and disable: switched on, and active with all parents.
     bool running_ = false;
-
-protected:
-    bool enabled_ = true;
+    bool dying_ = false;
+    bool hasRoutines_ = false;
 };
 
 }  // namespace engine

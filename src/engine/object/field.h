@@ -13,6 +13,7 @@ namespace engine {
 
 class ContentNode;
 class ContentReader;
+class GameObject;
 class Object;
 class TypeInfo;
 template <class T>
@@ -24,9 +25,14 @@ const TypeInfo& TypeOf();
 class Cloner {
 public:
     struct Pair {
-        Object* from = nullptr;
+        const Object* from = nullptr;
         Object* to = nullptr;
+        /// Null for game objects.
+        const TypeInfo* type = nullptr;
     };
+
+    /// A copy of the object with all below it, placed nowhere.
+    std::unique_ptr<GameObject> Copy(const GameObject& from);
 
     /// The copy of what `ref` names when that was copied too, else `ref` itself.
     template <class T>
@@ -40,9 +46,9 @@ public:
                       HandleOf(*pair->to));
     }
 
-    void Add(Object& from, Object& to);
-
 private:
+    std::unique_ptr<GameObject> CopyObjects(const GameObject& from);
+    void Add(const Object& from, Object& to, const TypeInfo* type);
     const Pair* Find(Handle handle) const;
     static Handle HandleOf(const Object& object);
 

@@ -6,10 +6,12 @@
 #include <vector>
 
 #include "engine/object/component.h"
+#include "engine/object/transform.h"
 
 namespace engine {
 
 class Scene;
+struct ObjectGroup;
 
 /// A thing in a scene: a place among others, and the components that make it what it is.
 /// It belongs to its parent, a root object to its scene; a prefab belongs to the assets and never
@@ -21,7 +23,8 @@ public:
     template <class... Components>
     static Ref<GameObject> Create(std::string name = "New Game Object");
 
-    explicit GameObject(std::string name);
+    /// An object that belongs to nobody yet, and runs once it is placed.
+    explicit GameObject(std::string name, const TypeInfo& transform = TypeOf<Transform>());
     ~GameObject() override;
 
     const std::string& name() const override { return name_; }
@@ -43,6 +46,8 @@ public:
 
     /// The scene that it stands in; an invalid one for kept objects and prefabs.
     Scene scene() const;
+    /// It belongs to a scene or to the kept objects, and so runs. A prefab never does.
+    bool IsPlaced() const;
     /// Never null.
     Transform* transform() const { return transform_; }
 
@@ -79,19 +84,134 @@ public:
 
     const std::vector<std::unique_ptr<Component>>& components() const { return components_; }
 
+    /// Adds itself, then all below it: parents before children, in sibling order.
+    void AddHierarchyTo(std::vector<GameObject*>& objects, bool includeInactive);
+    /// Over all scenes, in their order.
+    static std::vector<GameObject*> AllActive();
+
 private:
-    friend class Component;
+    friend class Cloner;
     friend class LifeCycle;
+    friend class Object;
     friend class Transform;
 
+    /// Makes a component that knows nothing of its neighbours yet.
+    Component* Make(const TypeInfo& type);
+
     static Ref<GameObject> CreateInActiveScene(std::string name);
+
+    GameObject* Parent() const;
 
     std::string name_;
     std::string tag_;
     std::vector<std::unique_ptr<Component>> components_;
     Transform* transform_ = nullptr;
+    /// Where a root belongs; null for all others.
+    ObjectGroup* group_ = nullptr;
     bool activeSelf_ = true;
     bool activeInHierarchy_ = true;
+    bool dying_ = false;
 };
+
+template <class... Components>
+Ref<GameObject> GameObject::Create(std::string name) {
+    auto object = CreateInActiveScene(std::move(name));
+    (object->AddComponent<Components>(), ...);
+    return object;
+}
+
+template <class T>
+Ref<T> GameObject::GetComponent() const {
+    for (auto& component : components_) {
+        if (T* found = component->type().Cast<T>(component.get())) {
+            return Ref<T>(found, component->handle());
+        }
+    }
+    return nullptr;
+}
+
+template <class T>
+std::vector<Ref<T>> GameObject::GetComponents() const {
+    std::vector<Ref<T>> all;
+    for (auto& component : components_) {
+        if (T* found = component->type().Cast<T>(component.get())) {
+            all.emplace_back(found, component->handle());
+        }
+    }
+    return all;
+}
+
+template <class T>
+Ref<T> GameObject::GetComponentInChildren() const {
+    std::vector<GameObject*> objects;
+    const_cast<GameObject*>(this)->AddHierarchyTo(objects, false);
+    for (GameObject* object : objects) {
+        if (auto found = object->GetComponent<T>()) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+Ref<T> GameObject::GetComponentInParent() const {
+    for (const GameObject* object = this; object; object = object->Parent()) {
+        if (auto found = object->GetComponent<T>()) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+std::vector<Ref<T>> GameObject::GetComponentsInChildren(bool includeInactive) const {
+    std::vector<GameObject*> objects;
+    const_cast<GameObject*>(this)->AddHierarchyTo(objects, includeInactive);
+    std::vector<Ref<T>> all;
+    for (GameObject* object : objects) {
+        auto found = object->GetComponents<T>();
+        all.insert(all.end(), found.begin(), found.end());
+    }
+    return all;
+}
+
+template <class T>
+Ref<T> Component::GetComponent() const {
+    return gameObject_->GetComponent<T>();
+}
+template <class T>
+Ref<T> Component::GetComponentInChildren() const {
+    return gameObject_->GetComponentInChildren<T>();
+}
+template <class T>
+Ref<T> Component::GetComponentInParent() const {
+    return gameObject_->GetComponentInParent<T>();
+}
+template <class T>
+std::vector<Ref<T>> Component::GetComponentsInChildren(bool includeInactive) const {
+    return gameObject_->GetComponentsInChildren<T>(includeInactive);
+}
+
+template <class T>
+Ref<T> Object::FindObjectOfType() {
+    for (GameObject* object : GameObject::AllActive()) {
+        if constexpr (std::is_same_v<T, GameObject>) {
+            return Ref<T>(object);
+        } else if (auto found = object->GetComponent<T>()) {
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+template <class T>
+std::vector<Ref<T>> Object::FindObjectsOfType() {
+    std::vector<Ref<T>> all;
+    for (GameObject* object : GameObject::AllActive()) {
+        if constexpr (std::is_same_v<T, GameObject>) {
+            all.emplace_back(object);
+        } else {
+            auto found = object->GetComponents<T>();
+            all.insert(all.end(), found.begin(), found.end());
+        }
+    }
+    return all;
+}
 
 }  // namespace engine

@@ -1,28 +1,41 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "engine/object/game_object.h"
+#include "engine/object/world.h"
 
 namespace engine {
 
-/// Calls one kind of per-frame callback on all running components that have it, by their order
-/// number, then in order of creation.
+/// Logs what went wrong in a callback, with the object's path: the same fault of the same object
+/// once, then again at its 10th, 100th ... time.
+void ReportError(const Component& component, std::string_view moment, std::string_view error);
+
+/// Makes a call for a component. An error ends this call only.
+template <class Call>
+void Guarded(const Component& component, std::string_view moment, Call call) {
+    try {
+        call();
+    } catch (const std::exception& error) {
+        ReportError(component, moment, error.what());
+    }
+}
+
+/// Calls one per-frame callback on all running components that have it: by their order number, then
+/// in order of creation.
 class UpdateList {
 public:
     using Method = void (Component::*)();
 
-    explicit UpdateList(const char* callback) : callback_(callback) {}
+    explicit UpdateList(const char* moment) : moment_(moment) {}
 
     void Add(Component& component, Method method);
-    void Remove(Component& component);
+    void Remove(const Component& component);
 
-    /// Who is added meanwhile gets its first call in the next run.
+    /// Who joins meanwhile gets its first call in the next run.
     void Run();
 
 private:
@@ -30,25 +43,63 @@ private:
         uint64_t order;
         Component* component;
         Method method;
+
+        bool operator<(const Entry& other) const { return order < other.order; }
     };
 
-    static uint64_t OrderOf(const Component& component);
     void Merge();
 
-    const char* callback_;
-    /// Sorted. Who left has a null component until the next merge.
+    const char* moment_;
+    /// Sorted. Who left has a null component until the next run.
     std::vector<Entry> entries_;
-    std::vector<Entry> added_;
+    std::vector<Entry> joined_;
     bool hasGaps_ = false;
 };
 
 /// Brings objects to life and takes it from them: the one place that decides when components are
-/// told.
+/// told what.
 class LifeCycle {
 public:
-    /// Brings an object that was just placed, with all below it, to the state that its flags and
-    /// its parents ask for.
-    static void Activate(GameObject& object);
+    /// Has new objects, and all below them, join those that run. All are in their place before the
+    /// first one wakes.
+    static void Place(std::vector<std::unique_ptr<GameObject>> objects, ObjectGroup& group);
+    static void Place(std::unique_ptr<GameObject> object, ObjectGroup& group);
+
+    /// `Start` of all that still wait for it.
+    static void RunStarts();
+    static void RunFixedUpdates();
+    static void RunUpdates();
+    static void RunLateUpdates();
+    /// Destroys what `Destroy` was asked for, then frees the memory of all that is gone.
+    static void RunDestroys();
+
+    /// Keeps the memory of an object that has no place any more until the frame ends.
+    static void Bury(std::unique_ptr<Object> object);
+    /// The object or component is told, leaves its place, and reads as null from then on.
+    static void Destroy(Object& object);
+
+private:
+    friend class Behaviour;
+    friend class GameObject;
+    friend class Object;
+    friend class Transform;
+    friend class UpdateList;
+    struct Lists;
+
+    /// After a change of flags or parents: tells all that it concerns. `isNew` objects have the
+    /// right flags already, but were never told.
+    static void Refresh(GameObject& object, bool isNew = false);
+    /// Wakes, enables or disables one component of a placed object, as its flags ask for.
+    static void Settle(Component& component);
+
+    static void SetFlags(GameObject& object, bool active, bool isNew,
+                         std::vector<Component*>& changed);
+    static void Start(Component& component);
+    static void Enable(Component& component);
+    static void Disable(Component& component);
+    static void Tell(Component& component, UpdateList::Method method, std::string_view moment);
+    static void TellDestroyed(GameObject& object);
+    static void Expire(GameObject& object);
 };
 
 }  // namespace engine

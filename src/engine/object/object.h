@@ -29,6 +29,10 @@ public:
     Object(const Object&) = delete;
     Object& operator=(const Object&) = delete;
 
+    /// Objects come and go by the thousand: their memory is kept and given out again.
+    static void* operator new(size_t size);
+    static void operator delete(void* memory, size_t size);
+
     virtual const std::string& name() const = 0;
     virtual void SetName(std::string name) = 0;
 
@@ -39,8 +43,8 @@ public:
     int GetHashCode() const { return static_cast<int>(handle_.index); }
 
     /// Destroys a game object with all its children, a component, or an asset made at run time:
-    /// at the end of the first frame in which `seconds` of scaled time have passed. The first
-    /// request decides. Null is allowed.
+    /// at the end of the first frame in which `seconds` of scaled time have passed. The earliest of
+    /// several requests decides. Null is allowed.
     static void Destroy(Ref<Object> object, float seconds = 0.0f);
     /// The same at once. The memory stays until the frame ends, so that running calls can finish.
     static void DestroyImmediate(Ref<Object> object);
@@ -69,11 +73,12 @@ public:
     template <class T>
     static std::vector<Ref<T>> FindObjectsOfType();
 
-protected:
+private:
+    friend class LifeCycle;
+
     /// From here on every `Ref` to the object reads as null.
     void Expire();
 
-private:
     static Ref<Object> Clone(Ref<Object> original, Ref<Transform> parent, const Vector3* position,
                              const Quaternion* rotation);
     template <class T>
@@ -82,6 +87,8 @@ private:
     }
 
     Handle handle_;
+    /// `Destroy` was asked for.
+    bool doomed_ = false;
 };
 
 }  // namespace engine

@@ -11,6 +11,8 @@ namespace engine {
 /// distance from an anchor, a point given as a share of the parent's width and height.
 class RectTransform : public Transform {
 public:
+    RectTransform() : Transform(true) {}
+
     Vector2 anchorMin() const { return anchorMin_; }
     void SetAnchorMin(const Vector2& anchor);
     Vector2 anchorMax() const { return anchorMax_; }
@@ -40,11 +42,13 @@ public:
 
 protected:
     void UpdateLayout() override;
+    void KeepPosition() override;
+    void CopyPlace(const Transform& other) override;
 
 private:
-    friend class Transform;
-
-    Vector2 ParentSize() const;
+    Rect ParentRect() const;
+    /// The point between the anchors that the anchored position counts from.
+    Vector2 AnchorPoint() const;
 
     Vector2 anchorMin_{0.5f, 0.5f};
     Vector2 anchorMax_{0.5f, 0.5f};

@@ -21,9 +21,7 @@ namespace detail {
 /// The generation that lives at each index. Index 0 stands for null and never matches.
 extern const uint32_t* generations;
 
-inline bool IsAlive(Handle handle) {
-    return generations[handle.index] == handle.generation;
-}
+inline bool IsAlive(Handle handle) { return generations[handle.index] == handle.generation; }
 
 [[noreturn]] void RaiseMissingObject(const char* function);
 

@@ -65,7 +65,12 @@ public:
     void SetSiblingIndex(int index);
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     void SetAsLastSibling();
+    /// Also true for the object itself.
     bool IsChildOf(const Transform& other) const;
+
+    /// Takes a new object, which belongs to nobody yet, as its last child. It wakes if this object
+    /// runs.
+    void Adopt(std::unique_ptr<GameObject> child);
 
     /// "a/b/c" walks down by exact names, also through inactive objects. A miss is null.
     Ref<Transform> Find(std::string_view path) const;
@@ -93,17 +98,33 @@ public:
     static void Describe(Type<Transform>& type);
 
 protected:
-    /// For a rectangle: works out its place from the rectangle around it.
+    explicit Transform(bool hasLayout);
+
+    /// For a rectangle: works out `localPosition_` from the rectangle around it.
     virtual void UpdateLayout() {}
+    /// For a rectangle: `localPosition_` was set, and counts from now on.
+    virtual void KeepPosition() {}
+    /// Takes over the local values of another transform, which need not be of the same type.
+    virtual void CopyPlace(const Transform& other);
+
     void MarkChanged();
+    void Update() const;
 
     Vector3 localPosition_;
 
 private:
+    friend class Cloner;
     friend class GameObject;
     friend class LifeCycle;
+    friend class Object;
 
-    void Update() const;
+    /// Another transform that was added to the object takes this one's place.
+    void GiveWayTo(Transform& other);
+    /// The list that owns this object: its parent's children, or the roots of a scene.
+    std::vector<std::unique_ptr<GameObject>>& Siblings() const;
+    /// Takes the object from its owner.
+    std::unique_ptr<GameObject> Detach();
+    void Attach(std::unique_ptr<GameObject> child);
 
     Quaternion localRotation_ = Quaternion::identity;
     Vector3 localScale_ = Vector3::one;
@@ -112,10 +133,11 @@ private:
 
     mutable Matrix4x4 world_;
     /// All worked out from the state after this many changes of any transform.
-    mutable uint32_t checkedAt_ = 0;
+    mutable uint64_t checkedAt_ = 0;
     mutable uint32_t version_ = 0;
     mutable uint32_t parentVersion_ = 0;
     mutable bool changed_ = true;
+    const bool hasLayout_;
 };
 
 }  // namespace engine

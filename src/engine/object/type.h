@@ -15,6 +15,7 @@ namespace engine {
 
 class Component;
 class Coroutine;
+class GameObject;
 class Object;
 
 /// A moment at which the engine calls components. The room that makes the call declares it:
@@ -70,9 +71,16 @@ public:
         }
     };
 
+    /// A component that must stand beside this one.
+    struct Need {
+        const TypeInfo* type;
+        bool (*isMetBy)(const GameObject& object);
+    };
+
     std::string name;
     std::vector<std::shared_ptr<const FieldInfo>> fields;
     std::vector<Method> methods;
+    std::vector<Need> needs;
     UpdateOrder order = UpdateOrder::Default;
     /// Makes one with its code defaults; null for abstract types and plain records.
     std::unique_ptr<Object> (*make)() = nullptr;
@@ -81,6 +89,9 @@ public:
 
     const FieldInfo* FindField(std::string_view field) const;
     const Method* FindMethod(std::string_view method) const;
+
+    /// Takes part in nothing that the engine calls.
+    bool isPassive() const { return callbacks_.empty() && !startRoutine; }
 
     /// The method for this moment, or null when the type takes no part in it.
     template <class Kind>
@@ -187,6 +198,14 @@ public:
     }
 
     void Order(UpdateOrder order) { info_.order = order; }
+
+    /// Adding a T adds a C first when the object has none.
+    template <class C>
+    void Needs() {
+        info_.needs.push_back({&TypeOf<C>(), [](const auto& object) {
+                                   return static_cast<bool>(object.template GetComponent<C>());
+                               }});
+    }
 
 private:
     TypeInfo& info_;

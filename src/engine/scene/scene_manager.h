@@ -38,8 +38,15 @@ public:
     /// An empty scene, made at once.
     static Scene CreateScene(std::string_view name);
 
-    /// For tests: how many frames an asynchronous load takes.
+    /// How many frames an asynchronous load takes.
     static void SetAsyncFrames(int frames);
+
+private:
+    friend class Frame;
+
+    static void StartFrame();
+    /// Does what was asked for and is due, until nothing is left of it.
+    static void FinishLoads();
 };
 
 }  // namespace engine

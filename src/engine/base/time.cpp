@@ -1,0 +1,68 @@
+#include "engine/base/time.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "engine/base/state.h"
+
+namespace engine {
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+struct Clocks {
+    float deltaTime = 0.0f;
+    float unscaledDeltaTime = 0.0f;
+    // Sums of many frames: a float would lose the small steps after some hours.
+    double time = 0.0;
+    double unscaledTime = 0.0;
+    double levelStart = 0.0;
+    int frameCount = 0;
+    float timeScale = 1.0f;
+    float fixedDeltaTime = 0.02f;
+    Clock::time_point start = Clock::now();
+};
+
+}  // namespace
+
+float Time::deltaTime() { return State<Clocks>().deltaTime; }
+float Time::time() { return static_cast<float>(State<Clocks>().time); }
+float Time::unscaledDeltaTime() { return State<Clocks>().unscaledDeltaTime; }
+float Time::unscaledTime() { return static_cast<float>(State<Clocks>().unscaledTime); }
+
+float Time::timeSinceLevelLoad() {
+    const auto& clocks = State<Clocks>();
+    return static_cast<float>(clocks.time - clocks.levelStart);
+}
+
+float Time::realtimeSinceStartup() {
+    return std::chrono::duration<float>(Clock::now() - State<Clocks>().start).count();
+}
+
+int Time::frameCount() { return State<Clocks>().frameCount; }
+void Time::SetFrameCount(int frame) { State<Clocks>().frameCount = frame; }
+
+float Time::timeScale() { return State<Clocks>().timeScale; }
+void Time::SetTimeScale(float scale) { State<Clocks>().timeScale = std::max(scale, 0.0f); }
+
+float Time::fixedDeltaTime() { return State<Clocks>().fixedDeltaTime; }
+void Time::SetFixedDeltaTime(float seconds) {
+    State<Clocks>().fixedDeltaTime = std::max(seconds, 0.0001f);
+}
+
+void Time::Advance(float seconds) {
+    auto& clocks = State<Clocks>();
+    clocks.unscaledDeltaTime = seconds;
+    clocks.deltaTime = seconds * clocks.timeScale;
+    clocks.unscaledTime += clocks.unscaledDeltaTime;
+    clocks.time += clocks.deltaTime;
+    ++clocks.frameCount;
+}
+
+void Time::StartLevel() {
+    auto& clocks = State<Clocks>();
+    clocks.levelStart = clocks.time;
+}
+
+}  // namespace engine

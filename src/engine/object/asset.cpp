@@ -1,0 +1,38 @@
+#include "engine/object/asset.h"
+
+#include <unordered_map>
+
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+#include "engine/base/state.h"
+
+namespace engine {
+
+namespace {
+
+struct AssetStore {
+    std::unordered_map<const Asset*, std::unique_ptr<Asset>> assets;
+};
+
+}  // namespace
+
+void Asset::Keep(std::unique_ptr<Asset> asset) {
+    const Asset* key = asset.get();
+    State<AssetStore>().assets.emplace(key, std::move(asset));
+}
+
+std::unique_ptr<Asset> Asset::Release(Asset& asset) {
+    return std::move(State<AssetStore>().assets.extract(&asset).mapped());
+}
+
+std::unique_ptr<Asset> Asset::Copy() const { throw Error(Format("{0} can't be copied", name())); }
+
+std::unique_ptr<Asset> ScriptableObject::Copy() const {
+    std::unique_ptr<ScriptableObject> copy(static_cast<ScriptableObject*>(type_->make().release()));
+    copy->SetType(*type_);
+    copy->SetName(name());
+    for (auto& field : type_->fields) field->Copy(this, copy.get(), Cloner());
+    return copy;
+}
+
+}  // namespace engine

@@ -1,0 +1,101 @@
+#include "engine/base/state.h"
+#include "engine/object/asset.h"
+#include "engine/object/life_cycle.h"
+#include "engine/object/transform.h"
+#include "engine/object/world.h"
+
+namespace engine {
+
+namespace {
+
+/// By the handle's index: where the copy stood in the latest cloner that copied such an object.
+struct ClonePlaces {
+    std::vector<uint32_t> places;
+};
+
+}  // namespace
+
+Handle Cloner::HandleOf(const Object& object) { return object.handle(); }
+
+void Cloner::Add(const Object& from, Object& to, const TypeInfo* type) {
+    auto& places = State<ClonePlaces>().places;
+    const uint32_t index = from.handle().index;
+    if (index >= places.size()) places.resize(index * 2 + 1);
+    places[index] = static_cast<uint32_t>(pairs_.size());
+    pairs_.push_back({&from, &to, type});
+}
+
+const Cloner::Pair* Cloner::Find(Handle handle) const {
+    auto& places = State<ClonePlaces>().places;
+    if (handle.index >= places.size() || places[handle.index] >= pairs_.size()) return nullptr;
+    const Pair& pair = pairs_[places[handle.index]];
+    return pair.from->handle() == handle ? &pair : nullptr;
+}
+
+std::unique_ptr<GameObject> Cloner::Copy(const GameObject& from) {
+    auto copy = CopyObjects(from);
+    for (const auto& [source, target, type] : pairs_) {
+        if (!type) continue;
+        for (auto& field : type->fields) field->Copy(source, target, *this);
+    }
+    return copy;
+}
+
+std::unique_ptr<GameObject> Cloner::CopyObjects(const GameObject& from) {
+    const Transform& transform = *from.transform();
+    auto copy = std::make_unique<GameObject>(from.name(), transform.type());
+    copy->hideFlags = from.hideFlags;
+    copy->layer = from.layer;
+    copy->isStatic = from.isStatic;
+    copy->tag_ = from.tag_;
+    copy->activeSelf_ = from.activeSelf_;
+    copy->activeInHierarchy_ = from.activeSelf_;
+    Add(from, *copy, nullptr);
+
+    copy->components_.reserve(from.components_.size());
+    for (auto& component : from.components_) {
+        const TypeInfo& type = component->type();
+        Component* made = component.get() == &transform ? copy->transform_ : copy->Make(type);
+        made->enabled_ = component->enabled_;
+        Add(*component, *made, &type);
+    }
+    copy->transform_->CopyPlace(transform);
+
+    copy->transform_->children_.reserve(transform.children_.size());
+    for (auto& child : transform.children_) copy->transform_->Attach(CopyObjects(*child));
+    return copy;
+}
+
+Ref<Object> Object::Clone(Ref<Object> original, Ref<Transform> parent, const Vector3* position,
+                          const Quaternion* rotation) {
+    if (auto* asset = dynamic_cast<Asset*>(&*original)) {
+        auto copy = asset->Copy();
+        Ref<Object> ref(copy.get());
+        Asset::Keep(std::move(copy));
+        return ref;
+    }
+    auto* component = dynamic_cast<Component*>(&*original);
+    const GameObject& from =
+        component ? *component->gameObject() : static_cast<GameObject&>(*original);
+
+    Cloner cloner;
+    auto made = cloner.Copy(from);
+    GameObject& copy = *made;
+    copy.SetName(from.name() + "(Clone)");
+
+    const auto place = [&] {
+        if (position) copy.transform()->SetPosition(*position);
+        if (rotation) copy.transform()->SetRotation(*rotation);
+    };
+    if (parent) {
+        parent->Attach(std::move(made));
+        place();
+        LifeCycle::Refresh(copy, parent->gameObject()->IsPlaced());
+    } else {
+        place();
+        LifeCycle::Place(std::move(made), State<World>().Active());
+    }
+    return cloner.Map(original);
+}
+
+}  // namespace engine

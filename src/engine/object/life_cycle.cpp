@@ -1,0 +1,344 @@
+#include "engine/object/life_cycle.h"
+
+#include <exception>
+#include <map>
+
+#include "engine/base/error.h"
+#include "engine/base/log.h"
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/object/asset.h"
+#include "engine/object/behaviour.h"
+#include "engine/object/scheduler.h"
+#include "engine/object/transform.h"
+
+namespace engine {
+
+struct LifeCycle::Lists {
+    UpdateList fixedUpdates{"FixedUpdate"};
+    UpdateList updates{"Update"};
+    UpdateList lateUpdates{"LateUpdate"};
+    std::vector<Ref<Component>> starts;
+
+    struct Request {
+        Ref<Object> object;
+        float time;
+    };
+    std::vector<Request> destroys;
+
+    /// Destroyed, but perhaps still in the middle of a call.
+    std::vector<std::unique_ptr<Object>> dead;
+    /// Components that change their state just now; calls within calls use it like a stack.
+    std::vector<Component*> changed;
+};
+
+namespace {
+
+std::string PathOf(const GameObject& object) {
+    auto parent = object.transform()->parent();
+    return parent ? PathOf(*parent->gameObject()) + "/" + object.name() : object.name();
+}
+
+struct Reports {
+    std::map<std::string, int> counts;
+};
+
+}  // namespace
+
+void ReportError(const Component& component, std::string_view moment, std::string_view error) {
+    const std::string text = Format("{0}: {1} of {2}: {3}", PathOf(*component.gameObject()), moment,
+                                    component.type().name, error);
+    const int count = ++State<Reports>().counts[text];
+    if (count == 1) {
+        Log::Error("{0}", text);
+    } else if (count == 10 || count == 100 || count % 1000 == 0) {
+        Log::Error("{0} ({1} times)", text, count);
+    }
+}
+
+namespace {
+
+/// Sorts by the order number first, then by creation.
+uint64_t OrderOf(const Component& component) {
+    constexpr int64_t kZero = 1 << 30;
+    const auto order = static_cast<uint64_t>(kZero + static_cast<int>(component.type().order));
+    return order << 32 | component.serial();
+}
+
+}  // namespace
+
+void UpdateList::Add(Component& component, Method method) {
+    const Entry entry{OrderOf(component), &component, method};
+    // Who left and comes back within a frame takes its old place, and so loses no turn.
+    auto left = std::lower_bound(entries_.begin(), entries_.end(), entry);
+    if (left != entries_.end() && left->order == entry.order) {
+        *left = entry;
+    } else {
+        joined_.push_back(entry);
+    }
+}
+
+void UpdateList::Remove(const Component& component) {
+    const Entry entry{OrderOf(component), nullptr, nullptr};
+    auto found = std::lower_bound(entries_.begin(), entries_.end(), entry);
+    if (found != entries_.end() && found->order == entry.order) {
+        found->component = nullptr;
+        hasGaps_ = true;
+    } else {
+        std::erase_if(joined_, [&](const Entry& other) { return other.order == entry.order; });
+    }
+}
+
+void UpdateList::Merge() {
+    if (hasGaps_) {
+        std::erase_if(entries_, [](const Entry& entry) { return !entry.component; });
+        hasGaps_ = false;
+    }
+    if (joined_.empty()) return;
+    std::sort(joined_.begin(), joined_.end());
+    const auto middle = static_cast<ptrdiff_t>(entries_.size());
+    entries_.insert(entries_.end(), joined_.begin(), joined_.end());
+    std::inplace_merge(entries_.begin(), entries_.begin() + middle, entries_.end());
+    joined_.clear();
+}
+
+void UpdateList::Run() {
+    Merge();
+    size_t i = 0;
+    while (i < entries_.size()) {
+        // One guard for many calls; after an error the next component goes on.
+        Component* component = nullptr;
+        try {
+            for (; i < entries_.size(); ++i) {
+                const Entry& entry = entries_[i];
+                component = entry.component;
+                if (!component) continue;
+                if (!component->started_) [[unlikely]] {
+                    LifeCycle::Start(*component);
+                    if (!entry.component) continue;
+                }
+                (component->*entry.method)();
+            }
+        } catch (const std::exception& error) {
+            ReportError(*component, moment_, error.what());
+            ++i;
+        }
+    }
+}
+
+void LifeCycle::Place(std::vector<std::unique_ptr<GameObject>> objects, ObjectGroup& group) {
+    std::vector<Ref<GameObject>> placed;
+    for (auto& object : objects) {
+        object->group_ = &group;
+        placed.emplace_back(object.get());
+        group.roots.push_back(std::move(object));
+    }
+    for (auto& object : placed) {
+        if (object) Refresh(*object, true);
+    }
+}
+
+void LifeCycle::Place(std::unique_ptr<GameObject> object, ObjectGroup& group) {
+    GameObject& placed = *object;
+    placed.group_ = &group;
+    group.roots.push_back(std::move(object));
+    Refresh(placed, true);
+}
+
+void LifeCycle::SetFlags(GameObject& object, bool active, bool isNew,
+                         std::vector<Component*>& changed) {
+    active = active && object.activeSelf_;
+    if (active == object.activeInHierarchy_ && !(isNew && active)) return;
+    object.activeInHierarchy_ = active;
+    for (auto& component : object.components_) changed.push_back(component.get());
+    for (auto& child : object.transform_->children_) SetFlags(*child, active, isNew, changed);
+}
+
+void LifeCycle::Refresh(GameObject& object, bool isNew) {
+    auto& changed = State<Lists>().changed;
+    const size_t first = changed.size();
+    const Transform* parent = object.transform_->parent_;
+    SetFlags(object, !parent || parent->gameObject()->activeInHierarchy_, isNew, changed);
+    const size_t last = changed.size();
+    if (object.IsPlaced()) {
+        // The calls may change anything, and use this list themselves.
+        for (size_t i = first; i < last; ++i) Settle(*changed[i]);
+    }
+    changed.resize(first);
+}
+
+void LifeCycle::Settle(Component& component) {
+    if (!detail::IsAlive(component.handle())) return;
+    const bool active = component.gameObject_->activeInHierarchy_;
+    if (active && !component.awake_) {
+        component.awake_ = true;
+        Tell(component, component.type_->Find<AwakeCallback>(), "Awake");
+    }
+    // Waking may have changed what was true above.
+    const bool runs = component.gameObject_->activeInHierarchy_ && component.enabled_;
+    if (runs != component.running_) runs ? Enable(component) : Disable(component);
+    if (!component.gameObject_->activeInHierarchy_ && component.hasRoutines_) {
+        State<Scheduler>().StopAll(component);
+    }
+}
+
+void LifeCycle::Tell(Component& component, UpdateList::Method method, std::string_view moment) {
+    if (method) Guarded(component, moment, [&] { (component.*method)(); });
+}
+
+void LifeCycle::Enable(Component& component) {
+    component.running_ = true;
+    const TypeInfo& type = *component.type_;
+    if (type.isPassive()) return;
+    auto& lists = State<Lists>();
+    if (auto method = type.Find<FixedUpdateCallback>()) lists.fixedUpdates.Add(component, method);
+    if (auto method = type.Find<UpdateCallback>()) lists.updates.Add(component, method);
+    if (auto method = type.Find<LateUpdateCallback>()) lists.lateUpdates.Add(component, method);
+    if (!component.started_) lists.starts.push_back(Ref<Component>(&component));
+    Tell(component, type.Find<ShowCallback>(), "OnShow");
+    Tell(component, type.Find<EnableCallback>(), "OnEnable");
+}
+
+void LifeCycle::Disable(Component& component) {
+    component.running_ = false;
+    const TypeInfo& type = *component.type_;
+    if (type.isPassive()) return;
+    auto& lists = State<Lists>();
+    if (type.Find<FixedUpdateCallback>()) lists.fixedUpdates.Remove(component);
+    if (type.Find<UpdateCallback>()) lists.updates.Remove(component);
+    if (type.Find<LateUpdateCallback>()) lists.lateUpdates.Remove(component);
+    Tell(component, type.Find<DisableCallback>(), "OnDisable");
+    Tell(component, type.Find<HideCallback>(), "OnHide");
+}
+
+void LifeCycle::Start(Component& component) {
+    if (component.started_) return;
+    component.started_ = true;
+    if (auto routine = component.type_->startRoutine) {
+        Guarded(component, "Start",
+                [&] { static_cast<Behaviour&>(component).StartCoroutine((component.*routine)()); });
+    } else {
+        Tell(component, component.type_->Find<StartCallback>(), "Start");
+    }
+}
+
+void LifeCycle::RunStarts() {
+    auto& starts = State<Lists>().starts;
+    // A start may bring further ones.
+    for (size_t i = 0; i < starts.size(); ++i) {
+        Component* component = starts[i].Get();
+        if (component && component->running_) Start(*component);
+    }
+    starts.clear();
+}
+
+void LifeCycle::RunFixedUpdates() { State<Lists>().fixedUpdates.Run(); }
+void LifeCycle::RunUpdates() { State<Lists>().updates.Run(); }
+void LifeCycle::RunLateUpdates() { State<Lists>().lateUpdates.Run(); }
+
+void LifeCycle::TellDestroyed(GameObject& object) {
+    // Copies, since the calls may destroy some of them.
+    std::vector<Component*> components;
+    for (auto& component : object.components_) components.push_back(component.get());
+    std::vector<GameObject*> children;
+    for (auto& child : object.transform_->children_) children.push_back(child.get());
+
+    for (Component* component : components) {
+        if (!detail::IsAlive(component->handle()) || !component->awake_) continue;
+        component->awake_ = false;
+        Tell(*component, component->type_->Find<DestroyCallback>(), "OnDestroy");
+    }
+    for (GameObject* child : children) {
+        if (detail::IsAlive(child->handle())) TellDestroyed(*child);
+    }
+}
+
+void LifeCycle::Expire(GameObject& object) {
+    for (auto& component : object.components_) component->Object::Expire();
+    for (auto& child : object.transform_->children_) Expire(*child);
+    object.Object::Expire();
+}
+
+void LifeCycle::Bury(std::unique_ptr<Object> object) {
+    object->Expire();
+    State<Lists>().dead.push_back(std::move(object));
+}
+
+void LifeCycle::Destroy(Object& object) {
+    if (auto* gameObject = dynamic_cast<GameObject*>(&object)) {
+        if (gameObject->dying_) return;
+        gameObject->dying_ = true;
+        gameObject->activeSelf_ = false;
+        Refresh(*gameObject);
+        TellDestroyed(*gameObject);
+        // Its parent may have gone meanwhile, and have taken it along.
+        if (!detail::IsAlive(object.handle())) return;
+        Expire(*gameObject);
+        Bury(gameObject->transform_->Detach());
+    } else if (auto* component = dynamic_cast<Component*>(&object)) {
+        if (component == component->transform()) {
+            throw ArgumentError("a transform can't be destroyed without its object");
+        }
+        if (component->dying_) return;
+        component->dying_ = true;
+        if (component->running_) Disable(*component);
+        if (component->hasRoutines_) State<Scheduler>().StopAll(*component);
+        if (component->awake_) {
+            component->awake_ = false;
+            Tell(*component, component->type_->Find<DestroyCallback>(), "OnDestroy");
+        }
+        if (!detail::IsAlive(object.handle())) return;
+        auto& siblings = component->gameObject_->components_;
+        auto place = std::find_if(siblings.begin(), siblings.end(),
+                                  [&](auto& other) { return other.get() == component; });
+        Bury(std::move(*place));
+        siblings.erase(place);
+    } else {
+        Bury(Asset::Release(static_cast<Asset&>(object)));
+    }
+}
+
+void LifeCycle::RunDestroys() {
+    auto& lists = State<Lists>();
+    const float now = Time::time();
+    for (size_t i = 0; i < lists.destroys.size(); ++i) {
+        const auto [object, time] = lists.destroys[i];
+        if (object && time <= now) Destroy(*object);
+    }
+    std::erase_if(lists.destroys, [](auto& request) { return !request.object; });
+
+    // What goes may take others along.
+    while (!lists.dead.empty()) std::exchange(lists.dead, {}).clear();
+}
+
+void Object::Destroy(Ref<Object> object, float seconds) {
+    if (!object) return;
+    auto& destroys = State<LifeCycle::Lists>().destroys;
+    const float time = Time::time() + std::max(seconds, 0.0f);
+    if (object->doomed_) {
+        auto request = std::find_if(destroys.begin(), destroys.end(),
+                                    [&](auto& other) { return other.object == object; });
+        request->time = std::min(request->time, time);
+        return;
+    }
+    object->doomed_ = true;
+    destroys.push_back({object, time});
+}
+
+void Object::DontDestroyOnLoad(Ref<Object> object) {
+    auto* component = dynamic_cast<Component*>(&*object);
+    auto* gameObject = component ? component->gameObject() : dynamic_cast<GameObject*>(&*object);
+    if (!gameObject || !gameObject->group_) {
+        throw ArgumentError(Format("{0} is no root object of a scene", object->name()));
+    }
+    auto& kept = State<World>().kept;
+    if (gameObject->group_ == &kept) return;
+    kept.roots.push_back(gameObject->transform()->Detach());
+    gameObject->group_ = &kept;
+}
+
+void Object::DestroyImmediate(Ref<Object> object) {
+    if (object) LifeCycle::Destroy(*object);
+}
+
+}  // namespace engine

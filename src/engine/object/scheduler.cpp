@@ -1,0 +1,152 @@
+#include "engine/object/scheduler.h"
+
+#include <exception>
+
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/object/life_cycle.h"
+
+namespace engine {
+
+struct Scheduler::Routine {
+    uint64_t id;
+    Ref<Behaviour> owner;
+    Coroutine coroutine;
+    /// The coroutine, and those nested in it that it waits for; the last one runs.
+    std::vector<Coroutine::CoroutineRef> stack;
+    /// Resumes after this frame, and not before this time.
+    int frame = 0;
+    float time = 0.0f;
+    bool isRunning = false;
+    bool isOver = false;
+};
+
+Scheduler::Scheduler() = default;
+Scheduler::~Scheduler() = default;
+
+RunningCoroutine Scheduler::Start(Behaviour& owner, Coroutine coroutine) {
+    const auto handle = coroutine.routine();
+    auto& routine = *routines_.emplace_back(std::make_unique<Routine>(Routine{
+        .id = ++lastId_, .owner = &owner, .coroutine = std::move(coroutine), .stack = {handle}}));
+    const RunningCoroutine running(routine.id);
+    Resume(routine);
+    return running;
+}
+
+void Scheduler::Stop(RunningCoroutine coroutine) {
+    for (auto& routine : routines_) {
+        if (routine->id == coroutine.id()) routine->isOver = true;
+    }
+}
+
+void Scheduler::StopAll(const Component& owner) {
+    for (auto& routine : routines_) {
+        if (routine->owner.handle() == owner.handle()) routine->isOver = true;
+    }
+}
+
+bool Scheduler::IsRunning(RunningCoroutine coroutine) const {
+    auto found = std::lower_bound(routines_.begin(), routines_.end(), coroutine.id(),
+                                  [](auto& routine, uint64_t id) { return routine->id < id; });
+    return found != routines_.end() && (*found)->id == coroutine.id() && !(*found)->isOver;
+}
+
+void Scheduler::Resume(Routine& routine) {
+    const Component& owner = *routine.owner;
+    routine.isRunning = true;
+    Guarded(owner, "coroutine", [&] {
+        // Ends with a wait, or with the outermost coroutine.
+        while (!routine.isOver) {
+            const auto current = routine.stack.back();
+            current.resume();
+            auto& promise = current.promise();
+            if (current.done()) {
+                routine.stack.pop_back();
+                if (!routine.stack.empty()) continue;  // The one that waited takes over errors too.
+                routine.isOver = true;
+                if (promise.error) std::rethrow_exception(promise.error);
+            } else if (promise.wait.kind == Coroutine::Wait::Kind::Nested) {
+                routine.stack.push_back(promise.wait.nested);
+            } else {
+                routine.frame = Time::frameCount();
+                routine.time = Time::time() + promise.wait.seconds;
+                break;
+            }
+        }
+    });
+    routine.isRunning = false;
+}
+
+bool Scheduler::IsDue(Routine& routine, bool endOfFrame) {
+    const auto& wait = routine.stack.back().promise().wait;
+    if ((wait.kind == Coroutine::Wait::Kind::EndOfFrame) != endOfFrame) return false;
+    if (endOfFrame) return true;
+    if (routine.frame == Time::frameCount()) return false;
+    if (wait.kind == Coroutine::Wait::Kind::Seconds) return Time::time() >= routine.time;
+    if (wait.kind != Coroutine::Wait::Kind::Until) return true;
+    bool isMet = false;
+    Guarded(*routine.owner, "WaitUntil", [&] {
+        routine.isOver = true;  // If the question fails.
+        isMet = wait.predicate();
+        routine.isOver = false;
+    });
+    return isMet;
+}
+
+void Scheduler::RunRoutines(bool endOfFrame) {
+    // Who starts meanwhile has had its turn in this frame.
+    const size_t count = routines_.size();
+    for (size_t i = 0; i < count; ++i) {
+        Routine& routine = *routines_[i];
+        if (!routine.isOver && !routine.isRunning && IsDue(routine, endOfFrame)) Resume(routine);
+    }
+    std::erase_if(routines_, [](auto& routine) { return routine->isOver && !routine->isRunning; });
+}
+
+void Scheduler::Run() {
+    RunRoutines(false);
+    RunCalls();
+}
+
+void Scheduler::RunEndOfFrame() { RunRoutines(true); }
+
+void Scheduler::Invoke(Behaviour& owner, std::string_view method, float delay, float period) {
+    const TypeInfo::Method* found = owner.type().FindMethod(method);
+    if (!found || !found->As<>()) {
+        throw ArgumentError(
+            Format("{0} has no method {1} to call later", owner.type().name, method));
+    }
+    calls_.push_back({&owner, found, Time::time() + delay, period});
+}
+
+void Scheduler::CancelInvoke(const Behaviour& owner, std::string_view method) {
+    for (Call& call : calls_) {
+        if (call.owner.handle() == owner.handle() && call.method->name == method) {
+            call.owner = nullptr;
+        }
+    }
+}
+
+void Scheduler::RunCalls() {
+    const float now = Time::time();
+    const size_t count = calls_.size();
+    for (size_t i = 0; i < count; ++i) {
+        // Copies and indices, since a call may add others.
+        while (calls_[i].owner && calls_[i].time <= now) {
+            const Call call = calls_[i];
+            if (call.period > 0.0f) {
+                calls_[i].time += call.period;
+            } else {
+                calls_[i].owner = nullptr;
+            }
+            Behaviour& owner = *call.owner;
+            const auto method = call.method->As<>();
+            Guarded(owner, call.method->name, [&] { (owner.*method)(); });
+        }
+    }
+    std::erase_if(calls_, [](const Call& call) { return !call.owner; });
+}
+
+}  // namespace engine

@@ -1,0 +1,284 @@
+#include "engine/object/transform.h"
+
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+#include "engine/base/state.h"
+#include "engine/object/life_cycle.h"
+#include "engine/object/world.h"
+
+namespace engine {
+
+namespace {
+
+/// Counts the changes of all transforms. While it stands still, everything that was worked out
+/// holds, and no parent needs to be asked.
+uint64_t changes = 1;
+
+float Divide(float value, float divisor) { return divisor == 0.0f ? 0.0f : value / divisor; }
+
+}  // namespace
+
+Transform::Transform() : Transform(false) {}
+Transform::Transform(bool hasLayout) : hasLayout_(hasLayout) {}
+Transform::~Transform() = default;
+
+void Transform::MarkChanged() {
+    changed_ = true;
+    ++changes;
+}
+
+void Transform::Update() const {
+    if (checkedAt_ == changes) return;
+    if (parent_) {
+        parent_->Update();
+        if (parent_->version_ != parentVersion_) {
+            parentVersion_ = parent_->version_;
+            changed_ = true;
+        }
+    }
+    if (changed_) {
+        const_cast<Transform*>(this)->UpdateLayout();
+        world_ = Matrix4x4::TRS(localPosition_, localRotation_, localScale_);
+        if (parent_) world_ = parent_->world_ * world_;
+        ++version_;
+        changed_ = false;
+    }
+    checkedAt_ = changes;
+}
+
+const Matrix4x4& Transform::localToWorldMatrix() const {
+    Update();
+    return world_;
+}
+
+uint32_t Transform::version() const {
+    Update();
+    return version_;
+}
+
+Vector3 Transform::position() const {
+    const Vector3 local = localPosition();
+    return parent_ ? parent_->localToWorldMatrix().MultiplyPoint3x4(local) : local;
+}
+
+void Transform::SetPosition(const Vector3& position) {
+    SetLocalPosition(parent_ ? parent_->InverseTransformPoint(position) : position);
+}
+
+Quaternion Transform::rotation() const {
+    return parent_ ? parent_->rotation() * localRotation_ : localRotation_;
+}
+
+void Transform::SetRotation(const Quaternion& rotation) {
+    SetLocalRotation(parent_ ? parent_->rotation().Inverse() * rotation.normalized() : rotation);
+}
+
+Vector3 Transform::localPosition() const {
+    if (hasLayout_) Update();
+    return localPosition_;
+}
+
+void Transform::SetLocalPosition(const Vector3& position) {
+    localPosition_ = position;
+    if (hasLayout_) KeepPosition();
+    MarkChanged();
+}
+
+void Transform::SetLocalRotation(const Quaternion& rotation) {
+    localRotation_ = rotation.normalized();
+    MarkChanged();
+}
+
+void Transform::SetLocalScale(const Vector3& scale) {
+    localScale_ = scale;
+    MarkChanged();
+}
+
+Vector3 Transform::lossyScale() const {
+    const Quaternion turnBack = rotation().Inverse();
+    const Matrix4x4& world = localToWorldMatrix();
+    return {(turnBack * world.MultiplyVector(Vector3::right)).x,
+            (turnBack * world.MultiplyVector(Vector3::up)).y,
+            (turnBack * world.MultiplyVector(Vector3::forward)).z};
+}
+
+void Transform::SetForward(const Vector3& direction) {
+    SetRotation(Quaternion::LookRotation(direction));
+}
+
+Transform* Transform::root() const {
+    const Transform* transform = this;
+    while (transform->parent_) transform = transform->parent_;
+    return const_cast<Transform*>(transform);
+}
+
+std::vector<std::unique_ptr<GameObject>>& Transform::Siblings() const {
+    if (parent_) return parent_->children_;
+    if (!gameObject()->group_) throw Error(Format("{0} is nobody's child", name()));
+    return gameObject()->group_->roots;
+}
+
+std::unique_ptr<GameObject> Transform::Detach() {
+    auto& siblings = Siblings();
+    auto place = siblings.begin() + GetSiblingIndex();
+    auto object = std::move(*place);
+    siblings.erase(place);
+    parent_ = nullptr;
+    object->group_ = nullptr;
+    MarkChanged();
+    return object;
+}
+
+void Transform::Attach(std::unique_ptr<GameObject> child) {
+    child->transform_->parent_ = this;
+    child->transform_->MarkChanged();
+    children_.push_back(std::move(child));
+}
+
+void Transform::Adopt(std::unique_ptr<GameObject> child) {
+    GameObject& object = *child;
+    Attach(std::move(child));
+    LifeCycle::Refresh(object, gameObject()->IsPlaced());
+}
+
+void Transform::SetParent(Ref<Transform> parent, bool worldPositionStays) {
+    if (parent == this->parent()) return;
+    if (parent && parent->IsChildOf(*this)) {
+        throw ArgumentError(
+            Format("{0} can't be a child of its own child {1}", name(), parent->name()));
+    }
+    const Vector3 position = this->position();
+    const Quaternion rotation = this->rotation();
+    const Vector3 scale = lossyScale();
+
+    auto object = Detach();
+    if (parent) {
+        parent->Attach(std::move(object));
+    } else {
+        auto& group = State<World>().Active();
+        object->group_ = &group;
+        group.roots.push_back(std::move(object));
+    }
+    if (worldPositionStays) {
+        const Vector3 around = parent ? parent->lossyScale() : Vector3::one;
+        SetPosition(position);
+        SetRotation(rotation);
+        SetLocalScale(
+            {Divide(scale.x, around.x), Divide(scale.y, around.y), Divide(scale.z, around.z)});
+    }
+    LifeCycle::Refresh(*gameObject());
+}
+
+void Transform::GiveWayTo(Transform& other) {
+    other.parent_ = parent_;
+    other.CopyPlace(*this);
+    other.children_ = std::move(children_);
+    for (auto& child : other.children_) child->transform_->parent_ = &other;
+    other.MarkChanged();
+
+    GameObject& object = *gameObject();
+    object.transform_ = &other;
+    // The place at the front of the components belongs to the transform.
+    std::swap(object.components_.front(), object.components_.back());
+    LifeCycle::Bury(std::move(object.components_.back()));
+    object.components_.pop_back();
+}
+
+void Transform::CopyPlace(const Transform& other) {
+    localPosition_ = other.localPosition();
+    localRotation_ = other.localRotation_;
+    localScale_ = other.localScale_;
+    changed_ = true;
+}
+
+Transform* Transform::GetChild(int index) const {
+    if (index < 0 || index >= childCount()) {
+        throw ArgumentError(Format("{0} has no child {1}", name(), index));
+    }
+    return children_[static_cast<size_t>(index)]->transform_;
+}
+
+std::vector<Transform*> Transform::GetChildren() const {
+    std::vector<Transform*> children;
+    for (auto& child : children_) children.push_back(child->transform_);
+    return children;
+}
+
+int Transform::GetSiblingIndex() const {
+    // From the end: who leaves soonest mostly came last.
+    auto& siblings = Siblings();
+    auto found = std::find_if(siblings.rbegin(), siblings.rend(),
+                              [&](auto& sibling) { return sibling.get() == gameObject(); });
+    return static_cast<int>(siblings.rend() - found) - 1;
+}
+
+void Transform::SetSiblingIndex(int index) {
+    auto& siblings = Siblings();
+    const auto from = siblings.begin() + GetSiblingIndex();
+    const auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+    if (from < to) {
+        std::rotate(from, from + 1, to + 1);
+    } else {
+        std::rotate(to, from, from + 1);
+    }
+}
+
+void Transform::SetAsLastSibling() { SetSiblingIndex(static_cast<int>(Siblings().size()) - 1); }
+
+bool Transform::IsChildOf(const Transform& other) const {
+    for (const Transform* transform = this; transform; transform = transform->parent_) {
+        if (transform == &other) return true;
+    }
+    return false;
+}
+
+Ref<Transform> Transform::Find(std::string_view path) const {
+    const size_t slash = path.find('/');
+    const std::string_view first = path.substr(0, slash);
+    for (auto& child : children_) {
+        if (child->name() != first) continue;
+        return slash == path.npos ? Ref<Transform>(child->transform_)
+                                  : child->transform_->Find(path.substr(slash + 1));
+    }
+    return nullptr;
+}
+
+void Transform::Rotate(const Vector3& degrees, Space space) {
+    const Quaternion turn = Quaternion::Euler(degrees);
+    if (space == Space::Self) {
+        SetLocalRotation(localRotation_ * turn);
+    } else {
+        SetRotation(turn * rotation());
+    }
+}
+
+void Transform::RotateAround(const Vector3& point, const Vector3& axis, float degrees) {
+    const Quaternion turn = Quaternion::AngleAxis(degrees, axis);
+    const Quaternion turned = turn * rotation();
+    SetPosition(point + turn * (position() - point));
+    SetRotation(turned);
+}
+
+void Transform::Translate(const Vector3& way, Space space) {
+    SetPosition(position() + (space == Space::Self ? TransformDirection(way) : way));
+}
+
+void Transform::LookAt(const Vector3& point) {
+    SetRotation(Quaternion::LookRotation(point - position()));
+}
+
+Vector3 Transform::TransformPoint(const Vector3& local) const {
+    return localToWorldMatrix().MultiplyPoint3x4(local);
+}
+
+Vector3 Transform::InverseTransformPoint(const Vector3& world) const {
+    // Back through each parent: a scale of 0 on one axis must not lose the others.
+    const Vector3 around = parent_ ? parent_->InverseTransformPoint(world) : world;
+    const Vector3 turned = localRotation_.Inverse() * (around - localPosition());
+    return {Divide(turned.x, localScale_.x), Divide(turned.y, localScale_.y),
+            Divide(turned.z, localScale_.z)};
+}
+
+void Transform::Describe(Type<Transform>&) {}
+
+}  // namespace engine

@@ -1,0 +1,60 @@
+#include "engine/scene/frame.h"
+
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/input/devices.h"
+#include "engine/object/life_cycle.h"
+#include "engine/object/scheduler.h"
+#include "engine/object/world.h"
+#include "engine/scene/scene_manager.h"
+
+namespace engine {
+
+namespace {
+
+struct Physics {
+    float rest = 0.0f;
+};
+
+/// As many steps of fixed length as fit into the scaled time that has passed.
+void RunPhysics() {
+    // After a long frame the world moves slower, or else each step would cause the next long frame.
+    constexpr float kLongest = 0.33f;
+    float& rest = State<Physics>().rest;
+    rest = std::min(rest + Time::deltaTime(), kLongest);
+    while (rest >= Time::fixedDeltaTime()) {
+        rest -= Time::fixedDeltaTime();
+        LifeCycle::RunFixedUpdates();
+    }
+}
+
+}  // namespace
+
+void Frame::Run(float seconds) {
+    SceneManager::StartFrame();
+    Time::Advance(seconds);
+    Devices::BeginFrame();
+
+    LifeCycle::RunStarts();
+    RunPhysics();
+    LifeCycle::RunUpdates();
+    State<Scheduler>().Run();
+    LifeCycle::RunLateUpdates();
+
+    State<Scheduler>().RunEndOfFrame();
+    LifeCycle::RunDestroys();
+    SceneManager::FinishLoads();
+    LifeCycle::RunDestroys();
+}
+
+void Frame::Shutdown() {
+    auto& world = State<World>();
+    for (GameObject* root : world.Roots()) {
+        // An earlier one may have taken it along.
+        if (Ref<GameObject>(root)) Object::DestroyImmediate(Ref<Object>(root));
+    }
+    LifeCycle::RunDestroys();
+    ResetStates();
+}
+
+}  // namespace engine

@@ -1,0 +1,147 @@
+#include "engine/scene/scene_manager.h"
+
+#include "engine/base/log.h"
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/content/content.h"
+#include "engine/object/life_cycle.h"
+#include "engine/object/world.h"
+
+namespace engine {
+
+namespace {
+
+struct Loads {
+    struct Load {
+        std::string name;
+        LoadSceneMode mode;
+        /// The scene that was listed for it; 0 for a single load, which is listed when it is done.
+        int scene;
+        int frames;
+    };
+    /// In the order of the requests.
+    std::vector<Load> waiting;
+    std::vector<int> unloads;
+    Event<Scene, LoadSceneMode> sceneLoaded;
+    int asyncFrames = 2;
+};
+
+void Request(std::string_view name, LoadSceneMode mode, int frames) {
+    if (!Content::HasScene(name)) {
+        Log::Error("there is no scene {0}", name);
+        return;
+    }
+    auto& waiting = State<Loads>().waiting;
+    if (mode == LoadSceneMode::Additive) {
+        const int scene = State<World>().Add(std::string(name)).handle;
+        waiting.push_back({std::string(name), mode, scene, frames});
+        return;
+    }
+    // Drivers ask again in every frame until the scene changes.
+    const bool isKnown = std::any_of(waiting.begin(), waiting.end(), [&](auto& load) {
+        return load.mode == LoadSceneMode::Single && load.name == name;
+    });
+    if (!isKnown) waiting.push_back({std::string(name), mode, 0, frames});
+}
+
+void Unload(ObjectGroup& scene) {
+    while (!scene.roots.empty()) LifeCycle::Destroy(*scene.roots.back());
+    std::erase_if(State<World>().scenes, [&](auto& other) { return other.get() == &scene; });
+}
+
+void Fill(ObjectGroup& scene, LoadSceneMode mode) {
+    const Scene loaded(scene.handle);
+    std::vector<std::unique_ptr<GameObject>> objects;
+    try {
+        objects = Content::ReadScene(scene.name);
+    } catch (const std::exception& error) {
+        Log::Error("{0}", error.what());
+    }
+    LifeCycle::Place(std::move(objects), scene);
+    scene.isLoaded = true;
+    State<Loads>().sceneLoaded.Invoke(loaded, mode);
+}
+
+void Finish(const Loads::Load& load) {
+    auto& world = State<World>();
+    if (load.mode == LoadSceneMode::Additive) {
+        // It may have been unloaded before it came to be.
+        if (ObjectGroup* scene = world.Find(load.scene)) Fill(*scene, load.mode);
+        return;
+    }
+    // The old scenes say goodbye before the new one wakes. Those that still load go as well.
+    std::erase_if(State<Loads>().waiting, [](auto& other) { return other.scene != 0; });
+    while (!world.scenes.empty()) Unload(*world.scenes.back());
+    ObjectGroup& scene = world.Add(load.name);
+    world.activeScene = scene.handle;
+    Time::StartLevel();
+    Fill(scene, load.mode);
+}
+
+}  // namespace
+
+int SceneManager::sceneCount() { return static_cast<int>(State<World>().scenes.size()); }
+
+Scene SceneManager::GetSceneAt(int index) {
+    if (index < 0 || index >= sceneCount()) return Scene();
+    return Scene(State<World>().scenes[static_cast<size_t>(index)]->handle);
+}
+
+Scene SceneManager::GetSceneByName(std::string_view name) {
+    for (auto& scene : State<World>().scenes) {
+        if (scene->name == name) return Scene(scene->handle);
+    }
+    return Scene();
+}
+
+Scene SceneManager::GetActiveScene() { return Scene(State<World>().Active().handle); }
+
+bool SceneManager::SetActiveScene(Scene scene) {
+    if (!scene.isLoaded()) return false;
+    State<World>().activeScene = scene.handle();
+    return true;
+}
+
+void SceneManager::LoadScene(std::string_view name, LoadSceneMode mode) { Request(name, mode, 0); }
+
+void SceneManager::LoadSceneAsync(std::string_view name, LoadSceneMode mode) {
+    Request(name, mode, State<Loads>().asyncFrames);
+}
+
+void SceneManager::UnloadSceneAsync(std::string_view name) {
+    const Scene scene = GetSceneByName(name);
+    if (scene.IsValid()) State<Loads>().unloads.push_back(scene.handle());
+}
+
+Event<Scene, LoadSceneMode>& SceneManager::sceneLoaded() { return State<Loads>().sceneLoaded; }
+
+Scene SceneManager::CreateScene(std::string_view name) {
+    ObjectGroup& scene = State<World>().Add(std::string(name));
+    scene.isLoaded = true;
+    return Scene(scene.handle);
+}
+
+void SceneManager::SetAsyncFrames(int frames) { State<Loads>().asyncFrames = frames; }
+
+void SceneManager::StartFrame() {
+    for (auto& load : State<Loads>().waiting) --load.frames;
+    FinishLoads();
+}
+
+void SceneManager::FinishLoads() {
+    auto& loads = State<Loads>();
+    for (int scene : std::exchange(loads.unloads, {})) {
+        if (ObjectGroup* group = State<World>().Find(scene)) Unload(*group);
+    }
+    // A scene that wakes may ask for others, which then are due as well.
+    for (;;) {
+        auto due = std::find_if(loads.waiting.begin(), loads.waiting.end(),
+                                [](auto& load) { return load.frames <= 0; });
+        if (due == loads.waiting.end()) break;
+        const auto load = std::move(*due);
+        loads.waiting.erase(due);
+        Finish(load);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,141 @@
+#include "engine/object/coroutine.h"
+
+#include <string>
+
+#include "engine/base/error.h"
+#include "engine/base/time.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+class Actor : public Behaviour {
+public:
+    std::string steps;
+    bool isOpen = false;
+    int calls = 0;
+
+    Coroutine Play() {
+        steps += 'a';
+        co_await NextFrame();
+        steps += 'b';
+        static const WaitForSeconds shared(0.1f);
+        co_await shared;
+        steps += 'c';
+        co_await WaitUntil([this] { return isOpen; });
+        steps += 'd';
+        co_await Inner();
+        steps += 'g';
+    }
+    Coroutine Inner() {
+        steps += 'e';
+        co_await NextFrame();
+        steps += 'f';
+    }
+    Coroutine Fail() {
+        co_await NextFrame();
+        throw Error("lost");
+    }
+    Coroutine Rescue() {
+        std::string caught = "nothing";
+        try {
+            co_await Fail();
+        } catch (const Error& error) {
+            caught = error.what();
+        }
+        steps += caught;
+    }
+    Coroutine Vanish() {
+        gameObject()->SetActive(false);
+        steps += 'x';
+        co_await NextFrame();
+        steps += 'y';
+    }
+    void Count() { ++calls; }
+
+    static void Describe(Type<Actor>& type) { type.Method("Count", &Actor::Count); }
+};
+
+TEST(Coroutine, GoesOnAfterItsWaits) {
+    TestWorld world;
+    auto actor = world.Add<Actor>();
+    const auto running = actor->StartCoroutine(actor->Play());
+    EXPECT_EQ(actor->steps, "a");
+    world.RunFrames(1);
+    EXPECT_EQ(actor->steps, "ab");
+    world.Run(0.05f);
+    EXPECT_EQ(actor->steps, "ab");
+    world.Run(0.1f);
+    EXPECT_EQ(actor->steps, "abc");
+    actor->isOpen = true;
+    world.RunFrames(1);
+    EXPECT_EQ(actor->steps, "abcde");
+    EXPECT_TRUE(running.isRunning());
+    world.RunFrames(1);
+    EXPECT_EQ(actor->steps, "abcdefg");
+    EXPECT_FALSE(running.isRunning());
+}
+
+TEST(Coroutine, ASharedWaitHoldsNoTimeOfItsOwn) {
+    TestWorld world;
+    auto first = world.Add<Actor>();
+    auto second = world.Add<Actor>();
+    first->StartCoroutine(first->Play());
+    world.Run(0.1f);
+    second->StartCoroutine(second->Play());
+    world.Run(0.05f);
+    EXPECT_EQ(first->steps, "abc");
+    EXPECT_EQ(second->steps, "ab");
+}
+
+TEST(Coroutine, EndsWithTheObjectButNotWithTheComponentAlone) {
+    TestWorld world;
+    auto actor = world.Add<Actor>();
+    actor->StartCoroutine(actor->Play());
+    actor->SetEnabled(false);
+    world.RunFrames(1);
+    EXPECT_EQ(actor->steps, "ab");
+    actor->gameObject()->SetActive(false);
+    actor->gameObject()->SetActive(true);
+    world.Run(1.0f);
+    EXPECT_EQ(actor->steps, "ab");
+
+    // One that switches its own object off runs on to its next wait.
+    actor->StartCoroutine(actor->Vanish());
+    world.RunFrames(2);
+    EXPECT_EQ(actor->steps, "abx");
+}
+
+TEST(Coroutine, AnErrorReachesWhoWaitsForIt) {
+    TestWorld world;
+    world.expectedErrors = 1;
+    auto actor = world.Add<Actor>("Actor");
+    actor->StartCoroutine(actor->Rescue());
+    actor->StartCoroutine(actor->Fail());
+    world.RunFrames(3);
+    EXPECT_EQ(actor->steps, "lost");
+    EXPECT_EQ(Log::lines().back().text, "Actor: coroutine of Actor: lost");
+}
+
+TEST(Invoke, SurvivesADeactivation) {
+    TestWorld world;
+    auto actor = world.Add<Actor>();
+    actor->InvokeRepeating("Count", 0.0f, 0.5f);
+    world.RunFrames(1);
+    EXPECT_EQ(actor->calls, 1);
+    actor->gameObject()->SetActive(false);
+    world.Run(1.0f);
+    EXPECT_EQ(actor->calls, 3);
+    Time::SetTimeScale(0.0f);
+    world.Run(1.0f);
+    EXPECT_EQ(actor->calls, 3);
+    Time::SetTimeScale(1.0f);
+    actor->CancelInvoke("Count");
+    actor->CancelInvoke("Count");
+    world.Run(1.0f);
+    EXPECT_EQ(actor->calls, 3);
+    EXPECT_THROW(actor->Invoke("Unknown", 1.0f), ArgumentError);
+}
+
+}  // namespace
+}  // namespace engine

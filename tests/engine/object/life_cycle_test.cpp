@@ -1,0 +1,262 @@
+#include <string>
+
+#include "engine/base/error.h"
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+/// What the components of a test were told, in order: "A.Awake A.OnEnable ...".
+struct Diary {
+    std::string text;
+};
+
+std::string TakeDiary() { return std::exchange(State<Diary>().text, ""); }
+
+class Told : public Behaviour {
+public:
+    static void Describe(Type<Told>& type) {
+        type.OnAwake(&Told::Wake);
+        type.OnEnable(&Told::Enable);
+        type.OnStart(&Told::Begin);
+        type.OnUpdate(&Told::Turn);
+        type.OnLateUpdate(&Told::LateTurn);
+        type.OnDisable(&Told::Disable);
+        type.OnDestroy(&Told::End);
+        type.Method("OnDespawned", &Told::Despawn);
+    }
+
+    std::function<void(std::string_view)> inside = [](std::string_view) {};
+
+protected:
+    void Write(std::string_view moment) {
+        auto& text = State<Diary>().text;
+        if (!text.empty()) text += ' ';
+        text += name() + "." + std::string(moment);
+        inside(moment);
+    }
+
+private:
+    void Wake() { Write("Awake"); }
+    void Enable() { Write("OnEnable"); }
+    void Begin() { Write("Start"); }
+    void Turn() { Write("Update"); }
+    void LateTurn() { Write("LateUpdate"); }
+    void Disable() { Write("OnDisable"); }
+    void End() { Write("OnDestroy"); }
+    void Despawn() { Write("OnDespawned"); }
+};
+
+TEST(LifeCycle, TellsEachComponentInOrder) {
+    TestWorld world;
+    auto a = world.Add<Told>("A");
+    EXPECT_EQ(TakeDiary(), "A.Awake A.OnEnable");
+
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(), "A.Start A.Update A.LateUpdate");
+
+    a->gameObject()->SetActive(false);
+    a->gameObject()->SetActive(false);
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(), "A.OnDisable");
+
+    a->gameObject()->SetActive(true);
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(), "A.OnEnable A.Update A.LateUpdate");
+
+    a->SetEnabled(false);
+    Object::Destroy(a->gameObject());
+    EXPECT_TRUE(a);
+    world.RunFrames(1);
+    EXPECT_FALSE(a);
+    EXPECT_EQ(TakeDiary(), "A.OnDisable A.OnDestroy");
+}
+
+TEST(LifeCycle, DormantObjectsWakeInsideTheirFirstActivation) {
+    TestWorld world;
+    auto parent = GameObject::Create("Parent");
+    parent->SetActive(false);
+    auto child = GameObject::Create("Child");
+    child->transform()->SetParent(parent->transform());
+    auto told = child->AddComponent<Told>();
+    told->SetEnabled(false);
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(), "");
+
+    parent->SetActive(true);
+    EXPECT_EQ(TakeDiary(), "Child.Awake");
+
+    told->SetEnabled(true);
+    EXPECT_EQ(TakeDiary(), "Child.OnEnable");
+}
+
+TEST(LifeCycle, StartWaitsUntilTheObjectIsActiveAndComesBeforeAnyUpdate) {
+    TestWorld world;
+    auto first = world.Add<Told>("First");
+    Ref<Told> second;
+    first->inside = [&](std::string_view moment) {
+        if (moment == "Update" && !second) second = world.Add<Told>("Second");
+    };
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(),
+              "First.Awake First.OnEnable First.Start First.Update Second.Awake Second.OnEnable "
+              "First.LateUpdate Second.Start Second.LateUpdate");
+
+    auto pooled = world.Add<Told>("Pooled");
+    pooled->gameObject()->SetActive(false);
+    world.RunFrames(1);
+    TakeDiary();
+    pooled->gameObject()->SetActive(true);
+    world.RunFrames(1);
+    EXPECT_NE(TakeDiary().find("Pooled.OnEnable Pooled.Start"), std::string::npos);
+}
+
+TEST(LifeCycle, AnErrorEndsOneCallbackOnly) {
+    TestWorld world;
+    world.expectedErrors = 2;
+    auto bad = world.Add<Told>("Bad");
+    world.Add<Told>("Good");
+    bad->inside = [](std::string_view moment) {
+        if (moment == "Update") throw Error("no luck");
+    };
+    TakeDiary();
+
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(),
+              "Bad.Start Good.Start Bad.Update Good.Update Bad.LateUpdate Good.LateUpdate");
+    EXPECT_EQ(Log::lines().back().text, "Bad: Update of Told: no luck");
+
+    // The same fault is logged once, and again at its tenth time.
+    world.RunFrames(8);
+    EXPECT_EQ(Log::errorCount(), 1);
+    world.RunFrames(1);
+}
+
+TEST(LifeCycle, ASecondSingletonMayDestroyItselfWhileItWakes) {
+    TestWorld world;
+    auto original = GameObject::Create("Copy");
+    original->SetActive(false);
+    auto told = original->AddComponent<Told>();
+    told->inside = [&](std::string_view moment) {
+        if (moment == "Awake") Object::DestroyImmediate(told->gameObject());
+    };
+    original->SetActive(true);
+    EXPECT_EQ(TakeDiary(), "Copy.Awake Copy.OnDestroy");
+    EXPECT_FALSE(original);
+}
+
+TEST(LifeCycle, WhoIsSwitchedOffAndOnLosesNoUpdate) {
+    TestWorld world;
+    auto a = world.Add<Told>("A");
+    auto b = world.Add<Told>("B");
+    world.RunFrames(1);
+    TakeDiary();
+    a->inside = [&](std::string_view moment) {
+        if (moment != "Update") return;
+        b->gameObject()->SetActive(false);
+        b->gameObject()->SetActive(true);
+    };
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(), "A.Update B.OnDisable B.OnEnable B.Update A.LateUpdate B.LateUpdate");
+}
+
+TEST(LifeCycle, MessagesReachObjectsThatWereJustSwitchedOffButNoneThatNeverWoke) {
+    TestWorld world;
+    auto effect = world.Add<Told>("Effect");
+    auto dormant = GameObject::Create("Dormant");
+    dormant->SetActive(false);
+    dormant->AddComponent<Told>();
+    dormant->transform()->SetParent(effect->transform());
+    effect->gameObject()->SetActive(false);
+    TakeDiary();
+
+    effect->gameObject()->BroadcastMessage("OnDespawned");
+    effect->gameObject()->BroadcastMessage("NobodyHasThis");
+    EXPECT_EQ(TakeDiary(), "Effect.OnDespawned");
+}
+
+TEST(LifeCycle, DestroyAfterSecondsTakesTheEarliestRequest) {
+    TestWorld world;
+    auto spark = GameObject::Create("Spark");
+    Object::Destroy(spark, 0.5f);
+    for (int i = 0; i < 29; ++i) {
+        world.RunFrames(1);
+        Object::Destroy(spark, 0.5f);
+        EXPECT_TRUE(spark);
+    }
+    world.RunFrames(2);
+    EXPECT_FALSE(spark);
+    Object::Destroy(spark);
+}
+
+class Early : public Told {
+public:
+    static void Describe(Type<Early>& type) {
+        type.Base<Told>();
+        type.Order(UpdateOrder::InputFacade);
+    }
+};
+
+TEST(LifeCycle, OrderNumbersComeBeforeCreation) {
+    TestWorld world;
+    world.Add<Told>("Later");
+    world.Add<Early>("Early");
+    TakeDiary();
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(),
+              "Later.Start Early.Start Early.Update Later.Update Early.LateUpdate "
+              "Later.LateUpdate");
+}
+
+TEST(Ref, ReadsAsNullOnceTheObjectIsGone) {
+    TestWorld world;
+    auto told = world.Add<Told>("A");
+    Ref<GameObject> object = told->gameObject();
+    Ref<Component> component = told;
+    EXPECT_EQ(component, told);
+    EXPECT_NE(component, nullptr);
+
+    Object::DestroyImmediate(object);
+    // The place of the old object is given to a new one.
+    auto next = world.Add<Told>("B");
+    EXPECT_EQ(object, nullptr);
+    EXPECT_EQ(component, nullptr);
+    EXPECT_NE(Ref<Component>(next), component);
+    try {
+        told->SetEnabled(false);
+        FAIL() << "a destroyed object was used";
+    } catch (const Error& error) {
+        EXPECT_NE(std::string(error.what()).find("Told"), std::string::npos) << error.what();
+    }
+}
+
+class Shape {
+public:
+    virtual ~Shape() = default;
+};
+class Square : public Behaviour, public Shape {
+public:
+    static void Describe(Type<Square>&) {}
+};
+
+TEST(GameObject, FindsComponentsByBaseAndInterface) {
+    TestWorld world;
+    auto square = world.Add<Square>("Parent");
+    auto child = world.Add<Square>("Child");
+    child->transform()->SetParent(square->transform());
+    Ref<Shape> shape = square->GetComponent<Shape>();
+    EXPECT_EQ(shape.Get(), static_cast<Shape*>(square.Get()));
+    EXPECT_FALSE(square->GetComponent<Told>());
+    EXPECT_EQ(child->gameObject()->GetComponentInParent<Behaviour>(), child);
+    EXPECT_EQ(square->GetComponentsInChildren<Shape>().size(), 2u);
+    child->gameObject()->SetActive(false);
+    EXPECT_EQ(square->GetComponentsInChildren<Shape>().size(), 1u);
+    EXPECT_EQ(square->GetComponentsInChildren<Shape>(true).size(), 2u);
+    EXPECT_EQ(Object::FindObjectsOfType<Square>().size(), 1u);
+    EXPECT_FALSE(GameObject::Find("Child"));
+}
+
+}  // namespace
+}  // namespace engine

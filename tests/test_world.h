@@ -1,0 +1,43 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/base/log.h"
+#include "engine/object/behaviour.h"
+#include "engine/scene/frame.h"
+
+namespace engine {
+
+/// A fresh world for one test: no scene, the clock at 0, the devices at rest. Its time passes only
+/// when the test runs it. A test that logs an error it did not expect has failed.
+class TestWorld {
+public:
+    TestWorld() { Frame::Shutdown(); }
+    ~TestWorld() {
+        EXPECT_EQ(Log::errorCount(), expectedErrors);
+        Frame::Shutdown();
+    }
+
+    template <class T>
+    Ref<T> Add(std::string name = "Object") {
+        return GameObject::Create(std::move(name))->template AddComponent<T>();
+    }
+
+    struct Pace {
+        int framesPerSecond = 60;
+    };
+    void Run(float seconds, Pace pace) {
+        const auto frames =
+            static_cast<int>(seconds * static_cast<float>(pace.framesPerSecond) + 0.5f);
+        for (int i = 0; i < frames; ++i)
+            Frame::Run(1.0f / static_cast<float>(pace.framesPerSecond));
+    }
+    void Run(float seconds) { Run(seconds, Pace{}); }
+    void RunFrames(int count) {
+        for (int i = 0; i < count; ++i) Frame::Run(1.0f / 60.0f);
+    }
+
+    int expectedErrors = 0;
+};
+
+}  // namespace engine
