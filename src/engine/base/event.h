@@ -73,6 +73,22 @@ public:
         });
     }
 
+    /// Has `visit` look at each listener that was added as a `Callable`.
+    template <class Callable, class Visit>
+    void ForEach(Visit visit) const {
+        if (!listeners_) return;
+        for (auto& listener : *listeners_) {
+            auto callable = listener->call.template target<Callable>();
+            if (callable && !listener->removed) visit(*callable);
+        }
+    }
+    template <class Callable>
+    void RemoveAll() {
+        RemoveIf([](const Listener& listener) {
+            return listener.call.template target<Callable>() != nullptr;
+        });
+    }
+
     void Invoke(Args... args) const {
         // Changes make a new list, so this one stays as it is.
         auto listeners = listeners_;

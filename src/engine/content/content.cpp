@@ -1,13 +1,48 @@
 #include "engine/content/content.h"
 
 #include "engine/base/error.h"
+#include "engine/base/file.h"
+#include "engine/base/state.h"
+#include "engine/content/reader.h"
 
 namespace engine {
 
-bool Content::HasScene(std::string_view) { return false; }
+namespace {
+
+struct ContentState {
+    std::string folder = File::ContentFolder();
+    std::map<std::string, std::shared_ptr<const ContentNode>, std::less<>> prefabs;
+};
+
+std::string SceneFile(std::string_view name) {
+    return Format("{0}/scenes/{1}.yaml", Content::folder(), name);
+}
+
+}  // namespace
+
+const std::string& Content::folder() { return State<ContentState>().folder; }
+
+void Content::SetFolder(std::string folder) { State<ContentState>().folder = std::move(folder); }
+
+bool Content::HasScene(std::string_view name) {
+    return File::IsContentPath(name) && File::Exists(SceneFile(name));
+}
 
 std::vector<std::unique_ptr<GameObject>> Content::ReadScene(std::string_view name) {
-    throw Error("there is no scene " + std::string(name));
+    if (!HasScene(name)) throw ArgumentError(Format("There is no scene {0}", name));
+    auto file = ContentNode::Load(SceneFile(name));
+    if (!file) throw Error(Format("{0} can't be read", SceneFile(name)));
+    return ContentReader().ReadScene(*file);
+}
+
+const ContentNode* Content::FindPrefab(std::string_view name) {
+    auto& prefabs = State<ContentState>().prefabs;
+    auto found = prefabs.find(name);
+    if (found != prefabs.end()) return found->second.get();
+    if (!File::IsContentPath(name)) return nullptr;
+    auto file = ContentNode::Load(Format("{0}/prefabs/{1}.yaml", folder(), name));
+    if (!file) return nullptr;
+    return prefabs.emplace(name, std::move(file)).first->second.get();
 }
 
 }  // namespace engine

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/content/node.h"
 #include "engine/object/game_object.h"
 
 namespace engine {
@@ -14,6 +16,13 @@ public:
     static bool HasScene(std::string_view name);
     /// The root objects, which belong to nobody yet. Raises an error with file and line.
     static std::vector<std::unique_ptr<GameObject>> ReadScene(std::string_view name);
+
+    /// What the file of a prefab says, or null when there is none. It is read once, then kept.
+    static const ContentNode* FindPrefab(std::string_view name);
+
+    /// The folder that holds all content: the one nearest to the program, unless a test sets it.
+    static const std::string& folder();
+    static void SetFolder(std::string folder);
 };
 
 }  // namespace engine

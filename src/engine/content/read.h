@@ -3,13 +3,17 @@
 #include <array>
 #include <cstdint>
 #include <string>
+#include <type_traits>
 #include <vector>
+
+#include "engine/base/enum_name.h"
+#include "engine/content/node.h"
+#include "engine/content/reader.h"
+#include "engine/object/ref.h"
 
 namespace engine {
 
 class AnimationCurve;
-class ContentNode;
-class ContentReader;
 class Gradient;
 struct Color;
 struct Quaternion;
@@ -37,5 +41,45 @@ void ReadValue(Color& value, const ContentNode& node, ContentReader& reader);
 void ReadValue(Quaternion& value, const ContentNode& node, ContentReader& reader);
 void ReadValue(AnimationCurve& value, const ContentNode& node, ContentReader& reader);
 void ReadValue(Gradient& value, const ContentNode& node, ContentReader& reader);
+
+/// An enumerator's name, or its number.
+template <class Enum>
+requires std::is_enum_v<Enum>
+void ReadValue(Enum& value, const ContentNode& node, ContentReader& reader) {
+    if (auto named = EnumFromName<Enum>(node.Text())) {
+        value = *named;
+    } else {
+        int number;
+        ReadValue(number, node, reader);
+        value = static_cast<Enum>(number);
+    }
+}
+
+/// A path to an object, to an object that has such a component, or to an asset.
+template <class T>
+void ReadValue(Ref<T>& value, const ContentNode& node, ContentReader& reader) {
+    if (node.IsNothing()) {
+        value = nullptr;
+    } else if constexpr (std::is_same_v<T, GameObject>) {
+        value = reader.FindObject(node);
+    } else {
+        value = reader.FindComponent<T>(node);
+    }
+}
+
+template <class V>
+void ReadValue(std::vector<V>& value, const ContentNode& node, ContentReader& reader) {
+    auto& items = node.List();
+    value.clear();
+    value.resize(items.size());
+    for (size_t i = 0; i < items.size(); ++i) ReadValue(value[i], items[i], reader);
+}
+
+template <class V, size_t N>
+void ReadValue(std::array<V, N>& value, const ContentNode& node, ContentReader& reader) {
+    auto& items = node.List();
+    if (items.size() != N) node.Fail("a list of {0} is wanted", N);
+    for (size_t i = 0; i < N; ++i) ReadValue(value[i], items[i], reader);
+}
 
 }  // namespace engine

@@ -66,6 +66,10 @@ std::unique_ptr<GameObject> Cloner::CopyObjects(const GameObject& from) {
     return copy;
 }
 
+void CopyRecord(const TypeInfo& type, const void* from, void* to, const Cloner& cloner) {
+    for (auto& field : type.fields) field->Copy(from, to, cloner);
+}
+
 Ref<Object> Object::Clone(Ref<Object> original, Ref<Transform> parent, const Vector3* position,
                           const Quaternion* rotation) {
     if (auto* asset = dynamic_cast<Asset*>(&*original)) {

@@ -77,6 +77,12 @@ concept Record = !std::is_base_of_v<Object, V> && requires(Type<V> & type) {
 void ReadRecord(const TypeInfo& type, void* value, const ContentNode& node, ContentReader& reader);
 void CopyRecord(const TypeInfo& type, const void* from, void* to, const Cloner& cloner);
 
+/// Its fields by name; those that are left out stay as they are.
+template <Record V>
+void ReadValue(V& value, const ContentNode& node, ContentReader& reader) {
+    ReadRecord(TypeOf<V>(), &value, node, reader);
+}
+
 template <class V>
 void CopyValue(const V& from, V& to, const Cloner& cloner) {
     if constexpr (Record<V>) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <bit>
 #include <cstddef>
 #include <memory>
 #include <string>
@@ -9,6 +10,7 @@
 #include <vector>
 
 #include "engine/content/read.h"
+#include "engine/content/wired_event.h"
 #include "engine/object/field.h"
 
 namespace engine {
@@ -67,7 +69,7 @@ public:
         template <class... Args>
         typename Callback<Args...>::Method As() const {
             if (*signature != typeid(void(Args...))) return nullptr;
-            return reinterpret_cast<typename Callback<Args...>::Method>(method);
+            return std::bit_cast<typename Callback<Args...>::Method>(method);
         }
     };
 
@@ -98,14 +100,14 @@ public:
     typename Kind::Method Find() const {
         const size_t index = CallbackIndex<Kind>();
         if (index >= callbacks_.size()) return nullptr;
-        return reinterpret_cast<typename Kind::Method>(callbacks_[index]);
+        return std::bit_cast<typename Kind::Method>(callbacks_[index]);
     }
 
     template <class Kind>
     void Set(typename Kind::Method method) {
         const size_t index = CallbackIndex<Kind>();
         if (index >= callbacks_.size()) callbacks_.resize(index + 1);
-        callbacks_[index] = reinterpret_cast<void (Component::*)()>(method);
+        callbacks_[index] = std::bit_cast<void (Component::*)()>(method);
     }
 
     template <class Kind, class... Args>
@@ -193,7 +195,7 @@ public:
     template <class... Args>
     void Method(std::string_view name, void (T::*method)(Args...)) {
         auto erased = static_cast<typename Callback<Args...>::Method>(method);
-        info_.methods.push_back({std::string(name), reinterpret_cast<void (Component::*)()>(erased),
+        info_.methods.push_back({std::string(name), std::bit_cast<void (Component::*)()>(erased),
                                  &typeid(void(Args...))});
     }
 

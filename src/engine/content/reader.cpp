@@ -1,0 +1,231 @@
+#include "engine/content/reader.h"
+
+#include "engine/base/error.h"
+#include "engine/content/content.h"
+#include "engine/content/read.h"
+#include "engine/content/types.h"
+#include "engine/object/game_object.h"
+#include "engine/object/rect_transform.h"
+
+namespace engine {
+
+namespace {
+
+/// What stands in the list, or the one thing that stands for itself.
+std::span<const ContentNode> Items(const ContentNode& node) {
+    return node.IsList() ? std::span(node.List()) : std::span(&node, 1);
+}
+
+GameObject* FindChild(const GameObject& parent, std::string_view name, int index = 0) {
+    for (Transform* child : parent.transform()->GetChildren()) {
+        if (child->name() == name && index-- == 0) return child->gameObject();
+    }
+    return nullptr;
+}
+
+Component* FindComponent(const GameObject& object, const TypeInfo& type, int index) {
+    for (auto& component : object.components()) {
+        if (&component->type() == &type && index-- == 0) return component.get();
+    }
+    return nullptr;
+}
+
+template <class Value>
+Value Read(const ContentNode& node, ContentReader& reader, Value value = {}) {
+    ReadValue(value, node, reader);
+    return value;
+}
+
+}  // namespace
+
+std::vector<std::unique_ptr<GameObject>> ContentReader::ReadScene(const ContentNode& scene) {
+    BuildObjects(scene, nullptr, false);
+    ReadValues();
+    return std::move(roots_);
+}
+
+std::unique_ptr<GameObject> ContentReader::ReadPrefab(const ContentNode& prefab) {
+    BuildObjects(prefab, nullptr, false);
+    if (roots_.size() != 1) prefab.Fail("a prefab is one object");
+    ReadValues();
+    return std::move(roots_.front());
+}
+
+void ContentReader::ReadFields(Object& asset, const TypeInfo& type, const ContentNode& node) {
+    ReadRecord(type, &asset, node, *this);
+}
+
+void ContentReader::BuildObjects(const ContentNode& map, GameObject* parent, bool isThere) {
+    for (auto& named : map.Map()) {
+        int index = 0;
+        for (auto& node : Items(named)) {
+            GameObject* known = isThere ? FindChild(*parent, named.key(), index++) : nullptr;
+            if (known) {
+                BuildObject(node, *known, true);
+                continue;
+            }
+            auto made = std::make_unique<GameObject>(named.key());
+            GameObject& object = *made;
+            if (parent) {
+                parent->transform()->Adopt(std::move(made));
+            } else {
+                roots_.push_back(std::move(made));
+            }
+            BuildObject(node, object, false);
+        }
+    }
+}
+
+void ContentReader::BuildObject(const ContentNode& node, GameObject& object, bool isThere) {
+    if (auto* prefab = node.Find("prefab")) {
+        if (isThere) prefab->Fail("this object has a prefab already");
+        BuildFromPrefab(*prefab, object);
+        isThere = true;
+    }
+    bool isRectangle = node.Find("size") || node.Find("anchors") || node.Find("pivot");
+    if (isRectangle && !dynamic_cast<RectTransform*>(object.transform())) {
+        object.AddComponent<RectTransform>();
+    }
+    for (auto& part : node.Map()) {
+        // Components first: some bring the rectangle that the object's place is meant for.
+        if (auto* type = Types::FindComponent(part.key()))
+            BuildComponents(part, *type, object, isThere);
+    }
+    for (auto& part : node.Map()) {
+        if (part.key() == "children") {
+            BuildObjects(part, &object, isThere);
+        } else if (part.key() != "prefab" && !Types::FindComponent(part.key())) {
+            SetProperty(part, object);
+        }
+    }
+}
+
+void ContentReader::BuildFromPrefab(const ContentNode& name, GameObject& object) {
+    auto* prefab = Content::FindPrefab(name.Text());
+    if (!prefab) name.Fail("there is no prefab '{0}'", name.Text());
+    if (prefab->Map().size() != 1) prefab->Fail("a prefab is one object");
+    if (std::count(openPrefabs_.begin(), openPrefabs_.end(), prefab)) {
+        name.Fail("the prefab '{0}' contains itself", name.Text());
+    }
+    openPrefabs_.push_back(prefab);
+    BuildObject(prefab->Map().front(), object, false);
+    openPrefabs_.pop_back();
+}
+
+void ContentReader::BuildComponents(const ContentNode& node, const TypeInfo& type,
+                                    GameObject& object, bool isThere) {
+    int index = 0;
+    for (auto& values : Items(node)) {
+        Component* component = isThere ? engine::FindComponent(object, type, index++) : nullptr;
+        if (!component) component = object.AddComponent(type);
+        values_.push_back({component, &values});
+    }
+}
+
+void ContentReader::SetProperty(const ContentNode& node, GameObject& object) {
+    Transform& transform = *object.transform();
+    auto* rectangle = dynamic_cast<RectTransform*>(&transform);
+    const std::string& name = node.key();
+    if (name == "active") {
+        object.SetActive(Read<bool>(node, *this));
+    } else if (name == "layer") {
+        object.layer = Read<int>(node, *this);
+        if (object.layer < 0 || object.layer > 31) node.Fail("layers are 0 to 31");
+    } else if (name == "tag") {
+        object.SetTag(node.Text());
+    } else if (name == "static") {
+        object.isStatic = Read<bool>(node, *this);
+    } else if (name == "at") {
+        auto place = Read(node, *this, transform.localPosition());
+        transform.SetLocalPosition(place);
+        if (rectangle) rectangle->SetAnchoredPosition({place.x, place.y});
+    } else if (name == "rotation") {
+        transform.SetLocalRotation(Read<Quaternion>(node, *this));
+    } else if (name == "scale") {
+        transform.SetLocalScale(Read(node, *this, transform.localScale()));
+    } else if (name == "size") {
+        rectangle->SetSizeDelta(Read<Vector2>(node, *this));
+    } else if (name == "pivot") {
+        rectangle->SetPivot(Read<Vector2>(node, *this));
+    } else if (name == "anchors") {
+        auto corners = Read<Vector4>(node, *this);
+        rectangle->SetAnchorMin({corners.x, corners.y});
+        rectangle->SetAnchorMax({corners.z, corners.w});
+    } else {
+        node.Fail("'{0}' is neither a component nor a property of an object", name);
+    }
+}
+
+void ContentReader::ReadValues() {
+    for (auto& [owner, node] : values_) {
+        holder_ = owner->gameObject();
+        ReadRecord(owner->type(), static_cast<Object*>(owner), *node, *this);
+    }
+    values_.clear();
+}
+
+Ref<GameObject> ContentReader::FindObject(const ContentNode& path) const {
+    if (!holder_) path.Fail("stored data can't refer to an object");
+    // Null stands for the scene around the roots.
+    GameObject* object = holder_;
+    std::string_view rest = path.Text();
+    while (!rest.empty()) {
+        auto step = rest.substr(0, rest.find('/'));
+        rest.remove_prefix(std::min(step.size() + 1, rest.size()));
+        if (step == "." && object) continue;
+        bool isUp = step == ".." && object;
+        object = FindStep(object, step);
+        if (!object && !isUp)
+            path.Fail("'{0}' leads nowhere: there is no '{1}'", path.Text(), step);
+    }
+    if (!object) path.Fail("'{0}' leads out of the scene", path.Text());
+    return Ref<GameObject>(object);
+}
+
+GameObject* ContentReader::FindStep(GameObject* from, std::string_view step) const {
+    if (from && step == "..") {
+        auto parent = from->transform()->parent();
+        return parent ? parent->gameObject() : nullptr;
+    }
+    if (from) return FindChild(*from, step);
+    for (auto& root : roots_) {
+        if (root->name() == step) return root.get();
+    }
+    return nullptr;
+}
+
+ContentReader::Part ContentReader::FindPart(const ContentNode& path, void* (*cast)(Component*),
+                                            const std::string& type) const {
+    auto object = FindObject(path);
+    for (auto& component : object->components()) {
+        if (void* part = cast(component.get())) return {part, component->handle()};
+    }
+    path.Fail("{0} has no {1}", object->name(), type);
+}
+
+WiredMethod ContentReader::FindMethod(const ContentNode& pair,
+                                      const std::type_info& signature) const {
+    if (pair.List().size() != 2) pair.Fail("[path, Method] is wanted");
+    auto object = FindObject(pair.List()[0]);
+    const std::string& name = pair.List()[1].Text();
+    for (auto& component : object->components()) {
+        auto method = component->type().FindMethod(name);
+        if (!method) continue;
+        bool takesArguments = *method->signature == signature;
+        if (!takesArguments && !method->As<>()) pair.Fail("{0} takes other arguments", name);
+        return {Ref<Component>(component.get()), method->method, takesArguments};
+    }
+    pair.Fail("{0} has no method {1}", object->name(), name);
+}
+
+void ReadRecord(const TypeInfo& type, void* value, const ContentNode& node, ContentReader& reader) {
+    for (auto& part : node.Map()) {
+        auto field = type.FindField(part.key());
+        if (!field) part.Fail("{0} has no field '{1}'", type.name, part.key());
+        field->Read(value, part, reader);
+    }
+}
+
+void Call(Component& component, void (Component::*method)()) { (component.*method)(); }
+
+}  // namespace engine

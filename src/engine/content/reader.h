@@ -1,0 +1,94 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+#include "engine/content/node.h"
+#include "engine/object/ref.h"
+
+namespace engine {
+
+class Component;
+class GameObject;
+class Object;
+class TypeInfo;
+
+namespace detail {
+
+template <class T>
+std::string TypeName();
+
+}  // namespace detail
+
+/// A component's method that content names.
+struct WiredMethod {
+    Ref<Component> component;
+    void (Component::*method)() = nullptr;
+    bool takesArguments = false;
+};
+
+/// Builds objects from a scene or prefab file: first all objects with their components, then the
+/// values of these, so that a value may refer to any object of the file. What the file asks for
+/// and can't have raises an `Error` with file and line.
+class ContentReader {
+public:
+    /// The root objects of a scene file. They belong to the caller and haven't woken.
+    std::vector<std::unique_ptr<GameObject>> ReadScene(const ContentNode& scene);
+    /// A copy of the object that a prefab file describes.
+    std::unique_ptr<GameObject> ReadPrefab(const ContentNode& prefab);
+    /// The values of a stored data asset, by name.
+    void ReadFields(Object& asset, const TypeInfo& type, const ContentNode& node);
+
+    // For those who read values. A path ("../Panel/Label") starts at the object whose value is
+    // being read. It leads to something, or raises an error.
+
+    Ref<GameObject> FindObject(const ContentNode& path) const;
+
+    /// T is a component's class, a base of it or an interface.
+    template <class T>
+    Ref<T> FindComponent(const ContentNode& path) const {
+        auto cast = [](Component* component) -> void* { return dynamic_cast<T*>(component); };
+        Part part = FindPart(path, cast, detail::TypeName<T>());
+        return Ref<T>(static_cast<T*>(part.pointer), part.handle);
+    }
+
+    /// What `[path, Method]` names: a described method that takes what the signature says, or
+    /// nothing.
+    WiredMethod FindMethod(const ContentNode& pair, const std::type_info& signature) const;
+
+private:
+    struct Part {
+        void* pointer;
+        Handle handle;
+    };
+    /// Values that are read once all objects are there.
+    struct Values {
+        Component* owner;
+        const ContentNode* node;
+    };
+
+    Part FindPart(const ContentNode& path, void* (*cast)(Component*),
+                  const std::string& type) const;
+
+    /// `isThere`: the objects come from a prefab, and the file says what differs.
+    void BuildObjects(const ContentNode& map, GameObject* parent, bool isThere);
+    void BuildObject(const ContentNode& node, GameObject& object, bool isThere);
+    void BuildFromPrefab(const ContentNode& name, GameObject& object);
+    void BuildComponents(const ContentNode& node, const TypeInfo& type, GameObject& object,
+                         bool isThere);
+    void SetProperty(const ContentNode& node, GameObject& object);
+    void ReadValues();
+    GameObject* FindStep(GameObject* from, std::string_view step) const;
+
+    std::vector<std::unique_ptr<GameObject>> roots_;
+    std::vector<Values> values_;
+    /// The prefabs that are being built, each inside the one before it.
+    std::vector<const ContentNode*> openPrefabs_;
+    /// The object whose values are being read; null for a data asset.
+    GameObject* holder_ = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/base/file.h"
+#include "engine/base/temporary_folder.h"
+#include "engine/content/content.h"
+
+namespace engine {
+
+/// An empty content folder that takes the place of the game's own.
+class TestContent {
+public:
+    TestContent() { Content::SetFolder(folder_.path); }
+
+    void Write(const std::string& path, std::string_view text) {
+        std::string file = folder_ / path;
+        ASSERT_TRUE(File::CreateDirectories(file.substr(0, file.rfind('/'))));
+        ASSERT_TRUE(File::Write(file, text));
+    }
+
+private:
+    TemporaryFolder folder_;
+};
+
+}  // namespace engine
