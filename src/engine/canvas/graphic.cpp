@@ -1,0 +1,26 @@
+#include "engine/canvas/graphic.h"
+
+#include "engine/canvas/canvas.h"
+
+namespace engine {
+
+void Graphic::SetColor(const Color& color) {
+    if (color.Equals(color_)) return;
+    color_ = color;
+    MarkGeometryChanged();
+}
+
+void Graphic::SetMaterial(Ref<Material> material) {
+    if (material == material_) return;
+    material_ = std::move(material);
+    MarkGeometryChanged();
+}
+
+Ref<Canvas> Graphic::canvas() const { return GetComponentInParent<Canvas>(); }
+
+void Graphic::Describe(Type<Graphic>& type) {
+    type.Base<Behaviour>();
+    type.Needs<RectTransform>();
+}
+
+}  // namespace engine
