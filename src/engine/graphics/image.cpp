@@ -1,0 +1,55 @@
+#include "engine/graphics/image.h"
+
+#include <png.h>
+
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+
+namespace engine {
+
+namespace {
+
+constexpr uint32_t kLargestSide = 16384;
+
+/// The library's description of a picture, which it must release again.
+struct Png : png_image {
+    Png() : png_image{} { version = PNG_IMAGE_VERSION; }
+    Png(const Png&) = delete;
+    ~Png() { png_image_free(this); }
+
+    void Check(int success) const {
+        if (!success) throw Error(Format("The picture is no PNG: {0}", message));
+    }
+};
+
+}  // namespace
+
+Image Image::FromPng(std::string_view bytes) {
+    Png png;
+    png.Check(png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()));
+    if (png.width > kLargestSide || png.height > kLargestSide) {
+        throw Error("The picture is too large");
+    }
+    png.format = PNG_FORMAT_RGBA;
+    Image image{static_cast<int>(png.width), static_cast<int>(png.height), {}};
+    image.pixels.resize(size_t{png.width} * png.height);
+    // A file begins with the top row. A negative stride fills the pixels from the end.
+    const int stride = -image.width * 4;
+    png.Check(png_image_finish_read(&png, nullptr, image.pixels.data(), stride, nullptr));
+    return image;
+}
+
+std::string Image::ToPng() const {
+    Png png;
+    png.width = static_cast<uint32_t>(width);
+    png.height = static_cast<uint32_t>(height);
+    png.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
+    std::string bytes(size, '\0');
+    png.Check(png_image_write_to_memory(&png, bytes.data(), &size, 0, pixels.data(), -width * 4,
+                                        nullptr));
+    bytes.resize(size);
+    return bytes;
+}
+
+}  // namespace engine

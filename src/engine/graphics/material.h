@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/graphics/shader.h"
+
+namespace engine {
+
+/// How a thing looks: a shader and values for it.
+class Material : public Asset, public Properties {
+public:
+    /// Without a shader it draws nothing.
+    explicit Material(Ref<Shader> shader) : shader_(shader) {}
+
+    const Ref<Shader>& shader() const { return shader_; }
+    /// The values stay.
+    void SetShader(Ref<Shader> shader) { shader_ = shader; }
+
+    /// What was set, else the shader's default.
+    Color GetColor(PropertyName name) const;
+    bool HasProperty(PropertyName name) const { return shader_ && shader_->HasProperty(name); }
+
+    Color color() const { return GetColor("color"); }
+    void SetColor(const Color& color) { Properties::SetColor("color", color); }
+    using Properties::SetColor;
+
+    Ref<Texture> mainTexture() const { return Get<Ref<Texture>>("mainTexture"); }
+    void SetMainTexture(Ref<Texture> texture) { SetTexture("mainTexture", texture); }
+
+    /// Takes over all values, not the shader.
+    void CopyPropertiesFromMaterial(const Material& other) { Properties::operator=(other); }
+
+    std::unique_ptr<Asset> Copy() const override;
+
+private:
+    Ref<Shader> shader_;
+};
+
+}  // namespace engine

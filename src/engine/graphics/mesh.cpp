@@ -1,0 +1,75 @@
+#include "engine/graphics/mesh.h"
+
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+
+namespace engine {
+
+void Mesh::SetVertices(std::vector<Vector3> vertices) {
+    if (vertices.size() != vertices_.size()) triangles_.clear();
+    Set(vertices_, std::move(vertices));
+    bounds_ = vertices_.empty() ? Bounds{} : Bounds{vertices_.front(), {}};
+    for (const Vector3& vertex : vertices_) bounds_.Encapsulate(vertex);
+}
+
+const std::vector<int>& Mesh::GetTriangles(int subMesh) const {
+    if (subMesh < 0 || subMesh >= subMeshCount()) {
+        throw ArgumentError(Format("{0} has no part {1}", name(), subMesh));
+    }
+    return triangles_[static_cast<size_t>(subMesh)];
+}
+
+void Mesh::SetTriangles(std::vector<int> triangles, int subMesh) {
+    const auto isThere = [this](int corner) { return corner >= 0 && corner < vertexCount(); };
+    if (subMesh < 0 || triangles.size() % 3 != 0 ||
+        !std::all_of(triangles.begin(), triangles.end(), isThere)) {
+        throw ArgumentError(Format("{0} can't have these triangles", name()));
+    }
+    if (subMesh >= subMeshCount()) triangles_.resize(static_cast<size_t>(subMesh) + 1);
+    Set(triangles_[static_cast<size_t>(subMesh)], std::move(triangles));
+}
+
+void Mesh::RecalculateNormals() {
+    std::vector<Vector3> normals(vertices_.size());
+    for (const auto& triangles : triangles_) {
+        for (size_t i = 0; i < triangles.size(); i += 3) {
+            const auto a = static_cast<size_t>(triangles[i]);
+            const auto b = static_cast<size_t>(triangles[i + 1]);
+            const auto c = static_cast<size_t>(triangles[i + 2]);
+            // Its length is twice the area, so large triangles count more.
+            const Vector3 normal =
+                Vector3::Cross(vertices_[b] - vertices_[a], vertices_[c] - vertices_[a]);
+            for (size_t corner : {a, b, c}) normals[corner] += normal;
+        }
+    }
+    for (Vector3& normal : normals) {
+        const float length = normal.magnitude();
+        if (length > 0.0f) normal /= length;
+    }
+    SetNormals(std::move(normals));
+}
+
+void Mesh::Clear() {
+    SetVertices({});
+    for (auto* list : {&uv_, &uv2_}) list->clear();
+    normals_.clear();
+    tangents_.clear();
+    colors32_.clear();
+    triangles_.clear();
+}
+
+std::unique_ptr<Asset> Mesh::Copy() const {
+    auto copy = std::make_unique<Mesh>();
+    copy->SetName(name());
+    copy->vertices_ = vertices_;
+    copy->normals_ = normals_;
+    copy->tangents_ = tangents_;
+    copy->uv_ = uv_;
+    copy->uv2_ = uv2_;
+    copy->colors32_ = colors32_;
+    copy->triangles_ = triangles_;
+    copy->bounds_ = bounds_;
+    return copy;
+}
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#include "engine/graphics/properties.h"
+
+namespace engine {
+
+namespace {
+
+struct Names {
+    std::map<std::string, int, std::less<>> ids;
+    std::vector<const std::string*> texts;
+};
+
+Names& AllNames() {
+    // Not a `State`: an id stays the same for the whole process, and some are asked for before
+    // `main`.
+    static Names names;
+    return names;
+}
+
+}  // namespace
+
+PropertyName::PropertyName(std::string_view name) {
+    auto& [ids, texts] = AllNames();
+    auto found = ids.find(name);
+    if (found == ids.end()) {
+        found = ids.emplace(name, static_cast<int>(texts.size())).first;
+        texts.push_back(&found->first);
+    }
+    id = found->second;
+}
+
+const std::string& PropertyName::TextOf(int id) {
+    return *AllNames().texts[static_cast<size_t>(id)];
+}
+
+const PropertyValue* Properties::Find(PropertyName name) const {
+    for (const Entry& entry : values_) {
+        if (entry.id == name.id) return &entry.value;
+    }
+    return nullptr;
+}
+
+void Properties::Set(int id, PropertyValue value) {
+    for (Entry& entry : values_) {
+        if (entry.id == id) {
+            entry.value = std::move(value);
+            return;
+        }
+    }
+    values_.push_back({id, std::move(value)});
+}
+
+Color Properties::GetColor(PropertyName name) const {
+    const auto value = Get<Vector4>(name);
+    return {value.x, value.y, value.z, value.w};
+}
+
+}  // namespace engine

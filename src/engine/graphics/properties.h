@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "engine/graphics/texture.h"
+#include "engine/math/matrix.h"
+
+namespace engine {
+
+/// A value that shaders read by name. The number stands for the name in this process.
+class PropertyName {
+public:
+    constexpr PropertyName(int id) : id(id) {}
+    PropertyName(std::string_view name);
+    PropertyName(const char* name) : PropertyName(std::string_view(name)) {}
+
+    int id;
+
+    static const std::string& TextOf(int id);
+};
+
+/// Colors are vectors: red, green, blue, alpha.
+using PropertyValue =
+    std::variant<float, int, Vector4, Matrix4x4, Ref<Texture>, std::vector<Vector4>>;
+
+/// Values for a shader. One that the shader lacks does no harm.
+class Properties {
+public:
+    void SetFloat(PropertyName name, float value) { Set(name.id, value); }
+    void SetInt(PropertyName name, int value) { Set(name.id, value); }
+    void SetVector(PropertyName name, const Vector4& value) { Set(name.id, value); }
+    void SetColor(PropertyName name, const Color& color) {
+        Set(name.id, Vector4{color.r, color.g, color.b, color.a});
+    }
+    void SetMatrix(PropertyName name, const Matrix4x4& value) { Set(name.id, value); }
+    void SetTexture(PropertyName name, Ref<Texture> value) { Set(name.id, value); }
+    void SetVectorArray(PropertyName name, std::vector<Vector4> values) {
+        Set(name.id, std::move(values));
+    }
+
+    /// Null when it was never set.
+    const PropertyValue* Find(PropertyName name) const;
+    /// The value when it was set as a T, else `missing`.
+    template <class T>
+    T Get(PropertyName name, T missing = {}) const {
+        const PropertyValue* value = Find(name);
+        const T* typed = value ? std::get_if<T>(value) : nullptr;
+        return typed ? *typed : missing;
+    }
+    Color GetColor(PropertyName name) const;
+
+    bool isEmpty() const { return values_.empty(); }
+    void Clear() { values_.clear(); }
+
+    struct Entry {
+        int id;
+        PropertyValue value;
+    };
+    const std::vector<Entry>& entries() const { return values_; }
+
+private:
+    void Set(int id, PropertyValue value);
+
+    std::vector<Entry> values_;
+};
+
+/// Values that a renderer shows in place of those of its materials.
+class MaterialPropertyBlock : public Properties {};
+
+}  // namespace engine

@@ -1,0 +1,25 @@
+#include "engine/graphics/sprite.h"
+
+namespace engine {
+
+Sprite::Sprite(Ref<Texture2D> texture)
+    : texture_(texture),
+      rect_{0.0f, 0.0f, static_cast<float>(texture->width()),
+            static_cast<float>(texture->height())} {}
+
+Rect Sprite::uv() const {
+    const auto width = static_cast<float>(texture_->width());
+    const auto height = static_cast<float>(texture_->height());
+    return {rect_.x / width, rect_.y / height, rect_.width / width, rect_.height / height};
+}
+
+std::unique_ptr<Asset> Sprite::Copy() const {
+    auto copy = std::make_unique<Sprite>(texture_, rect_);
+    copy->SetName(name());
+    copy->border = border;
+    copy->pivot = pivot;
+    copy->pixelsPerUnit = pixelsPerUnit;
+    return copy;
+}
+
+}  // namespace engine

@@ -1,0 +1,93 @@
+#include "engine/graphics/texture.h"
+
+#include <cstring>
+
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+
+namespace engine {
+
+namespace {
+
+/// Where a pixel outside is read.
+int Wrap(int at, int size, TextureWrapMode mode) {
+    if (mode == TextureWrapMode::Clamp) return std::clamp(at, 0, size - 1);
+    return (at % size + size) % size;
+}
+
+}  // namespace
+
+Texture::Texture(int width, int height) : width_(width), height_(height) {
+    if (width < 1 || height < 1) {
+        throw ArgumentError(Format("A texture can't be {0} x {1} pixels", width, height));
+    }
+}
+
+Texture2D::Texture2D(int width, int height, TextureFormat format, bool hasMipmaps)
+    : Texture(width, height), format_(format), hasMipmaps_(hasMipmaps) {
+    bytes_.resize(static_cast<size_t>(width) * height * bytesPerPixel());
+}
+
+Texture2D::Texture2D(const Image& image) : Texture2D(image.width, image.height) {
+    std::memcpy(bytes_.data(), image.pixels.data(), bytes_.size());
+}
+
+void Texture2D::SetPixel(int x, int y, const Color& color) {
+    if (x < 0 || x >= width_ || y < 0 || y >= height_) return;
+    const auto pixel = static_cast<Color32>(color);
+    if (format_ == TextureFormat::Color) {
+        std::memcpy(Pixel(x, y), &pixel, sizeof pixel);
+    } else {
+        *Pixel(x, y) = pixel.a;
+    }
+}
+
+Color Texture2D::GetPixel(int x, int y) const {
+    const size_t index =
+        static_cast<size_t>(Wrap(y, height_, wrapMode)) * width_ + Wrap(x, width_, wrapMode);
+    if (format_ == TextureFormat::Alpha) return Color32{255, 255, 255, bytes_[index]};
+    Color32 pixel;
+    std::memcpy(&pixel, &bytes_[index * sizeof pixel], sizeof pixel);
+    return pixel;
+}
+
+void Texture2D::SetPart(int x, int y, int width, int height, std::span<const uint8_t> bytes) {
+    const auto rowSize = static_cast<size_t>(width) * bytesPerPixel();
+    if (x < 0 || y < 0 || width < 1 || height < 1 || width > width_ - x || height > height_ - y ||
+        bytes.size() != rowSize * height) {
+        throw ArgumentError(Format("{0} x {1} pixels at ({2}, {3}) don't fit into {4}", width,
+                                   height, x, y, name()));
+    }
+    for (int row = 0; row < height; ++row) {
+        std::memcpy(Pixel(x, y + row), &bytes[rowSize * row], rowSize);
+    }
+    MarkChanged({x, y, width, height});
+}
+
+void Texture2D::MarkChanged(const Area& area) {
+    if (changed_.width == 0) {
+        changed_ = area;
+        return;
+    }
+    const int right = std::max(changed_.x + changed_.width, area.x + area.width);
+    const int top = std::max(changed_.y + changed_.height, area.y + area.height);
+    changed_.x = std::min(changed_.x, area.x);
+    changed_.y = std::min(changed_.y, area.y);
+    changed_.width = right - changed_.x;
+    changed_.height = top - changed_.y;
+}
+
+std::unique_ptr<Asset> Texture2D::Copy() const {
+    auto copy = std::make_unique<Texture2D>(width_, height_, format_, hasMipmaps_);
+    copy->SetName(name());
+    copy->wrapMode = wrapMode;
+    copy->filterMode = filterMode;
+    copy->bytes_ = bytes_;
+    return copy;
+}
+
+RenderTexture::RenderTexture(int width, int height) : Texture(width, height) {
+    wrapMode = TextureWrapMode::Clamp;
+}
+
+}  // namespace engine
