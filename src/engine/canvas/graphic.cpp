@@ -20,6 +20,8 @@ Ref<Canvas> Graphic::canvas() const { return GetComponentInParent<Canvas>(); }
 
 void Graphic::Describe(Type<Graphic>& type) {
     type.Base<Behaviour>();
+    type.Field("color", &Graphic::color_);
+    type.Field("raycastTarget", &Graphic::raycastTarget);
     type.Needs<RectTransform>();
 }
 
