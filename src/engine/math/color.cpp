@@ -21,7 +21,7 @@ Color::Hsv Color::RGBToHSV(const Color& color) {
     const auto [r, g, b, a] = color;
     const float value = std::max({r, g, b});
     const float range = value - std::min({r, g, b});
-    if (!(range > 0.0f)) return {0.0f, 0.0f, value};
+    if (range == 0.0f || value <= 0.0f) return {0.0f, 0.0f, value};
 
     const float sixths = value == r   ? (g - b) / range
                          : value == g ? (b - r) / range + 2.0f
@@ -43,7 +43,7 @@ Color Color::gamma() const {
 
 Color::operator Color32() const {
     const auto channel = [](float value) {
-        return static_cast<std::uint8_t>(Mathf::RoundToInt(Mathf::Clamp01(value) * 255.0f));
+        return static_cast<uint8_t>(Mathf::RoundToInt(Mathf::Clamp01(value) * 255.0f));
     };
     return {channel(r), channel(g), channel(b), channel(a)};
 }

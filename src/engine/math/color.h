@@ -13,6 +13,9 @@ struct Color {
     float b = 0.0f;
     float a = 1.0f;
 
+    constexpr Color() = default;
+    constexpr Color(float r, float g, float b, float a = 1.0f) : r(r), g(g), b(b), a(a) {}
+
     static const Color white, black, clear, gray, red, green, blue, yellow;
 
     /// Hue, saturation and value, each 0..1; a value above 1 is HDR.
@@ -61,10 +64,10 @@ struct Color {
 
 /// A color of 8 bits a channel, as text, particles and pixels keep it.
 struct Color32 {
-    std::uint8_t r = 0;
-    std::uint8_t g = 0;
-    std::uint8_t b = 0;
-    std::uint8_t a = 255;
+    uint8_t r = 0;
+    uint8_t g = 0;
+    uint8_t b = 0;
+    uint8_t a = 255;
 
     constexpr operator Color() const { return {r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f}; }
 

@@ -79,7 +79,7 @@ Quaternion Quaternion::FromToRotation(const Vector3& from, const Vector3& to) {
 
     // The product of both has twice the angle; adding identity halves it.
     const float dot = Vector3::Dot(a, b);
-    const Vector3 axis = dot > -0.999999f ? Vector3::Cross(a, b) : Perpendicular(a);
+    const Vector3 axis = dot > -0.9999998f ? Vector3::Cross(a, b) : Perpendicular(a);
     return Quaternion{axis.x, axis.y, axis.z, std::max(1.0f + dot, 0.0f)}.normalized();
 }
 

@@ -12,6 +12,9 @@ struct Quaternion {
     float z = 0.0f;
     float w = 1.0f;
 
+    constexpr Quaternion() = default;
+    constexpr Quaternion(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
+
     static const Quaternion identity;
 
     /// Turns about z first, then about x, then about y.

@@ -15,17 +15,22 @@ struct Generators {
     RandomGenerator ids{2};
 };
 
+/// From 0 up to, but never, `count`.
+uint32_t Below(uint32_t count, RandomGenerator& generator) {
+    return static_cast<uint32_t>((generator.NextBits() >> 32) * count >> 32);
+}
+
 }  // namespace
 
 RandomGenerator::RandomGenerator() {
     std::random_device device;
-    state_ = static_cast<std::uint64_t>(device()) << 32 | device();
+    state_ = static_cast<uint64_t>(device()) << 32 | device();
 }
 
 // The state counts in steps of an odd number; what makes it random is the mixing of its bits.
-std::uint64_t RandomGenerator::NextBits() {
+uint64_t RandomGenerator::NextBits() {
     state_ += 0x9e3779b97f4a7c15u;
-    std::uint64_t bits = state_;
+    uint64_t bits = state_;
     bits = (bits ^ bits >> 30) * 0xbf58476d1ce4e5b9u;
     bits = (bits ^ bits >> 27) * 0x94d049bb133111ebu;
     return bits ^ bits >> 31;
@@ -34,20 +39,18 @@ std::uint64_t RandomGenerator::NextBits() {
 double RandomGenerator::NextDouble() { return static_cast<double>(NextBits() >> 11) * 0x1p-53; }
 
 int RandomGenerator::Next(int count) {
-    return static_cast<int>((NextBits() >> 32) * static_cast<std::uint64_t>(std::max(count, 1)) >>
-                            32);
+    return static_cast<int>(Below(static_cast<uint32_t>(std::max(count, 1)), *this));
 }
 
-void Random::InitState(std::uint64_t seed) {
+void Random::InitState(uint64_t seed) {
     RandomGenerator seeds(seed);
     State<Generators>() = {RandomGenerator(seeds.NextBits()), RandomGenerator(seeds.NextBits())};
 }
 
 int Random::Range(int min, int max) {
-    const std::uint64_t bits = State<Generators>().numbers.NextBits() >> 32;
     // Between the farthest ends lie more numbers than an int can count.
-    const std::int64_t count = std::max<std::int64_t>(std::int64_t{max} - min, 1);
-    return static_cast<int>(min + static_cast<std::int64_t>(bits * count >> 32));
+    const int64_t count = std::max<int64_t>(int64_t{max} - min, 1);
+    return static_cast<int>(min + int64_t{Below(count, State<Generators>().numbers)});
 }
 
 float Random::Range(float min, float max) { return std::lerp(min, max, value()); }
@@ -83,11 +86,10 @@ Vector3 Random::insideUnitSphere() {
 
 Guid Guid::NewGuid() {
     RandomGenerator& ids = State<Generators>().ids;
-    constexpr std::uint64_t version = 0x4000, versionBits = 0xf000;
-    constexpr std::uint64_t variant = std::uint64_t{0b10} << 62,
-                            variantBits = std::uint64_t{0b11} << 62;
-    const std::uint64_t high = (ids.NextBits() & ~versionBits) | version;
-    const std::uint64_t low = (ids.NextBits() & ~variantBits) | variant;
+    constexpr uint64_t version = 0x4000, versionBits = 0xf000;
+    constexpr uint64_t variant = uint64_t{0b10} << 62, variantBits = uint64_t{0b11} << 62;
+    const uint64_t high = (ids.NextBits() & ~versionBits) | version;
+    const uint64_t low = (ids.NextBits() & ~variantBits) | variant;
     return {high, low};
 }
 

@@ -14,9 +14,9 @@ class RandomGenerator {
 public:
     /// Seeded by the system: different numbers each time.
     RandomGenerator();
-    explicit RandomGenerator(std::uint64_t seed) : state_(seed) {}
+    explicit RandomGenerator(uint64_t seed) : state_(seed) {}
 
-    std::uint64_t NextBits();
+    uint64_t NextBits();
 
     /// From 0 up to, but never, 1.
     double NextDouble();
@@ -25,15 +25,15 @@ public:
     int Next(int count);
 
 private:
-    std::uint64_t state_;
+    uint64_t state_;
 };
 
 /// The game's random numbers. Each call draws, whatever its arguments, and only the game calls:
-/// so a run can be repeated from its seed. Before the first `InitState` the seed is always the
-/// same.
+/// so a run can be repeated from its seed. A program that
+/// never calls `InitState` gets the same numbers each time.
 class Random {
 public:
-    static void InitState(std::uint64_t seed);
+    static void InitState(uint64_t seed);
 
     /// From `min` up to, but never, `max`; `min` when there is nothing between.
     static int Range(int min, int max);
@@ -54,8 +54,8 @@ public:
 /// A random 128-bit id (of version 4). Ordering things by fresh ids shuffles them.
 /// Ids follow from the seed of `Random` as well, but don't draw from its numbers.
 struct Guid {
-    std::uint64_t high = 0;
-    std::uint64_t low = 0;
+    uint64_t high = 0;
+    uint64_t low = 0;
 
     static Guid NewGuid();
 
@@ -68,5 +68,5 @@ struct Guid {
 
 template <>
 struct std::hash<engine::Guid> {
-    std::size_t operator()(const engine::Guid& id) const noexcept { return id.high ^ id.low; }
+    size_t operator()(const engine::Guid& id) const noexcept { return id.high ^ id.low; }
 };

@@ -11,6 +11,10 @@ struct Rect {
     float width = 0.0f;
     float height = 0.0f;
 
+    constexpr Rect() = default;
+    constexpr Rect(float x, float y, float width, float height)
+        : x(x), y(y), width(width), height(height) {}
+
     constexpr float xMax() const { return x + width; }
     constexpr float yMax() const { return y + height; }
     constexpr Vector2 position() const { return {x, y}; }

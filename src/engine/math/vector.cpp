@@ -18,7 +18,7 @@ Vector2 Vector2::normalized() const { return Normalized(*this); }
 Vector3 Vector3::normalized() const { return Normalized(*this); }
 
 float Vector3::Angle(const Vector3& from, const Vector3& to) {
-    const float lengths = std::sqrt(from.sqrMagnitude()) * std::sqrt(to.sqrMagnitude());
+    const float lengths = from.magnitude() * to.magnitude();
     if (lengths < 1e-15f) return 0.0f;
     return std::acos(std::clamp(Dot(from, to) / lengths, -1.0f, 1.0f)) * Mathf::Rad2Deg;
 }

@@ -65,6 +65,9 @@ struct Vector2 {
     float x = 0.0f;
     float y = 0.0f;
 
+    constexpr Vector2() = default;
+    constexpr Vector2(float x, float y) : x(x), y(y) {}
+
     static const Vector2 zero, one, up, down, left, right;
 
     constexpr Vector2& operator+=(Vector2 other) { return *this = {x + other.x, y + other.y}; }
@@ -98,6 +101,9 @@ struct Vector3 {
     float x = 0.0f;
     float y = 0.0f;
     float z = 0.0f;
+
+    constexpr Vector3() = default;
+    constexpr Vector3(float x, float y, float z) : x(x), y(y), z(z) {}
 
     static const Vector3 zero, one, up, down, left, right, forward, back;
 
@@ -166,6 +172,9 @@ struct Vector4 {
     float z = 0.0f;
     float w = 0.0f;
 
+    constexpr Vector4() = default;
+    constexpr Vector4(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
+
     static const Vector4 zero, one;
 
     constexpr Vector4& operator+=(const Vector4& other) {
@@ -204,6 +213,9 @@ struct Vector2Int {
     int x = 0;
     int y = 0;
 
+    constexpr Vector2Int() = default;
+    constexpr Vector2Int(int x, int y) : x(x), y(y) {}
+
     static const Vector2Int zero, one, up, down, left, right;
 
     constexpr Vector2Int& operator+=(Vector2Int other) {
@@ -223,6 +235,9 @@ struct Vector3Int {
     int x = 0;
     int y = 0;
     int z = 0;
+
+    constexpr Vector3Int() = default;
+    constexpr Vector3Int(int x, int y, int z) : x(x), y(y), z(z) {}
 
     static const Vector3Int zero, one, up, down, left, right;
 
@@ -280,17 +295,16 @@ inline constexpr Vector3Int Vector3Int::right{1, 0, 0};
 
 template <>
 struct std::hash<engine::Vector2Int> {
-    std::size_t operator()(engine::Vector2Int v) const noexcept {
-        return (static_cast<std::uint64_t>(v.x) * 0x9e3779b97f4a7c15u ^
-                static_cast<std::uint32_t>(v.y)) *
+    size_t operator()(engine::Vector2Int v) const noexcept {
+        return (static_cast<uint64_t>(v.x) * 0x9e3779b97f4a7c15u ^ static_cast<uint32_t>(v.y)) *
                0x9e3779b97f4a7c15u;
     }
 };
 
 template <>
 struct std::hash<engine::Vector3Int> {
-    std::size_t operator()(engine::Vector3Int v) const noexcept {
-        return (std::hash<engine::Vector2Int>()({v.x, v.y}) ^ static_cast<std::uint32_t>(v.z)) *
+    size_t operator()(engine::Vector3Int v) const noexcept {
+        return (std::hash<engine::Vector2Int>()({v.x, v.y}) ^ static_cast<uint32_t>(v.z)) *
                0x9e3779b97f4a7c15u;
     }
 };

@@ -101,7 +101,7 @@ TEST(Guid, FreshIdsDifferAndShuffle) {
         ascending += before < id;
         before = id;
     }
-    EXPECT_EQ(ids.size(), static_cast<std::size_t>(draws));
+    EXPECT_EQ(ids.size(), static_cast<size_t>(draws));
     EXPECT_NEAR(ascending, draws / 2, 300);
 }
 

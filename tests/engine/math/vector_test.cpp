@@ -72,7 +72,7 @@ TEST(Vector, DampedMovementDependsOnTimeNotOnFrames) {
 }
 
 TEST(Vector, HashTellsTheCellsOfABoardApart) {
-    std::set<std::size_t> flat, deep;
+    std::set<size_t> flat, deep;
     for (int x = -20; x < 20; ++x) {
         for (int y = -20; y < 20; ++y) {
             flat.insert(std::hash<Vector2Int>()({x, y}));
