@@ -5,6 +5,7 @@
 #include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/input/input_script.h"
+#include "engine/math/random.h"
 #include "engine/platform/player_options.h"
 #include "engine/platform/window.h"
 
@@ -13,6 +14,7 @@ namespace engine {
 namespace {
 
 void Play(const PlayerOptions& options, const GameInfo& game) {
+    Random::InitState(options.seed ? *options.seed : RandomGenerator().NextBits());
     auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
     auto place = options.headless ? Window::Place::OffScreen : Window::Place::OnScreen;
     Window window(game.title, options.size, place);
