@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/graphics/image.h"
+#include "engine/graphics/bitmap.h"
 #include "engine/math/matrix.h"
 
 namespace engine {
@@ -23,7 +23,7 @@ public:
     virtual void Draw(const DrawList& list) = 0;
 
     /// The screen as it is now; empty from a backend that draws nothing.
-    virtual Image ReadScreen() = 0;
+    virtual Bitmap ReadScreen() = 0;
 
     /// The one in use. Unless another was set it keeps what it is told and draws nothing.
     static GraphicsBackend& current();

@@ -53,7 +53,6 @@ void Mesh::Clear() {
     SetVertices({});
     for (auto* list : {&uv_, &uv2_}) list->clear();
     normals_.clear();
-    tangents_.clear();
     colors32_.clear();
     triangles_.clear();
 }
@@ -63,7 +62,6 @@ std::unique_ptr<Asset> Mesh::Copy() const {
     copy->SetName(name());
     copy->vertices_ = vertices_;
     copy->normals_ = normals_;
-    copy->tangents_ = tangents_;
     copy->uv_ = uv_;
     copy->uv2_ = uv2_;
     copy->colors32_ = colors32_;

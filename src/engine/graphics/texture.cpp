@@ -28,8 +28,8 @@ Texture2D::Texture2D(int width, int height, TextureFormat format, bool hasMipmap
     bytes_.resize(static_cast<size_t>(width) * height * bytesPerPixel());
 }
 
-Texture2D::Texture2D(const Image& image) : Texture2D(image.width, image.height) {
-    std::memcpy(bytes_.data(), image.pixels.data(), bytes_.size());
+Texture2D::Texture2D(const Bitmap& bitmap) : Texture2D(bitmap.width, bitmap.height) {
+    std::memcpy(bytes_.data(), bitmap.pixels.data(), bytes_.size());
 }
 
 void Texture2D::SetPixel(int x, int y, const Color& color) {

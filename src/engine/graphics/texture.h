@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/graphics/image.h"
+#include "engine/graphics/bitmap.h"
 #include "engine/math/vector.h"
 #include "engine/object/asset.h"
 
@@ -44,7 +44,7 @@ public:
     /// Clear at first.
     Texture2D(int width, int height, TextureFormat format = TextureFormat::Color,
               bool hasMipmaps = true);
-    explicit Texture2D(const Image& image);
+    explicit Texture2D(const Bitmap& bitmap);
 
     TextureFormat format() const { return format_; }
     /// Smaller copies, made by themselves, keep it calm where it is shown small.

@@ -9,13 +9,13 @@
 namespace engine {
 
 /// Pixels row by row, the lowest row first.
-struct Image {
+struct Bitmap {
     int width = 0;
     int height = 0;
     std::vector<Color32> pixels;
 
     /// What isn't a whole PNG file raises an `Error`.
-    static Image FromPng(std::string_view bytes);
+    static Bitmap FromPng(std::string_view bytes);
     std::string ToPng() const;
 };
 

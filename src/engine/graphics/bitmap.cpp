@@ -1,4 +1,4 @@
-#include "engine/graphics/image.h"
+#include "engine/graphics/bitmap.h"
 
 #include <png.h>
 
@@ -24,22 +24,22 @@ struct Png : png_image {
 
 }  // namespace
 
-Image Image::FromPng(std::string_view bytes) {
+Bitmap Bitmap::FromPng(std::string_view bytes) {
     Png png;
     png.Check(png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()));
     if (png.width > kLargestSide || png.height > kLargestSide) {
         throw Error("The picture is too large");
     }
     png.format = PNG_FORMAT_RGBA;
-    Image image{static_cast<int>(png.width), static_cast<int>(png.height), {}};
-    image.pixels.resize(size_t{png.width} * png.height);
+    Bitmap bitmap{static_cast<int>(png.width), static_cast<int>(png.height), {}};
+    bitmap.pixels.resize(size_t{png.width} * png.height);
     // A file begins with the top row. A negative stride fills the pixels from the end.
-    const int stride = -image.width * 4;
-    png.Check(png_image_finish_read(&png, nullptr, image.pixels.data(), stride, nullptr));
-    return image;
+    const int stride = -bitmap.width * 4;
+    png.Check(png_image_finish_read(&png, nullptr, bitmap.pixels.data(), stride, nullptr));
+    return bitmap;
 }
 
-std::string Image::ToPng() const {
+std::string Bitmap::ToPng() const {
     Png png;
     png.width = static_cast<uint32_t>(width);
     png.height = static_cast<uint32_t>(height);
