@@ -88,8 +88,8 @@ private:
     mutable Area changed_;
 };
 
-/// A texture that a camera draws into. What it shows is ready to be shown again, by an image of the
-/// interface or a material.
+/// A texture that a camera draws into. What it shows is ready to be shown again, by an image of
+/// the interface or a material.
 class RenderTexture : public Texture {
 public:
     RenderTexture(int width, int height);
