@@ -3,27 +3,12 @@
 #include <array>
 #include <vector>
 
-#include "engine/math/color.h"
-#include "engine/math/rect.h"
-#include "engine/math/vector.h"
-#include "engine/object/ref.h"
+#include "engine/graphics/draw_list.h"
 
 namespace engine {
 
-class Material;
-class Texture;
-
-struct QuadCorner {
-    Vector3 position;
-    Color32 color;
-    /// In the texture: (0, 0) is its lower left corner, (1, 1) its upper right one.
-    Vector2 uv;
-    /// For what else the material's shader needs to know of a corner.
-    Vector2 uv2;
-};
-
 /// Bottom left, top left, top right, bottom right.
-using Quad = std::array<QuadCorner, 4>;
+using Quad = std::array<DrawVertex, 4>;
 
 /// What a graphic consists of. Later quads cover earlier ones.
 class Quads {

@@ -2,6 +2,12 @@
 
 namespace engine {
 
+namespace {
+
+uint64_t lastVersion = 0;
+
+}  // namespace
+
 void DrawList::AddQuads(std::span<const DrawVertex> corners, const Paint& paint) {
     auto first = static_cast<uint32_t>(vertices_.size());
     const auto indices = Extend(corners.size() / 4 * 6, paint);
@@ -26,6 +32,7 @@ std::span<uint32_t> DrawList::Extend(size_t indexCount, const Paint& paint) {
     }
     batches_.back().indexCount += indexCount;
     indices_.resize(indices_.size() + indexCount);
+    version_ = ++lastVersion;
     return std::span(indices_).last(indexCount);
 }
 
@@ -33,6 +40,7 @@ void DrawList::Clear() {
     vertices_.clear();
     indices_.clear();
     batches_.clear();
+    version_ = ++lastVersion;
 }
 
 }  // namespace engine

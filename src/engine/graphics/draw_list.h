@@ -18,7 +18,7 @@ struct DrawVertex {
     Vector2 uv2;
 };
 
-/// Flat things that are drawn anew in each frame, one over the other in the order of adding.
+/// Flat things, drawn one over the other in the order of adding.
 /// Positions are those of the world; over the screen, these are pixels.
 class DrawList {
 public:
@@ -51,6 +51,10 @@ public:
 
     void Clear();
 
+    /// Changes with everything above, and no other list ever has the same: a device that has seen
+    /// it can keep what it made of the list.
+    uint64_t version() const { return version_; }
+
 private:
     /// Room for the indices of what comes next.
     std::span<uint32_t> Extend(size_t indexCount, const Paint& paint);
@@ -58,6 +62,7 @@ private:
     std::vector<DrawVertex> vertices_;
     std::vector<uint32_t> indices_;
     std::vector<Batch> batches_;
+    uint64_t version_ = 0;
 };
 
 }  // namespace engine

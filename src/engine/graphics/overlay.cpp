@@ -16,14 +16,16 @@ void Overlay::Show(Overlay& overlay) { State<Overlays>().shown.push_back(&overla
 
 void Overlay::Hide(Overlay& overlay) { std::erase(State<Overlays>().shown, &overlay); }
 
-void Overlay::DrawAll(const Ref<Camera>& camera, DrawList& list) {
+std::vector<const DrawList*> Overlay::DrawAll(const Ref<Camera>& camera) {
     std::vector<Overlay*> overlays;
     for (Overlay* overlay : State<Overlays>().shown) {
         if (overlay->overlayCamera() == camera) overlays.push_back(overlay);
     }
     std::stable_sort(overlays.begin(), overlays.end(),
                      [](Overlay* a, Overlay* b) { return a->overlayOrder() < b->overlayOrder(); });
-    for (Overlay* overlay : overlays) overlay->Draw(list);
+    std::vector<const DrawList*> lists;
+    for (Overlay* overlay : overlays) lists.push_back(&overlay->Draw());
+    return lists;
 }
 
 }  // namespace engine

@@ -19,14 +19,16 @@ public:
     virtual Ref<Camera> overlayCamera() const = 0;
     /// Higher ones lie on top; among equals, who was shown later.
     virtual int overlayOrder() const = 0;
-    virtual void Draw(DrawList& list) = 0;
+    /// What it shows now. The list stays where it is from `Show` to `Hide`, and most of the time
+    /// nothing in it changes.
+    virtual const DrawList& Draw() = 0;
 
     /// From `Show` to `Hide` it is asked in each frame.
     static void Show(Overlay& overlay);
     static void Hide(Overlay& overlay);
 
-    /// All that are shown over this camera (over the screen when null), the lowest first.
-    static void DrawAll(const Ref<Camera>& camera, DrawList& list);
+    /// What lies over this camera (over the screen when null), the lowest first.
+    static std::vector<const DrawList*> DrawAll(const Ref<Camera>& camera);
 };
 
 }  // namespace engine
