@@ -9,6 +9,7 @@
 
 namespace engine {
 
+class Object;
 template <class T>
 class Ref;
 
@@ -112,9 +113,7 @@ private:
 
     template <class Class, class Function>
     struct Bound {
-        static constexpr bool isEngineObject = requires(Class object) { object.handle(); };
-
-        std::conditional_t<isEngineObject, Ref<Class>, Class*> object;
+        std::conditional_t<std::is_base_of_v<Object, Class>, Ref<Class>, Class*> object;
         Function Class::*method;
 
         void operator()(Args... args) const {

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t sizeLimit = 16 << 20;
+constexpr std::size_t sizeLimit = 4 << 20;
 constexpr int depthLimit = 100;
 
 /// The library itself follows any depth, until the stack ends.

@@ -1,5 +1,6 @@
 #include "engine/scene/frame.h"
 
+#include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/input/devices.h"
@@ -34,6 +35,7 @@ void Frame::Run(float seconds) {
     SceneManager::StartFrame();
     Time::Advance(seconds);
     Devices::BeginFrame();
+    Screen::BeginFrame();
 
     LifeCycle::RunStarts();
     RunPhysics();

@@ -2,10 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "test_world.h"
+
 namespace engine {
 namespace {
 
 TEST(Screen, TakesAnotherResolutionFromTheNextFrameOn) {
+    TestWorld world;
     int changes = 0;
     Screen::changed().AddListener([&] { ++changes; });
     auto desktop = Screen::display().desktop;
@@ -13,27 +16,27 @@ TEST(Screen, TakesAnotherResolutionFromTheNextFrameOn) {
     Screen::SetResolution(3840, 720, FullScreenMode::Windowed);
     EXPECT_EQ(Screen::width(), 1920);
 
-    Screen::BeginFrame();
-    Screen::BeginFrame();
+    world.RunFrames(2);
     EXPECT_EQ(Screen::width(), 3840);
     EXPECT_EQ(Screen::height(), 720);
     EXPECT_EQ(Screen::currentResolution(), desktop);
     EXPECT_EQ(changes, 1);
 
     Screen::SetResolution(1280, 720, FullScreenMode::Exclusive, 144);
-    Screen::BeginFrame();
+    world.RunFrames(1);
     EXPECT_EQ(Screen::currentResolution(), (Resolution{1280, 720, 144}));
 }
 
 TEST(Screen, GoesFullScreenInTheSizeThatWasSetBefore) {
+    TestWorld world;
     Screen::SetResolution(1280, 720, FullScreenMode::MaximizedWindow);
     Screen::SetFullScreen(true);
-    Screen::BeginFrame();
+    world.RunFrames(1);
     EXPECT_EQ(Screen::fullScreenMode(), FullScreenMode::Window);
     EXPECT_EQ(Screen::width(), 1280);
 
     Screen::SetFullScreen(false);
-    Screen::BeginFrame();
+    world.RunFrames(1);
     EXPECT_EQ(Screen::fullScreenMode(), FullScreenMode::Windowed);
     EXPECT_EQ(Screen::width(), 1280);
 }

@@ -6,6 +6,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "test_world.h"
+
 namespace engine {
 namespace {
 
@@ -89,6 +91,27 @@ TEST(Event, ListenerMayDestroyItAndMayRaiseAnError) {
     EXPECT_THROW(event->Invoke(), std::runtime_error);
     event->Invoke();
     EXPECT_EQ(calls, 2);
+}
+
+TEST(Event, ForgetsEngineObjectsThatAreDestroyed) {
+    struct Ear : Behaviour {
+        int* heard = nullptr;
+        void Hear() { ++*heard; }
+        static void Describe(Type<Ear>&) {}
+    };
+    TestWorld world;
+    Event<> event;
+    int heard = 0;
+    auto ear = world.Add<Ear>();
+    ear->heard = &heard;
+    event.AddListener(ear.Get(), &Ear::Hear);
+    event.Invoke();
+
+    Object::Destroy(ear);
+    world.RunFrames(1);
+    event.Invoke();
+
+    EXPECT_EQ(heard, 1);
 }
 
 }  // namespace

@@ -89,7 +89,7 @@ TEST(Json, SaysWhereATextIsWrong) {
              Case{"{\n\"name\": \"a\"\n\"shake\"", "line 3"},
              Case{"{\"name\": \"\xFF\"}", "line 1"},
              Case{"\n" + std::string(1000000, '['), "line 2 is nested too deeply"},
-             Case{"[" + std::string(20 << 20, ' ') + "]", "too long"},
+             Case{"[" + std::string(5 << 20, ' ') + "]", "too long"},
              Case{"[]", "an object is expected"},
              Case{R"({"playTime": 1e999})", "1e999"},
              Case{R"({"volume": 1e39})", "volume: a number is expected"},
