@@ -1,109 +1,150 @@
 #include "engine/content/node.h"
 
-#include <yaml-cpp/eventhandler.h>
-#include <yaml-cpp/exceptions.h>
-#include <yaml-cpp/parser.h>
+#include <yaml.h>
 
 #include <filesystem>
-#include <sstream>
 
 #include "engine/base/error.h"
 #include "engine/base/file.h"
 
 namespace engine {
 
-/// Grows the tree from what the parser tells.
-class ContentNode::Builder : public YAML::EventHandler {
+namespace {
+
+/// The YAML library's parser, which tells a file piece by piece.
+class Parser {
 public:
-    Builder(ContentNode& root, const std::string& file) : root_(root), file_(file) {
-        root_.file_ = &file_;
+    explicit Parser(std::string_view text) {
+        if (!yaml_parser_initialize(&parser_)) throw std::bad_alloc();
+        yaml_parser_set_input_string(&parser_, reinterpret_cast<const yaml_char_t*>(text.data()),
+                                     text.size());
+    }
+    Parser(const Parser&) = delete;
+    Parser& operator=(const Parser&) = delete;
+    ~Parser() {
+        yaml_event_delete(&event_);
+        yaml_parser_delete(&parser_);
     }
 
-    void OnDocumentStart(const YAML::Mark& mark) override {
-        if (documents_++ > 0) Fail(mark, "a file holds one document");
+    /// False when the text is no YAML.
+    bool Advance() {
+        yaml_event_delete(&event_);
+        return yaml_parser_parse(&parser_, &event_);
     }
-    void OnDocumentEnd() override {}
 
-    void OnNull(const YAML::Mark& mark, YAML::anchor_t anchor) override {
-        Add(mark, {}, anchor, Kind::Nothing);
-    }
-    void OnAlias(const YAML::Mark& mark, YAML::anchor_t) override {
-        Fail(mark, "aliases are refused");
-    }
-    void OnScalar(const YAML::Mark& mark, const std::string& tag, YAML::anchor_t anchor,
-                  const std::string& text) override {
-        if (IsKey()) {
-            Check(mark, tag, anchor);
-            key_ = text;
-            keyLine_ = mark.line + 1;
-        } else {
-            Add(mark, tag, anchor, Kind::Text).text_ = text;
-        }
-    }
-    void OnSequenceStart(const YAML::Mark& mark, const std::string& tag, YAML::anchor_t anchor,
-                         YAML::EmitterStyle::value) override {
-        Open(mark, Add(mark, tag, anchor, Kind::List));
-    }
-    void OnSequenceEnd() override { open_.pop_back(); }
-    void OnMapStart(const YAML::Mark& mark, const std::string& tag, YAML::anchor_t anchor,
-                    YAML::EmitterStyle::value) override {
-        Open(mark, Add(mark, tag, anchor, Kind::Map));
-    }
-    void OnMapEnd() override {
-        RefuseEqualKeys(*open_.back());
-        open_.pop_back();
+    const yaml_event_t& event() const { return event_; }
+    int line() const { return static_cast<int>(event_.start_mark.line) + 1; }
+
+    const char* error() const { return parser_.problem; }
+    int errorLine() const { return static_cast<int>(parser_.problem_mark.line) + 1; }
+
+private:
+    yaml_parser_t parser_;
+    yaml_event_t event_{};
+};
+
+}  // namespace
+
+/// Grows the tree of one file.
+class ContentNode::Builder {
+public:
+    Builder(std::string_view text, const std::string& file) : parser_(text), file_(file) {}
+
+    void ReadFile(ContentNode& root) {
+        root.file_ = &file_;
+        Advance();  // into the stream
+        Advance();  // into its document
+        if (Type() == YAML_STREAM_END_EVENT) return;
+        Advance();
+        Read(root, 0);
+        Advance();  // out of the document
+        Advance();
+        if (Type() != YAML_STREAM_END_EVENT) Fail("a file holds one document");
     }
 
 private:
-    bool IsKey() const { return !open_.empty() && open_.back()->IsMap() && keyLine_ == 0; }
+    void Advance() {
+        if (!parser_.Advance()) Fail(parser_.errorLine(), parser_.error());
+    }
 
-    ContentNode& Add(const YAML::Mark& mark, const std::string& tag, YAML::anchor_t anchor,
-                     Kind kind) {
-        Check(mark, tag, anchor);
-        if (IsKey()) Fail(mark, "a key must be a text");
-        ContentNode& node = open_.empty() ? root_ : open_.back()->children_.emplace_back();
-        node.kind_ = kind;
+    yaml_event_type_t Type() const { return parser_.event().type; }
+
+    /// Takes the value that begins at the present event and ends there or at a later one.
+    void Read(ContentNode& node, int depth) {
         node.file_ = &file_;
-        node.line_ = keyLine_ ? keyLine_ : mark.line + 1;
-        node.key_ = std::move(key_);
-        key_.clear();
-        keyLine_ = 0;
-        return node;
+        if (!node.line_) node.line_ = parser_.line();
+        if (depth > maxDepth) Fail("this nests too deep");
+        auto& data = parser_.event().data;
+        switch (Type()) {
+            case YAML_SCALAR_EVENT:
+                Refuse(data.scalar.anchor, data.scalar.tag);
+                node.text_ = Text();
+                node.kind_ = IsNothing(data.scalar) ? Kind::Nothing : Kind::Text;
+                break;
+            case YAML_SEQUENCE_START_EVENT:
+                Refuse(data.sequence_start.anchor, data.sequence_start.tag);
+                node.kind_ = Kind::List;
+                for (Advance(); Type() != YAML_SEQUENCE_END_EVENT; Advance()) {
+                    Read(node.children_.emplace_back(), depth + 1);
+                }
+                break;
+            case YAML_MAPPING_START_EVENT:
+                Refuse(data.mapping_start.anchor, data.mapping_start.tag);
+                node.kind_ = Kind::Map;
+                for (Advance(); Type() != YAML_MAPPING_END_EVENT; Advance()) {
+                    ContentNode& child = node.children_.emplace_back();
+                    ReadKey(child);
+                    Advance();
+                    Read(child, depth + 1);
+                }
+                RefuseEqualKeys(node);
+                break;
+            default: Fail("aliases are refused");
+        }
     }
 
-    void Open(const YAML::Mark& mark, ContentNode& node) {
-        if (open_.size() == maxDepth) Fail(mark, "this nests too deep");
-        open_.push_back(&node);
+    void ReadKey(ContentNode& node) {
+        if (Type() != YAML_SCALAR_EVENT) Fail("a key must be a text");
+        auto& scalar = parser_.event().data.scalar;
+        Refuse(scalar.anchor, scalar.tag);
+        node.key_ = Text();
+        node.line_ = parser_.line();
     }
 
-    void Check(const YAML::Mark& mark, const std::string& tag, YAML::anchor_t anchor) {
-        if (anchor != YAML::NullAnchor) Fail(mark, "anchors are refused");
-        // The parser's own tags tell plain texts from quoted ones.
-        if (!tag.empty() && tag != "?" && tag != "!") Fail(mark, "tags are refused");
+    std::string Text() const {
+        auto& scalar = parser_.event().data.scalar;
+        return {reinterpret_cast<const char*>(scalar.value), scalar.length};
     }
 
-    void RefuseEqualKeys(const ContentNode& map) {
+    template <class Scalar>
+    static bool IsNothing(const Scalar& scalar) {
+        std::string_view text(reinterpret_cast<const char*>(scalar.value), scalar.length);
+        return scalar.style == YAML_PLAIN_SCALAR_STYLE &&
+               (text.empty() || text == "~" || text == "null");
+    }
+
+    void Refuse(const yaml_char_t* anchor, const yaml_char_t* tag) {
+        if (anchor) Fail("anchors are refused");
+        if (tag) Fail("tags are refused");
+    }
+
+    static void RefuseEqualKeys(const ContentNode& map) {
         std::vector<const ContentNode*> sorted;
         for (auto& child : map.children_) sorted.push_back(&child);
         std::stable_sort(sorted.begin(), sorted.end(),
                          [](auto* a, auto* b) { return a->key_ < b->key_; });
-        auto first = std::adjacent_find(sorted.begin(), sorted.end(),
+        auto equal = std::adjacent_find(sorted.begin(), sorted.end(),
                                         [](auto* a, auto* b) { return a->key_ == b->key_; });
-        if (first != sorted.end()) first[1]->Fail("'{0}' is here already", first[1]->key_);
+        if (equal != sorted.end()) equal[1]->Fail("'{0}' is here already", equal[1]->key_);
     }
 
-    [[noreturn]] void Fail(const YAML::Mark& mark, std::string_view reason) {
-        throw Error(Format("{0}:{1}: {2}", file_, mark.line + 1, reason));
+    [[noreturn]] void Fail(std::string_view reason) { Fail(parser_.line(), reason); }
+    [[noreturn]] void Fail(int line, std::string_view reason) {
+        throw Error(Format("{0}:{1}: {2}", file_, line, reason));
     }
 
-    ContentNode& root_;
+    Parser parser_;
     const std::string& file_;
-    /// Lists and maps whose end is still to come. They stay in place: only the last one grows.
-    std::vector<ContentNode*> open_;
-    std::string key_;
-    /// Where the key stands whose value comes next; 0 for none.
-    int keyLine_ = 0;
-    int documents_ = 0;
 };
 
 std::shared_ptr<const ContentNode> ContentNode::Parse(std::string_view text, std::string file) {
@@ -112,25 +153,15 @@ std::shared_ptr<const ContentNode> ContentNode::Parse(std::string_view text, std
         ContentNode root;
     };
     if (text.size() > maxSize) throw Error(Format("{0}: the file is too long", file));
-    auto tree = std::make_shared<Tree>();
-    tree->file = std::move(file);
-    Builder builder(tree->root, tree->file);
-    try {
-        std::istringstream stream{std::string(text)};
-        YAML::Parser parser(stream);
-        while (parser.HandleNextDocument(builder)) {
-        }
-    } catch (const YAML::Exception& error) {
-        throw Error(Format("{0}:{1}: {2}", tree->file, error.mark.line + 1, error.msg));
-    }
+    auto tree = std::make_shared<Tree>(Tree{std::move(file), {}});
+    Builder(text, tree->file).ReadFile(tree->root);
     return {tree, &tree->root};
 }
 
 std::shared_ptr<const ContentNode> ContentNode::Load(const std::string& path) {
     std::error_code error;
-    if (std::filesystem::file_size(path, error) > maxSize && !error) {
-        throw Error(Format("{0}: the file is too long", path));
-    }
+    auto size = std::filesystem::file_size(path, error);
+    if (!error && size > maxSize) throw Error(Format("{0}: the file is too long", path));
     auto text = File::Read(path);
     return text ? Parse(*text, path) : nullptr;
 }

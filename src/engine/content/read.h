@@ -9,11 +9,13 @@
 #include "engine/base/enum_name.h"
 #include "engine/content/node.h"
 #include "engine/content/reader.h"
+#include "engine/content/resources.h"
 #include "engine/object/ref.h"
 
 namespace engine {
 
 class AnimationCurve;
+class Asset;
 class Gradient;
 struct Color;
 struct Quaternion;
@@ -46,12 +48,15 @@ void ReadValue(Gradient& value, const ContentNode& node, ContentReader& reader);
 template <class Enum>
 requires std::is_enum_v<Enum>
 void ReadValue(Enum& value, const ContentNode& node, ContentReader& reader) {
-    if (auto named = EnumFromName<Enum>(node.Text())) {
+    const std::string& text = node.Text();
+    if (auto named = EnumFromName<Enum>(text)) {
         value = *named;
-    } else {
+    } else if (text.find_first_not_of("-0123456789") == text.npos) {
         int number;
         ReadValue(number, node, reader);
         value = static_cast<Enum>(number);
+    } else {
+        node.Fail("there is no {0} '{1}'", detail::TypeName<Enum>(), text);
     }
 }
 
@@ -62,6 +67,9 @@ void ReadValue(Ref<T>& value, const ContentNode& node, ContentReader& reader) {
         value = nullptr;
     } else if constexpr (std::is_same_v<T, GameObject>) {
         value = reader.FindObject(node);
+    } else if constexpr (std::is_base_of_v<Asset, T>) {
+        value = Resources::Load<T>(node.Text());
+        if (!value) node.Fail("there is no {0} '{1}'", detail::TypeName<T>(), node.Text());
     } else {
         value = reader.FindComponent<T>(node);
     }

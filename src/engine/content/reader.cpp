@@ -3,6 +3,7 @@
 #include "engine/base/error.h"
 #include "engine/content/content.h"
 #include "engine/content/read.h"
+#include "engine/content/resources.h"
 #include "engine/content/types.h"
 #include "engine/object/game_object.h"
 #include "engine/object/rect_transform.h"
@@ -30,6 +31,15 @@ Component* FindComponent(const GameObject& object, const TypeInfo& type, int ind
     return nullptr;
 }
 
+/// What `{prefab: NAME}` refers to.
+Ref<GameObject> FindPrefab(const ContentNode& node) {
+    auto* name = node.Find("prefab");
+    if (!name || node.Map().size() != 1) node.Fail("a path or {prefab: NAME} is wanted");
+    auto prefab = Resources::Load<GameObject>(name->Text());
+    if (!prefab) name->Fail("there is no prefab '{0}'", name->Text());
+    return prefab;
+}
+
 template <class Value>
 Value Read(const ContentNode& node, ContentReader& reader, Value value = {}) {
     ReadValue(value, node, reader);
@@ -44,15 +54,10 @@ std::vector<std::unique_ptr<GameObject>> ContentReader::ReadScene(const ContentN
     return std::move(roots_);
 }
 
-std::unique_ptr<GameObject> ContentReader::ReadPrefab(const ContentNode& prefab) {
+std::unique_ptr<GameObject> ContentReader::BuildPrefab(const ContentNode& prefab) {
     BuildObjects(prefab, nullptr, false);
     if (roots_.size() != 1) prefab.Fail("a prefab is one object");
-    ReadValues();
-    return std::move(roots_.front());
-}
-
-void ContentReader::ReadFields(Object& asset, const TypeInfo& type, const ContentNode& node) {
-    ReadRecord(type, &asset, node, *this);
+    return std::move(std::exchange(roots_, {}).front());
 }
 
 void ContentReader::BuildObjects(const ContentNode& map, GameObject* parent, bool isThere) {
@@ -165,7 +170,8 @@ void ContentReader::ReadValues() {
 }
 
 Ref<GameObject> ContentReader::FindObject(const ContentNode& path) const {
-    if (!holder_) path.Fail("stored data can't refer to an object");
+    if (path.IsMap()) return FindPrefab(path);
+    if (!holder_) path.Fail("stored data can't refer to an object of a scene");
     // Null stands for the scene around the roots.
     GameObject* object = holder_;
     std::string_view rest = path.Text();

@@ -37,14 +37,15 @@ class ContentReader {
 public:
     /// The root objects of a scene file. They belong to the caller and haven't woken.
     std::vector<std::unique_ptr<GameObject>> ReadScene(const ContentNode& scene);
-    /// A copy of the object that a prefab file describes.
-    std::unique_ptr<GameObject> ReadPrefab(const ContentNode& prefab);
-    /// The values of a stored data asset, by name.
-    void ReadFields(Object& asset, const TypeInfo& type, const ContentNode& node);
+    /// The object that a prefab file describes, as yet without its values: these may refer back to
+    /// the prefab, once it can be found.
+    std::unique_ptr<GameObject> BuildPrefab(const ContentNode& prefab);
+    void ReadValues();
 
     // For those who read values. A path ("../Panel/Label") starts at the object whose value is
     // being read. It leads to something, or raises an error.
 
+    /// `{prefab: NAME}` leads to a prefab.
     Ref<GameObject> FindObject(const ContentNode& path) const;
 
     /// T is a component's class, a base of it or an interface.
@@ -80,7 +81,6 @@ private:
     void BuildComponents(const ContentNode& node, const TypeInfo& type, GameObject& object,
                          bool isThere);
     void SetProperty(const ContentNode& node, GameObject& object);
-    void ReadValues();
     GameObject* FindStep(GameObject* from, std::string_view step) const;
 
     std::vector<std::unique_ptr<GameObject>> roots_;

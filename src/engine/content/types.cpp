@@ -1,5 +1,7 @@
 #include "engine/content/types.h"
 
+#include <typeindex>
+
 #include "engine/base/error.h"
 #include "engine/base/format.h"
 #include "engine/base/state.h"
@@ -8,35 +10,60 @@ namespace engine {
 
 namespace {
 
-using TypeTable = std::map<std::string_view, const TypeInfo*>;
+std::vector<void (*)()>& Lists() {
+    static std::vector<void (*)()> lists;
+    return lists;
+}
 
-struct TypesState {
-    TypeTable components;
-    TypeTable data;
+struct TypeTables {
+    std::unordered_map<std::string_view, const TypeInfo*> components;
+    std::unordered_map<std::string_view, const TypeInfo*> data;
+    std::unordered_map<std::type_index, AssetKind> assets;
+    bool isFilled = false;
 };
 
-const TypeInfo* FindIn(const TypeTable& table, std::string_view name) {
-    auto found = table.find(name);
-    return found == table.end() ? nullptr : found->second;
+TypeTables& Tables() {
+    auto& tables = State<TypeTables>();
+    if (!std::exchange(tables.isFilled, true)) {
+        for (auto add : Lists()) add();
+    }
+    return tables;
+}
+
+template <class Table, class Key>
+auto* FindIn(const Table& table, const Key& key) {
+    auto found = table.find(key);
+    return found == table.end() ? nullptr : &found->second;
 }
 
 }  // namespace
 
+TypeList::TypeList(void (*add)()) { Lists().push_back(add); }
+
 void Types::Add(const TypeInfo& type, bool isComponent) {
-    auto& state = State<TypesState>();
-    auto& table = isComponent ? state.components : state.data;
+    auto& table = isComponent ? Tables().components : Tables().data;
     auto [there, isNew] = table.emplace(type.name, &type);
     if (!isNew && there->second != &type) {
         throw ArgumentError(Format("There are two types named {0}", type.name));
     }
 }
 
+void Types::Add(const std::type_info& asset, AssetKind kind) {
+    Tables().assets.insert_or_assign(asset, std::move(kind));
+}
+
 const TypeInfo* Types::FindComponent(std::string_view name) {
-    return FindIn(State<TypesState>().components, name);
+    auto* found = FindIn(Tables().components, name);
+    return found ? *found : nullptr;
 }
 
 const TypeInfo* Types::FindData(std::string_view name) {
-    return FindIn(State<TypesState>().data, name);
+    auto* found = FindIn(Tables().data, name);
+    return found ? *found : nullptr;
+}
+
+const AssetKind* Types::FindAsset(const std::type_info& type) {
+    return FindIn(Tables().assets, std::type_index(type));
 }
 
 }  // namespace engine

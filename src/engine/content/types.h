@@ -1,27 +1,63 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <string>
 #include <string_view>
+#include <typeinfo>
 
+#include "engine/object/asset.h"
 #include "engine/object/component.h"
 
 namespace engine {
 
-/// The types that content names. Each folder adds its own when the program starts, one a line.
+/// How the files of one kind become assets.
+struct AssetKind {
+    using Keep = std::function<void(std::unique_ptr<Object>)>;
+
+    /// Below the content folder.
+    std::string folder;
+    std::string extension;
+    /// Hands the asset to `keep`, then may read values that refer to it. A broken file raises an
+    /// `Error`.
+    std::function<void(const std::string& file, const Keep& keep)> read;
+};
+
+/// What content can name: components, stored data and kinds of asset files.
 class Types {
 public:
     /// A component or a stored data asset. Two types of one name are an error.
     template <class T>
     static void Add() {
-        static_assert(std::is_base_of_v<Object, T>);
+        static_assert(std::is_base_of_v<Component, T> || std::is_base_of_v<ScriptableObject, T>);
         Add(TypeOf<T>(), std::is_base_of_v<Component, T>);
     }
+    /// Files of this folder and extension are assets of type T, which `read` makes.
+    template <class T>
+    static void Add(std::string folder, std::string extension,
+                    std::unique_ptr<T> (*read)(const std::string& file)) {
+        Add(typeid(T), {std::move(folder), std::move(extension),
+                        [read](auto& file, auto& keep) { keep(read(file)); }});
+    }
+    static void Add(const std::type_info& asset, AssetKind kind);
 
-    /// Null when there is none of this name.
+    /// Each is null when there is none.
     static const TypeInfo* FindComponent(std::string_view name);
     static const TypeInfo* FindData(std::string_view name);
+    static const AssetKind* FindAsset(const std::type_info& type);
 
 private:
     static void Add(const TypeInfo& type, bool isComponent);
+};
+
+/// What one folder adds to `Types`. Each has its list in `types.cpp`, one type a line:
+///
+///     static const engine::TypeList samples([] {
+///         engine::Types::Add<Spin>();
+///     });
+class TypeList {
+public:
+    explicit TypeList(void (*add)());
 };
 
 }  // namespace engine

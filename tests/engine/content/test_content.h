@@ -19,6 +19,8 @@ public:
         ASSERT_TRUE(File::Write(file, text));
     }
 
+    std::string operator/(const std::string& path) const { return folder_ / path; }
+
 private:
     TemporaryFolder folder_;
 };

@@ -1,0 +1,129 @@
+#include "engine/content/resources.h"
+
+#include "engine/base/error.h"
+#include "engine/base/file.h"
+#include "engine/base/format.h"
+#include "engine/base/state.h"
+#include "engine/content/content.h"
+#include "engine/content/reader.h"
+#include "engine/content/text_asset.h"
+#include "engine/content/types.h"
+
+namespace engine {
+
+namespace {
+
+struct Loaded {
+    Ref<Object> asset;
+    /// Set for a prefab only: other assets belong to the asset store.
+    std::unique_ptr<Object> prefab;
+    int takers = 0;
+    bool isForGood = false;
+    bool isLoading = true;
+};
+
+struct LoadedAssets {
+    /// By file.
+    std::map<std::string, Loaded> files;
+};
+
+void Keep(Loaded& loaded, std::string_view path, std::unique_ptr<Object> object) {
+    loaded.asset = Ref<Object>(object.get());
+    if (!dynamic_cast<Asset*>(object.get())) {
+        loaded.prefab = std::move(object);
+        return;
+    }
+    object->SetName(std::string(path.substr(path.rfind('/') + 1)));
+    Asset::Keep(std::unique_ptr<Asset>(static_cast<Asset*>(object.release())));
+}
+
+void Free(const std::string& file) {
+    auto loaded = State<LoadedAssets>().files.extract(file);
+    if (!loaded.mapped().prefab) Object::DestroyImmediate(loaded.mapped().asset);
+}
+
+/// Null when there is no such file.
+Loaded* Find(const std::type_info& type, std::string_view path) {
+    auto* kind = Types::FindAsset(type);
+    if (!kind || !File::IsContentPath(path)) return nullptr;
+    auto file = Format("{0}/{1}/{2}{3}", Content::folder(), kind->folder, path, kind->extension);
+    auto& files = State<LoadedAssets>().files;
+    auto known = files.find(file);
+    if (known != files.end()) {
+        if (known->second.asset) return &known->second;
+        if (known->second.isLoading) throw Error(Format("{0} needs itself", file));
+        files.erase(known);  // somebody has destroyed the asset
+    }
+    if (!File::Exists(file)) return nullptr;
+
+    auto& loaded = files[file];
+    try {
+        kind->read(file, [&](auto object) { Keep(loaded, path, std::move(object)); });
+    } catch (...) {
+        Free(file);
+        throw;
+    }
+    loaded.isLoading = false;
+    return &loaded;
+}
+
+void ReadPrefab(const std::string& file, const AssetKind::Keep& keep) {
+    auto node = ContentNode::Load(file);
+    ContentReader reader;
+    keep(reader.BuildPrefab(*node));
+    reader.ReadValues();
+}
+
+void ReadData(const std::string& file, const AssetKind::Keep& keep) {
+    auto node = ContentNode::Load(file);
+    if (node->Map().size() != 1) node->Fail("one type with its values is wanted");
+    auto& values = node->Map().front();
+    auto* type = Types::FindData(values.key());
+    if (!type) values.Fail("there is no type {0}", values.key());
+    auto made = type->make();
+    auto& data = static_cast<ScriptableObject&>(*made);
+    data.SetType(*type);
+    keep(std::move(made));
+    ContentReader reader;
+    ReadRecord(*type, static_cast<Object*>(&data), values, reader);
+}
+
+std::unique_ptr<TextAsset> ReadText(const std::string& file) {
+    auto bytes = File::Read(file);
+    if (!bytes) throw Error(Format("{0} can't be read", file));
+    return std::make_unique<TextAsset>(std::move(*bytes));
+}
+
+const TypeList types([] {
+    Types::Add(typeid(GameObject), {"prefabs", ".yaml", ReadPrefab});
+    Types::Add(typeid(ScriptableObject), {"data", ".yaml", ReadData});
+    Types::Add<TextAsset>("texts", ".txt", ReadText);
+});
+
+}  // namespace
+
+Ref<Object> Resources::Load(const std::type_info& kind, std::string_view path) {
+    auto* loaded = Find(kind, path);
+    if (!loaded) return nullptr;
+    loaded->isForGood = true;
+    return loaded->asset;
+}
+
+Ref<Object> Resources::Take(const std::type_info& kind, std::string_view path) {
+    auto* loaded = Find(kind, path);
+    if (!loaded) return nullptr;
+    ++loaded->takers;
+    return loaded->asset;
+}
+
+void Resources::GiveBack(const Ref<Object>& asset) {
+    if (!asset) return;
+    auto& files = State<LoadedAssets>().files;
+    auto found = std::find_if(files.begin(), files.end(),
+                              [&](auto& file) { return file.second.asset == asset; });
+    if (found == files.end()) return;
+    auto& loaded = found->second;
+    if (--loaded.takers == 0 && !loaded.isForGood) Free(found->first);
+}
+
+}  // namespace engine

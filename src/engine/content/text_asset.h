@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include "engine/object/asset.h"
+
+namespace engine {
+
+/// A text file, byte by byte as it lies in `content/texts`.
+class TextAsset : public Asset {
+public:
+    explicit TextAsset(std::string bytes) : bytes_(std::move(bytes)) {}
+
+    const std::string& bytes() const { return bytes_; }
+
+private:
+    std::string bytes_;
+};
+
+}  // namespace engine

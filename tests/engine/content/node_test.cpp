@@ -1,0 +1,75 @@
+#include "engine/content/node.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/error.h"
+#include "engine/base/temporary_folder.h"
+
+namespace engine {
+namespace {
+
+std::string ErrorOf(std::string_view text) {
+    try {
+        ContentNode::Parse(text, "file");
+        return "none";
+    } catch (const Error& error) {
+        return error.what();
+    }
+}
+
+std::string Repeat(std::string_view text) {
+    std::string all;
+    while (all.size() + text.size() <= ContentNode::maxSize) all += text;
+    return all;
+}
+
+TEST(ContentNode, TellsTextFromNothing) {
+    auto file = ContentNode::Parse("[~, null, '', 'null', \"~\", no, 08, {a: }]", "file");
+    std::string kinds;
+    for (auto& item : file->List()) {
+        auto& value = item.IsMap() ? *item.Find("a") : item;
+        kinds += value.IsNothing() ? "-" : "<" + value.Text() + ">";
+    }
+    EXPECT_EQ(kinds, "--<><null><~><no><08>-");
+}
+
+TEST(ContentNode, RefusesWhatContentDoesNotNeed) {
+    struct Case {
+        std::string text;
+        const char* error;
+    };
+    const Case cases[] = {
+        {"a: 1\nb: 2\na: 3", "file:3: 'a' is here already"},
+        {"a: &x 1\nb: *x", "file:1: anchors are refused"},
+        {"a: 1\nb: *x", "file:2: aliases are refused"},
+        {"a: !!int 1", "file:1: tags are refused"},
+        {"[a, b]: 1", "file:1: a key must be a text"},
+        {"a: 1\n---\nb: 1", "file:2: a file holds one document"},
+        {"a:\n\tb: 1", "file:2: found character that cannot start any token"},
+        {"a: 1\nb: [1, 2", "file:3: did not find expected ',' or ']'"},
+        {"a: \"", "file:1: found unexpected end of stream"},
+        {std::string(100, '\0'), "file:1: control characters are not allowed"},
+        {"\x89PNG\r\n\x1a\n", "file:1: invalid leading UTF-8 octet"},
+    };
+    for (auto& [text, error] : cases) EXPECT_EQ(ErrorOf(text), error) << text;
+}
+
+TEST(ContentNode, SurvivesFilesThatAreMadeToHarm) {
+    // Each took seconds, gigabytes or the whole stack in some reader of such files.
+    for (auto piece : {"[", "{", "- ", "? ", "[\n", "{a: ", "{a: [", "&a ", "- &a [*a, *a]\n"}) {
+        EXPECT_NE(ErrorOf(Repeat(piece)), "none") << piece;
+    }
+    EXPECT_EQ(ErrorOf(Repeat("x") + "x"), "file: the file is too long");
+
+    TemporaryFolder folder;
+    auto huge = folder / "huge.yaml";
+    std::ofstream(huge).put('[');
+    std::filesystem::resize_file(huge, 100'000'000'000);
+    EXPECT_THROW(ContentNode::Load(huge), Error);
+}
+
+}  // namespace
+}  // namespace engine

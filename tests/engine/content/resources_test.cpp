@@ -1,0 +1,166 @@
+#include "engine/content/resources.h"
+
+#include "engine/base/error.h"
+#include "engine/content/keyed_assets.h"
+#include "engine/content/test_content.h"
+#include "engine/content/text_asset.h"
+#include "engine/content/types.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+class Spell : public ScriptableObject {
+public:
+    int cost = 1;
+    std::vector<Ref<Spell>> followers;
+    Ref<GameObject> effect;
+
+    static void Describe(Type<Spell>& type) {
+        type.Field("cost", &Spell::cost);
+        type.Field("followers", &Spell::followers);
+        type.Field("effect", &Spell::effect);
+    }
+};
+
+class Recipe : public ScriptableObject {
+public:
+    static void Describe(Type<Recipe>&) {}
+};
+
+class Spark : public Behaviour {
+public:
+    static inline int woken = 0;
+
+    Ref<Spell> spell;
+    Ref<Spark> next;
+
+    void Wake() { ++woken; }
+
+    static void Describe(Type<Spark>& type) {
+        type.Base<Behaviour>();
+        type.Field("spell", &Spark::spell);
+        type.Field("next", &Spark::next);
+        type.OnAwake(&Spark::Wake);
+    }
+};
+
+class AssetFiles : public testing::Test {
+protected:
+    AssetFiles() {
+        Types::Add<Spell>();
+        Types::Add<Recipe>();
+        Types::Add<Spark>();
+        content.Write("data/fire.yaml", R"(
+Spell: {cost: 3, followers: [smoke], effect: {prefab: battle/flame}}
+)");
+        content.Write("data/smoke.yaml", "Spell: {followers: [fire]}");
+        content.Write("data/soup.yaml", "Recipe: {}");
+        content.Write("prefabs/battle/flame.yaml", R"(
+flame:
+  children:
+    Core:
+      Spark: {spell: fire, next: {prefab: battle/ash}}
+)");
+        content.Write("prefabs/battle/ash.yaml", "ash: {Spark: {}}");
+        content.Write("prefabs/battle/dust.yaml", "dust: {}");
+        content.Write("texts/credits.txt", "Anna\r\n");
+    }
+
+    TestWorld world;
+    TestContent content;
+};
+
+TEST_F(AssetFiles, APrefabIsReadAsAWholeAndNeverWakes) {
+    auto flame = Resources::Load<GameObject>("battle/flame");
+    ASSERT_TRUE(flame);
+    auto spark = flame->GetComponentInChildren<Spark>();
+    EXPECT_EQ(spark->next->name(), "ash");
+    world.RunFrames(2);
+    EXPECT_EQ(Spark::woken, 0);
+    EXPECT_EQ(GameObject::Find("flame"), nullptr);
+
+    auto copy = Object::Instantiate(flame);
+    EXPECT_EQ(Spark::woken, 1);
+    EXPECT_EQ(copy->GetComponentInChildren<Spark>()->spell, spark->spell);
+}
+
+TEST_F(AssetFiles, DataMayReferToEachOtherInCircles) {
+    auto fire = Resources::Load<Spell>("fire");
+    ASSERT_TRUE(fire);
+    EXPECT_EQ(fire->name(), "fire");
+    EXPECT_EQ(fire->cost, 3);
+    EXPECT_EQ(fire->followers[0]->followers[0], fire);
+    EXPECT_EQ(fire->effect->GetComponentInChildren<Spark>()->spell, fire);
+}
+
+TEST_F(AssetFiles, AMissOrAnotherTypeIsNullAndABrokenFileAnError) {
+    EXPECT_EQ(Resources::Load<TextAsset>("credits")->bytes(), "Anna\r\n");
+    EXPECT_EQ(Resources::Load<TextAsset>("../texts/credits"), nullptr);
+    EXPECT_EQ(Resources::Load<Spell>("ice"), nullptr);
+    EXPECT_EQ(Resources::Load<Spell>("soup"), nullptr);
+
+    content.Write("data/broken.yaml", "Spell: {followers: [soup]}");
+    EXPECT_THROW(Resources::Load<Spell>("broken"), Error);
+    content.Write("data/broken.yaml", "Spell: {followers: [fire]}");
+    EXPECT_TRUE(Resources::Load<Spell>("broken")) << "mended";
+}
+
+class KeyedFiles : public AssetFiles {
+protected:
+    KeyedFiles() {
+        content.Write("keys.yaml", "battle: [prefabs/battle, data/fire]\nlate: [data]");
+    }
+};
+
+TEST_F(KeyedFiles, LoadByKeyOrByLabel) {
+    EXPECT_EQ(KeyedAssets::Load<GameObject>("flame").result()->name(), "flame");
+    EXPECT_EQ(KeyedAssets::LoadAll<GameObject>("battle").result().size(), 3u);
+    EXPECT_EQ(KeyedAssets::LoadAll<Spell>("battle").result().size(), 1u);
+    EXPECT_EQ(KeyedAssets::LoadAll<Spell>("late").result().size(), 2u) << "without the recipe";
+    EXPECT_EQ(KeyedAssets::LoadAll<Spell>("smoke").result().size(), 1u) << "a key";
+
+    for (auto key :
+         {"", "ice", "battle", "credits", "battle/flame", "../data/fire", "/etc/passwd"}) {
+        auto load = KeyedAssets::Load<GameObject>(key);
+        EXPECT_TRUE(load.IsValid() && load.IsDone()) << key;
+        EXPECT_EQ(load.status(), LoadStatus::Failed) << key;
+        EXPECT_EQ(load.WaitForCompletion(), nullptr) << key;
+    }
+    EXPECT_EQ(KeyedAssets::Load<GameObject>("fire").status(), LoadStatus::Failed) << "a spell";
+}
+
+TEST_F(KeyedFiles, LoadsMayTakeFramesOrFail) {
+    KeyedAssets::SetDelay(2);
+    auto polled = KeyedAssets::Load<Spell>("fire");
+    auto awaited = KeyedAssets::Load<Spell>("smoke");
+    EXPECT_TRUE(awaited.WaitForCompletion());
+    world.RunFrames(1);
+    EXPECT_FALSE(polled.IsDone());
+    EXPECT_EQ(polled.result(), nullptr);
+    world.RunFrames(1);
+    EXPECT_TRUE(polled.IsDone());
+    EXPECT_TRUE(polled.result());
+
+    KeyedAssets::SetFailing(true);
+    EXPECT_EQ(KeyedAssets::Load<Spell>("fire").WaitForCompletion(), nullptr);
+}
+
+TEST_F(KeyedFiles, TheLastReleaseFreesWhatNothingElseHolds) {
+    auto first = KeyedAssets::Load<GameObject>("dust");
+    auto second = KeyedAssets::LoadAll<GameObject>("battle");
+    auto dust = first.result();
+    auto ash = second.result()[0];
+    auto copy = first;
+    first.Release();
+    EXPECT_FALSE(copy.IsValid());
+    EXPECT_TRUE(copy.IsDone());
+    EXPECT_TRUE(dust);
+    second.Release();
+    second.Release();
+    EXPECT_FALSE(dust);
+    EXPECT_TRUE(ash) << "a prefab refers to it";
+}
+
+}  // namespace
+}  // namespace engine
