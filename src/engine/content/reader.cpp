@@ -5,6 +5,7 @@
 #include "engine/content/read.h"
 #include "engine/content/resources.h"
 #include "engine/content/types.h"
+#include "engine/object/behaviour.h"
 #include "engine/object/game_object.h"
 #include "engine/object/rect_transform.h"
 
@@ -40,6 +41,12 @@ Ref<GameObject> FindPrefab(const ContentNode& node) {
     return prefab;
 }
 
+void ReadField(const TypeInfo& type, void* owner, const ContentNode& value, ContentReader& reader) {
+    auto field = type.FindField(value.key());
+    if (!field) value.Fail("{0} has no field '{1}'", type.name, value.key());
+    field->Read(owner, value, reader);
+}
+
 template <class Value>
 Value Read(const ContentNode& node, ContentReader& reader, Value value = {}) {
     ReadValue(value, node, reader);
@@ -65,20 +72,20 @@ void ContentReader::BuildObjects(const ContentNode& map, GameObject* parent, boo
         int index = 0;
         for (auto& node : Items(named)) {
             GameObject* known = isThere ? FindChild(*parent, named.key(), index++) : nullptr;
-            if (known) {
-                BuildObject(node, *known, true);
-                continue;
-            }
-            auto made = std::make_unique<GameObject>(named.key());
-            GameObject& object = *made;
-            if (parent) {
-                parent->transform()->Adopt(std::move(made));
-            } else {
-                roots_.push_back(std::move(made));
-            }
-            BuildObject(node, object, false);
+            BuildObject(node, known ? *known : AddObject(named.key(), parent), known != nullptr);
         }
     }
+}
+
+GameObject& ContentReader::AddObject(const std::string& name, GameObject* parent) {
+    auto made = std::make_unique<GameObject>(name);
+    GameObject& object = *made;
+    if (parent) {
+        parent->transform()->Adopt(std::move(made));
+    } else {
+        roots_.push_back(std::move(made));
+    }
+    return object;
 }
 
 void ContentReader::BuildObject(const ContentNode& node, GameObject& object, bool isThere) {
@@ -164,7 +171,14 @@ void ContentReader::SetProperty(const ContentNode& node, GameObject& object) {
 void ContentReader::ReadValues() {
     for (auto& [owner, node] : values_) {
         holder_ = owner->gameObject();
-        ReadRecord(owner->type(), static_cast<Object*>(owner), *node, *this);
+        for (auto& value : node->Map()) {
+            auto behaviour = value.key() == "enabled" ? dynamic_cast<Behaviour*>(owner) : nullptr;
+            if (behaviour) {
+                behaviour->SetEnabled(Read<bool>(value, *this));
+            } else {
+                ReadField(owner->type(), static_cast<Object*>(owner), value, *this);
+            }
+        }
     }
     values_.clear();
 }
@@ -225,11 +239,7 @@ WiredMethod ContentReader::FindMethod(const ContentNode& pair,
 }
 
 void ReadRecord(const TypeInfo& type, void* value, const ContentNode& node, ContentReader& reader) {
-    for (auto& part : node.Map()) {
-        auto field = type.FindField(part.key());
-        if (!field) part.Fail("{0} has no field '{1}'", type.name, part.key());
-        field->Read(value, part, reader);
-    }
+    for (auto& part : node.Map()) ReadField(type, value, part, reader);
 }
 
 void Call(Component& component, void (Component::*method)()) { (component.*method)(); }

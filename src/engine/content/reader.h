@@ -76,6 +76,7 @@ private:
 
     /// `isThere`: the objects come from a prefab, and the file says what differs.
     void BuildObjects(const ContentNode& map, GameObject* parent, bool isThere);
+    GameObject& AddObject(const std::string& name, GameObject* parent);
     void BuildObject(const ContentNode& node, GameObject& object, bool isThere);
     void BuildFromPrefab(const ContentNode& name, GameObject& object);
     void BuildComponents(const ContentNode& node, const TypeInfo& type, GameObject& object,

@@ -122,7 +122,7 @@ Hand:
     content.Write("prefabs/crew.yaml", R"(
 Crew:
   children:
-    Left: {prefab: hand, Worker: {speed: 3}}
+    Left: {prefab: hand, Worker: {speed: 3, enabled: false}}
     Right: {prefab: hand, Worker: {boss: ../Left}}
 )");
     Load(R"(
@@ -142,6 +142,7 @@ Night:
     EXPECT_EQ(left->transform()->localPosition(), Vector3(5, 5, 0));
     EXPECT_EQ(left->transform()->localScale(), Vector3(2, 2, 2));
     EXPECT_EQ(left->speed, 3.0f);
+    EXPECT_FALSE(left->enabled());
     EXPECT_EQ(left->wage.coins, 3);
     EXPECT_EQ(left->wage.paidIn, std::vector<std::string>{"gold"});
     EXPECT_EQ(right->speed, 2.0f);
