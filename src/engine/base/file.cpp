@@ -99,8 +99,7 @@ std::string File::ContentFolder() {
     // alone might find one of these.
     auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     while (!std::filesystem::is_directory(folder / "content/scenes")) {
-        if (!folder.has_relative_path())
-            throw Error("There is no folder 'content' above the program");
+        if (!folder.has_relative_path()) throw Error("There is no content above the program");
         folder = folder.parent_path();
     }
     return folder / "content";
