@@ -4,6 +4,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/file.h"
+#include "engine/base/temporary_folder.h"
 #include "engine/input/devices.h"
 
 namespace engine {
@@ -78,7 +79,8 @@ TEST(InputScript, NamesFileAndLineOfWhatItCantRead) {
 
 TEST(InputScript, RefusesAFileThatIsMissingOrHuge) {
     EXPECT_THROW(InputScript::Load("missing.input"), Error);
-    auto path = testing::TempDir() + "huge.input";
+    TemporaryFolder folder;
+    auto path = folder / "huge.input";
     ASSERT_TRUE(File::Write(path, std::string(2'000'000, '\n')));
     EXPECT_THROW(InputScript::Load(path), Error);
 }
