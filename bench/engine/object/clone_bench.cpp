@@ -83,7 +83,8 @@ void BuildFiguresByHand(benchmark::State& state) {
 BENCHMARK(BuildFiguresByHand)->Unit(benchmark::kMillisecond);
 
 void CloneFigures(benchmark::State& state) {
-    MakeFigures(state, [](const Ref<GameObject>& original) { return Object::Instantiate(original); });
+    MakeFigures(state,
+                [](const Ref<GameObject>& original) { return Object::Instantiate(original); });
 }
 BENCHMARK(CloneFigures)->Unit(benchmark::kMillisecond);
 

@@ -10,7 +10,7 @@ constexpr int kCount = 10'000;
 
 class Counter : public Behaviour {
 public:
-    virtual void Turn() { value += step; }
+    virtual void Turn() = 0;
 
     float value = 0.0f;
     float step = 1.0f;
@@ -18,11 +18,25 @@ public:
     static void Describe(Type<Counter>& type) { type.OnUpdate(&Counter::Turn); }
 };
 
+/// Several kinds, so that the compiler can't guess whom it calls.
+template <int kKind>
+class CounterOfKind : public Counter {
+public:
+    void Turn() override { value += step * kKind; }
+
+    static void Describe(Type<CounterOfKind>& type) { type.template Base<Counter>(); }
+};
+
 std::vector<Ref<Counter>> AddCounters() {
     Frame::Shutdown();
     std::vector<Ref<Counter>> counters;
     for (int i = 0; i < kCount; ++i) {
-        counters.push_back(GameObject::Create("Counter")->AddComponent<Counter>());
+        auto object = GameObject::Create("Counter");
+        if (i % 100 < 50) {
+            counters.push_back(object->AddComponent<CounterOfKind<1>>());
+        } else {
+            counters.push_back(object->AddComponent<CounterOfKind<2>>());
+        }
     }
     Frame::Run(0.01f);
     return counters;

@@ -23,8 +23,8 @@ std::vector<Transform*> BuildTree(int width) {
 
 /// The yardstick.
 void MultiplyMatrices(benchmark::State& state) {
-    const Matrix4x4 root = Matrix4x4::TRS({1.0f, 2.0f, 3.0f}, Quaternion::Euler(10.0f, 20.0f, 30.0f),
-                                          Vector3::one);
+    const Matrix4x4 root =
+        Matrix4x4::TRS({1.0f, 2.0f, 3.0f}, Quaternion::Euler(10.0f, 20.0f, 30.0f), Vector3::one);
     std::vector<Matrix4x4> locals(kCount, root);
     std::vector<Matrix4x4> worlds(kCount);
     for (auto _ : state) {

@@ -45,17 +45,22 @@ private:
     friend class Scheduler;
     friend class UpdateList;
 
-    GameObject* gameObject_ = nullptr;
-    const TypeInfo* type_ = nullptr;
-    uint32_t serial_ = 0;
     bool enabled_ = true;
     /// `Awake` was called, `OnDestroy` not yet.
     bool awake_ = false;
     bool started_ = false;
     /// Between enable and disable: switched on, and active with all parents.
     bool running_ = false;
-    bool dying_ = false;
-    bool hasRoutines_ = false;
+    bool dying_ : 1 = false;
+    bool hasRoutines_ : 1 = false;
+
+protected:
+    bool hasLayout_ = false;
+
+private:
+    GameObject* gameObject_ = nullptr;
+    const TypeInfo* type_ = nullptr;
+    uint32_t serial_ = 0;
 };
 
 }  // namespace engine

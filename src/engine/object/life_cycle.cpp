@@ -67,35 +67,40 @@ uint64_t OrderOf(const Component& component) {
 
 }  // namespace
 
+UpdateList::Entry* UpdateList::Find(const Component& component) {
+    const Entry wanted{OrderOf(component), nullptr, nullptr};
+    for (auto* list : {&entries_, &joined_}) {
+        auto found = std::lower_bound(list->begin(), list->end(), wanted);
+        if (found != list->end() && found->order == wanted.order) return &*found;
+    }
+    return nullptr;
+}
+
 void UpdateList::Add(Component& component, Method method) {
-    const Entry entry{OrderOf(component), &component, method};
     // Who left and comes back within a frame takes its old place, and so loses no turn.
-    auto left = std::lower_bound(entries_.begin(), entries_.end(), entry);
-    if (left != entries_.end() && left->order == entry.order) {
+    const Entry entry{OrderOf(component), &component, method};
+    if (Entry* left = Find(component)) {
         *left = entry;
     } else {
-        joined_.push_back(entry);
+        joined_.insert(std::upper_bound(joined_.begin(), joined_.end(), entry), entry);
     }
 }
 
 void UpdateList::Remove(const Component& component) {
-    const Entry entry{OrderOf(component), nullptr, nullptr};
-    auto found = std::lower_bound(entries_.begin(), entries_.end(), entry);
-    if (found != entries_.end() && found->order == entry.order) {
-        found->component = nullptr;
+    if (Entry* entry = Find(component)) {
+        entry->component = nullptr;
         hasGaps_ = true;
-    } else {
-        std::erase_if(joined_, [&](const Entry& other) { return other.order == entry.order; });
     }
 }
 
 void UpdateList::Merge() {
     if (hasGaps_) {
-        std::erase_if(entries_, [](const Entry& entry) { return !entry.component; });
+        for (auto* list : {&entries_, &joined_}) {
+            std::erase_if(*list, [](const Entry& entry) { return !entry.component; });
+        }
         hasGaps_ = false;
     }
     if (joined_.empty()) return;
-    std::sort(joined_.begin(), joined_.end());
     const auto middle = static_cast<ptrdiff_t>(entries_.size());
     entries_.insert(entries_.end(), joined_.begin(), joined_.end());
     std::inplace_merge(entries_.begin(), entries_.begin() + middle, entries_.end());
@@ -104,24 +109,25 @@ void UpdateList::Merge() {
 
 void UpdateList::Run() {
     Merge();
-    size_t i = 0;
-    while (i < entries_.size()) {
+    // Nobody adds to the entries or takes from them before the next merge.
+    const Entry* entry = entries_.data();
+    const Entry* const end = entry + entries_.size();
+    while (entry != end) {
         // One guard for many calls; after an error the next component goes on.
-        Component* component = nullptr;
         try {
-            for (; i < entries_.size(); ++i) {
-                const Entry& entry = entries_[i];
-                component = entry.component;
+            for (; entry != end; ++entry) {
+                Component* component = entry->component;
                 if (!component) continue;
                 if (!component->started_) [[unlikely]] {
                     LifeCycle::Start(*component);
-                    if (!entry.component) continue;
+                    if (!entry->component) continue;
                 }
-                (component->*entry.method)();
+                (component->*entry->method)();
             }
         } catch (const std::exception& error) {
-            ReportError(*component, moment_, error.what());
-            ++i;
+            // Who destroyed itself and then failed has left the list already.
+            if (entry->component) ReportError(*entry->component, moment_, error.what());
+            ++entry;
         }
     }
 }

@@ -47,10 +47,11 @@ private:
         bool operator<(const Entry& other) const { return order < other.order; }
     };
 
+    Entry* Find(const Component& component);
     void Merge();
 
     const char* moment_;
-    /// Sorted. Who left has a null component until the next run.
+    /// Both are sorted. Who left has a null component until the next run.
     std::vector<Entry> entries_;
     std::vector<Entry> joined_;
     bool hasGaps_ = false;

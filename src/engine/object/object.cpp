@@ -20,10 +20,11 @@ HandleTable& Handles() {
     return table;
 }
 
-/// Lists of free blocks, one for every size of up to 2 KB in steps of 16 bytes.
+/// Lists of free blocks, one for every size of up to 2 KB in steps of a cache line: the first 64
+/// bytes of an object, which hold what is read most, are one line.
 class BlockPool {
 public:
-    static constexpr size_t kStep = 16;
+    static constexpr size_t kStep = 64;
     static constexpr size_t kLargest = 2048;
 
     void* Take(size_t size) {
@@ -47,7 +48,7 @@ private:
     void Grow(size_t size) {
         size = (size + kStep - 1) / kStep * kStep;
         constexpr size_t kChunk = 64 * 1024;
-        char* chunk = static_cast<char*>(::operator new(kChunk));
+        char* chunk = static_cast<char*>(::operator new(kChunk, std::align_val_t(kStep)));
         // The first block comes out first: neighbours in time are neighbours in memory.
         for (size_t at = kChunk / size * size; at >= size; at -= size) {
             Give(chunk + at - size, size);

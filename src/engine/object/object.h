@@ -14,7 +14,7 @@ struct Quaternion;
 struct Vector3;
 
 /// Says what tools may do with an object; stored, and read by dumps and saves alone.
-enum class HideFlags {
+enum class HideFlags : uint8_t {
     None = 0,
     DontSave = 52,
     HideAndDontSave = 61,
@@ -35,8 +35,6 @@ public:
 
     virtual const std::string& name() const = 0;
     virtual void SetName(std::string name) = 0;
-
-    HideFlags hideFlags = HideFlags::None;
 
     Handle handle() const { return handle_; }
     /// Stays the same while the object lives; no other living object has it.
@@ -87,6 +85,11 @@ private:
     }
 
     Handle handle_;
+
+public:
+    HideFlags hideFlags = HideFlags::None;
+
+private:
     /// `Destroy` was asked for.
     bool doomed_ = false;
 };

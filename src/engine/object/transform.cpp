@@ -19,7 +19,7 @@ float Divide(float value, float divisor) { return divisor == 0.0f ? 0.0f : value
 }  // namespace
 
 Transform::Transform() : Transform(false) {}
-Transform::Transform(bool hasLayout) : hasLayout_(hasLayout) {}
+Transform::Transform(bool hasLayout) { hasLayout_ = hasLayout; }
 Transform::~Transform() = default;
 
 void Transform::MarkChanged() {

@@ -126,18 +126,16 @@ private:
     std::unique_ptr<GameObject> Detach();
     void Attach(std::unique_ptr<GameObject> child);
 
-    Quaternion localRotation_ = Quaternion::identity;
-    Vector3 localScale_ = Vector3::one;
     Transform* parent_ = nullptr;
-    std::vector<std::unique_ptr<GameObject>> children_;
-
-    mutable Matrix4x4 world_;
-    /// All worked out from the state after this many changes of any transform.
+    /// All is worked out from the state after this many changes of any transform.
     mutable uint64_t checkedAt_ = 0;
     mutable uint32_t version_ = 0;
     mutable uint32_t parentVersion_ = 0;
     mutable bool changed_ = true;
-    const bool hasLayout_;
+    Quaternion localRotation_ = Quaternion::identity;
+    Vector3 localScale_ = Vector3::one;
+    mutable Matrix4x4 world_;
+    std::vector<std::unique_ptr<GameObject>> children_;
 };
 
 }  // namespace engine
