@@ -1,0 +1,24 @@
+#include "engine/content/layer_mask.h"
+
+#include "engine/base/state.h"
+#include "engine/base/text.h"
+#include "engine/content/content.h"
+
+namespace engine {
+
+namespace {
+
+struct Layers {
+    std::shared_ptr<const ContentNode> names =
+        ContentNode::Load(Format("{0}/layers.yaml", Content::folder()));
+};
+
+}  // namespace
+
+int LayerMask::NameToLayer(std::string_view name) {
+    auto& names = State<Layers>().names;
+    const ContentNode* layer = names ? names->Find(name) : nullptr;
+    return layer ? ParseNumber<int>(layer->Text()).value_or(-1) : -1;
+}
+
+}  // namespace engine

@@ -1,0 +1,119 @@
+#include "engine/scene/scene_manager.h"
+
+#include "engine/base/state.h"
+#include "engine/content/test_content.h"
+#include "engine/content/types.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+struct Diary {
+    std::string text;
+};
+
+/// Writes down what it is told, and asks for another scene while it wakes.
+class Porter : public Behaviour {
+public:
+    std::string opens;
+
+    static void Describe(Type<Porter>& type) {
+        type.Field("opens", &Porter::opens);
+        type.OnAwake(&Porter::Wake);
+        type.OnStart(&Porter::Begin);
+        type.OnDestroy(&Porter::Leave);
+    }
+
+private:
+    void Write(std::string_view moment) {
+        State<Diary>().text += Format("{0}.{1} ", name(), moment);
+    }
+    void Wake() {
+        Write("Awake");
+        if (!opens.empty()) SceneManager::LoadScene(opens, LoadSceneMode::Additive);
+    }
+    void Begin() {
+        const Scene scene = SceneManager::GetSceneByName(opens);
+        Write(scene.isLoaded() ? Format("Start with {0}", scene.GetRootGameObjects().size())
+                               : "Start");
+    }
+    void Leave() { Write("OnDestroy"); }
+};
+
+class SceneManagerTest : public testing::Test {
+protected:
+    SceneManagerTest() {
+        Types::Add<Porter>();
+        content.Write("scenes/hall.yaml", "Hall: {Porter: {opens: lights}}");
+        content.Write("scenes/lights.yaml", "Lights: {Porter: {}}\nLamp: {active: false}");
+        content.Write("scenes/street.yaml", "Street: {Porter: {}}");
+    }
+
+    static std::string TakeDiary() { return std::exchange(State<Diary>().text, ""); }
+
+    TestWorld world;
+    TestContent content;
+};
+
+TEST_F(SceneManagerTest, WhatASceneAsksForWhileItWakesIsThereBeforeAnyStart) {
+    std::string loaded;
+    SceneManager::sceneLoaded().AddListener(
+        [&](Scene scene, LoadSceneMode) { loaded += scene.name() + " "; });
+    SceneManager::LoadScene("hall");
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(), "Hall.Awake Lights.Awake Hall.Start with 2 Lights.Start ");
+    EXPECT_EQ(loaded, "hall lights ");
+    EXPECT_EQ(SceneManager::GetActiveScene().name(), "hall");
+}
+
+TEST_F(SceneManagerTest, ASingleLoadReplacesAllButTheKeptObjects) {
+    SceneManager::LoadScene("hall");
+    world.RunFrames(1);
+    auto kept = GameObject::Create("Kept");
+    Object::DontDestroyOnLoad(kept);
+    TakeDiary();
+
+    // Drivers repeat the request until the scene changes.
+    SceneManager::LoadScene("street");
+    SceneManager::LoadScene("street");
+    EXPECT_EQ(TakeDiary(), "");
+    world.RunFrames(2);
+
+    EXPECT_EQ(TakeDiary(), "Lights.OnDestroy Hall.OnDestroy Street.Awake Street.Start ");
+    EXPECT_TRUE(kept);
+    EXPECT_FALSE(kept->scene().IsValid());
+    EXPECT_EQ(SceneManager::sceneCount(), 1);
+}
+
+TEST_F(SceneManagerTest, AnAsynchronousLoadIsListedAtOnceAndDoneLater) {
+    world.RunFrames(1);
+    SceneManager::SetAsyncFrames(3);
+    SceneManager::LoadSceneAsync("street");
+    const Scene street = SceneManager::GetSceneByName("street");
+    for (int frame = 0; frame < 2; ++frame) {
+        world.RunFrames(1);
+        EXPECT_TRUE(street.IsValid());
+        EXPECT_FALSE(street.isLoaded());
+    }
+    world.RunFrames(1);
+    EXPECT_TRUE(street.isLoaded());
+
+    SceneManager::UnloadSceneAsync("street");
+    world.RunFrames(1);
+    EXPECT_FALSE(street.IsValid());
+    EXPECT_EQ(street.name(), "");
+}
+
+TEST_F(SceneManagerTest, UnknownAndBrokenScenesAreErrorsThatLeaveTheWorldAsItIs) {
+    world.expectedErrors = 3;
+    SceneManager::LoadScene("nowhere");
+    SceneManager::LoadScene("../secrets");
+    content.Write("scenes/broken.yaml", "Hall: {Piano: {}}");
+    SceneManager::LoadScene("broken", LoadSceneMode::Additive);
+    world.RunFrames(1);
+    EXPECT_FALSE(SceneManager::GetSceneByName("nowhere").IsValid());
+    EXPECT_TRUE(SceneManager::GetSceneByName("broken").GetRootGameObjects().empty());
+}
+
+}  // namespace
+}  // namespace engine
