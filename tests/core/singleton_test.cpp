@@ -1,0 +1,56 @@
+#include "core/singleton.h"
+
+#include "engine/scene/scene.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+class Referee : public Singleton<Referee> {
+public:
+    static void Describe(engine::Type<Referee>& type) { type.Base<Singleton<Referee>>(); }
+};
+
+class Radio : public PersistentSingleton<Radio> {
+public:
+    int initialized = 0;
+
+    static void Describe(engine::Type<Radio>& type) { type.Base<PersistentSingleton<Radio>>(); }
+
+private:
+    void Initialize() override { ++initialized; }
+};
+
+TEST(Singleton, IsThereAsLongAsItsComponent) {
+    engine::TestWorld world;
+    EXPECT_FALSE(Referee::HasInstance());
+    auto first = world.Add<Referee>();
+    auto second = world.Add<Referee>();
+    EXPECT_EQ(Referee::Instance(), first);
+
+    // The second one goes alone, and leaves the first one in its place.
+    auto object = second->gameObject();
+    world.RunFrames(1);
+    EXPECT_FALSE(second);
+    EXPECT_TRUE(engine::Ref<engine::GameObject>(object));
+    EXPECT_EQ(Referee::Instance(), first);
+
+    engine::Object::DestroyImmediate(first);
+    EXPECT_FALSE(Referee::HasInstance());
+    auto third = world.Add<Referee>();
+    EXPECT_EQ(Referee::Instance(), third);
+}
+
+TEST(PersistentSingleton, TheFirstStaysAndLaterOnesLoseTheirObject) {
+    engine::TestWorld world;
+    auto first = world.Add<Radio>();
+    auto second = world.Add<Radio>();
+    world.RunFrames(1);
+    EXPECT_FALSE(second);
+    EXPECT_EQ(Radio::Instance(), first);
+    EXPECT_EQ(first->initialized, 1);
+    EXPECT_FALSE(first->gameObject()->scene().IsValid());
+}
+
+}  // namespace
+}  // namespace game
