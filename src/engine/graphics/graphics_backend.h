@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "engine/graphics/bitmap.h"
-#include "engine/math/matrix.h"
 
 namespace engine {
 
@@ -17,15 +16,17 @@ class GraphicsBackend {
 public:
     virtual ~GraphicsBackend() = default;
 
+    /// A new frame with a black screen of this size.
+    virtual void BeginScreen(int width, int height) = 0;
     /// What one camera shows, on the screen or in its texture.
     virtual void Draw(const CameraPicture& picture) = 0;
-    /// Flat things over the whole screen, as they are.
-    virtual void Draw(const DrawList& list) = 0;
+    /// Over all that the screen shows; positions are its pixels.
+    virtual void DrawOverScreen(const DrawList& list) = 0;
 
     /// The screen as it is now; empty from a backend that draws nothing.
     virtual Bitmap ReadScreen() = 0;
 
-    /// The one in use. Unless another was set it keeps what it is told and draws nothing.
+    /// The one in use. Unless another was set it is a `RecordingBackend`.
     static GraphicsBackend& current();
     static void Set(std::unique_ptr<GraphicsBackend> backend);
 };

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+struct MaterialCopy;
+
 /// How a thing looks: a shader and values for it.
 class Material : public Asset, public Properties {
 public:
@@ -30,8 +32,21 @@ public:
 
     std::unique_ptr<Asset> Copy() const override;
 
+    /// Set when a renderer has made it for itself.
+    std::weak_ptr<MaterialCopy> copy;
+
 private:
     Ref<Shader> shader_;
+};
+
+/// A material that belongs to the renderers that have shown it: it is destroyed with the last.
+struct MaterialCopy {
+    MaterialCopy(Ref<Material> material, Handle madeFor) : material(material), madeFor(madeFor) {}
+    MaterialCopy(const MaterialCopy&) = delete;
+    ~MaterialCopy() { Object::DestroyImmediate(material); }
+
+    Ref<Material> material;
+    Handle madeFor;
 };
 
 }  // namespace engine

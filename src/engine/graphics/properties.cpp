@@ -39,14 +39,14 @@ const PropertyValue* Properties::Find(PropertyName name) const {
     return nullptr;
 }
 
-void Properties::Set(int id, PropertyValue value) {
+void Properties::Set(PropertyName name, PropertyValue value) {
     for (Entry& entry : values_) {
-        if (entry.id == id) {
+        if (entry.id == name.id) {
             entry.value = std::move(value);
             return;
         }
     }
-    values_.push_back({id, std::move(value)});
+    values_.push_back({name.id, std::move(value)});
 }
 
 Color Properties::GetColor(PropertyName name) const {

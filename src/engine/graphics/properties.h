@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <string_view>
 #include <variant>
 #include <vector>
@@ -14,7 +15,8 @@ class PropertyName {
 public:
     constexpr PropertyName(int id) : id(id) {}
     PropertyName(std::string_view name);
-    PropertyName(const char* name) : PropertyName(std::string_view(name)) {}
+    template <std::convertible_to<std::string_view> Text>
+    PropertyName(const Text& name) : PropertyName(std::string_view(name)) {}
 
     int id;
 
@@ -28,16 +30,17 @@ using PropertyValue =
 /// Values for a shader. One that the shader lacks does no harm.
 class Properties {
 public:
-    void SetFloat(PropertyName name, float value) { Set(name.id, value); }
-    void SetInt(PropertyName name, int value) { Set(name.id, value); }
-    void SetVector(PropertyName name, const Vector4& value) { Set(name.id, value); }
+    void Set(PropertyName name, PropertyValue value);
+    void SetFloat(PropertyName name, float value) { Set(name, value); }
+    void SetInt(PropertyName name, int value) { Set(name, value); }
+    void SetVector(PropertyName name, const Vector4& value) { Set(name, value); }
     void SetColor(PropertyName name, const Color& color) {
-        Set(name.id, Vector4{color.r, color.g, color.b, color.a});
+        Set(name, Vector4{color.r, color.g, color.b, color.a});
     }
-    void SetMatrix(PropertyName name, const Matrix4x4& value) { Set(name.id, value); }
-    void SetTexture(PropertyName name, Ref<Texture> value) { Set(name.id, value); }
+    void SetMatrix(PropertyName name, const Matrix4x4& value) { Set(name, value); }
+    void SetTexture(PropertyName name, Ref<Texture> value) { Set(name, value); }
     void SetVectorArray(PropertyName name, std::vector<Vector4> values) {
-        Set(name.id, std::move(values));
+        Set(name, std::move(values));
     }
 
     /// Null when it was never set.
@@ -61,8 +64,6 @@ public:
     const std::vector<Entry>& entries() const { return values_; }
 
 private:
-    void Set(int id, PropertyValue value);
-
     std::vector<Entry> values_;
 };
 

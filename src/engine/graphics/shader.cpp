@@ -1,17 +1,131 @@
 #include "engine/graphics/shader.h"
 
+#include "engine/base/error.h"
+#include "engine/base/file.h"
+#include "engine/base/format.h"
 #include "engine/base/state.h"
+#include "engine/base/text.h"
+#include "engine/content/content.h"
 
 namespace engine {
 
 namespace {
 
 struct Shaders {
+    std::map<std::string, Ref<Shader>, std::less<>> byName;
     Properties globals;
 };
 
+/// Takes the next name or number from the text; the rest begins behind it.
+std::string_view TakeWord(std::string_view& text) {
+    const auto isPart = [](char c) {
+        return std::isalnum(static_cast<unsigned char>(c)) || c == '.' || c == '_' || c == '-';
+    };
+    const auto start = std::find_if(text.begin(), text.end(), isPart);
+    const auto end = std::find_if_not(start, text.end(), isPart);
+    const std::string_view word(start, end);
+    text = {end, text.end()};
+    return word;
+}
+
+std::string_view TakeLine(std::string_view& text) {
+    const std::string_view line = text.substr(0, text.find('\n'));
+    text.remove_prefix(std::min(line.size() + 1, text.size()));
+    return line;
+}
+
+std::optional<std::string> ReadFile(std::string_view file) {
+    if (!File::IsContentPath(file)) return std::nullopt;
+    const std::string path = Format("{0}/shaders/{1}", Content::folder(), file);
+    return File::Exists(path) ? File::Read(path) : std::nullopt;
+}
+
+/// Puts the files in place of the lines `#include "file"`, and keeps the numbers of the others.
+std::string ResolveIncludes(std::string_view source) {
+    constexpr std::string_view include = "#include ";
+    std::string text;
+    for (int number = 1; !source.empty(); ++number) {
+        const std::string_view line = TakeLine(source);
+        if (!line.starts_with(include)) {
+            text.append(line).append("\n");
+            continue;
+        }
+        const std::string_view file =
+            line.substr(line.find('"') + 1, line.rfind('"') - line.find('"') - 1);
+        const auto included = ReadFile(file);
+        if (!included) throw Error(Format("A shader includes {0}, which isn't there", file));
+        text += Format("{0}\n#line {1}\n", ResolveIncludes(*included), number + 1);
+    }
+    return text;
+}
+
+/// The value that a type has when a shader says nothing else.
+std::optional<PropertyValue> MakeValue(std::string_view type) {
+    if (type == "float") return 0.0f;
+    if (type == "int" || type == "bool") return 0;
+    if (type == "vec2" || type == "vec3" || type == "vec4") return Vector4();
+    if (type == "mat4") return Matrix4x4::identity;
+    if (type == "sampler2D") return Ref<Texture>();
+    return std::nullopt;
+}
+
 }  // namespace
 
+Ref<Shader> Shader::Find(std::string_view name) {
+    auto& byName = State<Shaders>().byName;
+    const auto known = byName.find(name);
+    if (known != byName.end()) return known->second;
+    const auto source = ReadFile(Format("{0}.glsl", name));
+    if (!source) return nullptr;
+    auto shader = Create<Shader>(ResolveIncludes(*source));
+    shader->SetName(std::string(name));
+    return byName.emplace(name, shader).first->second;
+}
+
 Properties& Shader::globals() { return State<Shaders>().globals; }
+
+Shader::Shader(std::string source) : source_(std::move(source)) {
+    for (std::string_view rest = source_; !rest.empty();) {
+        std::string_view line = TakeLine(rest);
+        const std::string_view first = TakeWord(line);
+        if (first == "uniform") ReadUniform(line);
+        if (first == "pragma") ReadPragma(line);
+    }
+}
+
+void Shader::ReadUniform(std::string_view line) {
+    line = line.substr(0, line.find(';'));
+    auto value = MakeValue(TakeWord(line));
+    const std::string_view name = TakeWord(line);
+    if (!value) return;
+    if (line.starts_with('[')) value = std::vector<Vector4>();
+
+    const size_t equals = line.find('=');
+    if (equals != line.npos) {
+        line.remove_prefix(equals);
+        if (auto* number = std::get_if<float>(&*value)) {
+            *number = ParseNumber<float>(TakeWord(line)).value_or(0.0f);
+        } else if (auto* integer = std::get_if<int>(&*value)) {
+            *integer = ParseNumber<int>(TakeWord(line)).value_or(0);
+        } else if (auto* vector = std::get_if<Vector4>(&*value)) {
+            TakeWord(line);  // its type again
+            vector->x = ParseNumber<float>(TakeWord(line)).value_or(0.0f);
+            // One number stands for all.
+            for (float* next : {&vector->y, &vector->z, &vector->w}) {
+                *next = ParseNumber<float>(TakeWord(line)).value_or(vector->x);
+            }
+        }
+    }
+    defaults_.Set(name, std::move(*value));
+}
+
+void Shader::ReadPragma(std::string_view line) {
+    const std::string_view what = TakeWord(line);
+    const std::string_view how = TakeWord(line);
+    if (what == "blend" && how == "alpha") blend_ = Blend::Alpha;
+    if (what == "blend" && how == "add") blend_ = Blend::Add;
+    if (what == "blend" && how == "fade") blend_ = Blend::Fade;
+    if (what == "cull" && how == "off") isTwoSided_ = true;
+}
 
 }  // namespace engine

@@ -2,10 +2,11 @@
 
 namespace engine {
 
-Sprite::Sprite(Ref<Texture2D> texture)
-    : texture_(texture),
-      rect_{0.0f, 0.0f, static_cast<float>(texture->width()),
-            static_cast<float>(texture->height())} {}
+Sprite::Sprite(std::unique_ptr<Texture2D> texture)
+    : ownTexture_(std::move(texture)),
+      texture_(ownTexture_.get()),
+      rect_{0.0f, 0.0f, static_cast<float>(texture_->width()),
+            static_cast<float>(texture_->height())} {}
 
 Rect Sprite::uv() const {
     const auto width = static_cast<float>(texture_->width());
@@ -20,6 +21,12 @@ std::unique_ptr<Asset> Sprite::Copy() const {
     copy->pivot = pivot;
     copy->pixelsPerUnit = pixelsPerUnit;
     return copy;
+}
+
+void Sprite::Describe(Type<Sprite>& type) {
+    type.Field("border", &Sprite::border);
+    type.Field("pivot", &Sprite::pivot);
+    type.Field("pixelsPerUnit", &Sprite::pixelsPerUnit);
 }
 
 }  // namespace engine

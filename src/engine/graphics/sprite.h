@@ -8,8 +8,9 @@ namespace engine {
 /// A part of a texture that is shown by itself: an icon, a frame, a figure.
 class Sprite : public Asset {
 public:
-    explicit Sprite(Ref<Texture2D> texture);
     Sprite(Ref<Texture2D> texture, const Rect& rect) : texture_(texture), rect_(rect) {}
+    /// All of a texture, which nobody else needs: it goes with the sprite.
+    explicit Sprite(std::unique_ptr<Texture2D> texture);
 
     const Ref<Texture2D>& texture() const { return texture_; }
     /// In pixels of the texture.
@@ -27,7 +28,10 @@ public:
 
     std::unique_ptr<Asset> Copy() const override;
 
+    static void Describe(Type<Sprite>& type);
+
 private:
+    std::unique_ptr<Texture2D> ownTexture_;
     Ref<Texture2D> texture_;
     Rect rect_;
 };

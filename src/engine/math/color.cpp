@@ -41,6 +41,13 @@ Color Color::gamma() const {
     return {channel(r), channel(g), channel(b), a};
 }
 
+Color Color::linear() const {
+    const auto channel = [](float gamma) {
+        return gamma <= 0.04045f ? gamma / 12.92f : std::pow((gamma + 0.055f) / 1.055f, 2.4f);
+    };
+    return {channel(r), channel(g), channel(b), a};
+}
+
 Color::operator Color32() const {
     const auto channel = [](float value) {
         return static_cast<uint8_t>(Mathf::RoundToInt(Mathf::Clamp01(value) * 255.0f));

@@ -34,6 +34,8 @@ struct Color {
 
     /// From linear light to the values that a screen expects. Alpha stays.
     Color gamma() const;
+    /// The way back.
+    Color linear() const;
 
     /// Clamps and rounds.
     explicit operator Color32() const;

@@ -13,6 +13,13 @@ namespace engine {
 class Scene;
 struct ObjectGroup;
 
+enum class PrimitiveType {
+    Sphere = 0,
+    /// Two units high.
+    Cylinder = 2,
+    Cube = 3,
+};
+
 /// A thing in a scene: a place among others, and the components that make it what it is.
 /// It belongs to its parent, a root object to its scene; a prefab belongs to the assets and never
 /// runs.
@@ -22,6 +29,9 @@ public:
     /// once.
     template <class... Components>
     static Ref<GameObject> Create(std::string name = "New Game Object");
+
+    /// A plain thing to see and to touch, at the root of the active scene.
+    static Ref<GameObject> CreatePrimitive(PrimitiveType type);
 
     /// An object that belongs to nobody yet, and runs once it is placed.
     explicit GameObject(std::string name, const TypeInfo& transform = TypeOf<Transform>());

@@ -3,6 +3,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
+#include "engine/graphics/picture.h"
 #include "engine/input/devices.h"
 #include "engine/object/life_cycle.h"
 #include "engine/object/scheduler.h"
@@ -42,6 +43,7 @@ void Frame::Run(float seconds) {
     LifeCycle::RunUpdates();
     State<Scheduler>().Run();
     LifeCycle::RunLateUpdates();
+    DrawFrame();
 
     State<Scheduler>().RunEndOfFrame();
     LifeCycle::RunDestroys();

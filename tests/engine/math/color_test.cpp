@@ -43,5 +43,10 @@ TEST(Color, GammaBrightensLinearLight) {
     EXPECT_NEAR(Color(0.002f, 0.0f, 0.0f).gamma().r, 0.02584f, 1e-5f);
 }
 
+TEST(Color, LinearLeadsBackFromGamma) {
+    const Color color(0.002f, 0.21404114f, 1.5f, 0.3f);
+    EXPECT_TRUE(color.gamma().linear() == color);
+}
+
 }  // namespace
 }  // namespace engine

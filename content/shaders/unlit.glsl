@@ -1,0 +1,14 @@
+// Shows its texture as it is, whatever the light: sprites, signs, the interface.
+#include "include/picture.glsl"
+#pragma blend alpha
+#pragma cull off
+
+uniform vec4 color = vec4(1.0);
+uniform sampler2D mainTexture;
+uniform vec4 mainTextureArea = vec4(1.0, 1.0, 0.0, 0.0);  // scale, offset
+
+#ifndef VERTEX
+void main() {
+    pixel = ToLight(color * tint * texture(mainTexture, uv * mainTextureArea.xy + mainTextureArea.zw));
+}
+#endif

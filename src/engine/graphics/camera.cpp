@@ -1,0 +1,121 @@
+#include "engine/graphics/camera.h"
+
+#include "engine/app/screen.h"
+#include "engine/base/state.h"
+#include "engine/graphics/frustum.h"
+#include "engine/graphics/picture.h"
+
+namespace engine {
+
+namespace {
+
+struct Cameras {
+    std::vector<Camera*> shown;
+};
+
+}  // namespace
+
+Ref<Camera> Camera::main() {
+    for (Camera* camera : allCameras()) {
+        if (camera->gameObject()->CompareTag("MainCamera")) return camera;
+    }
+    return nullptr;
+}
+
+const std::vector<Camera*>& Camera::allCameras() { return State<Cameras>().shown; }
+
+void Camera::Show() { State<Cameras>().shown.push_back(this); }
+void Camera::Hide() { std::erase(State<Cameras>().shown, this); }
+
+Rect Camera::pixelRect() const {
+    const auto width = static_cast<float>(targetTexture ? targetTexture->width() : Screen::width());
+    const auto height =
+        static_cast<float>(targetTexture ? targetTexture->height() : Screen::height());
+    const float left = std::round(Mathf::Clamp01(rect.x) * width);
+    const float bottom = std::round(Mathf::Clamp01(rect.y) * height);
+    return {left, bottom, std::round(Mathf::Clamp01(rect.xMax()) * width) - left,
+            std::round(Mathf::Clamp01(rect.yMax()) * height) - bottom};
+}
+
+Matrix4x4 Camera::worldToCameraMatrix() const {
+    return Matrix4x4::TRS(transform()->position(), transform()->rotation(), Vector3::one).Inverse();
+}
+
+Matrix4x4 Camera::projectionMatrix() const {
+    if (projection_) return *projection_;
+    const Rect pixels = pixelRect();
+    const float aspect = std::max(pixels.width, 1.0f) / std::max(pixels.height, 1.0f);
+    return orthographic ? Orthographic(orthographicSize, aspect, nearClipPlane, farClipPlane)
+                        : Perspective(fieldOfView, aspect, nearClipPlane, farClipPlane);
+}
+
+Vector3 Camera::WorldToViewportPoint(const Vector3& point) const {
+    const Vector3 seen = worldToCameraMatrix().MultiplyPoint3x4(point);
+    const Vector3 projected = projectionMatrix().MultiplyPoint(seen);
+    return {projected.x / 2.0f + 0.5f, projected.y / 2.0f + 0.5f, seen.z};
+}
+
+Vector3 Camera::WorldToScreenPoint(const Vector3& point) const {
+    const Vector3 viewport = WorldToViewportPoint(point);
+    const Rect pixels = pixelRect();
+    return {pixels.x + viewport.x * pixels.width, pixels.y + viewport.y * pixels.height,
+            viewport.z};
+}
+
+Vector3 Camera::ViewportToWorldPoint(const Vector3& point) const {
+    // All points at this distance share a depth in the picture.
+    const Matrix4x4 projection = projectionMatrix();
+    const float depth = projection.MultiplyPoint({0.0f, 0.0f, point.z}).z;
+    const Vector3 seen =
+        projection.Inverse().MultiplyPoint({point.x * 2.0f - 1.0f, point.y * 2.0f - 1.0f, depth});
+    return worldToCameraMatrix().Inverse().MultiplyPoint3x4(seen);
+}
+
+Vector3 Camera::ScreenToWorldPoint(const Vector3& point) const {
+    const Rect pixels = pixelRect();
+    return ViewportToWorldPoint(
+        {(point.x - pixels.x) / pixels.width, (point.y - pixels.y) / pixels.height, point.z});
+}
+
+Ray Camera::ViewportPointToRay(const Vector3& point) const {
+    const Vector3 near = ViewportToWorldPoint({point.x, point.y, nearClipPlane});
+    const Vector3 far = ViewportToWorldPoint({point.x, point.y, farClipPlane});
+    return {near, (far - near).normalized()};
+}
+
+Ray Camera::ScreenPointToRay(const Vector3& point) const {
+    const Rect pixels = pixelRect();
+    return ViewportPointToRay(
+        {(point.x - pixels.x) / pixels.width, (point.y - pixels.y) / pixels.height, 0.0f});
+}
+
+void Camera::CopyFrom(const Camera& other) {
+    for (auto& field : TypeOf<Camera>().fields) {
+        field->Copy(static_cast<const Object*>(&other), static_cast<Object*>(this), Cloner());
+    }
+    projection_ = other.projection_;
+}
+
+void Camera::Render() { DrawCamera(*this); }
+
+void Camera::Describe(Type<Camera>& type) {
+    type.Base<Behaviour>();
+    type.Field("fieldOfView", &Camera::fieldOfView);
+    type.Field("orthographic", &Camera::orthographic);
+    type.Field("orthographicSize", &Camera::orthographicSize);
+    type.Field("nearClipPlane", &Camera::nearClipPlane);
+    type.Field("farClipPlane", &Camera::farClipPlane);
+    type.Field("depth", &Camera::depth);
+    type.Field("rect", &Camera::rect);
+    type.Field("cullingMask", &Camera::cullingMask);
+    type.Field("clearFlags", &Camera::clearFlags);
+    type.Field("backgroundColor", &Camera::backgroundColor);
+    type.Field("targetTexture", &Camera::targetTexture);
+    type.Field("allowMSAA", &Camera::allowMSAA);
+    type.Field("renderType", &Camera::renderType);
+    type.Field("cameraStack", &Camera::cameraStack);
+    type.On<ShowCallback>(&Camera::Show);
+    type.On<HideCallback>(&Camera::Hide);
+}
+
+}  // namespace engine

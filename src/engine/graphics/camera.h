@@ -1,0 +1,101 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/graphics/texture.h"
+#include "engine/math/bounds.h"
+#include "engine/math/matrix.h"
+#include "engine/math/rect.h"
+#include "engine/object/behaviour.h"
+
+namespace engine {
+
+/// What a camera finds in its picture when it begins.
+enum class CameraClearFlags {
+    /// The background color alone.
+    SolidColor = 2,
+    /// What the cameras before it have drawn. Nothing of that hides its own things.
+    Depth = 3,
+};
+
+enum class CameraRenderType {
+    /// Draws by itself, and all of its stack after it.
+    Base = 0,
+    /// Draws in the stack of another camera, into the same picture.
+    Overlay = 1,
+};
+
+/// Shows what stands before it, on the screen or in a texture.
+///
+/// Screen points are pixels from the lower left corner of the screen, or of the texture; their z is
+/// the distance from the camera, straight ahead. Viewport points run from (0, 0) to (1, 1) over the
+/// camera's own part of it.
+class Camera : public Behaviour {
+public:
+    /// From the lowest to the highest thing in the picture, in degrees.
+    float fieldOfView = 60.0f;
+    /// Shows near and far things equally large.
+    bool orthographic = false;
+    /// Half the height of what an orthographic camera shows.
+    float orthographicSize = 5.0f;
+    float nearClipPlane = 0.3f;
+    float farClipPlane = 1000.0f;
+
+    /// Cameras with higher numbers draw later, over the others.
+    float depth = 0.0f;
+    /// The part of the screen or texture that it fills: (0, 0, 1, 1) is all.
+    Rect rect{0.0f, 0.0f, 1.0f, 1.0f};
+    /// One bit for each layer that it shows.
+    int cullingMask = -1;
+    CameraClearFlags clearFlags = CameraClearFlags::SolidColor;
+    Color backgroundColor{0.1f, 0.12f, 0.16f, 1.0f};
+    /// Null: the screen.
+    Ref<RenderTexture> targetTexture;
+    /// Smooths the edges of things.
+    bool allowMSAA = true;
+
+    CameraRenderType renderType = CameraRenderType::Base;
+    /// Overlay cameras that draw after this one, in this order.
+    std::vector<Ref<Camera>> cameraStack;
+
+    /// The first active camera with the tag `MainCamera`, or null.
+    static Ref<Camera> main();
+    /// Those that are shown, in order of appearance.
+    static const std::vector<Camera*>& allCameras();
+
+    int pixelWidth() const { return static_cast<int>(pixelRect().width); }
+    int pixelHeight() const { return static_cast<int>(pixelRect().height); }
+    Rect pixelRect() const;
+
+    Matrix4x4 worldToCameraMatrix() const;
+    /// Follows from the fields above unless one was set.
+    Matrix4x4 projectionMatrix() const;
+    void SetProjectionMatrix(const Matrix4x4& projection) { projection_ = projection; }
+    void ResetProjectionMatrix() { projection_.reset(); }
+
+    Vector3 WorldToScreenPoint(const Vector3& point) const;
+    Vector3 WorldToViewportPoint(const Vector3& point) const;
+    Vector3 ScreenToWorldPoint(const Vector3& point) const;
+    Vector3 ViewportToWorldPoint(const Vector3& point) const;
+    /// Begins at the near plane.
+    Ray ScreenPointToRay(const Vector3& point) const;
+    Ray ViewportPointToRay(const Vector3& point) const;
+
+    /// Takes over all settings, not the place.
+    void CopyFrom(const Camera& other);
+
+    /// Draws now, also while it is switched off.
+    void Render();
+
+    static void Describe(Type<Camera>& type);
+
+private:
+    void Show();
+    void Hide();
+
+    std::optional<Matrix4x4> projection_;
+};
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/math/color.h"
+#include "engine/object/behaviour.h"
+
+namespace engine {
+
+/// Light that comes from everywhere, and fog.
+struct RenderSettings {
+    Color ambientLight{0.45f, 0.5f, 0.58f, 1.0f};
+    float ambientIntensity = 1.0f;
+
+    bool fog = false;
+    Color fogColor{0.5f, 0.5f, 0.5f, 1.0f};
+    /// Where it begins, and from where on nothing else shows.
+    float fogStartDistance = 20.0f;
+    float fogEndDistance = 200.0f;
+
+    /// What holds now, for all cameras.
+    static RenderSettings& current();
+};
+
+/// Gives its scene light and fog of its own, from when it is shown.
+class Environment : public Behaviour, public RenderSettings {
+public:
+    static void Describe(Type<Environment>& type);
+
+private:
+    void Show() { current() = *this; }
+};
+
+}  // namespace engine

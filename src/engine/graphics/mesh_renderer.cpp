@@ -1,0 +1,24 @@
+#include "engine/graphics/mesh_renderer.h"
+
+namespace engine {
+
+Ref<Mesh> MeshFilter::mesh() {
+    if (mesh_ && !isOwn_) SetMesh(Object::Instantiate(mesh_));
+    return mesh_;
+}
+
+void MeshFilter::SetMesh(Ref<Mesh> mesh) {
+    mesh_ = std::move(mesh);
+    isOwn_ = true;
+}
+
+void MeshFilter::Describe(Type<MeshFilter>& type) { type.Field("mesh", &MeshFilter::mesh_); }
+
+Mesh* MeshRenderer::shownMesh() const {
+    if (!filter_) filter_ = GetComponent<MeshFilter>();
+    return filter_ ? filter_->sharedMesh().Get() : nullptr;
+}
+
+void MeshRenderer::Describe(Type<MeshRenderer>& type) { type.Base<Renderer>(); }
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/graphics/renderer.h"
+
+namespace engine {
+
+/// Holds the mesh that the `MeshRenderer` beside it shows.
+class MeshFilter : public Component {
+public:
+    const Ref<Mesh>& sharedMesh() const { return mesh_; }
+    void SetSharedMesh(Ref<Mesh> mesh) { mesh_ = std::move(mesh); }
+
+    /// A mesh of its own, to be changed here alone: the first call copies the shared one.
+    Ref<Mesh> mesh();
+    void SetMesh(Ref<Mesh> mesh);
+
+    static void Describe(Type<MeshFilter>& type);
+
+private:
+    Ref<Mesh> mesh_;
+    bool isOwn_ = false;
+};
+
+/// Shows the mesh of the `MeshFilter` beside it.
+class MeshRenderer : public Renderer {
+public:
+    Mesh* shownMesh() const override;
+
+    static void Describe(Type<MeshRenderer>& type);
+
+private:
+    mutable Ref<MeshFilter> filter_;
+};
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <unordered_map>
+
+#include "engine/object/object.h"
+
+namespace engine::opengl {
+
+/// What the device holds of engine objects.
+template <class Kept>
+class AssetCache {
+public:
+    /// Made at the first call for an object.
+    Kept& operator[](const Object& object) {
+        const Handle handle = object.handle();
+        return kept_[uint64_t{handle.generation} << 32 | handle.index];
+    }
+
+    /// Frees what belonged to objects that are gone.
+    void Sweep() {
+        std::erase_if(kept_, [](auto& entry) {
+            const auto index = static_cast<uint32_t>(entry.first);
+            return !detail::IsAlive({index, static_cast<uint32_t>(entry.first >> 32)});
+        });
+    }
+
+private:
+    std::unordered_map<uint64_t, Kept> kept_;
+};
+
+}  // namespace engine::opengl

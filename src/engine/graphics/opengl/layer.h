@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/graphics/opengl/owned.h"
+
+namespace engine::opengl {
+
+/// Where a camera catches light, before that becomes colors on the screen.
+class Layer {
+public:
+    /// Smooth: each pixel is caught at several points.
+    Layer(int width, int height, bool isSmooth);
+
+    /// Draws go there from here on.
+    void Use() const { glBindFramebuffer(GL_FRAMEBUFFER, drawn_.id()); }
+    /// The texture with what was drawn.
+    GLuint Resolve() const;
+
+    bool Fits(int width, int height, bool isSmooth) const {
+        return width == width_ && height == height_ && isSmooth == isSmooth_;
+    }
+    /// Counts the frames since it was drawn into.
+    int idleFrames = 0;
+
+private:
+    int width_;
+    int height_;
+    bool isSmooth_;
+    TextureObject light_;
+    Renderbuffer samples_;
+    Renderbuffer depth_;
+    Framebuffer drawn_;
+    Framebuffer resolved_;
+};
+
+}  // namespace engine::opengl

@@ -1,0 +1,87 @@
+#include "engine/graphics/opengl/picture_block.h"
+
+#include "engine/graphics/opengl/program.h"
+
+namespace engine::opengl {
+
+namespace {
+
+struct Light {
+    Vector4 position;
+    Vector4 direction;
+    Vector4 color;
+    Vector4 shape;
+};
+
+struct Values {
+    Matrix4x4 worldToPicture;
+    Vector4 cameraPosition;
+    Vector4 ambient;
+    Vector4 fogColor;
+    Vector4 fogRange;
+    Vector4 counts;
+    std::array<Light, CameraPicture::maxLights> lights;
+    std::array<Matrix4x4, CameraPicture::maxShadowMaps> worldToShadow;
+    std::array<Vector4, CameraPicture::maxShadowMaps> shadowArea;
+    std::array<Vector4, CameraPicture::maxShadowMaps> shadowPixel;
+};
+
+Vector4 With(const Vector3& v, float w) { return {v.x, v.y, v.z, w}; }
+Vector4 With(const Color& color, float w) { return {color.r, color.g, color.b, w}; }
+
+Light ValuesOf(const PictureLight& light) {
+    const float edge = std::cos(light.spotAngle / 2.0f * Mathf::Deg2Rad);
+    const float core = std::cos(light.spotAngle / 2.0f * 0.7f * Mathf::Deg2Rad);
+    return {With(light.position, static_cast<float>(light.type)),
+            With(light.direction, light.range),
+            With(light.color, light.shadowStrength),
+            {edge, 1.0f / std::max(core - edge, 1e-4f), static_cast<float>(light.shadowMap),
+             light.hasSoftShadows ? 1.0f : 0.0f}};
+}
+
+void Upload(const Buffer& buffer, const Values& values) {
+    glBindBufferBase(GL_UNIFORM_BUFFER, Program::pictureBinding, buffer.id());
+    glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
+}
+
+}  // namespace
+
+void PictureBlock::Set(const Matrix4x4& worldToPicture) {
+    Values values{};
+    values.worldToPicture = worldToPicture;
+    Upload(buffer_, values);
+}
+
+void PictureBlock::Set(const CameraPicture& picture) {
+    const RenderSettings& environment = picture.environment;
+    const float depth = environment.fogEndDistance - environment.fogStartDistance;
+    Values values{};
+    values.worldToPicture = picture.projection * picture.worldToCamera;
+    values.cameraPosition = With(picture.cameraPosition, 1.0f);
+    values.ambient = With(environment.ambientLight.linear() * environment.ambientIntensity, 1.0f);
+    values.fogColor = With(environment.fogColor.linear(), 1.0f);
+    values.fogRange = {environment.fogStartDistance,
+                       environment.fog ? 1.0f / std::max(depth, 1e-3f) : 0.0f, 0.0f, 0.0f};
+    values.counts = {static_cast<float>(picture.lights.size()), 1.0f, 0.0f, 0.0f};
+    std::transform(picture.lights.begin(), picture.lights.end(), values.lights.begin(), ValuesOf);
+
+    const auto textureSize = CameraPicture::shadowTextureSize;
+    const auto width = static_cast<float>(textureSize.x);
+    const auto height = static_cast<float>(textureSize.y);
+    for (size_t i = 0; i < picture.shadowMaps.size(); ++i) {
+        const ShadowMap& map = picture.shadowMaps[i];
+        const auto x = static_cast<float>(map.corner.x);
+        const auto y = static_cast<float>(map.corner.y);
+        const auto size = static_cast<float>(map.size);
+        const Vector3 half{size / width / 2.0f, size / height / 2.0f, 0.5f};
+        const Vector3 center{x / width + half.x, y / height + half.y, 0.5f};
+        values.worldToShadow[i] =
+            Matrix4x4::TRS(center, Quaternion::identity, half) * map.worldToMap;
+        values.shadowArea[i] = {(x + 0.5f) / width, (y + 0.5f) / height, (x + size - 0.5f) / width,
+                                (y + size - 0.5f) / height};
+        values.shadowPixel[i] = {map.pixelSize, 0.0f, 0.0f, 0.0f};
+    }
+    Upload(buffer_, values);
+}
+
+}  // namespace engine::opengl

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/graphics/opengl/owned.h"
+#include "engine/graphics/picture.h"
+
+namespace engine::opengl {
+
+/// The values that all shaders share, laid out as `picture.glsl` reads them.
+class PictureBlock {
+public:
+    /// For what a camera sees.
+    void Set(const CameraPicture& picture);
+    /// For shadow maps, and for what lies over a picture: colors stay as they are.
+    void Set(const Matrix4x4& worldToPicture);
+
+private:
+    Buffer buffer_;
+};
+
+}  // namespace engine::opengl

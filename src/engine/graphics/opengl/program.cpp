@@ -1,0 +1,89 @@
+#include "engine/graphics/opengl/program.h"
+
+#include "engine/base/log.h"
+
+namespace engine::opengl {
+
+Program::Program(std::string_view name, std::string_view source) {
+    id_ = glCreateProgram();
+    for (const GLenum stage : {GL_VERTEX_SHADER, GL_FRAGMENT_SHADER}) {
+        const GLuint compiled = glCreateShader(stage);
+        const std::string text = Format("#version 330 core\n#define {0}\n#line 1\n{1}",
+                                        stage == GL_VERTEX_SHADER ? "VERTEX" : "FRAGMENT", source);
+        const char* begin = text.c_str();
+        glShaderSource(compiled, 1, &begin, nullptr);
+        glCompileShader(compiled);
+        GLint isGood;
+        glGetShaderiv(compiled, GL_COMPILE_STATUS, &isGood);
+        if (!isGood) {
+            char reason[2000];
+            glGetShaderInfoLog(compiled, sizeof reason, nullptr, reason);
+            Log::Error("The shader {0} is wrong: {1}", name, reason);
+        }
+        glAttachShader(id_, compiled);
+        glDeleteShader(compiled);  // once the program has gone
+    }
+    glLinkProgram(id_);
+    GLint isGood;
+    glGetProgramiv(id_, GL_LINK_STATUS, &isGood);
+    if (!isGood) {
+        glDeleteProgram(std::exchange(id_, 0));
+        return;
+    }
+
+    Use();
+    const GLuint picture = glGetUniformBlockIndex(id_, "Picture");
+    if (picture != GL_INVALID_INDEX) glUniformBlockBinding(id_, picture, pictureBinding);
+    GLint count;
+    glGetProgramiv(id_, GL_ACTIVE_UNIFORMS, &count);
+    int unit = shadowUnit;
+    for (GLuint i = 0; i < static_cast<GLuint>(count); ++i) {
+        char uniform[200];
+        GLint size;
+        GLenum type;
+        glGetActiveUniform(id_, i, sizeof uniform, nullptr, &size, &type, uniform);
+        const GLint location = Find(uniform);
+        if (location < 0) continue;  // it is part of the picture
+        if (type == GL_SAMPLER_2D_SHADOW) {
+            glUniform1i(location, shadowUnit);
+            continue;
+        }
+        const std::string_view text(uniform);
+        if (type == GL_SAMPLER_2D) glUniform1i(location, ++unit);
+        uniforms_.push_back({text.substr(0, text.find('[')), location, type, unit});
+    }
+}
+
+Program& Program::operator=(Program&& other) noexcept {
+    std::swap(id_, other.id_);
+    std::swap(uniforms_, other.uniforms_);
+    return *this;
+}
+
+Program::~Program() {
+    if (id_) glDeleteProgram(id_);
+}
+
+void Program::Uniform::Set(const PropertyValue& value) const {
+    const auto number = [&]() -> float {
+        if (auto* integer = std::get_if<int>(&value)) return static_cast<float>(*integer);
+        auto* real = std::get_if<float>(&value);
+        return real ? *real : 0.0f;
+    };
+    const auto* vector = std::get_if<Vector4>(&value);
+    const auto* matrix = std::get_if<Matrix4x4>(&value);
+    const auto* list = std::get_if<std::vector<Vector4>>(&value);
+    if (type == GL_FLOAT) glUniform1f(location, number());
+    if (type == GL_INT || type == GL_BOOL) glUniform1i(location, static_cast<int>(number()));
+    if (type == GL_FLOAT_VEC2 && vector) glUniform2fv(location, 1, &vector->x);
+    if (type == GL_FLOAT_VEC3 && vector) glUniform3fv(location, 1, &vector->x);
+    if (type == GL_FLOAT_VEC4 && vector) glUniform4fv(location, 1, &vector->x);
+    if (type == GL_FLOAT_VEC4 && list && !list->empty()) {
+        glUniform4fv(location, static_cast<GLsizei>(list->size()), &list->front().x);
+    }
+    if (type == GL_FLOAT_MAT4 && matrix) {
+        glUniformMatrix4fv(location, 1, GL_FALSE, &matrix->columns[0].x);
+    }
+}
+
+}  // namespace engine::opengl

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/graphics/opengl/owned.h"
+#include "engine/graphics/properties.h"
+
+namespace engine::opengl {
+
+/// A shader as the device runs it.
+class Program {
+public:
+    /// Without one nothing is drawn.
+    Program() = default;
+    /// A shader that the device refuses is a logged error.
+    Program(std::string_view name, std::string_view source);
+    Program(Program&& other) noexcept { *this = std::move(other); }
+    Program& operator=(Program&& other) noexcept;
+    ~Program();
+
+    explicit operator bool() const { return id_ != 0; }
+    void Use() const { glUseProgram(id_); }
+
+    struct Uniform {
+        PropertyName name;
+        GLint location;
+        GLenum type;
+        /// Where its texture is bound.
+        int unit;
+
+        void Set(const PropertyValue& value) const;
+    };
+    const std::vector<Uniform>& uniforms() const { return uniforms_; }
+    GLint Find(const char* uniform) const { return glGetUniformLocation(id_, uniform); }
+
+    /// Where the values of the picture and its shadow maps are bound, for all programs.
+    static constexpr GLuint pictureBinding = 0;
+    static constexpr int shadowUnit = 0;
+
+private:
+    GLuint id_ = 0;
+    std::vector<Uniform> uniforms_;
+};
+
+}  // namespace engine::opengl

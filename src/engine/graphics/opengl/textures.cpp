@@ -1,0 +1,85 @@
+#include "engine/graphics/opengl/textures.h"
+
+namespace engine::opengl {
+
+Textures::Textures() {
+    const Color32 white{255, 255, 255, 255};
+    glBindTexture(GL_TEXTURE_2D, white_.id());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &white);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+}
+
+GLuint Textures::Get(const Texture* texture) {
+    if (!texture) return white_.id();
+    Kept& kept = kept_[*texture];
+    glBindTexture(GL_TEXTURE_2D, kept.object.id());
+    if (auto* pixels = dynamic_cast<const Texture2D*>(texture)) {
+        Upload(*pixels, kept);
+        SetSampling(*texture, pixels->hasMipmaps(), kept);
+    } else {
+        Prepare(static_cast<const RenderTexture&>(*texture), kept);
+        SetSampling(*texture, false, kept);
+    }
+    return kept.object.id();
+}
+
+GLuint Textures::GetFramebuffer(const RenderTexture& texture) {
+    Get(&texture);
+    return kept_[texture].framebuffer->id();
+}
+
+void Textures::Upload(const Texture2D& texture, Kept& kept) {
+    const bool isColor = texture.format() == TextureFormat::Color;
+    const GLenum format = isColor ? GL_RGBA : GL_RED;
+    const auto change = texture.TakeChanges();
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    if (kept.width == 0) {
+        kept.width = texture.width();
+        kept.height = texture.height();
+        glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, kept.width, kept.height, 0,
+                     format, GL_UNSIGNED_BYTE, texture.bytes().data());
+        if (!isColor) {
+            const GLint whiteWithAlpha[] = {GL_ONE, GL_ONE, GL_ONE, GL_RED};
+            glTexParameteriv(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_RGBA, whiteWithAlpha);
+        }
+    } else if (change.width > 0) {
+        const auto first = (static_cast<size_t>(change.y) * kept.width + change.x) *
+                           static_cast<size_t>(texture.bytesPerPixel());
+        glPixelStorei(GL_UNPACK_ROW_LENGTH, kept.width);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, change.x, change.y, change.width, change.height, format,
+                        GL_UNSIGNED_BYTE, texture.bytes().data() + first);
+        glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
+    } else {
+        return;
+    }
+    if (texture.hasMipmaps()) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void Textures::Prepare(const RenderTexture& texture, Kept& kept) {
+    if (kept.width == texture.width() && kept.height == texture.height()) return;
+    kept.width = texture.width();
+    kept.height = texture.height();
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, kept.width, kept.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                 nullptr);
+    kept.framebuffer.emplace();
+    glBindFramebuffer(GL_FRAMEBUFFER, kept.framebuffer->id());
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, kept.object.id(),
+                           0);
+    glClearColor(0.0f, 0.0f, 0.0f, 0.0f);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Textures::SetSampling(const Texture& texture, bool hasMipmaps, Kept& kept) {
+    if (kept.wrapMode == texture.wrapMode && kept.filterMode == texture.filterMode) return;
+    kept.wrapMode = texture.wrapMode;
+    kept.filterMode = texture.filterMode;
+    const bool isSmooth = texture.filterMode == FilterMode::Bilinear;
+    const GLint wrap = texture.wrapMode == TextureWrapMode::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT;
+    const GLint smaller = !isSmooth ? GL_NEAREST : hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smaller);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isSmooth ? GL_LINEAR : GL_NEAREST);
+}
+
+}  // namespace engine::opengl

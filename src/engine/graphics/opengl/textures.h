@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/graphics/opengl/asset_cache.h"
+#include "engine/graphics/opengl/owned.h"
+#include "engine/graphics/texture.h"
+
+namespace engine::opengl {
+
+/// The device's copies of textures.
+class Textures {
+public:
+    Textures();
+
+    /// With all that has changed since the last call; plain white for null.
+    GLuint Get(const Texture* texture);
+    /// To draw into it.
+    GLuint GetFramebuffer(const RenderTexture& texture);
+
+    void Sweep() { kept_.Sweep(); }
+
+private:
+    struct Kept {
+        TextureObject object;
+        /// Of a texture that is drawn into.
+        std::optional<Framebuffer> framebuffer;
+        int width = 0;
+        int height = 0;
+        std::optional<TextureWrapMode> wrapMode;
+        std::optional<FilterMode> filterMode;
+    };
+
+    static void Upload(const Texture2D& texture, Kept& kept);
+    static void Prepare(const RenderTexture& texture, Kept& kept);
+    static void SetSampling(const Texture& texture, bool hasMipmaps, Kept& kept);
+
+    AssetCache<Kept> kept_;
+    TextureObject white_;
+};
+
+}  // namespace engine::opengl

@@ -1,0 +1,182 @@
+#include "engine/graphics/picture.h"
+
+#include <bit>
+
+#include "engine/app/screen.h"
+#include "engine/base/state.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/graphics_backend.h"
+#include "engine/graphics/overlay.h"
+
+namespace engine {
+
+namespace {
+
+const PropertyName kColor = "color";
+
+bool IsTransparent(const Material& material, const Renderer& renderer, int slot) {
+    const Shader& shader = *material.shader();
+    if (shader.blend() != Shader::Blend::Fade) return shader.blend() != Shader::Blend::None;
+    const PropertyValue* color = nullptr;
+    if (const auto& block = renderer.block(static_cast<size_t>(slot))) color = block->Find(kColor);
+    if (!color && renderer.block()) color = renderer.block()->Find(kColor);
+    if (!color) color = material.Find(kColor);
+    const auto* value = color ? std::get_if<Vector4>(color) : nullptr;
+    return value && value->w < 1.0f;
+}
+
+/// First what hides others, alike things together; then what one can see through, from the lowest
+/// sorting order to the highest, the farthest first.
+uint64_t OrderOf(bool isTransparent, const Renderer& renderer, const Material& material,
+                 const Mesh& mesh, float distance) {
+    if (!isTransparent) {
+        return uint64_t{material.handle().index & 0x7fffffff} << 32 | mesh.handle().index;
+    }
+    const auto sorting =
+        static_cast<uint64_t>(std::clamp(renderer.sortingOrder, -32768, 32767) + 32768);
+    // The bits of positive numbers are in order, as the numbers are.
+    const uint32_t nearness = ~std::bit_cast<uint32_t>(std::max(distance, 0.0f));
+    return uint64_t{1} << 63 | sorting << 32 | nearness;
+}
+
+}  // namespace
+
+const PropertyValue* MeshDraw::Find(PropertyName name) const {
+    for (const Renderer::Block& block : {slotBlock, rendererBlock}) {
+        const PropertyValue* value = block ? block->Find(name) : nullptr;
+        if (value) return value;
+    }
+    if (const PropertyValue* value = material->Find(name)) return value;
+    if (const PropertyValue* value = Shader::globals().Find(name)) return value;
+    return material->shader()->defaults().Find(name);
+}
+
+bool MeshDraw::LooksLike(const MeshDraw& other) const {
+    return mesh == other.mesh && subMesh == other.subMesh && material == other.material &&
+           texture == other.texture && slotBlock == other.slotBlock &&
+           rendererBlock == other.rendererBlock;
+}
+
+PlacedMesh CameraPicture::Part::Place() const {
+    return {renderer->localToWorld(), renderer->shownMesh(), subMesh};
+}
+
+MeshDraw CameraPicture::Part::Draw() const {
+    const auto slot = static_cast<size_t>(subMesh);
+    return {Place(), renderer->sharedMaterials()[slot], renderer->texture(), renderer->block(slot),
+            renderer->block()};
+}
+
+void CameraPicture::Take(const Camera& camera) {
+    target = camera.targetTexture;
+    pixels = camera.pixelRect();
+    background = std::nullopt;
+    if (camera.clearFlags == CameraClearFlags::SolidColor) background = camera.backgroundColor;
+    isSmooth = camera.allowMSAA;
+
+    cameraPosition = camera.transform()->position();
+    worldToCamera = camera.worldToCameraMatrix();
+    projection = camera.projectionMatrix();
+
+    environment = RenderSettings::current();
+    FindParts(camera);
+    draws.clear();
+    for (const Part& part : seen_) draws.push_back(part.Draw());
+    TakeLights(camera);
+    TakeShadows(camera);
+    overlays = Overlay::DrawAll(Ref<Camera>(const_cast<Camera*>(&camera)));
+}
+
+void CameraPicture::FindParts(const Camera& camera) {
+    const Frustum frustum(projection * worldToCamera);
+    const Vector3 forward = camera.transform()->forward();
+    seen_.clear();
+    casters_.clear();
+    seenBox_ = casterBox_ = {};
+    for (const Renderer* renderer : Renderer::all()) {
+        if (!(camera.cullingMask >> renderer->gameObject()->layer & 1)) continue;
+        const Mesh* mesh = renderer->shownMesh();
+        if (!mesh) continue;
+        const Bounds& box = renderer->bounds();
+        const bool isSeen = frustum.Touches(box);
+        const bool casts = renderer->shadowCastingMode == ShadowCastingMode::On;
+        if (!isSeen && !casts) continue;
+
+        const auto& materials = renderer->sharedMaterials();
+        const int count = std::min(mesh->subMeshCount(), static_cast<int>(materials.size()));
+        for (int i = 0; i < count; ++i) {
+            const Material* material = materials[static_cast<size_t>(i)].Get();
+            if (!material || !material->shader()) continue;
+            const bool isTransparent = IsTransparent(*material, *renderer, i);
+            const float distance = Vector3::Dot(box.center - cameraPosition, forward);
+            const Part part{OrderOf(isTransparent, *renderer, *material, *mesh, distance), renderer,
+                            i};
+            if (isSeen) {
+                seen_.push_back(part);
+                seenBox_.Add(box);
+            }
+            if (casts && !isTransparent) {
+                casters_.push_back(part);
+                casterBox_.Add(box);
+            }
+        }
+    }
+    const auto isEarlier = [](const Part& a, const Part& b) {
+        return a.order != b.order ? a.order < b.order : a.renderer->serial() < b.renderer->serial();
+    };
+    std::sort(seen_.begin(), seen_.end(), isEarlier);
+    std::sort(casters_.begin(), casters_.end(), isEarlier);
+}
+
+void CameraPicture::TakeLights(const Camera& camera) {
+    lights.clear();
+    for (const Light* light : Light::all()) {
+        if (light->lightType == LightType::Area || light->intensity <= 0.0f) continue;
+        Color color = light->color.linear() * light->intensity;
+        lights.push_back({light->lightType, light->transform()->position(),
+                          light->transform()->forward(), color, light->range, light->spotAngle,
+                          light->shadows == LightShadows::None ? 0.0f : light->shadowStrength,
+                          light->shadows == LightShadows::Soft, -1});
+    }
+    // Those that matter most come first, in case that there are too many.
+    const auto weight = [&](const PictureLight& light) {
+        if (light.type == LightType::Directional) return Mathf::Infinity;
+        const Vector3 way = light.position - camera.transform()->position();
+        return light.range * light.range / std::max(way.sqrMagnitude(), 1e-6f);
+    };
+    std::stable_sort(lights.begin(), lights.end(),
+                     [&](auto& a, auto& b) { return weight(a) > weight(b); });
+    if (lights.size() > maxLights) lights.resize(maxLights);
+}
+
+void DrawCamera(const Camera& camera) {
+    auto& picture = State<CameraPicture>();
+    picture.Take(camera);
+    GraphicsBackend::current().Draw(picture);
+    for (const Ref<Camera>& overlay : camera.cameraStack) {
+        if (!overlay || !overlay->isActiveAndEnabled()) continue;
+        picture.Take(*overlay);
+        picture.target = camera.targetTexture;
+        picture.background = std::nullopt;
+        GraphicsBackend::current().Draw(picture);
+    }
+}
+
+void DrawFrame() {
+    auto& backend = GraphicsBackend::current();
+    backend.BeginScreen(Screen::width(), Screen::height());
+    std::vector<const Camera*> cameras;
+    for (const Camera* camera : Camera::allCameras()) {
+        if (camera->renderType == CameraRenderType::Base) cameras.push_back(camera);
+    }
+    // What others show must be there before them.
+    std::stable_sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
+        const bool hasTexture = static_cast<bool>(a->targetTexture);
+        if (hasTexture != static_cast<bool>(b->targetTexture)) return hasTexture;
+        return a->depth < b->depth;
+    });
+    for (const Camera* camera : cameras) DrawCamera(*camera);
+    for (const DrawList* list : Overlay::DrawAll(nullptr)) backend.DrawOverScreen(*list);
+}
+
+}  // namespace engine

@@ -1,0 +1,132 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/graphics/draw_list.h"
+#include "engine/graphics/environment.h"
+#include "engine/graphics/frustum.h"
+#include "engine/graphics/light.h"
+#include "engine/graphics/renderer.h"
+
+namespace engine {
+
+class Camera;
+
+/// A part of a mesh at its place.
+struct PlacedMesh {
+    Matrix4x4 localToWorld;
+    Ref<Mesh> mesh;
+    int subMesh = 0;
+};
+
+/// The same with all that says how it looks.
+struct MeshDraw : PlacedMesh {
+    Ref<Material> material;
+    /// Comes before the material's main texture unless it is null.
+    Ref<Texture> texture;
+    /// Values for this material of the renderer, and for all of them; either may be null.
+    Renderer::Block slotBlock;
+    Renderer::Block rendererBlock;
+
+    /// The value that shows: the nearest that was set, else the shader's default. Null when the
+    /// shader has no such property.
+    const PropertyValue* Find(PropertyName name) const;
+
+    /// Differs from the other in its place alone.
+    bool LooksLike(const MeshDraw& other) const;
+};
+
+/// What a light sees: who is farther away than the nearest thing in its picture lies in shadow.
+struct ShadowMap {
+    /// From the world to (-1, -1, -1) .. (1, 1, 1).
+    Matrix4x4 worldToMap;
+    /// Its place among the shadow maps of the picture, in pixels.
+    Vector2Int corner;
+    int size = 0;
+    /// How large one pixel is in the world; for a spot or point light, at a distance of 1.
+    float pixelSize = 0.0f;
+    /// Which of the picture's casters it shows.
+    size_t firstCaster = 0;
+    size_t casterCount = 0;
+};
+
+struct PictureLight {
+    LightType type = LightType::Directional;
+    Vector3 position;
+    Vector3 direction;
+    /// Linear, with its intensity.
+    Color color;
+    float range = 0.0f;
+    float spotAngle = 0.0f;
+    float shadowStrength = 0.0f;
+    bool hasSoftShadows = false;
+    /// Its first shadow map, or -1. A point light has six: towards right, left, up, down, forward
+    /// and back.
+    int shadowMap = -1;
+};
+
+/// Everything that one camera shows, ready to be drawn.
+struct CameraPicture {
+    /// Null: the screen.
+    Ref<RenderTexture> target;
+    /// The part of the target that it fills, in pixels.
+    Rect pixels;
+    /// Without one, what the target shows already stays behind the things.
+    std::optional<Color> background;
+    bool isSmooth = true;
+
+    Vector3 cameraPosition;
+    Matrix4x4 worldToCamera;
+    Matrix4x4 projection;
+
+    RenderSettings environment;
+    std::vector<PictureLight> lights;
+    std::vector<ShadowMap> shadowMaps;
+    std::vector<PlacedMesh> casters;
+    /// In the order of drawing.
+    std::vector<MeshDraw> draws;
+    /// Over all of it, in the order of drawing.
+    std::vector<const DrawList*> overlays;
+
+    /// All shadow maps lie in one texture of this size.
+    static constexpr Vector2Int shadowTextureSize{4096, 2048};
+    static constexpr size_t maxShadowMaps = 32;
+    static constexpr size_t maxLights = 16;
+
+    /// Takes what the camera sees now.
+    void Take(const Camera& camera);
+
+private:
+    /// A part of a renderer that is to be drawn.
+    struct Part {
+        /// Lower ones are drawn first.
+        uint64_t order;
+        const Renderer* renderer;
+        int subMesh;
+
+        PlacedMesh Place() const;
+        MeshDraw Draw() const;
+    };
+
+    void FindParts(const Camera& camera);
+    void TakeLights(const Camera& camera);
+
+    void TakeShadows(const Camera& camera);
+    void TakeCasters(ShadowMap& map);
+    void SetView(ShadowMap& map, const PictureLight& light, int side, const Camera& camera) const;
+    /// Sees from far away all that can throw a shadow on what the camera shows.
+    void SetSunView(ShadowMap& map, const Vector3& direction, const Camera& camera) const;
+
+    std::vector<Part> seen_;
+    std::vector<Part> casters_;
+    /// Around all of them.
+    Box seenBox_;
+    Box casterBox_;
+};
+
+/// Draws what a camera and its stack show.
+void DrawCamera(const Camera& camera);
+/// Draws what all cameras show, and what lies over the screen.
+void DrawFrame();
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/graphics/graphics_backend.h"
+#include "engine/graphics/picture.h"
+
+namespace engine {
+
+/// Draws nothing, and keeps what the last frame would have shown.
+class RecordingBackend : public GraphicsBackend {
+public:
+    void BeginScreen(int width, int height) override;
+    void Draw(const CameraPicture& picture) override;
+    void DrawOverScreen(const DrawList& list) override;
+    Bitmap ReadScreen() override { return {}; }
+
+    struct Picture : CameraPicture {
+        /// Copies of the lists that lay over it.
+        std::vector<DrawList> lists;
+    };
+    /// In the order of drawing.
+    const std::vector<Picture>& pictures() const { return pictures_; }
+    const std::vector<DrawList>& overScreen() const { return overScreen_; }
+
+    /// The one in use; only for tests that haven't set another.
+    static RecordingBackend& current();
+
+private:
+    std::vector<Picture> pictures_;
+    std::vector<DrawList> overScreen_;
+};
+
+}  // namespace engine

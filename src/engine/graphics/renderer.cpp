@@ -1,0 +1,130 @@
+#include "engine/graphics/renderer.h"
+
+#include "engine/base/state.h"
+
+namespace engine {
+
+namespace {
+
+struct Renderers {
+    std::vector<Renderer*> shown;
+};
+
+Bounds Transformed(const Bounds& bounds, const Matrix4x4& matrix) {
+    const auto& [x, y, z, position] = matrix.columns;
+    const Vector3 size = bounds.size;
+    const auto reach = [&](float a, float b, float c) {
+        return std::abs(a) * size.x + std::abs(b) * size.y + std::abs(c) * size.z;
+    };
+    return {matrix.MultiplyPoint3x4(bounds.center),
+            {reach(x.x, y.x, z.x), reach(x.y, y.y, z.y), reach(x.z, y.z, z.z)}};
+}
+
+}  // namespace
+
+const std::vector<Renderer*>& Renderer::all() { return State<Renderers>().shown; }
+
+void Renderer::Show() {
+    auto& shown = State<Renderers>().shown;
+    index_ = shown.size();
+    shown.push_back(this);
+    // A copy of another renderer shows the materials of that one.
+    for (const auto& material : materials_) Keep(material);
+}
+
+void Renderer::Hide() {
+    auto& shown = State<Renderers>().shown;
+    shown.back()->index_ = index_;
+    shown[index_] = shown.back();
+    shown.pop_back();
+}
+
+const Bounds& Renderer::bounds() const {
+    const Mesh* mesh = shownMesh();
+    if (!mesh) return bounds_ = {transform()->position(), {}};
+    const uint32_t place = transform()->version();
+    if (place != boundsPlaceVersion_ || mesh->version() != boundsMeshVersion_ ||
+        mesh->handle() != boundsMesh_) {
+        bounds_ = Transformed(mesh->bounds(), localToWorld());
+        boundsPlaceVersion_ = place;
+        boundsMeshVersion_ = mesh->version();
+        boundsMesh_ = mesh->handle();
+    }
+    return bounds_;
+}
+
+Ref<Material> Renderer::material() {
+    if (materials_.empty()) return nullptr;
+    return materials_[0] = Own(materials_[0]);
+}
+
+std::vector<Ref<Material>> Renderer::materials() {
+    for (auto& material : materials_) material = Own(material);
+    return materials_;
+}
+
+void Renderer::SetMaterial(Ref<Material> material) {
+    if (materials_.empty()) materials_.emplace_back();
+    Keep(material);
+    materials_[0] = std::move(material);
+}
+
+void Renderer::SetMaterials(std::vector<Ref<Material>> materials) {
+    for (const auto& material : materials) Keep(material);
+    materials_ = std::move(materials);
+}
+
+Ref<Material> Renderer::Own(const Ref<Material>& material) {
+    if (!material) return material;
+    const auto known = material->copy.lock();
+    if (known && known->madeFor == handle()) return material;
+
+    auto own = Object::Instantiate(material);
+    own->SetName(material->name() + " (Instance)");
+    copies_.push_back(std::make_shared<MaterialCopy>(own, handle()));
+    own->copy = copies_.back();
+    return own;
+}
+
+void Renderer::Keep(const Ref<Material>& material) {
+    auto copy = material ? material->copy.lock() : nullptr;
+    if (copy && std::find(copies_.begin(), copies_.end(), copy) == copies_.end()) {
+        copies_.push_back(std::move(copy));
+    }
+}
+
+void Renderer::SetPropertyBlock(const MaterialPropertyBlock& block) {
+    block_ = block.isEmpty() ? nullptr : std::make_shared<MaterialPropertyBlock>(block);
+}
+
+void Renderer::SetPropertyBlock(const MaterialPropertyBlock& block, int material) {
+    const auto slot = static_cast<size_t>(std::max(material, 0));
+    if (slot >= materialBlocks_.size()) materialBlocks_.resize(slot + 1);
+    materialBlocks_[slot] =
+        block.isEmpty() ? nullptr : std::make_shared<MaterialPropertyBlock>(block);
+}
+
+void Renderer::GetPropertyBlock(MaterialPropertyBlock& block) const {
+    block = block_ ? *block_ : MaterialPropertyBlock();
+}
+
+void Renderer::GetPropertyBlock(MaterialPropertyBlock& block, int material) const {
+    const Block& found = this->block(static_cast<size_t>(material));
+    block = found ? *found : MaterialPropertyBlock();
+}
+
+const Renderer::Block& Renderer::block(size_t material) const {
+    static const Block none;
+    return material < materialBlocks_.size() ? materialBlocks_[material] : none;
+}
+
+void Renderer::Describe(Type<Renderer>& type) {
+    type.Base<Behaviour>();
+    type.Field("sortingOrder", &Renderer::sortingOrder);
+    type.Field("shadowCastingMode", &Renderer::shadowCastingMode);
+    type.Field("materials", &Renderer::materials_);
+    type.On<ShowCallback>(&Renderer::Show);
+    type.On<HideCallback>(&Renderer::Hide);
+}
+
+}  // namespace engine

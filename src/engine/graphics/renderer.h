@@ -1,0 +1,83 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/graphics/material.h"
+#include "engine/graphics/mesh.h"
+#include "engine/math/matrix.h"
+#include "engine/object/behaviour.h"
+
+namespace engine {
+
+enum class ShadowCastingMode { Off = 0, On = 1 };
+
+/// Shows a mesh, one material for each part of it. Which mesh, each kind of renderer says.
+class Renderer : public Behaviour {
+public:
+    /// Among things that one can see through: higher ones lie on top, wherever they stand.
+    int sortingOrder = 0;
+    ShadowCastingMode shadowCastingMode = ShadowCastingMode::On;
+
+    /// The box that it fills in the world.
+    const Bounds& bounds() const;
+
+    /// The materials as they were assigned. There may be gaps.
+    const std::vector<Ref<Material>>& sharedMaterials() const { return materials_; }
+    Ref<Material> sharedMaterial() const { return materials_.empty() ? nullptr : materials_[0]; }
+
+    /// Materials of its own, to be changed for this renderer alone. The first call copies those
+    /// that were assigned, but for those that were copied for it before.
+    Ref<Material> material();
+    std::vector<Ref<Material>> materials();
+
+    /// Shows these very objects.
+    void SetMaterial(Ref<Material> material);
+    void SetMaterials(std::vector<Ref<Material>> materials);
+
+    /// Values for this renderer alone, of which it keeps a copy. They come before those of its
+    /// materials, and those for one material before those for all.
+    void SetPropertyBlock(const MaterialPropertyBlock& block);
+    void SetPropertyBlock(const MaterialPropertyBlock& block, int material);
+    /// Replaces what the block holds; it is empty when nothing was set.
+    void GetPropertyBlock(MaterialPropertyBlock& block) const;
+    void GetPropertyBlock(MaterialPropertyBlock& block, int material) const;
+
+    /// What is drawn; null for nothing.
+    virtual Mesh* shownMesh() const = 0;
+    virtual const Matrix4x4& localToWorld() const { return transform()->localToWorldMatrix(); }
+    /// Comes before the materials' main texture unless it is null.
+    virtual Ref<Texture> texture() const { return nullptr; }
+
+    using Block = std::shared_ptr<const MaterialPropertyBlock>;
+    /// Null when nothing was set.
+    const Block& block() const { return block_; }
+    const Block& block(size_t material) const;
+
+    /// Those that are shown, in no particular order.
+    static const std::vector<Renderer*>& all();
+
+    static void Describe(Type<Renderer>& type);
+
+private:
+    void Show();
+    void Hide();
+    Ref<Material> Own(const Ref<Material>& material);
+    void Keep(const Ref<Material>& material);
+
+    std::vector<Ref<Material>> materials_;
+    Block block_;
+    std::vector<Block> materialBlocks_;
+    /// Copies that it shows, or has shown, last at least as long as it does.
+    std::vector<std::shared_ptr<MaterialCopy>> copies_;
+
+    mutable Bounds bounds_;
+    /// What `bounds_` was worked out from.
+    mutable Handle boundsMesh_;
+    mutable uint32_t boundsMeshVersion_ = 0;
+    mutable uint32_t boundsPlaceVersion_ = 0;
+    size_t index_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,127 @@
+#include "engine/graphics/camera.h"
+#include "engine/graphics/picture.h"
+
+namespace engine {
+
+namespace {
+
+/// Room around the picture of a point light's side, for soft edges that reach over it.
+constexpr float kMargin = 4.0f;
+
+/// The larger ones come first, so that each finds a place at a whole multiple of its size.
+struct Kind {
+    LightType type;
+    int size;
+    int sides;
+};
+constexpr Kind kKinds[] = {
+    {LightType::Directional, 2048, 1}, {LightType::Spot, 1024, 1}, {LightType::Point, 512, 6}};
+constexpr int kCellSize = 512;
+constexpr int kCells = CameraPicture::shadowTextureSize.x / kCellSize *
+                       (CameraPicture::shadowTextureSize.y / kCellSize);
+
+/// Cells are counted along a line that fills a square before it goes on to the next.
+Vector2Int CornerOf(int cell) {
+    Vector2Int corner;
+    for (int bit = 0; bit < 8; ++bit) {
+        corner.x |= (cell >> (2 * bit) & 1) << bit;
+        corner.y |= (cell >> (2 * bit + 1) & 1) << bit;
+    }
+    return corner * kCellSize;
+}
+
+constexpr Vector3 kSides[] = {Vector3::right, Vector3::left,    Vector3::up,
+                              Vector3::down,  Vector3::forward, Vector3::back};
+
+/// The next size of a row with eight steps from one power of two to the next.
+float RoundUp(float size) { return std::exp2(std::ceil(std::log2(size) * 8.0f) / 8.0f); }
+
+Box Transformed(const std::array<Vector3, 8>& corners, const Matrix4x4& matrix) {
+    Box box;
+    for (const Vector3& corner : corners) box.Add(matrix.MultiplyPoint3x4(corner));
+    return box;
+}
+
+Matrix4x4 ViewFrom(const Vector3& position, const Vector3& forward) {
+    const Vector3 up = std::abs(forward.y) > 0.99f ? Vector3::forward : Vector3::up;
+    return Matrix4x4::TRS(position, Quaternion::LookRotation(forward, up), Vector3::one).Inverse();
+}
+
+}  // namespace
+
+void CameraPicture::TakeShadows(const Camera& camera) {
+    shadowMaps.clear();
+    casters.clear();
+    if (seenBox_.isEmpty() || casterBox_.isEmpty()) return;
+    int cell = 0;
+    for (const auto& [type, size, sides] : kKinds) {
+        const int cells = size / kCellSize * (size / kCellSize);
+        for (PictureLight& light : lights) {
+            if (light.type != type || light.shadowStrength <= 0.0f) continue;
+            if (cell + cells * sides > kCells) break;
+            light.shadowMap = static_cast<int>(shadowMaps.size());
+            for (int side = 0; side < sides; ++side, cell += cells) {
+                ShadowMap& map = shadowMaps.emplace_back();
+                map.corner = CornerOf(cell);
+                map.size = size;
+                SetView(map, light, side, camera);
+                TakeCasters(map);
+            }
+        }
+    }
+}
+
+void CameraPicture::TakeCasters(ShadowMap& map) {
+    const Frustum frustum(map.worldToMap);
+    map.firstCaster = casters.size();
+    for (const Part& part : casters_) {
+        if (frustum.Touches(part.renderer->bounds())) casters.push_back(part.Place());
+    }
+    map.casterCount = casters.size() - map.firstCaster;
+}
+
+void CameraPicture::SetView(ShadowMap& map, const PictureLight& light, int side,
+                            const Camera& camera) const {
+    if (light.type == LightType::Directional) return SetSunView(map, light.direction, camera);
+    const auto size = static_cast<float>(map.size);
+    const bool isPoint = light.type == LightType::Point;
+    const float halfWidth = isPoint ? size / (size - 2.0f * kMargin)
+                                    : std::tan(light.spotAngle / 2.0f * Mathf::Deg2Rad);
+    const float degrees = std::atan(halfWidth) * 2.0f * Mathf::Rad2Deg;
+    const Vector3 forward = isPoint ? kSides[side] : light.direction;
+    map.worldToMap = Perspective(degrees, 1.0f, light.range * 0.01f, light.range) *
+                     ViewFrom(light.position, forward);
+    map.pixelSize = 2.0f * halfWidth / size;
+}
+
+void CameraPicture::SetSunView(ShadowMap& map, const Vector3& direction,
+                               const Camera& camera) const {
+    const Matrix4x4 worldToLight = ViewFrom(Vector3::zero, direction);
+
+    // What lies in the picture: within the camera's view up to the farthest thing that it sees.
+    const float farthest = Transformed(seenBox_.corners(), worldToCamera).high.z;
+    Box view;
+    for (int i = 0; i < 8; ++i) {
+        const float distance =
+            i & 4 ? std::max(farthest, camera.nearClipPlane) : camera.nearClipPlane;
+        view.Add(worldToLight.MultiplyPoint3x4(
+            camera.ViewportToWorldPoint({i & 1 ? 1.0f : 0.0f, i & 2 ? 1.0f : 0.0f, distance})));
+    }
+    const Box seen = Transformed(seenBox_.corners(), worldToLight);
+    const Vector2 low{std::max(view.low.x, seen.low.x), std::max(view.low.y, seen.low.y)};
+    const Vector2 high{std::min(view.high.x, seen.high.x), std::min(view.high.y, seen.high.y)};
+
+    // Shadows stay calm while things move: the map grows in steps and moves by whole pixels.
+    const float size = RoundUp(std::max({high.x - low.x, high.y - low.y, 0.01f}) * 1.02f);
+    map.pixelSize = size / static_cast<float>(map.size);
+    const auto snap = [&](float at) { return std::round(at / map.pixelSize) * map.pixelSize; };
+    const Vector3 center{snap((low.x + high.x) / 2.0f), snap((low.y + high.y) / 2.0f), 0.0f};
+
+    // Whatever stands between the light and the picture throws its shadow there.
+    const float near = Transformed(casterBox_.corners(), worldToLight).low.z - map.pixelSize;
+    const float far = std::max(seen.high.z, near) + map.pixelSize;
+    map.worldToMap = Orthographic(size / 2.0f, 1.0f, near, far) *
+                     Matrix4x4::TRS(-center, Quaternion::identity, Vector3::one) * worldToLight;
+}
+
+}  // namespace engine

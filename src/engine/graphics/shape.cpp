@@ -1,0 +1,213 @@
+#include "engine/graphics/shape.h"
+
+#include "engine/content/read.h"
+#include "engine/math/matrix.h"
+
+namespace engine {
+
+namespace {
+
+struct Corner {
+    Vector3 position;
+    Vector3 normal;
+    Vector2 uv;
+};
+
+/// A point of an outline, and where the surface looks there: away from the axis, and up.
+struct OutlinePoint {
+    Vector2 position;
+    Vector2 normal;
+};
+
+class Builder {
+public:
+    void Add(const Shape& shape) {
+        shape_ = &shape;
+        place_ = Matrix4x4::TRS(shape.at, shape.rotation, shape.scale);
+        normalPlace_ = place_.Inverse().Transpose();
+        if (!shape.box.Equals(Vector3::zero)) AddBox(shape.box, shape.bevel);
+        if (shape.cylinder.x > 0.0f) AddCylinder(shape.cylinder.x / 2.0f, shape.cylinder.y);
+        if (shape.sphere > 0.0f) AddLathe(Arc({0.0f, 0.0f}, shape.sphere / 2.0f, -90.0f, 90.0f));
+        AddLathe(shape.lathe);
+    }
+
+    std::unique_ptr<Mesh> Finish() {
+        auto mesh = std::make_unique<Mesh>();
+        mesh->SetVertices(std::move(vertices_));
+        mesh->SetNormals(std::move(normals_));
+        mesh->SetUv(std::move(uv_));
+        mesh->SetColors32(std::move(colors_));
+        for (size_t i = 0; i < triangles_.size(); ++i) {
+            mesh->SetTriangles(std::move(triangles_[i]), static_cast<int>(i));
+        }
+        return mesh;
+    }
+
+private:
+    /// Counter-clockwise, with both ends.
+    static std::vector<Vector2> Arc(Vector2 center, float radius, float from, float to) {
+        const int steps = std::max(Mathf::CeilToInt((to - from) / 11.25f), 1);
+        std::vector<Vector2> arc;
+        for (int i = 0; i <= steps; ++i) {
+            const float angle =
+                (from + (to - from) * static_cast<float>(i) / static_cast<float>(steps)) *
+                Mathf::Deg2Rad;
+            arc.push_back(center + Vector2{std::cos(angle), std::sin(angle)} * radius);
+        }
+        return arc;
+    }
+
+    void AddCylinder(float radius, float height) {
+        const float bevel = std::min({shape_->bevel, radius, height / 2.0f});
+        std::vector<Vector2> outline{{0.0f, -height / 2.0f}};
+        const Vector2 middle{radius - bevel, height / 2.0f - bevel};
+        for (Vector2 point : Arc({middle.x, -middle.y}, bevel, -90.0f, 0.0f)) {
+            outline.push_back(point);
+        }
+        for (Vector2 point : Arc(middle, bevel, 0.0f, 90.0f)) outline.push_back(point);
+        outline.push_back({0.0f, height / 2.0f});
+        AddLathe(outline);
+    }
+
+    void AddLathe(const std::vector<Vector2>& outline) {
+        // Two points for each edge: where edges meet at an angle, the surface has a crease.
+        std::vector<OutlinePoint> points;
+        for (size_t i = 1; i < outline.size(); ++i) {
+            const Vector2 way = outline[i] - outline[i - 1];
+            if (way.sqrMagnitude() < 1e-10f) continue;
+            const Vector2 normal = Vector2{way.y, -way.x} / way.magnitude();
+            Vector2 first = normal;
+            if (!points.empty() && Vector2::Dot(points.back().normal, normal) > 0.75f) {
+                first = (points.back().normal + normal).normalized();
+                points.back().normal = first;
+            }
+            points.push_back({outline[i - 1], first});
+            points.push_back({outline[i], normal});
+        }
+        for (size_t i = 0; i + 1 < points.size(); i += 2) AddRing(points[i], points[i + 1]);
+    }
+
+    void AddRing(const OutlinePoint& low, const OutlinePoint& high) {
+        const int sides = std::max(shape_->sides, 3);
+        const auto corner = [&](const OutlinePoint& point, int side, float middle) {
+            const float turn = 360.0f / static_cast<float>(sides) * Mathf::Deg2Rad;
+            const float at = (static_cast<float>(side) + 0.5f) * turn;
+            // A flat side looks one way all over.
+            const float towards = sides > 8 ? at : (middle + 0.5f) * turn;
+            const Vector2 p = point.position;
+            const Vector2 n = point.normal;
+            return Corner{{p.x * std::cos(at), p.y, p.x * std::sin(at)},
+                          {n.x * std::cos(towards), n.y, n.x * std::sin(towards)},
+                          {static_cast<float>(side) / static_cast<float>(sides), p.y}};
+        };
+        for (int side = 0; side < sides; ++side) {
+            const float middle = static_cast<float>(side) + 0.5f;
+            AddQuad({corner(low, side, middle), corner(high, side, middle),
+                     corner(high, side + 1, middle), corner(low, side + 1, middle)});
+        }
+    }
+
+    void AddBox(const Vector3& size, float bevel) {
+        bevel = std::min({bevel, size.x / 2.0f, size.y / 2.0f, size.z / 2.0f});
+        // Each side is a grid: a row of narrow steps round the edge, the flat middle, and a row
+        // again. `lean` says how far a step leans towards the neighbouring side.
+        struct Step {
+            float half;
+            float lean;
+        };
+        std::vector<Step> steps;
+        const int count = bevel > 0.0f ? 3 : 0;
+        for (int i = -count; i <= 0; ++i) {
+            steps.push_back({-1.0f, std::tan(static_cast<float>(i) * 15.0f * Mathf::Deg2Rad)});
+        }
+        for (int i = 0; i <= count; ++i) {
+            steps.push_back({1.0f, std::tan(static_cast<float>(i) * 15.0f * Mathf::Deg2Rad)});
+        }
+
+        const Vector3 core = size / 2.0f - Vector3::one * bevel;
+        const Vector3 axes[] = {Vector3::right, Vector3::up, Vector3::forward};
+        for (size_t axis = 0; axis < 3; ++axis) {
+            const Vector3 across = axes[(axis + 1) % 3];
+            const Vector3 along = axes[(axis + 2) % 3];
+            for (const Vector3& out : {axes[axis], -axes[axis]}) {
+                const auto corner = [&](const Step& a, const Step& b) {
+                    const Vector3 side = out + across * a.half + along * b.half;
+                    const Vector3 normal = (out + across * a.lean + along * b.lean).normalized();
+                    const Vector3 position = Vector3::Scale(side, core) + normal * bevel;
+                    return Corner{position, normal, Flatten(position, size, axis)};
+                };
+                for (size_t i = 1; i < steps.size(); ++i) {
+                    for (size_t k = 1; k < steps.size(); ++k) {
+                        AddQuad({corner(steps[i - 1], steps[k - 1]), corner(steps[i - 1], steps[k]),
+                                 corner(steps[i], steps[k]), corner(steps[i], steps[k - 1])});
+                    }
+                }
+            }
+        }
+    }
+
+    /// Where a box's texture lies on the sides across an axis: upright on those that stand.
+    static Vector2 Flatten(const Vector3& position, const Vector3& size, size_t axis) {
+        const Vector3 share{position.x / size.x + 0.5f, position.y / size.y + 0.5f,
+                            position.z / size.z + 0.5f};
+        if (axis == 0) return {share.z, share.y};
+        if (axis == 1) return {share.x, share.z};
+        return {share.x, share.y};
+    }
+
+    void AddQuad(const std::array<Corner, 4>& corners) {
+        const auto part = static_cast<size_t>(std::max(shape_->material, 0));
+        if (part >= triangles_.size()) triangles_.resize(part + 1);
+        const auto first = static_cast<int>(vertices_.size());
+        for (const Corner& corner : corners) {
+            vertices_.push_back(place_.MultiplyPoint3x4(corner.position));
+            normals_.push_back(normalPlace_.MultiplyVector(corner.normal).normalized());
+            uv_.push_back(corner.uv);
+            colors_.push_back(static_cast<Color32>(shape_->color));
+        }
+        AddTriangle(triangles_[part], first, first + 1, first + 2);
+        AddTriangle(triangles_[part], first, first + 2, first + 3);
+    }
+
+    /// Turned so that it is seen from where its normals point to. One without an area is left out.
+    void AddTriangle(std::vector<int>& triangles, int a, int b, int c) const {
+        const auto position = [this](int corner) { return vertices_[static_cast<size_t>(corner)]; };
+        const Vector3 front = Vector3::Cross(position(b) - position(a), position(c) - position(a));
+        if (front.sqrMagnitude() == 0.0f) return;
+        if (Vector3::Dot(front, normals_[static_cast<size_t>(a)]) < 0.0f) std::swap(b, c);
+        triangles.insert(triangles.end(), {a, b, c});
+    }
+
+    const Shape* shape_ = nullptr;
+    Matrix4x4 place_;
+    Matrix4x4 normalPlace_;
+    std::vector<Vector3> vertices_;
+    std::vector<Vector3> normals_;
+    std::vector<Vector2> uv_;
+    std::vector<Color32> colors_;
+    std::vector<std::vector<int>> triangles_;
+};
+
+}  // namespace
+
+std::unique_ptr<Mesh> Shape::BuildMesh(std::span<const Shape> shapes) {
+    Builder builder;
+    for (const Shape& shape : shapes) builder.Add(shape);
+    return builder.Finish();
+}
+
+void Shape::Describe(Type<Shape>& type) {
+    type.Field("box", &Shape::box);
+    type.Field("cylinder", &Shape::cylinder);
+    type.Field("sphere", &Shape::sphere);
+    type.Field("lathe", &Shape::lathe);
+    type.Field("bevel", &Shape::bevel);
+    type.Field("sides", &Shape::sides);
+    type.Field("at", &Shape::at);
+    type.Field("rotation", &Shape::rotation);
+    type.Field("scale", &Shape::scale);
+    type.Field("color", &Shape::color);
+    type.Field("material", &Shape::material);
+}
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/graphics/renderer.h"
+#include "engine/graphics/sprite.h"
+
+namespace engine {
+
+/// Shows a sprite in the world.
+class SpriteRenderer : public Renderer {
+public:
+    const Ref<Sprite>& sprite() const { return sprite_; }
+    void SetSprite(Ref<Sprite> sprite);
+    const Color& color() const { return color_; }
+    void SetColor(const Color& color);
+
+    Mesh* shownMesh() const override;
+    Ref<Texture> texture() const override;
+
+    static void Describe(Type<SpriteRenderer>& type);
+
+private:
+    Ref<Sprite> sprite_;
+    Color color_ = Color::white;
+    /// Made from what stands above when it is asked for.
+    mutable Mesh mesh_;
+    mutable bool isChanged_ = true;
+};
+
+}  // namespace engine

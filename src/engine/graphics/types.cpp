@@ -1,0 +1,99 @@
+#include "engine/content/types.h"
+
+#include "engine/base/error.h"
+#include "engine/base/file.h"
+#include "engine/content/read.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/environment.h"
+#include "engine/graphics/light.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/shape.h"
+#include "engine/graphics/sprite_renderer.h"
+
+namespace engine {
+
+namespace {
+
+Bitmap ReadBitmap(const std::string& file) {
+    try {
+        return Bitmap::FromPng(File::Read(file).value_or(""));
+    } catch (const Error& error) {
+        throw Error(Format("{0}: {1}", file, error.what()));
+    }
+}
+
+std::unique_ptr<Texture2D> ReadTexture(const std::string& file) {
+    return std::make_unique<Texture2D>(ReadBitmap(file));
+}
+
+/// What a picture can't say for itself stands in a file beside it: `border: [8, 8, 8, 8]`.
+std::unique_ptr<Sprite> ReadSprite(const std::string& file) {
+    auto texture = ReadTexture(file);
+    texture->wrapMode = TextureWrapMode::Clamp;
+    auto sprite = std::make_unique<Sprite>(std::move(texture));
+    if (auto node = ContentNode::Load(file.substr(0, file.rfind('.')) + ".yaml")) {
+        ContentReader reader;
+        ReadRecord(TypeOf<Sprite>(), static_cast<Object*>(sprite.get()), *node, reader);
+    }
+    return sprite;
+}
+
+std::unique_ptr<Mesh> ReadModel(const std::string& file) {
+    auto node = ContentNode::Load(file);
+    ContentReader reader;
+    std::vector<Shape> shapes;
+    ReadValue(shapes, *node, reader);
+    return Shape::BuildMesh(shapes);
+}
+
+/// A shader's name, and values for its properties.
+std::unique_ptr<Material> ReadMaterial(const std::string& file) {
+    auto node = ContentNode::Load(file);
+    auto* name = node->Find("shader");
+    if (!name) node->Fail("a shader is wanted");
+    auto shader = Shader::Find(name->Text());
+    if (!shader) name->Fail("there is no shader '{0}'", name->Text());
+
+    auto material = std::make_unique<Material>(shader);
+    ContentReader reader;
+    for (auto& part : node->Map()) {
+        if (&part == name) continue;
+        auto* known = shader->defaults().Find(part.key());
+        if (!known) part.Fail("the shader {0} has no property '{1}'", name->Text(), part.key());
+        PropertyValue value = *known;
+        if (auto* number = std::get_if<float>(&value)) {
+            ReadValue(*number, part, reader);
+        } else if (auto* integer = std::get_if<int>(&value)) {
+            ReadValue(*integer, part, reader);
+        } else if (auto* vector = std::get_if<Vector4>(&value)) {
+            Color color;
+            ReadValue(color, part, reader);
+            *vector = {color.r, color.g, color.b, color.a};
+        } else if (auto* texture = std::get_if<Ref<Texture>>(&value)) {
+            Ref<Texture2D> picture;
+            ReadValue(picture, part, reader);
+            *texture = picture;
+        } else {
+            part.Fail("a file can't set '{0}'", part.key());
+        }
+        material->Set(part.key(), std::move(value));
+    }
+    return material;
+}
+
+const TypeList types([] {
+    Types::Add<Camera>();
+    Types::Add<Environment>();
+    Types::Add<Light>();
+    Types::Add<MeshFilter>();
+    Types::Add<MeshRenderer>();
+    Types::Add<SpriteRenderer>();
+    Types::Add<Material>("materials", ".yaml", ReadMaterial);
+    Types::Add<Mesh>("models", ".yaml", ReadModel);
+    Types::Add<Sprite>("sprites", ".png", ReadSprite);
+    Types::Add<Texture2D>("textures", ".png", ReadTexture);
+});
+
+}  // namespace
+
+}  // namespace engine
