@@ -14,6 +14,7 @@ class TestWorld {
 public:
     TestWorld() { Frame::Shutdown(); }
     ~TestWorld() {
+        Frame::DestroyWorld();
         EXPECT_EQ(Log::errorCount(), expectedErrors);
         Frame::Shutdown();
     }

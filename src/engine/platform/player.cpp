@@ -2,40 +2,74 @@
 
 #include <epoxy/gl.h>
 
-#include "engine/base/error.h"
+#include <chrono>
+#include <thread>
+
+#include "engine/app/application.h"
 #include "engine/base/log.h"
+#include "engine/base/temporary_folder.h"
 #include "engine/input/input_script.h"
 #include "engine/math/random.h"
 #include "engine/platform/player_options.h"
 #include "engine/platform/window.h"
+#include "engine/scene/frame.h"
+#include "engine/scene/scene_manager.h"
 
 namespace engine {
 
 namespace {
 
-void Play(const PlayerOptions& options, const GameInfo& game) {
-    Random::InitState(options.seed ? *options.seed : RandomGenerator().NextBits());
-    auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
-    auto place = options.headless ? Window::Place::OffScreen : Window::Place::OnScreen;
-    Window window(game.title, options.size, place);
+using Clock = std::chrono::steady_clock;
 
-    for (int frame = 0; frame != options.frames && !window.isClosing(); ++frame) {
+/// Waits until the next frame is due and returns the seconds since the last one.
+float WaitForFrame(Clock::time_point& last) {
+    if (int rate = Application::targetFrameRate(); rate > 0) {
+        std::this_thread::sleep_until(last + std::chrono::nanoseconds(1'000'000'000 / rate));
+    }
+    auto now = Clock::now();
+    return std::chrono::duration<float>(now - std::exchange(last, now)).count();
+}
+
+void Play(const PlayerOptions& options, const std::string& scene, Window& window) {
+    // A headless run is to come out the same each time.
+    auto seed = options.headless ? 0 : RandomGenerator().NextBits();
+    Random::InitState(options.seed ? *options.seed : seed);
+    auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
+    if (!scene.empty()) SceneManager::LoadScene(scene);
+
+    auto last = Clock::now();
+    for (int frame = 0; frame != options.frames && !Application::isQuitting(); ++frame) {
         window.HandleEvents();
         script.PlayNextFrame();
+        Frame::Run(options.headless ? 1.0f / 60.0f : WaitForFrame(last));
         glClear(GL_COLOR_BUFFER_BIT);
         window.Present();
     }
+    Frame::DestroyWorld();
 }
 
 }  // namespace
 
 int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
+    // What draws lets go of its textures and buffers while there still is a window.
+    std::optional<Window> window;
+    std::optional<TemporaryFolder> folder;
     try {
-        Play(ReadPlayerOptions({argv + 1, argv + argc}), game);
-    } catch (const Error& error) {
+        auto options = ReadPlayerOptions({argv + 1, argv + argc});
+        if (options.headless) {
+            Application::host().dataPath = folder.emplace().path;
+        } else {
+            Application::host() = Host::ThisMachine(game.title);
+        }
+        auto place = options.headless ? Window::Place::OffScreen : Window::Place::OnScreen;
+        window.emplace(game.title, options.size, place);
+        Play(options, options.scene.empty() ? game.firstScene : options.scene, *window);
+    } catch (const std::exception& error) {
         Log::Error("{0}", error.what());
     }
-    return Log::errorCount() == 0 ? 0 : 1;
+    bool succeeded = Log::errorCount() == 0;
+    Frame::Shutdown();
+    return succeeded ? 0 : 1;
 }
 
 }  // namespace engine

@@ -15,7 +15,7 @@ constexpr int maxSide = 16384;
         Format("{0}. The options are:\n"
                "  --scene NAME      begin with this scene\n"
                "  --size WxH        the picture's size in pixels\n"
-               "  --headless        no window and no sound, as fast as it goes\n"
+               "  --headless        no window and no sound, as fast as it goes, the same each time\n"
                "  --frames N        end after so many frames\n"
                "  --shot FILE.png   keep the last frame as a picture\n"
                "  --seed N          begin the random numbers here\n"

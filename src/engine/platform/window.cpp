@@ -1,5 +1,6 @@
 #include "engine/platform/window.h"
 
+#include "engine/app/application.h"
 #include "engine/base/error.h"
 #include "engine/base/format.h"
 
@@ -48,7 +49,7 @@ void Window::HandleEvents() {
     SDL_GL_GetDrawableSize(window_, nullptr, &height);
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
-        if (event.type == SDL_QUIT) closing_ = true;
+        if (event.type == SDL_QUIT) Application::Quit();
         if (devices_) devices_->Handle(event, height);
     }
 }

@@ -20,11 +20,8 @@ public:
     Window& operator=(const Window&) = delete;
     ~Window();
 
-    /// Takes in what has happened since the last call.
+    /// Takes in what has happened since the last call. Closing the window quits the game.
     void HandleEvents();
-
-    /// The player or the system asked for the end.
-    bool isClosing() const { return closing_; }
 
     /// Puts on the screen what has been drawn.
     void Present();
@@ -33,7 +30,6 @@ private:
     std::optional<DeviceEvents> devices_;
     SDL_Window* window_;
     SDL_GLContext context_;
-    bool closing_ = false;
 };
 
 }  // namespace engine

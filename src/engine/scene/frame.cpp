@@ -51,13 +51,17 @@ void Frame::Run(float seconds) {
     LifeCycle::RunDestroys();
 }
 
-void Frame::Shutdown() {
+void Frame::DestroyWorld() {
     auto& world = State<World>();
     for (GameObject* root : world.Roots()) {
         // An earlier one may have taken it along.
         if (Ref<GameObject>(root)) Object::DestroyImmediate(Ref<Object>(root));
     }
     LifeCycle::RunDestroys();
+}
+
+void Frame::Shutdown() {
+    DestroyWorld();
     ResetStates();
 }
 

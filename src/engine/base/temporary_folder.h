@@ -7,11 +7,11 @@
 
 namespace engine {
 
-/// A folder for one test's files, gone with it.
+/// A folder for files that nobody keeps: it goes with this object.
 class TemporaryFolder {
 public:
     TemporaryFolder() {
-        auto pattern = (std::filesystem::temp_directory_path() / "test.XXXXXX").string();
+        auto pattern = (std::filesystem::temp_directory_path() / "game.XXXXXX").string();
         path = mkdtemp(pattern.data());
     }
     TemporaryFolder(const TemporaryFolder&) = delete;
