@@ -56,6 +56,8 @@ uint32_t Transform::version() const {
     return version_;
 }
 
+uint64_t Transform::changeCount() { return changes; }
+
 Vector3 Transform::position() const {
     const Vector3 local = localPosition();
     return parent_ ? parent_->localToWorldMatrix().MultiplyPoint3x4(local) : local;
@@ -172,6 +174,7 @@ void Transform::SetParent(Ref<Transform> parent, bool worldPositionStays) {
 void Transform::GiveWayTo(Transform& other) {
     other.parent_ = parent_;
     other.CopyPlace(*this);
+    other.version_ = version_;
     other.children_ = std::move(children_);
     for (auto& child : other.children_) child->transform_->parent_ = &other;
     other.MarkChanged();

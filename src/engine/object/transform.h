@@ -94,6 +94,8 @@ public:
 
     /// Another number than before whenever the matrix or the rectangle may have changed.
     uint32_t version() const;
+    /// Stays the same while no transform changes.
+    static uint64_t changeCount();
 
     static void Describe(Type<Transform>& type);
 

@@ -1,0 +1,192 @@
+#include "engine/physics/collider.h"
+
+#include "engine/base/state.h"
+#include "engine/physics/collider_tree.h"
+
+namespace engine {
+
+namespace {
+
+/// Of length 1, however short the vector is; `Vector3::normalized` gives up on very small things.
+Vector3 Unit(const Vector3& v) {
+    const float length = v.magnitude();
+    return length > 0.0f ? v / length : Vector3::zero;
+}
+
+float Excess(float value, float limit) { return std::max(std::abs(value) - limit, 0.0f); }
+
+/// How far `point` lies outside the round shape with these half axes, on the line to its middle.
+float DistanceToRound(const Vector3& point, const Vector3& extents) {
+    const Vector3 unit{point.x / extents.x, point.y / extents.y, point.z / extents.z};
+    const float share = unit.magnitude();
+    return share > 1.0f ? point.magnitude() * (1.0f - 1.0f / share) : 0.0f;
+}
+
+}  // namespace
+
+/// The part of a ray that lies inside a solid; all of it at first.
+struct Passage {
+    float from = 0.0f;
+    float to = Mathf::Infinity;
+    /// Of the surface at `from`, of any length; zero where the ray begins inside.
+    Vector3 normal;
+
+    /// Leaves what lies between the planes at -1 and 1 along an axis.
+    void KeepBetween(float origin, float direction, const Vector3& axis) {
+        if (direction == 0.0f) {
+            if (std::abs(origin) > 1.0f) to = -1.0f;
+            return;
+        }
+        const float toMiddle = -origin / direction;
+        const float half = 1.0f / std::abs(direction);
+        if (toMiddle - half > from) {
+            from = toMiddle - half;
+            normal = direction > 0.0f ? -axis : axis;
+        }
+        to = std::min(to, toMiddle + half);
+    }
+
+    /// Leaves what lies in a ball of radius 1. With a coordinate that is always 0 this is an
+    /// endless cylinder.
+    void KeepRound(const Vector3& origin, const Vector3& direction) {
+        const float speed = direction.sqrMagnitude();
+        if (speed == 0.0f) {
+            if (origin.sqrMagnitude() > 1.0f) to = -1.0f;
+            return;
+        }
+        const float toNearest = -Vector3::Dot(origin, direction) / speed;
+        const float room = 1.0f - (origin + direction * toNearest).sqrMagnitude();
+        const float half = std::sqrt(std::max(room, 0.0f) / speed);
+        if (room < 0.0f) to = -1.0f;
+        if (toNearest - half > from) {
+            from = toNearest - half;
+            normal = origin + direction * from;
+        }
+        to = std::min(to, toNearest + half);
+    }
+};
+
+void Collider::SetCenter(const Vector3& center) {
+    center_ = center;
+    MarkChanged();
+}
+
+void Collider::SetSize(const Vector3& size) {
+    size_ = size;
+    MarkChanged();
+}
+
+void Collider::MarkChanged() {
+    placeVersion_ = 0;
+    State<ColliderTree>().MarkChanged();
+}
+
+const Bounds& Collider::bounds() const {
+    Place();
+    return bounds_;
+}
+
+void Collider::Place() const {
+    const uint32_t version = transform()->version();
+    if (version == placeVersion_) return;
+    placeVersion_ = version;
+    isLeafCurrent_ = false;
+
+    const Matrix4x4& world = transform()->localToWorldMatrix();
+    // From the middle of the box to the middles of three sides.
+    const Vector3 x = world.MultiplyVector({size_.x / 2.0f, 0.0f, 0.0f});
+    const Vector3 y = world.MultiplyVector({0.0f, size_.y / 2.0f, 0.0f});
+    const Vector3 z = world.MultiplyVector({0.0f, 0.0f, size_.z / 2.0f});
+    middle_ = world.MultiplyPoint3x4(center_);
+    const auto reach = [](float a, float b, float c) {
+        return (std::abs(a) + std::abs(b) + std::abs(c)) * 2.0f;
+    };
+    bounds_ = {middle_, {reach(x.x, y.x, z.x), reach(x.y, y.y, z.y), reach(x.z, y.z, z.z)}};
+
+    std::array sides{Unit(x), Unit(y), Unit(z)};
+    const auto across = [&](size_t i) {
+        return Unit(Vector3::Cross(sides[(i + 1) % 3], sides[(i + 2) % 3]));
+    };
+    // What is flat still has a front. A line or a point has no sides, and no ray enters it.
+    for (size_t i = 0; i < 3; ++i) {
+        if (sides[i].Equals(Vector3::zero)) sides[i] = across(i);
+    }
+    normals_ = {across(0), across(1), across(2)};
+    const auto extent = [](const Vector3& side, const Vector3& normal) {
+        return std::max(std::abs(Vector3::Dot(side, normal)), 1e-6f);
+    };
+    extents_ = {extent(x, normals_[0]), extent(y, normals_[1]), extent(z, normals_[2])};
+}
+
+std::optional<Collider::Entry> Collider::FindEntry(const Ray& ray) const {
+    Place();
+    const auto toBox = [&](const Vector3& v) -> Vector3 {
+        return {Vector3::Dot(v, normals_[0]) / extents_.x,
+                Vector3::Dot(v, normals_[1]) / extents_.y,
+                Vector3::Dot(v, normals_[2]) / extents_.z};
+    };
+    const Passage inside = Pass(toBox(ray.origin - middle_), toBox(ray.direction));
+    if (inside.from == 0.0f || !(inside.from <= inside.to)) return std::nullopt;
+    const Vector3 normal = normals_[0] * (inside.normal.x / extents_.x) +
+                           normals_[1] * (inside.normal.y / extents_.y) +
+                           normals_[2] * (inside.normal.z / extents_.z);
+    return Entry{inside.from, Unit(normal)};
+}
+
+float Collider::DistanceTo(const Vector3& point) const {
+    Place();
+    const Vector3 way = point - middle_;
+    return DistanceTo({Vector3::Dot(way, normals_[0]), Vector3::Dot(way, normals_[1]),
+                       Vector3::Dot(way, normals_[2])},
+                      extents_);
+}
+
+void Collider::Show() { State<ColliderTree>().Add(*this); }
+void Collider::Hide() { State<ColliderTree>().Remove(*this); }
+
+void Collider::Describe(Type<Collider>& type) {
+    type.Base<Behaviour>();
+    type.Field("isTrigger", &Collider::isTrigger);
+    type.Field("center", &Collider::center_);
+    type.Field("size", &Collider::size_);
+    type.On<ShowCallback>(&Collider::Show);
+    type.On<HideCallback>(&Collider::Hide);
+}
+
+Passage BoxCollider::Pass(const Vector3& origin, const Vector3& direction) const {
+    Passage inside;
+    inside.KeepBetween(origin.x, direction.x, Vector3::right);
+    inside.KeepBetween(origin.y, direction.y, Vector3::up);
+    inside.KeepBetween(origin.z, direction.z, Vector3::forward);
+    return inside;
+}
+
+float BoxCollider::DistanceTo(const Vector3& point, const Vector3& extents) const {
+    return Vector3(Excess(point.x, extents.x), Excess(point.y, extents.y),
+                   Excess(point.z, extents.z))
+        .magnitude();
+}
+
+Passage SphereCollider::Pass(const Vector3& origin, const Vector3& direction) const {
+    Passage inside;
+    inside.KeepRound(origin, direction);
+    return inside;
+}
+
+float SphereCollider::DistanceTo(const Vector3& point, const Vector3& extents) const {
+    return DistanceToRound(point, extents);
+}
+
+Passage CylinderCollider::Pass(const Vector3& origin, const Vector3& direction) const {
+    Passage inside;
+    inside.KeepRound({origin.x, 0.0f, origin.z}, {direction.x, 0.0f, direction.z});
+    inside.KeepBetween(origin.y, direction.y, Vector3::up);
+    return inside;
+}
+
+float CylinderCollider::DistanceTo(const Vector3& point, const Vector3& extents) const {
+    return Vector2(DistanceToRound({point.x, 0.0f, point.z}, extents), Excess(point.y, extents.y))
+        .magnitude();
+}
+
+}  // namespace engine

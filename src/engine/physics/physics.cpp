@@ -1,0 +1,59 @@
+#include "engine/physics/physics.h"
+
+#include "engine/base/state.h"
+#include "engine/physics/collider_tree.h"
+
+namespace engine {
+
+namespace {
+
+struct Simulation {
+    bool isAutomatic = true;
+};
+
+bool IsIn(const Collider& collider, int layerMask) {
+    return (layerMask >> collider.gameObject()->layer & 1) != 0;
+}
+
+}  // namespace
+
+std::optional<RaycastHit> Physics::Raycast(const Ray& ray, float maxDistance, int layerMask) {
+    RaycastHit hit;
+    if (RaycastNonAlloc(ray, {&hit, 1}, maxDistance, layerMask) == 0) return std::nullopt;
+    return hit;
+}
+
+size_t Physics::RaycastNonAlloc(const Ray& ray, std::span<RaycastHit> hits, float maxDistance,
+                                int layerMask) {
+    const Ray unitRay{ray.origin, ray.direction.normalized()};
+    size_t count = 0;
+    State<ColliderTree>().ForEachOn(unitRay, maxDistance, [&](Collider& collider) {
+        if (!IsIn(collider, layerMask)) return;
+        const auto entry = collider.FindEntry(unitRay);
+        if (!entry || entry->distance > maxDistance) return;
+        // Goes to its place among the nearest; the farthest one falls out.
+        size_t place = count;
+        while (place > 0 && hits[place - 1].distance > entry->distance) --place;
+        if (place == hits.size()) return;
+        count = std::min(count + 1, hits.size());
+        std::move_backward(hits.begin() + place, hits.begin() + count - 1, hits.begin() + count);
+        hits[place] = {unitRay.GetPoint(entry->distance), entry->normal, entry->distance,
+                       &collider};
+    });
+    return count;
+}
+
+bool Physics::CheckSphere(const Vector3& position, float radius, int layerMask) {
+    const float width = radius * 2.0f;
+    bool isTouched = false;
+    State<ColliderTree>().ForEachIn({position, {width, width, width}}, [&](Collider& collider) {
+        isTouched |= IsIn(collider, layerMask) && collider.DistanceTo(position) <= radius;
+    });
+    return isTouched;
+}
+
+bool Physics::autoSimulation() { return State<Simulation>().isAutomatic; }
+
+void Physics::SetAutoSimulation(bool isAutomatic) { State<Simulation>().isAutomatic = isAutomatic; }
+
+}  // namespace engine
