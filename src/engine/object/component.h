@@ -21,6 +21,9 @@ public:
     GameObject* gameObject() const { return gameObject_; }
     Transform* transform() const;
 
+    /// Woken, switched on, and active with all its parents.
+    bool isRunning() const { return running_; }
+
     const TypeInfo& type() const { return *type_; }
     /// Counts up with every component made; updates run in this order.
     uint32_t serial() const { return serial_; }

@@ -104,6 +104,9 @@ void RectTransform::CopyPlace(const Transform& other) {
     }
 }
 
-void RectTransform::Describe(Type<RectTransform>& type) { type.Base<Transform>(); }
+void RectTransform::Describe(Type<RectTransform>& type) {
+    type.Base<Transform>();
+    type.Animated<&RectTransform::anchoredPosition, &RectTransform::SetAnchoredPosition>("at");
+}
 
 }  // namespace engine

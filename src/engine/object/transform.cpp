@@ -282,6 +282,18 @@ Vector3 Transform::InverseTransformPoint(const Vector3& world) const {
             Divide(turned.z, localScale_.z)};
 }
 
-void Transform::Describe(Type<Transform>&) {}
+namespace {
+
+bool IsActive(const Transform& transform) { return transform.gameObject()->activeSelf(); }
+void SetActive(Transform& transform, bool active) { transform.gameObject()->SetActive(active); }
+
+}  // namespace
+
+void Transform::Describe(Type<Transform>& type) {
+    type.Animated<&Transform::localPosition, &Transform::SetLocalPosition>("at");
+    type.Animated<&Transform::localRotation, &Transform::SetLocalRotation>("rotation");
+    type.Animated<&Transform::localScale, &Transform::SetLocalScale>("scale");
+    type.Animated<IsActive, SetActive>("active");
+}
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <bit>
 #include <cstddef>
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,6 +12,7 @@
 
 #include "engine/content/read.h"
 #include "engine/content/wired_event.h"
+#include "engine/object/animated_property.h"
 #include "engine/object/field.h"
 
 namespace engine {
@@ -81,6 +83,7 @@ public:
 
     std::string name;
     std::vector<std::shared_ptr<const FieldInfo>> fields;
+    std::vector<AnimatedProperty> animated;
     std::vector<Method> methods;
     std::vector<Need> needs;
     UpdateOrder order = UpdateOrder::Default;
@@ -90,6 +93,7 @@ public:
     Coroutine (Component::*startRoutine)() = nullptr;
 
     const FieldInfo* FindField(std::string_view field) const;
+    const AnimatedProperty* FindAnimated(std::string_view property) const;
     const Method* FindMethod(std::string_view method) const;
 
     /// Takes part in nothing that the engine calls.
@@ -168,6 +172,27 @@ public:
     template <class V, class C>
     void Field(std::string_view name, V C::*member) {
         info_.fields.push_back(std::make_shared<MemberField<T, V>>(name, member));
+    }
+
+    /// A value that clips move: by its getter and setter, or a plain member by itself.
+    template <auto get, auto set = get>
+    void Animated(std::string_view name) {
+        using V = std::remove_cvref_t<std::invoke_result_t<decltype(get), const T&>>;
+        info_.animated.push_back(
+            {std::string(name), AnimatedProperty::KindOf<V>(),
+             [](const Component& component) {
+                 const V value = std::invoke(get, static_cast<const T&>(component));
+                 return AnimatedProperty::ToNumbers(value);
+             },
+             [](Component& component, const Vector4& numbers) {
+                 const V value = AnimatedProperty::FromNumbers<V>(numbers);
+                 if constexpr (std::is_member_object_pointer_v<decltype(set)>) {
+                     static_cast<T&>(component).*set = value;
+                 } else {
+                     std::invoke(set, static_cast<T&>(component), value);
+                 }
+             },
+             AnimatedProperty::Read<V>});
     }
 
     void OnAwake(void (T::*method)()) { On<AwakeCallback>(method); }

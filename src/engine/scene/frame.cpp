@@ -1,5 +1,6 @@
 #include "engine/scene/frame.h"
 
+#include "engine/animation/animation.h"
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
@@ -42,6 +43,7 @@ void Frame::Run(float seconds) {
     RunPhysics();
     LifeCycle::RunUpdates();
     State<Scheduler>().Run();
+    Animation::AdvanceAll();
     LifeCycle::RunLateUpdates();
     DrawFrame();
 

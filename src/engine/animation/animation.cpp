@@ -1,0 +1,127 @@
+#include "engine/animation/animation.h"
+
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/object/life_cycle.h"
+
+namespace engine {
+
+namespace {
+
+struct PlayingAnimations {
+    UpdateList list{"Animation"};
+};
+
+}  // namespace
+
+bool Animation::Play(std::string_view name) {
+    AnimationState* state = isActiveAndEnabled() ? (*this)[name] : nullptr;
+    if (!state) return false;
+    if (state == playing_) return true;
+
+    if (playing_) {
+        playing_->time = 0.0f;
+    } else if (isRunning()) {
+        State<PlayingAnimations>().list.Add(*this,
+                                            static_cast<UpdateList::Method>(&Animation::Advance));
+    }
+    playing_ = state;
+    isNew_ = true;
+    // Anew each time: the game may have built or replaced parts of the object.
+    state->binding_ = ClipBinding(state->clip_, *transform());
+    return true;
+}
+
+bool Animation::isPlaying() const {
+    return playing_ && playing_->clip_ && playing_->length() > 0.0f && isActiveAndEnabled();
+}
+
+bool Animation::IsPlaying(std::string_view name) const {
+    return isPlaying() && playing_->clip_->name() == name;
+}
+
+void Animation::Rewind(std::string_view name) {
+    AnimationState* state = (*this)[name];
+    if (!state) return;
+    state->time = 0.0f;
+    if (state == playing_) isNew_ = true;
+}
+
+void Animation::Rewind() {
+    for (auto& state : states_) state->time = 0.0f;
+    isNew_ = true;
+}
+
+void Animation::Stop(std::string_view name) {
+    AnimationState* state = (*this)[name];
+    if (!state) return;
+    state->time = 0.0f;
+    if (state == playing_) End();
+}
+
+void Animation::Stop() {
+    Rewind();
+    if (playing_) End();
+}
+
+void Animation::End() {
+    playing_->time = 0.0f;
+    playing_ = nullptr;
+    State<PlayingAnimations>().list.Remove(*this);
+}
+
+void Animation::Sample() {
+    if (playing_) playing_->binding_.Show(playing_->time);
+}
+
+AnimationState* Animation::operator[](std::string_view name) {
+    auto isWanted = [&](const Ref<AnimationClip>& clip) { return clip && clip->name() == name; };
+    for (auto& state : states_) {
+        if (isWanted(state->clip_)) return state.get();
+    }
+    auto other = std::find_if(clips.begin(), clips.end(), isWanted);
+    if (!isWanted(clip) && other == clips.end()) return nullptr;
+    return states_.emplace_back(std::make_unique<AnimationState>(isWanted(clip) ? clip : *other))
+        .get();
+}
+
+void Animation::Activate() {
+    if (playing_) {
+        // Something that woke before asked for it.
+        State<PlayingAnimations>().list.Add(*this,
+                                            static_cast<UpdateList::Method>(&Animation::Advance));
+    } else if (playAutomatically) {
+        Play();
+    }
+}
+
+void Animation::Advance() {
+    AnimationState& state = *playing_;
+    if (!state.clip_) return End();
+    if (!std::exchange(isNew_, false)) state.time += Time::deltaTime() * state.speed;
+
+    const float length = state.length();
+    if (state.clip_->loop() && length > 0.0f) {
+        state.time = Mathf::Repeat(state.time, length);
+        state.binding_.Show(state.time);
+        return;
+    }
+    const float time = Mathf::Clamp(state.time, 0.0f, length);
+    const bool hasEnded = state.speed > 0.0f ? time >= length : state.speed < 0.0f && time <= 0.0f;
+    // First, since showing a pose may call the game, which may play the clip again.
+    if (hasEnded) End();
+    state.binding_.Show(time);
+}
+
+void Animation::AdvanceAll() { State<PlayingAnimations>().list.Run(); }
+
+void Animation::Describe(Type<Animation>& type) {
+    type.Base<Behaviour>();
+    type.Field("clip", &Animation::clip);
+    type.Field("clips", &Animation::clips);
+    type.Field("playAutomatically", &Animation::playAutomatically);
+    type.On<ShowCallback>(&Animation::Activate);
+    type.On<HideCallback>(&Animation::Stop);
+}
+
+}  // namespace engine

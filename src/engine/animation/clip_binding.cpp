@@ -1,0 +1,51 @@
+#include "engine/animation/clip_binding.h"
+
+#include "engine/base/log.h"
+#include "engine/object/game_object.h"
+
+namespace engine {
+
+AnimatedTarget AnimatedTarget::Find(const AnimationClip::Curve& curve, const Transform& player) {
+    auto place = curve.path == "." ? Ref<Transform>(player.gameObject()->transform())
+                                   : player.Find(curve.path);
+    if (!place) {
+        Log::Warning("{0} has no '{1}' for a clip to move", player.name(), curve.path);
+        return {};
+    }
+    // Each object has a transform, be it a rectangle or not.
+    Component* found = place.Get();
+    if (curve.component != &TypeOf<Transform>()) {
+        auto& components = place->gameObject()->components();
+        auto same = std::find_if(components.begin(), components.end(), [&](auto& component) {
+            return &component->type() == curve.component;
+        });
+        if (same == components.end()) {
+            Log::Warning("{0} of {1} has no {2} for a clip to move", curve.path, player.name(),
+                         curve.component->name);
+            return {};
+        }
+        found = same->get();
+    }
+    return {Ref<Component>(found), found->type().FindAnimated(curve.property)};
+}
+
+ClipBinding::ClipBinding(Ref<AnimationClip> clip, const Transform& player) : clip_(clip) {
+    if (!clip) return;
+    for (auto& curve : clip->curves()) {
+        auto target = AnimatedTarget::Find(curve, player);
+        if (target.component) curves_.push_back({target, &curve.values});
+    }
+}
+
+void ClipBinding::Show(float time) {
+    if (!clip_) return;
+    // What is set may call the game, which may bind the clip anew.
+    for (size_t i = 0; i < curves_.size(); ++i) {
+        Bound& curve = curves_[i];
+        Component* component = curve.target.component.Get();
+        if (!component) continue;
+        curve.target.property->set(*component, curve.values->Evaluate(time, curve.piece));
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstring>
+#include <string>
+#include <type_traits>
+
+#include "engine/content/read.h"
+#include "engine/math/quaternion.h"
+#include "engine/math/vector.h"
+
+namespace engine {
+
+class Component;
+
+/// A value of a component that clips move. Whatever its type, it is up to four numbers for them.
+struct AnimatedProperty {
+    enum class Kind {
+        Number,
+        /// A quaternion, which clip files write in degrees.
+        Rotation,
+        /// 0 or 1, and nothing between.
+        Switch,
+    };
+
+    std::string name;
+    Kind kind;
+    Vector4 (*get)(const Component& component);
+    void (*set)(Component& component, const Vector4& numbers);
+    /// One value of a clip file.
+    Vector4 (*read)(const ContentNode& node, ContentReader& reader);
+
+    template <class V>
+    static constexpr Kind KindOf() {
+        if (std::is_same_v<V, bool>) return Kind::Switch;
+        return std::is_same_v<V, Quaternion> ? Kind::Rotation : Kind::Number;
+    }
+
+    template <class V>
+    static Vector4 ToNumbers(const V& value) {
+        Vector4 numbers;
+        if constexpr (std::is_same_v<V, bool>) {
+            numbers.x = value ? 1.0f : 0.0f;
+        } else {
+            static_assert(std::is_trivially_copyable_v<V> && !std::is_integral_v<V> &&
+                          sizeof value <= sizeof numbers);
+            std::memcpy(static_cast<void*>(&numbers), &value, sizeof value);
+        }
+        return numbers;
+    }
+
+    template <class V>
+    static V FromNumbers(const Vector4& numbers) {
+        if constexpr (std::is_same_v<V, bool>) {
+            return numbers.x >= 0.5f;
+        } else {
+            V value;
+            std::memcpy(static_cast<void*>(&value), &numbers, sizeof value);
+            return value;
+        }
+    }
+
+    template <class V>
+    static Vector4 Read(const ContentNode& node, ContentReader& reader) {
+        std::conditional_t<KindOf<V>() == Kind::Rotation, Vector3, V> value{};
+        ReadValue(value, node, reader);
+        return ToNumbers(value);
+    }
+};
+
+}  // namespace engine

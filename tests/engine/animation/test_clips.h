@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/animation/animation_clip.h"
+
+namespace engine {
+
+/// A clip as its file would make it.
+inline Ref<AnimationClip> MakeClip(std::string name, std::string_view text) {
+    auto clip = AnimationClip::Read(*ContentNode::Parse(text, name));
+    clip->SetName(std::move(name));
+    Ref<AnimationClip> made(clip.get());
+    Asset::Keep(std::move(clip));
+    return made;
+}
+
+/// Raises its object from one height to another within a second, at an even speed.
+inline Ref<AnimationClip> MakeLift(std::string name, float from, float to) {
+    const float slope = to - from;
+    return MakeClip(std::move(name),
+                    Format("curves: {.: {at: [[0, [0, {0}], [0, {2}]], [1, [0, {1}], [0, {2}]]]}}",
+                           from, to, slope));
+}
+
+}  // namespace engine
