@@ -1,13 +1,115 @@
 #include "engine/canvas/canvas.h"
 
+#include "engine/app/screen.h"
+#include "engine/base/state.h"
+#include "engine/graphics/camera.h"
+
 namespace engine {
+
+namespace {
+
+/// The interface is laid out for a screen of this shape.
+constexpr Vector2 kReferenceSize{3840.0f, 2160.0f};
+
+struct Shown {
+    std::vector<Canvas*> canvases;
+    int lastShown = 0;
+};
+
+}  // namespace
+
+bool Canvas::Place::Equals(const Place& other) const {
+    return position.Equals(other.position) && rotation.Equals(other.rotation) &&
+           size.Equals(other.size) && scale == other.scale;
+}
+
+void Canvas::Join() {
+    auto& shown = State<Shown>();
+    shown.canvases.push_back(this);
+    shownAt_ = ++shown.lastShown;
+    Overlay::Show(*this);
+    Fit();
+}
+
+void Canvas::Leave() {
+    std::erase(State<Shown>().canvases, this);
+    Overlay::Hide(*this);
+}
+
+void Canvas::FitAll() {
+    for (Canvas* canvas : State<Shown>().canvases) canvas->Fit();
+}
+
+Canvas::Place Canvas::PlaceOnScreen() const {
+    const Ref<Camera> camera = this->camera();
+    const Vector2 pixels =
+        camera ? camera->pixelRect().size()
+               : Vector2{static_cast<float>(Screen::width()), static_cast<float>(Screen::height())};
+    // A window that is put away has no pixels.
+    if (pixels.x < 1.0f || pixels.y < 1.0f) return place_;
+    const float pixelsPerUnit = std::min(pixels.x / kReferenceSize.x, pixels.y / kReferenceSize.y);
+    const Vector2 size = pixels / pixelsPerUnit;
+    if (!camera) {
+        return {
+            {pixels.x / 2.0f, pixels.y / 2.0f, 0.0f}, Quaternion::identity, size, pixelsPerUnit};
+    }
+    const Vector3 low = camera->ViewportToWorldPoint({0.5f, 0.0f, planeDistance});
+    const Vector3 high = camera->ViewportToWorldPoint({0.5f, 1.0f, planeDistance});
+    return {(low + high) / 2.0f, camera->transform()->rotation(), size,
+            Vector3::Distance(low, high) / size.y};
+}
+
+void Canvas::Fit() {
+    if (renderMode == RenderMode::WorldSpace || Outer()) return;
+    const Place place = PlaceOnScreen();
+    if (place.Equals(place_)) return;
+    place_ = place;
+    RectTransform& rect = *rectTransform();
+    rect.SetPivot({0.5f, 0.5f});
+    rect.SetSizeDelta(place.size);
+    rect.SetPosition(place.position);
+    rect.SetRotation(place.rotation);
+    rect.SetLocalScale({place.scale, place.scale, place.scale});
+}
+
+const Canvas* Canvas::Outer() const {
+    const auto parent = transform()->parent();
+    return parent ? parent->gameObject()->GetComponentInParent<Canvas>().Get() : nullptr;
+}
+
+Canvas& Canvas::Drawer() {
+    const Canvas* canvas = this;
+    while (!canvas->overrideSorting && canvas->Outer()) canvas = canvas->Outer();
+    return const_cast<Canvas&>(*canvas);
+}
+
+const Canvas& Canvas::Root() const {
+    const Canvas* outer = Outer();
+    return outer ? outer->Root() : *this;
+}
+
+Ref<Camera> Canvas::camera() const {
+    const Canvas& root = Root();
+    return root.renderMode == RenderMode::ScreenSpaceOverlay ? nullptr : root.worldCamera;
+}
+
+const DrawList& Canvas::Draw() {
+    static const DrawList nothing;
+    if (&Drawer() != this) return nothing;
+    Fit();
+    return picture_.Draw();
+}
 
 void Canvas::Describe(Type<Canvas>& type) {
     type.Base<Behaviour>();
     type.Field("renderMode", &Canvas::renderMode);
+    type.Field("worldCamera", &Canvas::worldCamera);
+    type.Field("planeDistance", &Canvas::planeDistance);
     type.Field("overrideSorting", &Canvas::overrideSorting);
     type.Field("sortingOrder", &Canvas::sortingOrder);
     type.Needs<RectTransform>();
+    type.On<ShowCallback>(&Canvas::Join);
+    type.On<HideCallback>(&Canvas::Leave);
 }
 
 }  // namespace engine

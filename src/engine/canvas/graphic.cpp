@@ -10,6 +10,12 @@ void Graphic::SetColor(const Color& color) {
     MarkGeometryChanged();
 }
 
+void Graphic::SetTint(const Color& tint) {
+    if (tint.Equals(tint_)) return;
+    tint_ = tint;
+    MarkGeometryChanged();
+}
+
 void Graphic::SetMaterial(Ref<Material> material) {
     if (material == material_) return;
     material_ = std::move(material);
@@ -21,6 +27,7 @@ Ref<Canvas> Graphic::canvas() const { return GetComponentInParent<Canvas>(); }
 void Graphic::Describe(Type<Graphic>& type) {
     type.Base<Behaviour>();
     type.Field("color", &Graphic::color_);
+    type.Field("material", &Graphic::material_);
     type.Field("raycastTarget", &Graphic::raycastTarget);
     type.Needs<RectTransform>();
 }

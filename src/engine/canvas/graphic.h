@@ -16,6 +16,9 @@ public:
     const Color& color() const { return color_; }
     void SetColor(const Color& color);
 
+    /// Multiplies all colors of the graphic. Widgets show by it what state they are in.
+    void SetTint(const Color& tint);
+
     /// Null for the material that the canvas draws pictures with.
     const Ref<Material>& material() const { return material_; }
     void SetMaterial(Ref<Material> material);
@@ -28,7 +31,7 @@ public:
     Ref<Canvas> canvas() const;
 
     /// Has `Fill` called again before the next picture.
-    void MarkGeometryChanged() { isGeometryChanged_ = true; }
+    void MarkGeometryChanged() { ++geometryVersion_; }
 
     /// Adds its quads, in units of its rectangle with the pivot at (0, 0), in its own color. The
     /// canvas adds the alpha of the groups around it.
@@ -37,11 +40,14 @@ public:
     static void Describe(Type<Graphic>& type);
 
 private:
-    friend class Canvas;
+    friend class CanvasPicture;
 
     Color color_ = Color::white;
+    Color tint_ = Color::white;
     Ref<Material> material_;
-    bool isGeometryChanged_ = true;
+    uint32_t geometryVersion_ = 1;
+    /// Its index in the picture of its canvas.
+    size_t canvasPlace_ = std::numeric_limits<size_t>::max();
 };
 
 }  // namespace engine

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/canvas/graphic.h"
+#include "engine/graphics/sprite.h"
 
 namespace engine {
 
-class Sprite;
-
-/// A sprite that fills its rectangle, or a plain area in its color without one.
+/// A sprite that fills its rectangle, or a plain area in its color without one. The borders of the
+/// sprite keep their size: a pixel is a unit of the canvas.
 class Image : public Graphic {
 public:
     const Ref<Sprite>& sprite() const { return sprite_; }

@@ -194,6 +194,7 @@ void LifeCycle::Tell(Component& component, UpdateList::Method method, std::strin
 
 void LifeCycle::Enable(Component& component) {
     component.running_ = true;
+    component.transform()->MarkTreeChanged();
     const TypeInfo& type = *component.type_;
     if (type.isPassive()) return;
     auto& lists = State<Lists>();
@@ -207,6 +208,7 @@ void LifeCycle::Enable(Component& component) {
 
 void LifeCycle::Disable(Component& component) {
     component.running_ = false;
+    component.transform()->MarkTreeChanged();
     const TypeInfo& type = *component.type_;
     if (type.isPassive()) return;
     auto& lists = State<Lists>();

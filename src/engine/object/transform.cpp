@@ -13,6 +13,7 @@ namespace {
 /// Counts the changes of all transforms. While it stands still, everything that was worked out
 /// holds, and no parent needs to be asked.
 uint64_t changes = 1;
+uint64_t rectTreeChanges = 0;
 
 float Divide(float value, float divisor) { return divisor == 0.0f ? 0.0f : value / divisor; }
 
@@ -25,6 +26,12 @@ Transform::~Transform() = default;
 void Transform::MarkChanged() {
     changed_ = true;
     ++changes;
+}
+
+uint64_t Transform::rectTreeVersion() { return rectTreeChanges; }
+
+void Transform::MarkTreeChanged() const {
+    if (hasLayout_ || (parent_ && parent_->hasLayout_)) ++rectTreeChanges;
 }
 
 void Transform::Update() const {
@@ -125,6 +132,7 @@ std::unique_ptr<GameObject> Transform::Detach() {
     auto place = siblings.begin() + GetSiblingIndex();
     auto object = std::move(*place);
     siblings.erase(place);
+    MarkTreeChanged();
     parent_ = nullptr;
     object->group_ = nullptr;
     MarkChanged();
@@ -134,6 +142,7 @@ std::unique_ptr<GameObject> Transform::Detach() {
 void Transform::Attach(std::unique_ptr<GameObject> child) {
     child->transform_->parent_ = this;
     child->transform_->MarkChanged();
+    child->transform_->MarkTreeChanged();
     children_.push_back(std::move(child));
 }
 
@@ -178,6 +187,7 @@ void Transform::GiveWayTo(Transform& other) {
     other.children_ = std::move(children_);
     for (auto& child : other.children_) child->transform_->parent_ = &other;
     other.MarkChanged();
+    other.MarkTreeChanged();
 
     GameObject& object = *gameObject();
     object.transform_ = &other;
@@ -224,6 +234,7 @@ void Transform::SetSiblingIndex(int index) {
     } else {
         std::rotate(to, from, from + 1);
     }
+    MarkTreeChanged();
 }
 
 void Transform::SetAsLastSibling() { SetSiblingIndex(static_cast<int>(Siblings().size()) - 1); }

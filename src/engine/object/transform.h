@@ -97,6 +97,10 @@ public:
     /// Stays the same while no transform changes.
     static uint64_t changeCount();
 
+    /// Another number than before whenever anything in a tree of rectangles came, left, was switched
+    /// on or off, or changed places with its siblings.
+    static uint64_t rectTreeVersion();
+
     static void Describe(Type<Transform>& type);
 
 protected:
@@ -110,6 +114,8 @@ protected:
     virtual void CopyPlace(const Transform& other);
 
     void MarkChanged();
+    /// For `rectTreeVersion`.
+    void MarkTreeChanged() const;
     void Update() const;
 
     Vector3 localPosition_;

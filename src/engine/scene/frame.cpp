@@ -4,6 +4,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
+#include "engine/canvas/canvas.h"
 #include "engine/graphics/picture.h"
 #include "engine/input/devices.h"
 #include "engine/object/life_cycle.h"
@@ -38,6 +39,7 @@ void Frame::Run(float seconds) {
     Time::Advance(seconds);
     Devices::BeginFrame();
     Screen::BeginFrame();
+    Canvas::FitAll();
 
     LifeCycle::RunStarts();
     RunPhysics();

@@ -1,0 +1,17 @@
+#include "engine/canvas/button.h"
+
+#include "engine/content/wired_event.h"
+
+namespace engine {
+
+void Button::Click(const PointerEventData& event) {
+    if (Answers(event)) onClick.Invoke();
+}
+
+void Button::Describe(Type<Button>& type) {
+    type.Base<Widget>();
+    type.Field("onClick", &Button::onClick);
+    type.On<PointerClickCallback>(&Button::Click);
+}
+
+}  // namespace engine

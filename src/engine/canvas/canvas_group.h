@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/object/behaviour.h"
+
+namespace engine {
+
+/// Holds for everything below its object, on top of what the groups around it say.
+class CanvasGroup : public Behaviour {
+public:
+    float alpha = 1.0f;
+    /// Off: the pointer finds what lies behind.
+    bool blocksRaycasts = true;
+
+    static void Describe(Type<CanvasGroup>& type);
+};
+
+}  // namespace engine

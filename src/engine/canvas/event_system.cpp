@@ -1,0 +1,175 @@
+#include "engine/canvas/event_system.h"
+
+#include "engine/base/state.h"
+#include "engine/canvas/event_trigger.h"
+#include "engine/object/life_cycle.h"
+
+namespace engine {
+
+namespace {
+
+/// How far, in pixels, the pointer may move on the way to a click.
+constexpr float kDragDistance = 10.0f;
+
+struct Running {
+    std::vector<EventSystem*> systems;
+};
+
+using TriggerEvent = Event<const PointerEventData&> EventTrigger::*;
+template <class Kind>
+constexpr TriggerEvent eventOf = nullptr;
+template <>
+constexpr TriggerEvent eventOf<PointerEnterCallback> = &EventTrigger::pointerEnter;
+template <>
+constexpr TriggerEvent eventOf<PointerExitCallback> = &EventTrigger::pointerExit;
+template <>
+constexpr TriggerEvent eventOf<PointerDownCallback> = &EventTrigger::pointerDown;
+template <>
+constexpr TriggerEvent eventOf<PointerClickCallback> = &EventTrigger::pointerClick;
+
+template <class Kind>
+bool TakesPart(Component& component) {
+    auto* behaviour = component.type().Cast<Behaviour>(&component);
+    if (!behaviour || !behaviour->isActiveAndEnabled()) return false;
+    if constexpr (eventOf<Kind> != nullptr) {
+        auto* trigger = component.type().Cast<EventTrigger>(&component);
+        if (trigger) return (trigger->*eventOf<Kind>).HasListeners();
+    }
+    return component.type().Find<Kind>() != nullptr;
+}
+
+template <class Kind, class... Args>
+void Tell(const Ref<GameObject>& object, const Args&... args) {
+    static const std::string moment = detail::TypeName<Kind>();
+    // By index, and checked each time: who is told may destroy the object or add components.
+    for (size_t i = 0; object && i < object->components().size(); ++i) {
+        Component& component = *object->components()[i];
+        if (!TakesPart<Kind>(component)) continue;
+        Guarded(component, moment, [&] {
+            if constexpr (eventOf<Kind> != nullptr) {
+                auto* trigger = component.type().Cast<EventTrigger>(&component);
+                if (trigger) return (trigger->*eventOf<Kind>).Invoke(args...);
+            }
+            component.type().Call<Kind>(component, args...);
+        });
+    }
+}
+
+/// The nearest object, from this one outwards, that takes part.
+template <class Kind>
+Ref<GameObject> FindTaker(const Ref<GameObject>& object) {
+    for (Ref<Transform> at = object ? object->transform() : nullptr; at; at = at->parent()) {
+        for (auto& component : at->gameObject()->components()) {
+            if (TakesPart<Kind>(*component)) return at->gameObject();
+        }
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+Ref<EventSystem> EventSystem::current() {
+    auto& systems = State<Running>().systems;
+    return systems.empty() ? nullptr : systems.front();
+}
+
+void EventSystem::Join() { State<Running>().systems.push_back(this); }
+void EventSystem::Leave() { std::erase(State<Running>().systems, this); }
+
+void EventSystem::SetSelectedGameObject(Ref<GameObject> object) {
+    if (object == selected_) return;
+    const auto left = std::exchange(selected_, object);
+    Tell<DeselectCallback>(left);
+    // Who lost the focus may have passed it on.
+    if (object == selected_) Tell<SelectCallback>(object);
+}
+
+void EventSystem::Dispatch() {
+    if (current() != this) return;
+    const Mouse* mouse = Mouse::current();
+    PointerEventData event;
+    event.position = mouse ? mouse->position() : position_;
+    const bool hasMoved = !event.position.Equals(std::exchange(position_, event.position));
+    if (!mouse) {
+        Hover({}, event);
+        for (Press& press : presses_) End(press, {}, event);
+        return;
+    }
+    const PointerHit hit = Raycaster::RaycastAll(position_);
+    event.camera = hit.camera;
+    event.scroll = mouse->scroll();
+    Hover(hit, event);
+    if (!event.scroll.Equals(Vector2::zero)) {
+        Tell<ScrollCallback>(FindTaker<ScrollCallback>(hit.object), event);
+    }
+    for (size_t i = 0; i < presses_.size(); ++i) {
+        event.button = static_cast<MouseButton>(i);
+        const ButtonControl& button = (*mouse)[event.button];
+        // After a release and a press within one frame the button is down.
+        const bool isPressedAgain = button.isDown() && button.releasedThisFrame();
+        if (isPressedAgain) End(presses_[i], hit, event);
+        if (hasMoved) Move(presses_[i], event);
+        if (button.pressedThisFrame()) Begin(presses_[i], hit, event);
+        if (button.releasedThisFrame() && !isPressedAgain) End(presses_[i], hit, event);
+    }
+}
+
+void EventSystem::Hover(const PointerHit& hit, const PointerEventData& event) {
+    std::vector<Ref<GameObject>> now;
+    for (Ref<Transform> at = hit.object ? hit.object->transform() : nullptr; at;
+         at = at->parent()) {
+        now.emplace_back(at->gameObject());
+    }
+    const auto before = std::exchange(hovered_, now);
+    const auto isIn = [](const auto& list, const Ref<GameObject>& object) {
+        return std::find(list.begin(), list.end(), object) != list.end();
+    };
+    for (auto& object : before) {
+        if (!isIn(now, object)) Tell<PointerExitCallback>(object, event);
+    }
+    for (auto& object : now) {
+        if (!isIn(before, object)) Tell<PointerEnterCallback>(object, event);
+    }
+}
+
+void EventSystem::Begin(Press& press, const PointerHit& hit, const PointerEventData& event) {
+    press = {FindTaker<PointerDownCallback>(hit.object),
+             FindTaker<PointerClickCallback>(hit.object), FindTaker<DragCallback>(hit.object),
+             hit.camera, event.position};
+    SetSelectedGameObject(FindTaker<SelectCallback>(hit.object));
+    Tell<PointerDownCallback>(press.down, event);
+}
+
+void EventSystem::Move(Press& press, PointerEventData event) {
+    if (!press.drag) return;
+    event.camera = press.camera;
+    if (!press.isDragging) {
+        const bool isOther = press.drag != press.down;
+        if (isOther && Vector2::Distance(event.position, press.position) < kDragDistance) return;
+        press.isDragging = true;
+        if (isOther) {
+            press.click = nullptr;
+            Tell<PointerUpCallback>(std::exchange(press.down, nullptr), event);
+        }
+        Tell<BeginDragCallback>(press.drag, event);
+    }
+    Tell<DragCallback>(press.drag, event);
+}
+
+void EventSystem::End(Press& press, const PointerHit& hit, const PointerEventData& event) {
+    const Press ended = std::exchange(press, {});
+    Tell<PointerUpCallback>(ended.down, event);
+    if (ended.click && FindTaker<PointerClickCallback>(hit.object) == ended.click) {
+        Tell<PointerClickCallback>(ended.click, event);
+    }
+}
+
+void EventSystem::Describe(Type<EventSystem>& type) {
+    type.Base<Behaviour>();
+    type.Order(UpdateOrder::PointerEvents);
+    type.On<ShowCallback>(&EventSystem::Join);
+    type.On<HideCallback>(&EventSystem::Leave);
+    type.OnUpdate(&EventSystem::Dispatch);
+}
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/canvas/raycaster.h"
+
+namespace engine {
+
+/// Lets the pointer find the graphics of the canvas beside it. A canvas inside that one needs a
+/// raycaster of its own.
+class GraphicRaycaster : public Raycaster {
+public:
+    PointerHit Raycast(Vector2 position) override;
+
+    static void Describe(Type<GraphicRaycaster>& type);
+};
+
+}  // namespace engine

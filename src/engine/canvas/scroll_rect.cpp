@@ -1,0 +1,125 @@
+#include "engine/canvas/scroll_rect.h"
+
+#include "engine/base/time.h"
+#include "engine/canvas/event_system.h"
+#include "engine/canvas/rect_transform_utility.h"
+#include "engine/canvas/scrollbar.h"
+#include "engine/content/read.h"
+#include "engine/input/gamepad.h"
+#include "engine/input/keyboard.h"
+
+namespace engine {
+
+namespace {
+
+/// A notch of the wheel: some lines of text.
+constexpr float kNotch = 180.0f;
+/// For a key that is held, in a second.
+constexpr float kKeySpeed = 2400.0f;
+/// What a page keeps in view.
+constexpr float kPageRest = 120.0f;
+/// The share of the way that is left after a second is e to the power of minus this.
+constexpr float kGlide = 18.0f;
+
+bool IsDown(Key key) { return Keyboard::current() && (*Keyboard::current())[key].isDown(); }
+bool IsPressed(Key key) {
+    return Keyboard::current() && (*Keyboard::current())[key].pressedThisFrame();
+}
+bool IsDown(GamepadButton button) {
+    return Gamepad::current() && (*Gamepad::current())[button].isDown();
+}
+
+}  // namespace
+
+const RectTransform& ScrollRect::View() const {
+    return dynamic_cast<const RectTransform&>(*content->parent());
+}
+
+float ScrollRect::Range() const {
+    return std::max(content->rect().height - View().rect().height, 0.0f);
+}
+
+void ScrollRect::ScrollTo(float offset) {
+    offset_ = target_ = offset;
+    Place();
+}
+
+void ScrollRect::Update() {
+    if (!content) return;
+    if (verticalScrollbar && verticalScrollbar->value() != shownValue_) {
+        offset_ = target_ = (1.0f - verticalScrollbar->value()) * Range();
+    }
+    if (HasFocus()) FollowKeys();
+    target_ = Mathf::Clamp(target_, 0.0f, Range());
+    const float rest = (offset_ - target_) * std::exp(-kGlide * Time::unscaledDeltaTime());
+    offset_ = std::abs(rest) < 0.5f ? target_ : target_ + rest;
+    Place();
+}
+
+void ScrollRect::Place() {
+    if (!content) return;
+    const float range = Range();
+    offset_ = Mathf::Clamp(offset_, 0.0f, range);
+    Vector3 place = content->localPosition();
+    place.y = View().rect().yMax() + offset_ - content->rect().yMax();
+    if (!place.Equals(content->localPosition())) content->SetLocalPosition(place);
+
+    if (!verticalScrollbar) return;
+    verticalScrollbar->SetSize(range > 0.0f ? 1.0f - range / content->rect().height : 1.0f);
+    verticalScrollbar->SetValue(range > 0.0f ? 1.0f - offset_ / range : 1.0f);
+    shownValue_ = verticalScrollbar->value();
+}
+
+void ScrollRect::Scroll(const PointerEventData& event) { target_ -= event.scroll.y * kNotch; }
+
+std::optional<float> ScrollRect::FindHeight(const PointerEventData& event) const {
+    if (!content) return std::nullopt;
+    const auto point = RectTransformUtility::ScreenPointToLocalPointInRectangle(
+        View(), event.position, event.camera);
+    return point ? std::optional(point->y) : std::nullopt;
+}
+
+void ScrollRect::BeginDrag(const PointerEventData& event) {
+    if (const auto height = FindHeight(event)) grip_ = *height - offset_;
+}
+
+void ScrollRect::Drag(const PointerEventData& event) {
+    if (const auto height = FindHeight(event)) ScrollTo(*height - grip_);
+}
+
+bool ScrollRect::HasFocus() const {
+    const auto events = EventSystem::current();
+    const auto selected = events ? events->currentSelectedGameObject() : nullptr;
+    return selected && selected->transform()->IsChildOf(*transform());
+}
+
+void ScrollRect::FollowKeys() {
+    const float step = kKeySpeed * Time::unscaledDeltaTime();
+    const float page = std::max(View().rect().height - kPageRest, kPageRest);
+    if (IsDown(Key::UpArrow) || IsDown(GamepadButton::DpadUp) ||
+        IsDown(GamepadButton::LeftStickUp)) {
+        target_ -= step;
+    }
+    if (IsDown(Key::DownArrow) || IsDown(GamepadButton::DpadDown) ||
+        IsDown(GamepadButton::LeftStickDown)) {
+        target_ += step;
+    }
+    if (IsPressed(Key::PageUp)) target_ -= page;
+    if (IsPressed(Key::PageDown)) target_ += page;
+    if (IsPressed(Key::Home)) target_ = 0.0f;
+    if (IsPressed(Key::End)) target_ = Range();
+}
+
+void ScrollRect::Describe(Type<ScrollRect>& type) {
+    type.Base<Behaviour>();
+    type.Field("content", &ScrollRect::content);
+    type.Field("verticalScrollbar", &ScrollRect::verticalScrollbar);
+    type.OnEnable(&ScrollRect::Place);
+    type.OnUpdate(&ScrollRect::Update);
+    type.On<ScrollCallback>(&ScrollRect::Scroll);
+    type.On<BeginDragCallback>(&ScrollRect::BeginDrag);
+    type.On<DragCallback>(&ScrollRect::Drag);
+    type.On<SelectCallback>(&ScrollRect::Select);
+}
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+#include "engine/canvas/widget.h"
+
+#include "engine/content/read.h"
+
+namespace engine {
+
+namespace {
+
+// Each multiplies the color of the target graphic.
+constexpr Color kHovered{1.25f, 1.25f, 1.25f, 1.0f};
+constexpr Color kPressed{0.8f, 0.8f, 0.8f, 1.0f};
+constexpr Color kDisabled{1.0f, 1.0f, 1.0f, 0.4f};
+
+}  // namespace
+
+void Widget::SetInteractable(bool interactable) {
+    interactable_ = interactable;
+    ShowState();
+}
+
+void Widget::PointerEnter(const PointerEventData&) {
+    isHovered_ = true;
+    ShowState();
+}
+
+void Widget::PointerExit(const PointerEventData&) {
+    isHovered_ = false;
+    ShowState();
+}
+
+void Widget::PointerDown(const PointerEventData& event) {
+    isPressed_ = Answers(event);
+    ShowState();
+}
+
+void Widget::PointerUp(const PointerEventData&) {
+    isPressed_ = false;
+    ShowState();
+}
+
+void Widget::Disable() {
+    // Nobody will tell when the pointer leaves.
+    isHovered_ = isPressed_ = false;
+    ShowState();
+}
+
+void Widget::ShowState() {
+    if (!targetGraphic) return;
+    targetGraphic->SetTint(!interactable_ ? kDisabled
+                           : isPressed_   ? kPressed
+                           : isHovered_   ? kHovered
+                                          : Color::white);
+}
+
+void Widget::Describe(Type<Widget>& type) {
+    type.Base<Behaviour>();
+    type.Field("targetGraphic", &Widget::targetGraphic);
+    type.Field("interactable", &Widget::interactable_);
+    type.On<PointerEnterCallback>(&Widget::PointerEnter);
+    type.On<PointerExitCallback>(&Widget::PointerExit);
+    type.On<PointerDownCallback>(&Widget::PointerDown);
+    type.On<PointerUpCallback>(&Widget::PointerUp);
+    type.On<ShowCallback>(&Widget::ShowState);
+    type.On<HideCallback>(&Widget::Disable);
+}
+
+}  // namespace engine

@@ -1,0 +1,227 @@
+#include "engine/canvas/canvas.h"
+
+#include "engine/app/screen.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/canvas_world.h"
+#include "engine/canvas/rect_mask.h"
+#include "engine/canvas/rect_transform_utility.h"
+#include "engine/graphics/camera.h"
+#include "engine/math/random.h"
+
+namespace engine {
+namespace {
+
+TEST(Canvas, GrowsWithTheShapeOfTheScreen) {
+    struct Case {
+        int width;
+        int height;
+        Vector2 size;
+    };
+    const Case cases[] = {
+        {3840, 2160, {3840.0f, 2160.0f}},    {1280, 720, {3840.0f, 2160.0f}},
+        {2560, 1080, {5120.0f, 2160.0f}},    {1024, 768, {3840.0f, 2880.0f}},
+        {1080, 1920, {3840.0f, 6826.6665f}},
+    };
+    TestWorld world;
+    auto canvas = world.Add<Canvas>("Canvas");
+    for (const Case& c : cases) {
+        Screen::SetResolution(c.width, c.height, FullScreenMode::Windowed);
+        world.RunFrames(1);
+
+        const auto size = canvas->rectTransform()->rect().size();
+        EXPECT_NEAR(size.x, c.size.x, 0.01f) << c.width << " x " << c.height;
+        EXPECT_NEAR(size.y, c.size.y, 0.01f) << c.width << " x " << c.height;
+        const auto corners = canvas->rectTransform()->GetWorldCorners();
+        EXPECT_NEAR(corners[0].x, 0.0f, 0.01f);
+        EXPECT_NEAR(corners[0].y, 0.0f, 0.01f);
+        EXPECT_NEAR(corners[2].x, static_cast<float>(c.width), 0.01f);
+        EXPECT_NEAR(corners[2].y, static_cast<float>(c.height), 0.01f);
+    }
+}
+
+TEST(Canvas, FillsTheViewOfItsCamera) {
+    CanvasWorld world;
+    auto camera = world.Add<Camera>("Camera");
+    camera->transform()->SetPosition({3.0f, 4.0f, 5.0f});
+    camera->transform()->SetEulerAngles({30.0f, 40.0f, 0.0f});
+    auto image = world.AddGraphic("Button", {100.0f, 200.0f, 50.0f, 50.0f});
+    const auto seen = [&](const Vector3& point) {
+        return RectTransformUtility::WorldToScreenPoint(camera, point);
+    };
+    for (const bool orthographic : {false, true}) {
+        camera->orthographic = orthographic;
+        world.canvas->renderMode = RenderMode::ScreenSpaceCamera;
+        world.canvas->worldCamera = camera;
+        world.RunFrames(1);
+
+        const auto corners = world.canvas->rectTransform()->GetWorldCorners();
+        EXPECT_LT(Vector2::Distance(seen(corners[0]), {0.0f, 0.0f}), 0.1f);
+        EXPECT_LT(Vector2::Distance(seen(corners[2]), {1920.0f, 1080.0f}), 0.1f);
+        EXPECT_LT(Vector2::Distance(seen(image->transform()->position()), {125.0f, 225.0f}), 0.1f);
+        EXPECT_EQ(Raycaster::RaycastAll({140.0f, 240.0f}).object, image->gameObject());
+        EXPECT_FALSE(Raycaster::RaycastAll({160.0f, 240.0f}).object);
+    }
+}
+
+/// The lower left corners of the quads that a canvas shows, each with its alpha: "10,20:255 ...".
+std::string Drawn(const Ref<Canvas>& canvas) {
+    std::string text;
+    const auto& corners = canvas->Draw().vertices();
+    for (size_t i = 0; i < corners.size(); i += 4) {
+        const auto& [position, color, uv, uv2] = corners[i];
+        text += Format("{0}{1},{2}:{3}", i == 0 ? "" : " ", std::round(position.x),
+                       std::round(position.y), int{color.a});
+    }
+    return text;
+}
+
+TEST(Canvas, ShowsEveryChangeInTheNextPicture) {
+    CanvasWorld world;
+    auto a = world.AddGraphic("A", {10.0f, 10.0f, 100.0f, 100.0f});
+    auto b = world.AddGraphic("B", {20.0f, 20.0f, 100.0f, 100.0f});
+    auto group = a->gameObject()->AddComponent<CanvasGroup>();
+    ASSERT_EQ(Drawn(world.canvas), "10,10:255 20,20:255");
+    const auto version = world.canvas->Draw().version();
+    EXPECT_EQ(world.canvas->Draw().version(), version) << "nothing has changed";
+
+    struct Change {
+        const char* name;
+        std::function<void()> make;
+        const char* drawn;
+    };
+    const Change changes[] = {
+        {"order", [&] { a->transform()->SetAsLastSibling(); }, "20,20:255 10,10:255"},
+        {"place",
+         [&] {
+             b->transform()->SetPosition({100.0f, 100.0f, 0.0f});
+         },
+         "50,50:255 10,10:255"},
+        {"color",
+         [&] {
+             b->SetColor({1.0f, 1.0f, 1.0f, 0.2f});
+         },
+         "50,50:51 10,10:255"},
+        {"group", [&] { group->alpha = 0.5f; }, "50,50:51 10,10:128"},
+        {"parent", [&] { b->transform()->SetParent(a->transform()); }, "10,10:128 50,50:26"},
+        {"hidden", [&] { group->alpha = 0.0f; }, ""},
+        {"group off", [&] { group->SetEnabled(false); }, "10,10:255 50,50:51"},
+        {"graphic off", [&] { a->SetEnabled(false); }, "50,50:51"},
+        {"inactive", [&] { b->gameObject()->SetActive(false); }, ""},
+        {"back", [&] { b->gameObject()->SetActive(true); }, "50,50:51"},
+        {"destroyed", [&] { Object::DestroyImmediate(b); }, ""},
+    };
+    for (const Change& change : changes) {
+        change.make();
+        EXPECT_EQ(Drawn(world.canvas), change.drawn) << change.name;
+    }
+}
+
+TEST(Canvas, DrawsInnerCanvasesInPlaceUnlessTheyOverrideSorting) {
+    CanvasWorld world;
+    world.AddGraphic("Back", {1.0f, 0.0f, 10.0f, 10.0f});
+    auto inner = world.AddGraphic("Inner", {2.0f, 0.0f, 10.0f, 10.0f});
+    world.AddGraphic("Front", {3.0f, 0.0f, 10.0f, 10.0f});
+    auto canvas = inner->gameObject()->AddComponent<Canvas>();
+    EXPECT_EQ(Drawn(world.canvas), "1,0:255 2,0:255 3,0:255");
+    EXPECT_EQ(Drawn(canvas), "");
+
+    canvas->overrideSorting = true;
+    EXPECT_EQ(Drawn(world.canvas), "1,0:255 3,0:255");
+    EXPECT_EQ(Drawn(canvas), "2,0:255");
+}
+
+TEST(Canvas, DrawsWhatLooksAlikeTogetherButNothingOverWhatCoversIt) {
+    CanvasWorld world;
+    Random::InitState(7);
+    std::vector<Ref<Sprite>> sprites;
+    for (int i = 0; i < 4; ++i) {
+        sprites.push_back(Asset::Create<Sprite>(std::make_unique<Texture2D>(4, 4)));
+    }
+    std::vector<Rect> places;
+    for (int i = 0; i < 300; ++i) {
+        const Rect place{Random::Range(0.0f, 1800.0f), Random::Range(0.0f, 1000.0f),
+                         Random::Range(5.0f, 100.0f), Random::Range(5.0f, 60.0f)};
+        auto image = world.AddGraphic("Card", place);
+        image->SetSprite(sprites[i % sprites.size()]);
+        // The color tells which one it is.
+        image->SetColor(Color32(i % 256, i / 256, 0));
+        places.push_back(place);
+    }
+
+    const DrawList& list = world.canvas->Draw();
+    EXPECT_LT(list.batches().size(), 100u);
+    ASSERT_EQ(list.vertices().size(), places.size() * 4);
+    std::vector<size_t> drawn;
+    for (size_t i = 0; i < list.vertices().size(); i += 4) {
+        const Color32 color = list.vertices()[i].color;
+        drawn.push_back(color.r + color.g * 256);
+    }
+    for (size_t i = 0; i < drawn.size(); ++i) {
+        for (size_t j = 0; j < i; ++j) {
+            const Rect& above = places[drawn[i]];
+            const Rect& below = places[drawn[j]];
+            const bool overlap = above.x < below.xMax() && below.x < above.xMax() &&
+                                 above.y < below.yMax() && below.y < above.yMax();
+            EXPECT_FALSE(overlap && drawn[i] < drawn[j]) << drawn[i] << " covers " << drawn[j];
+        }
+    }
+}
+
+TEST(RectMask, CutsPicturesAtItsEdges) {
+    CanvasWorld world;
+    auto mask = world.AddGraphic("Mask", {100.0f, 100.0f, 100.0f, 100.0f});
+    mask->gameObject()->AddComponent<RectMask>();
+    mask->SetEnabled(false);
+    auto inner = world.AddGraphic("Inner", {50.0f, 150.0f, 100.0f, 100.0f}, mask->transform());
+
+    const auto& corners = world.canvas->Draw().vertices();
+    ASSERT_EQ(corners.size(), 4u);
+    Bounds shown{corners[0].position, {}};
+    for (const DrawVertex& corner : corners) shown.Encapsulate(corner.position);
+    EXPECT_EQ(shown.min(), Vector3(100.0f, 150.0f, 0.0f));
+    EXPECT_EQ(shown.max(), Vector3(150.0f, 200.0f, 0.0f));
+
+    inner->transform()->SetPosition({0.0f, 0.0f, 0.0f});
+    EXPECT_EQ(Drawn(world.canvas), "");
+}
+
+TEST(Image, KeepsTheBordersOfItsSprite) {
+    CanvasWorld world;
+    auto sprite = Asset::Create<Sprite>(std::make_unique<Texture2D>(32, 32));
+    sprite->border = {8.0f, 8.0f, 8.0f, 8.0f};
+    auto image = world.AddGraphic("Window", {0.0f, 0.0f, 100.0f, 50.0f});
+    image->SetSprite(sprite);
+
+    struct Case {
+        const char* name;
+        float width;
+        float fillAmount;
+        /// The edges of the columns in units, each with its place in the texture.
+        std::vector<std::pair<float, float>> columns;
+    };
+    const Case cases[] = {
+        {"whole", 200.0f, 1.0f, {{0.0f, 0.0f}, {8.0f, 0.25f}, {192.0f, 0.75f}, {200.0f, 1.0f}}},
+        {"half", 200.0f, 0.5f, {{0.0f, 0.0f}, {8.0f, 0.25f}, {100.0f, 0.5f}}},
+        {"too small for the borders", 8.0f, 1.0f, {{0.0f, 0.0f}, {4.0f, 0.25f}, {8.0f, 1.0f}}},
+        {"empty", 200.0f, 0.0f, {}},
+    };
+    for (const Case& c : cases) {
+        image->rectTransform()->SetSizeDelta({c.width, 100.0f});
+        image->SetFillAmount(c.fillAmount);
+        Quads quads;
+        image->Fill(quads);
+
+        std::map<float, float> columns;
+        for (const Quad& quad : quads.quads()) {
+            for (const DrawVertex& corner : quad) {
+                columns.emplace(corner.position.x + c.width / 2.0f, corner.uv.x);
+            }
+        }
+        EXPECT_EQ(std::vector(columns.begin(), columns.end()),
+                  (std::vector<std::pair<const float, float>>(c.columns.begin(), c.columns.end())))
+            << c.name;
+    }
+}
+
+}  // namespace
+}  // namespace engine

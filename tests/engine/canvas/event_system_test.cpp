@@ -1,0 +1,342 @@
+#include "engine/canvas/event_system.h"
+
+#include "engine/base/state.h"
+#include "engine/canvas/canvas_group.h"
+#include "engine/canvas/canvas_world.h"
+#include "engine/canvas/event_trigger.h"
+#include "engine/canvas/rect_mask.h"
+#include "engine/graphics/camera.h"
+
+namespace engine {
+namespace {
+
+/// What the objects of a test were told, in order: "Cell.enter Row.enter ...".
+struct Diary {
+    std::string text;
+};
+
+std::string TakeDiary() { return std::exchange(State<Diary>().text, ""); }
+
+void Write(const std::string& line) {
+    auto& text = State<Diary>().text;
+    text += (text.empty() ? "" : " ") + line;
+}
+
+class Hovered : public Behaviour {
+public:
+    static void Describe(Type<Hovered>& type) {
+        type.Base<Behaviour>();
+        type.On<PointerEnterCallback>(&Hovered::Enter);
+        type.On<PointerExitCallback>(&Hovered::Exit);
+    }
+
+private:
+    void Enter(const PointerEventData&) { Write(name() + ".enter"); }
+    void Exit(const PointerEventData&) { Write(name() + ".exit"); }
+};
+
+class Pressed : public Behaviour {
+public:
+    static void Describe(Type<Pressed>& type) {
+        type.Base<Behaviour>();
+        type.On<PointerDownCallback>(&Pressed::Down);
+        type.On<PointerUpCallback>(&Pressed::Up);
+        type.On<PointerClickCallback>(&Pressed::Click);
+    }
+
+private:
+    void Down(const PointerEventData&) { Write(name() + ".down"); }
+    void Up(const PointerEventData&) { Write(name() + ".up"); }
+    void Click(const PointerEventData&) { Write(name() + ".click"); }
+};
+
+/// Can be dragged and scrolled, but not pressed.
+class Paper : public Behaviour {
+public:
+    static void Describe(Type<Paper>& type) {
+        type.Base<Behaviour>();
+        type.On<BeginDragCallback>(&Paper::Begin);
+        type.On<DragCallback>(&Paper::Drag);
+        type.On<ScrollCallback>(&Paper::Scroll);
+    }
+
+private:
+    void Begin(const PointerEventData&) { Write(name() + ".begin"); }
+    void Drag(const PointerEventData&) { Write(name() + ".drag"); }
+    void Scroll(const PointerEventData& event) {
+        Write(Format("{0}.scroll{1}", name(), event.scroll.y));
+    }
+};
+
+class Field : public Behaviour {
+public:
+    static void Describe(Type<Field>& type) {
+        type.Base<Behaviour>();
+        type.On<SelectCallback>(&Field::Select);
+        type.On<DeselectCallback>(&Field::Deselect);
+    }
+
+private:
+    void Select() { Write(name() + ".select"); }
+    void Deselect() { Write(name() + ".deselect"); }
+};
+
+class Clock : public Behaviour {
+public:
+    static void Describe(Type<Clock>& type) {
+        type.Base<Behaviour>();
+        type.OnUpdate(&Clock::Tick);
+    }
+
+private:
+    void Tick() { Write("Clock.update"); }
+};
+
+constexpr Vector2 kMiddle{960.0f, 540.0f};
+constexpr Rect kWindow{760.0f, 340.0f, 400.0f, 400.0f};
+
+TEST(EventSystem, FindsWhatLiesOnTop) {
+    struct Case {
+        const char* name;
+        std::function<void(CanvasWorld&, Ref<Image> lower, Ref<Image> upper)> change;
+        const char* found;
+    };
+    const Case cases[] = {
+        {"later sibling", [](auto&, auto, auto) {}, "Upper"},
+        {"moved to the end",
+         [](auto&, auto lower, auto) { lower->transform()->SetAsLastSibling(); }, "Lower"},
+        {"not a target", [](auto&, auto, auto upper) { upper->raycastTarget = false; }, "Lower"},
+        {"switched off", [](auto&, auto, auto upper) { upper->SetEnabled(false); }, "Lower"},
+        {"inactive", [](auto&, auto, auto upper) { upper->gameObject()->SetActive(false); },
+         "Lower"},
+        {"in a group that lets the pointer through",
+         [](auto&, auto, auto upper) {
+             upper->gameObject()->template AddComponent<CanvasGroup>()->blocksRaycasts = false;
+         },
+         "Lower"},
+        {"cut off by a mask",
+         [](auto& world, auto, auto upper) {
+             auto mask = world.AddGraphic("Mask", {0.0f, 0.0f, 900.0f, 1080.0f});
+             mask->gameObject()->template AddComponent<RectMask>();
+             mask->raycastTarget = false;
+             upper->transform()->SetParent(mask->transform());
+         },
+         "Lower"},
+        {"on a canvas of its own with a higher order",
+         [](auto&, auto lower, auto) {
+             auto canvas = lower->gameObject()->template AddComponent<Canvas>();
+             lower->gameObject()->template AddComponent<GraphicRaycaster>();
+             canvas->overrideSorting = true;
+             canvas->sortingOrder = 1;
+         },
+         "Lower"},
+        {"on a canvas of its own without a raycaster",
+         [](auto&, auto, auto upper) { upper->gameObject()->template AddComponent<Canvas>(); },
+         "Lower"},
+        {"below a canvas with a higher order",
+         [](auto& world, auto lower, auto) {
+             auto other = world.AddCanvas("Other");
+             lower->transform()->SetParent(other->transform());
+             world.canvas->sortingOrder = 5;
+         },
+         "Upper"},
+        {"on the canvas that was shown later",
+         [](auto& world, auto lower, auto) {
+             lower->transform()->SetParent(world.AddCanvas("Other")->transform());
+         },
+         "Lower"},
+    };
+    for (const Case& c : cases) {
+        CanvasWorld world;
+        auto lower = world.AddGraphic("Lower", kWindow);
+        auto upper = world.AddGraphic("Upper", kWindow);
+        lower->gameObject()->AddComponent<Hovered>();
+        upper->gameObject()->AddComponent<Hovered>();
+        world.RunFrames(1);
+        c.change(world, lower, upper);
+        TakeDiary();
+
+        world.MoveTo(kMiddle);
+
+        EXPECT_EQ(TakeDiary(), Format("{0}.enter", c.found)) << c.name;
+    }
+}
+
+/// Always finds its own object.
+class Finder : public Raycaster {
+public:
+    PointerHit hit;
+
+    PointerHit Raycast(Vector2) override {
+        hit.object = gameObject();
+        return hit;
+    }
+    static void Describe(Type<Finder>& type) { type.Base<Raycaster>(); }
+};
+
+TEST(Raycaster, SeesTheScreenFirstThenTheLastCamera) {
+    TestWorld world;
+    const auto addCamera = [&](float depth) {
+        auto camera = world.Add<Camera>("Camera");
+        camera->depth = depth;
+        return camera;
+    };
+    const auto board = addCamera(2.0f);
+    const auto map = addCamera(1.0f);
+    const auto windows = addCamera(0.0f);
+    map->cameraStack = {windows};
+
+    // From the top down.
+    const PointerHit hits[] = {
+        {nullptr, nullptr, {.isGraphic = true}},
+        {nullptr, board, {.nearness = -9.0f}},
+        {nullptr, windows, {.isGraphic = true, .sortingOrder = 3}},
+        {nullptr, windows, {.isGraphic = true, .sortingOrder = 1, .canvas = 5}},
+        {nullptr, windows, {.isGraphic = true, .sortingOrder = 1, .canvas = 2, .graphic = 7}},
+        {nullptr, windows, {.isGraphic = true, .sortingOrder = 1, .canvas = 2, .graphic = 6}},
+        {nullptr, windows, {.isGraphic = true, .sortingOrder = -1}},
+        {nullptr, windows, {.nearness = -1.0f}},
+        {nullptr, windows, {.nearness = -2.0f}},
+        {nullptr, map, {.isGraphic = true, .sortingOrder = 9}},
+    };
+    for (const int i : {3, 9, 0, 5, 7, 1, 8, 2, 6, 4}) {
+        world.Add<Finder>(Format("{0}", i))->hit = hits[i];
+    }
+    for (int i = 0; i < static_cast<int>(std::size(hits)); ++i) {
+        const auto top = Raycaster::RaycastAll({}).object;
+        ASSERT_TRUE(top);
+        EXPECT_EQ(top->name(), Format("{0}", i));
+        Object::DestroyImmediate(top);
+    }
+    EXPECT_FALSE(Raycaster::RaycastAll({}).object);
+}
+
+TEST(EventSystem, EventsReachTheObjectsAroundTheOneThatWasHit) {
+    CanvasWorld world;
+    auto row = world.AddGraphic("Row", kWindow);
+    auto cell = world.AddGraphic("Cell", {860.0f, 440.0f, 200.0f, 200.0f}, row->transform());
+    auto icon = world.AddGraphic("Icon", {910.0f, 490.0f, 100.0f, 100.0f}, cell->transform());
+    for (auto& object : {row, cell}) {
+        object->gameObject()->AddComponent<Hovered>();
+        object->gameObject()->AddComponent<Pressed>();
+    }
+    // It listens to nothing else, so presses go past it.
+    EventTrigger::Of(*icon->gameObject())->pointerEnter.AddListener([](auto&) {
+        Write("Icon.enter");
+    });
+
+    world.MoveTo(kMiddle);
+    EXPECT_EQ(TakeDiary(), "Icon.enter Cell.enter Row.enter");
+    world.Click(kMiddle);
+    EXPECT_EQ(TakeDiary(), "Cell.down Cell.up Cell.click");
+
+    // From the icon to the cell around it, then out of the cell.
+    world.MoveTo({870.0f, 450.0f});
+    EXPECT_EQ(TakeDiary(), "");
+    world.MoveTo({770.0f, 350.0f});
+    EXPECT_EQ(TakeDiary(), "Cell.exit");
+}
+
+TEST(EventSystem, AClickNeedsPressAndReleaseOnOneObject) {
+    const Vector2 left{800.0f, 540.0f};
+    const Vector2 right{1100.0f, 540.0f};
+    const Vector2 outside{10.0f, 10.0f};
+    struct Case {
+        const char* name;
+        Vector2 press;
+        Vector2 release;
+        const char* told;
+    };
+    const Case cases[] = {
+        {"one object", left, {850.0f, 540.0f}, "Left.down Left.up Left.click"},
+        {"two objects", left, right, "Left.down Left.up"},
+        {"released outside", left, outside, "Left.down Left.up"},
+        {"pressed outside", outside, right, ""},
+    };
+    for (const Case& c : cases) {
+        CanvasWorld world;
+        auto a = world.AddGraphic("Left", {760.0f, 340.0f, 200.0f, 400.0f});
+        auto b = world.AddGraphic("Right", {960.0f, 340.0f, 200.0f, 400.0f});
+        a->gameObject()->AddComponent<Pressed>();
+        b->gameObject()->AddComponent<Pressed>();
+
+        world.Press(c.press);
+        world.Release(c.release);
+
+        EXPECT_EQ(TakeDiary(), c.told) << c.name;
+    }
+}
+
+TEST(EventSystem, ObjectsAreLeftWhenTheirRaycasterIsSwitchedOff) {
+    CanvasWorld world;
+    world.AddGraphic("Cell", kWindow)->gameObject()->AddComponent<Hovered>();
+    world.MoveTo(kMiddle);
+    TakeDiary();
+
+    world.canvas->GetComponent<GraphicRaycaster>()->SetEnabled(false);
+    world.RunFrames(2);
+    EXPECT_EQ(TakeDiary(), "Cell.exit");
+
+    world.canvas->GetComponent<GraphicRaycaster>()->SetEnabled(true);
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(), "Cell.enter");
+}
+
+TEST(EventSystem, ADragTakesTheClickFromWhatLiesOnThePaper) {
+    CanvasWorld world;
+    auto paper = world.AddGraphic("Paper", kWindow);
+    paper->gameObject()->AddComponent<Paper>();
+    auto button = world.AddGraphic("Button", kWindow, paper->transform());
+    button->gameObject()->AddComponent<Pressed>();
+
+    world.Press(kMiddle);
+    world.Release(kMiddle + Vector2{3.0f, 0.0f});
+    EXPECT_EQ(TakeDiary(), "Button.down Button.up Button.click") << "a hand that isn't quite still";
+
+    world.Press(kMiddle);
+    world.MoveTo(kMiddle + Vector2{30.0f, 0.0f});
+    world.MoveTo({0.0f, 0.0f});
+    world.Release(kMiddle);
+    EXPECT_EQ(TakeDiary(), "Button.down Button.up Paper.begin Paper.drag Paper.drag Paper.drag");
+
+    Devices::Scroll({0.0f, -2.0f});
+    world.RunFrames(2);
+    EXPECT_EQ(TakeDiary(), "Paper.scroll-2");
+}
+
+TEST(EventSystem, APressMovesTheFocusBeforeTheUpdatesOfItsFrame) {
+    CanvasWorld world;
+    auto name = world.AddGraphic("Name", {760.0f, 340.0f, 200.0f, 400.0f});
+    auto chat = world.AddGraphic("Chat", {960.0f, 340.0f, 200.0f, 400.0f});
+    name->gameObject()->AddComponent<Field>();
+    chat->gameObject()->AddComponent<Field>();
+    world.Add<Clock>("Clock");
+
+    world.Press({800.0f, 540.0f});
+    EXPECT_EQ(TakeDiary(), "Name.select Clock.update");
+    world.Release({800.0f, 540.0f});
+    world.Press({1000.0f, 540.0f});
+    EXPECT_EQ(TakeDiary(), "Clock.update Name.deselect Chat.select Clock.update");
+
+    auto events = EventSystem::current();
+    EXPECT_EQ(events->currentSelectedGameObject(), chat->gameObject());
+    events->SetSelectedGameObject(nullptr);
+    events->SetSelectedGameObject(nullptr);
+    EXPECT_EQ(TakeDiary(), "Chat.deselect");
+}
+
+TEST(EventSystem, AnObjectMayVanishWhileItIsTold) {
+    CanvasWorld world;
+    auto cell = world.AddGraphic("Cell", kWindow);
+    auto trigger = EventTrigger::Of(*cell->gameObject());
+    trigger->pointerDown.AddListener([&](auto&) { Object::DestroyImmediate(cell->gameObject()); });
+    cell->gameObject()->AddComponent<Pressed>();
+
+    world.Click(kMiddle);
+
+    EXPECT_FALSE(cell);
+    EXPECT_EQ(TakeDiary(), "");
+}
+
+}  // namespace
+}  // namespace engine

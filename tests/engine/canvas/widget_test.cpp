@@ -1,0 +1,182 @@
+#include "engine/canvas/button.h"
+#include "engine/canvas/canvas_world.h"
+#include "engine/canvas/scroll_rect.h"
+#include "engine/canvas/scrollbar.h"
+#include "engine/canvas/slider.h"
+#include "engine/canvas/toggle.h"
+
+namespace engine {
+namespace {
+
+/// What an event has told, in order.
+template <class T>
+struct Told {
+    explicit Told(Event<T>& event) {
+        event.AddListener([this](T value) { values.push_back(value); });
+    }
+    std::vector<T> Take() { return std::exchange(values, {}); }
+
+    std::vector<T> values;
+};
+
+using Floats = std::vector<float>;
+
+TEST(Slider, TellsItsValueOnlyWhenThatChanges) {
+    TestWorld world;
+    auto slider = world.Add<Slider>("Volume");
+    Told<float> told(slider->onValueChanged);
+
+    struct Case {
+        const char* name;
+        std::function<void()> set;
+        Floats told;
+    };
+    const Case cases[] = {
+        {"range around the value", [&] { slider->SetMaxValue(10.0f); }, {}},
+        {"new value", [&] { slider->SetValue(4.0f); }, {4.0f}},
+        {"same value", [&] { slider->SetValue(4.0f); }, {}},
+        {"beyond the end", [&] { slider->SetValue(99.0f); }, {10.0f}},
+        {"farther beyond it", [&] { slider->SetValue(100.0f); }, {}},
+        {"range that moves the value", [&] { slider->SetMaxValue(5.0f); }, {5.0f}},
+        {"below the start", [&] { slider->SetValue(-1.0f); }, {0.0f}},
+    };
+    for (const Case& c : cases) {
+        c.set();
+        EXPECT_EQ(told.Take(), c.told) << c.name;
+    }
+}
+
+TEST(Slider, FollowsThePointerAlongItsTrack) {
+    CanvasWorld world;
+    auto track = world.AddGraphic("Track", {100.0f, 500.0f, 200.0f, 20.0f});
+    auto handle = world.AddGraphic("Handle", {95.0f, 490.0f, 20.0f, 40.0f}, track->transform());
+    auto slider = track->gameObject()->AddComponent<Slider>();
+    slider->handleRect = handle->rectTransform();
+    slider->SetMaxValue(100.0f);
+    handle->rectTransform()->SetAnchoredPosition({0.0f, 0.0f});
+    slider->SetValue(50.0f);
+    EXPECT_NEAR(handle->transform()->position().x, 200.0f, 0.01f);
+    Told<float> told(slider->onValueChanged);
+
+    world.Press({206.0f, 510.0f});
+    EXPECT_EQ(told.Take(), Floats()) << "the handle is only taken";
+    world.MoveTo({226.0f, 900.0f});
+    ASSERT_EQ(told.values.size(), 1u);
+    EXPECT_NEAR(told.Take()[0], 60.0f, 0.01f);
+    world.MoveTo({1000.0f, 510.0f});
+    EXPECT_EQ(told.Take(), Floats{100.0f});
+    world.Release({1000.0f, 510.0f});
+    world.MoveTo({100.0f, 510.0f});
+    EXPECT_EQ(told.Take(), Floats());
+
+    world.Press({150.0f, 510.0f});
+    ASSERT_EQ(told.values.size(), 1u) << "the track calls the handle";
+    EXPECT_NEAR(told.Take()[0], 25.0f, 0.01f);
+    world.Release({150.0f, 510.0f});
+
+    slider->SetInteractable(false);
+    world.Click({250.0f, 510.0f});
+    EXPECT_EQ(told.Take(), Floats());
+}
+
+TEST(Toggle, TurnsWithEachLeftClick) {
+    CanvasWorld world;
+    auto box = world.AddGraphic("Box", {100.0f, 100.0f, 40.0f, 40.0f});
+    auto mark = world.AddGraphic("Mark", {110.0f, 110.0f, 20.0f, 20.0f}, box->transform());
+    auto toggle = box->gameObject()->AddComponent<Toggle>();
+    toggle->graphic = mark;
+    Told<bool> told(toggle->onValueChanged);
+
+    world.Click({120.0f, 120.0f});
+    EXPECT_EQ(told.Take(), std::vector<bool>{true});
+    EXPECT_TRUE(mark->enabled());
+
+    toggle->SetIsOn(true);
+    world.Press({120.0f, 120.0f}, MouseButton::Right);
+    world.Release({120.0f, 120.0f}, MouseButton::Right);
+    EXPECT_EQ(told.Take(), std::vector<bool>());
+
+    world.Click({120.0f, 120.0f});
+    EXPECT_EQ(told.Take(), std::vector<bool>{false});
+    EXPECT_FALSE(mark->enabled());
+}
+
+/// A view of 200 pixels on a paper of 1,000, with a scrollbar beside it.
+class ScrollArea : public testing::Test {
+protected:
+    ScrollArea() {
+        auto view = world.AddGraphic("View", {100.0f, 100.0f, 400.0f, 200.0f});
+        auto paper = world.AddGraphic("Paper", {100.0f, 0.0f, 400.0f, 1000.0f}, view->transform());
+        auto track = world.AddGraphic("Track", {500.0f, 100.0f, 20.0f, 200.0f});
+        auto handle = world.AddGraphic("Handle", {500.0f, 100.0f, 20.0f, 0.0f}, track->transform());
+        bar = track->gameObject()->AddComponent<Scrollbar>();
+        bar->isVertical = true;
+        bar->handleRect = handle->rectTransform();
+        handle->rectTransform()->SetAnchoredPosition({0.0f, 0.0f});
+
+        area = view->gameObject()->AddComponent<ScrollRect>();
+        area->content = paper->rectTransform();
+        area->verticalScrollbar = bar;
+        world.RunFrames(1);
+    }
+
+    /// Pixels of the paper above the view, once it has come to rest.
+    float Above() {
+        world.Run(1.0f);
+        return std::round(area->content->GetWorldCorners()[1].y - 300.0f);
+    }
+
+    CanvasWorld world;
+    Ref<ScrollRect> area;
+    Ref<Scrollbar> bar;
+    const Vector2 inView{200.0f, 200.0f};
+};
+
+TEST_F(ScrollArea, ScrollsByWheelDragAndScrollbar) {
+    EXPECT_EQ(Above(), 0.0f);
+    EXPECT_FLOAT_EQ(bar->size(), 0.2f);
+    EXPECT_EQ(bar->value(), 1.0f);
+
+    world.MoveTo(inView);
+    Devices::Scroll({0.0f, -1.0f});
+    const float notch = Above();
+    EXPECT_GT(notch, 20.0f);
+    Devices::Scroll({0.0f, 5.0f});
+    EXPECT_EQ(Above(), 0.0f);
+
+    world.Press(inView);
+    world.MoveTo(inView + Vector2{0.0f, 20.0f});
+    world.MoveTo(inView + Vector2{0.0f, 70.0f});
+    world.Release(inView + Vector2{0.0f, 70.0f});
+    EXPECT_EQ(Above(), 50.0f);
+
+    bar->SetValue(0.5f);
+    EXPECT_EQ(Above(), 400.0f);
+    world.Press({510.0f, 101.0f});
+    world.Release({510.0f, 101.0f});
+    EXPECT_EQ(Above(), 800.0f);
+    EXPECT_EQ(bar->value(), 0.0f);
+}
+
+TEST_F(ScrollArea, FollowsKeysOnlyWhileItHasTheFocus) {
+    const auto press = [&](Key key) {
+        Devices::Press(key);
+        world.RunFrames(1);
+        Devices::Release(key);
+        return Above();
+    };
+    EXPECT_EQ(press(Key::End), 0.0f);
+
+    world.Click(inView);
+    EXPECT_EQ(press(Key::End), 800.0f);
+    EXPECT_LT(press(Key::PageUp), 700.0f);
+    EXPECT_EQ(press(Key::Home), 0.0f);
+    EXPECT_GT(press(Key::DownArrow), 0.0f);
+
+    world.Click({1000.0f, 1000.0f});
+    const float before = Above();
+    EXPECT_EQ(press(Key::End), before);
+}
+
+}  // namespace
+}  // namespace engine
