@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <cstddef>
 #include <optional>
 #include <string_view>
@@ -10,30 +9,29 @@ namespace engine {
 
 namespace detail {
 
-/// "Space" for `Key::Space`, nothing where no enumerator has the value.
-template <auto value>
-constexpr auto EnumeratorName() {
-    // g++ ends the signature with "value = engine::Key::Space]", or with "value = (engine::Key)7]".
-    std::string_view signature = __PRETTY_FUNCTION__;
-    signature.remove_suffix(1);
-    auto last = signature.find_last_of(":)");
-    return signature[last] == ':' ? signature.substr(last + 1) : std::string_view();
+/// g++ ends its own name for this with "values = {engine::Key::A, (engine::Key)1, ...}]": the first
+/// is an enumerator, the second a value that has none.
+template <class Enum, Enum... values>
+consteval std::string_view EnumeratorList() {
+    return __PRETTY_FUNCTION__;
 }
 
 template <class Enum, std::size_t... values>
-constexpr auto EnumeratorNames(std::index_sequence<values...>) {
-    return std::array{EnumeratorName<static_cast<Enum>(values)>()...};
+consteval std::string_view EnumeratorList(std::index_sequence<values...>) {
+    return EnumeratorList<Enum, static_cast<Enum>(values)...>();
 }
+
+/// Its place in the list.
+std::optional<int> FindEnumerator(std::string_view list, std::string_view name);
 
 }  // namespace detail
 
-/// The enumerator that the code calls `name`; `Enum` is an `enum class` of one unsigned byte.
+/// The enumerator that the code calls `name`, if its value is 0 to 255.
 template <class Enum>
 std::optional<Enum> EnumFromName(std::string_view name) {
-    static constexpr auto names = detail::EnumeratorNames<Enum>(std::make_index_sequence<256>());
-    for (std::size_t i = 0; i < names.size(); ++i)
-        if (!name.empty() && names[i] == name) return static_cast<Enum>(i);
-    return std::nullopt;
+    static constexpr auto list = detail::EnumeratorList<Enum>(std::make_index_sequence<256>());
+    auto value = detail::FindEnumerator(list, name);
+    return value ? std::optional(static_cast<Enum>(*value)) : std::nullopt;
 }
 
 }  // namespace engine

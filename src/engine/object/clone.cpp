@@ -36,7 +36,7 @@ std::unique_ptr<GameObject> Cloner::Copy(const GameObject& from) {
     auto copy = CopyObjects(from);
     for (const auto& [source, target, type] : pairs_) {
         if (!type) continue;
-        for (auto& field : type->fields) field->Copy(source, target, *this);
+        for (auto& field : type->fields) field.Copy(source, target, *this);
     }
     return copy;
 }
@@ -67,7 +67,7 @@ std::unique_ptr<GameObject> Cloner::CopyObjects(const GameObject& from) {
 }
 
 void CopyRecord(const TypeInfo& type, const void* from, void* to, const Cloner& cloner) {
-    for (auto& field : type.fields) field->Copy(from, to, cloner);
+    for (auto& field : type.fields) field.Copy(from, to, cloner);
 }
 
 Ref<Object> Object::Clone(Ref<Object> original, Ref<Transform> parent, const Vector3* position,

@@ -55,17 +55,21 @@ private:
     std::vector<Pair> pairs_;
 };
 
-/// A serialized value of a component, a stored data asset or a plain record.
-class FieldInfo {
-public:
-    explicit FieldInfo(std::string_view name) : name(name) {}
-    virtual ~FieldInfo() = default;
-
+/// A serialized value of a component, a stored data asset or a plain record. The latter or, in the
+/// other two, the `Object` is its owner.
+struct FieldInfo {
     std::string name;
+    /// Its place in the owner, in bytes.
+    ptrdiff_t place;
+    void (*read)(void* value, const ContentNode& node, ContentReader& reader);
+    void (*copy)(const void* from, void* to, const Cloner& cloner);
 
-    /// `owner` is what the field's description belongs to: an `Object*`, or a plain record.
-    virtual void Read(void* owner, const ContentNode& node, ContentReader& reader) const = 0;
-    virtual void Copy(const void* from, void* to, const Cloner& cloner) const = 0;
+    void Read(void* owner, const ContentNode& node, ContentReader& reader) const {
+        read(static_cast<char*>(owner) + place, node, reader);
+    }
+    void Copy(const void* from, void* to, const Cloner& cloner) const {
+        copy(static_cast<const char*>(from) + place, static_cast<char*>(to) + place, cloner);
+    }
 };
 
 /// A plain class whose `Describe` lists its fields.
@@ -105,24 +109,28 @@ void CopyValue(const std::array<V, N>& from, std::array<V, N>& to, const Cloner&
     for (size_t i = 0; i < N; ++i) CopyValue(from[i], to[i], cloner);
 }
 
-/// A field that is a member of T.
+namespace detail {
+
+template <class V>
+void ReadAs(void* value, const ContentNode& node, ContentReader& reader) {
+    ReadValue(*static_cast<V*>(value), node, reader);
+}
+template <class V>
+void CopyAs(const void* from, void* to, const Cloner& cloner) {
+    CopyValue(*static_cast<const V*>(from), *static_cast<V*>(to), cloner);
+}
+
+}  // namespace detail
+
+/// The field that is this member of T.
 template <class T, class V>
-class MemberField : public FieldInfo {
-public:
-    MemberField(std::string_view name, V T::*member) : FieldInfo(name), member_(member) {}
-
-    void Read(void* owner, const ContentNode& node, ContentReader& reader) const override {
-        ReadValue(Self(owner)->*member_, node, reader);
-    }
-    void Copy(const void* from, void* to, const Cloner& cloner) const override {
-        CopyValue(Self(const_cast<void*>(from))->*member_, Self(to)->*member_, cloner);
-    }
-
-private:
+FieldInfo MakeField(std::string_view name, V T::*member) {
     using Owner = std::conditional_t<std::is_base_of_v<Object, T>, Object, T>;
-    static T* Self(void* owner) { return static_cast<T*>(static_cast<Owner*>(owner)); }
-
-    V T::*member_;
-};
+    // Any address serves: only the distance counts.
+    auto* self = reinterpret_cast<T*>(alignof(T) * 1024);
+    auto* owner = reinterpret_cast<char*>(static_cast<Owner*>(self));
+    auto* value = reinterpret_cast<char*>(&(self->*member));
+    return {std::string(name), value - owner, detail::ReadAs<V>, detail::CopyAs<V>};
+}
 
 }  // namespace engine

@@ -4,12 +4,32 @@
 
 namespace engine {
 
+std::string detail::TypeNameIn(std::string_view signature) {
+    const size_t start = signature.find("T = ") + 4;
+    const auto name = signature.substr(start, signature.find_first_of(";]", start) - start);
+    const size_t scope = name.rfind("::", name.find('<'));
+    return std::string(scope == name.npos ? name : name.substr(scope + 2));
+}
+
+TypeInfo::TypeInfo(std::string name) : name(std::move(name)) {}
+TypeInfo::~TypeInfo() = default;
+
+void TypeInfo::Inherit(const TypeInfo& base) {
+    auto ownName = std::move(name);
+    auto ownMake = make;
+    *this = base;
+    name = std::move(ownName);
+    make = ownMake;
+    // The derived type may be what its base is not.
+    casts_.clear();
+}
+
 // A derived type may describe anew what its base has: the last one holds.
 
 const FieldInfo* TypeInfo::FindField(std::string_view field) const {
     auto found = std::find_if(fields.rbegin(), fields.rend(),
-                              [&](auto& candidate) { return candidate->name == field; });
-    return found == fields.rend() ? nullptr : found->get();
+                              [&](auto& candidate) { return candidate.name == field; });
+    return found == fields.rend() ? nullptr : &*found;
 }
 
 const AnimatedProperty* TypeInfo::FindAnimated(std::string_view property) const {

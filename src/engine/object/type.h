@@ -81,8 +81,14 @@ public:
         bool (*isMetBy)(const GameObject& object);
     };
 
+    explicit TypeInfo(std::string name);
+    ~TypeInfo();
+
+    /// Takes over all that the type of a base class has.
+    void Inherit(const TypeInfo& base);
+
     std::string name;
-    std::vector<std::shared_ptr<const FieldInfo>> fields;
+    std::vector<FieldInfo> fields;
     std::vector<AnimatedProperty> animated;
     std::vector<Method> methods;
     std::vector<Need> needs;
@@ -161,17 +167,13 @@ public:
     template <class B>
     void Base() {
         static_assert(std::is_base_of_v<B, T>);
-        auto name = std::move(info_.name);
-        auto make = info_.make;
-        info_ = TypeOf<B>();
-        info_.name = std::move(name);
-        info_.make = make;
+        info_.Inherit(TypeOf<B>());
     }
 
     /// A value that content sets and copies take over. The code's default stands at the member.
     template <class V, class C>
     void Field(std::string_view name, V C::*member) {
-        info_.fields.push_back(std::make_shared<MemberField<T, V>>(name, member));
+        info_.fields.push_back(MakeField<T, V>(name, member));
     }
 
     /// A value that clips move: by its getter and setter, or a plain member by itself.
@@ -240,15 +242,12 @@ private:
 
 namespace detail {
 
+std::string TypeNameIn(std::string_view signature);
+
 /// "Spin" for game::Spin.
 template <class T>
 std::string TypeName() {
-    std::string_view name = __PRETTY_FUNCTION__;
-    const size_t start = name.find("T = ") + 4;
-    name = name.substr(start, name.find_first_of(";]", start) - start);
-    const size_t arguments = name.find('<');
-    const size_t scope = name.rfind("::", arguments);
-    return std::string(scope == name.npos ? name : name.substr(scope + 2));
+    return TypeNameIn(__PRETTY_FUNCTION__);
 }
 
 }  // namespace detail
@@ -256,8 +255,7 @@ std::string TypeName() {
 template <class T>
 const TypeInfo& TypeOf() {
     static const TypeInfo info = [] {
-        TypeInfo made;
-        made.name = detail::TypeName<T>();
+        TypeInfo made(detail::TypeName<T>());
         if constexpr (std::is_base_of_v<Object, T> && std::is_default_constructible_v<T>) {
             made.make = [] { return std::unique_ptr<Object>(std::make_unique<T>()); };
         }

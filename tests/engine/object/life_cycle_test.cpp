@@ -240,6 +240,14 @@ class Square : public Behaviour, public Shape {
 public:
     static void Describe(Type<Square>&) {}
 };
+class Clickable {
+public:
+    virtual ~Clickable() = default;
+};
+class Tile : public Square, public Clickable {
+public:
+    static void Describe(Type<Tile>& type) { type.Base<Square>(); }
+};
 
 TEST(GameObject, FindsComponentsByBaseAndInterface) {
     TestWorld world;
@@ -256,6 +264,9 @@ TEST(GameObject, FindsComponentsByBaseAndInterface) {
     EXPECT_EQ(square->GetComponentsInChildren<Shape>(true).size(), 2u);
     EXPECT_EQ(Object::FindObjectsOfType<Square>().size(), 1u);
     EXPECT_FALSE(GameObject::Find("Child"));
+
+    EXPECT_FALSE(square->GetComponent<Clickable>());
+    EXPECT_TRUE(world.Add<Tile>()->GetComponent<Clickable>()) << "a miss of the base was kept";
 }
 
 }  // namespace
