@@ -14,7 +14,7 @@ namespace {
 /// The YAML library's parser, which tells a file piece by piece.
 class Parser {
 public:
-    explicit Parser(std::string_view text) {
+    explicit Parser(std::string_view text) : text_(text) {
         if (!yaml_parser_initialize(&parser_)) throw std::bad_alloc();
         yaml_parser_set_input_string(&parser_, reinterpret_cast<const yaml_char_t*>(text.data()),
                                      text.size());
@@ -36,9 +36,17 @@ public:
     int line() const { return static_cast<int>(event_.start_mark.line) + 1; }
 
     const char* error() const { return parser_.problem; }
-    int errorLine() const { return static_cast<int>(parser_.problem_mark.line) + 1; }
+    int errorLine() const {
+        if (parser_.error != YAML_READER_ERROR) {
+            return static_cast<int>(parser_.problem_mark.line) + 1;
+        }
+        // A byte that no text has: lines aren't counted yet where it is found.
+        auto before = text_.substr(0, parser_.problem_offset);
+        return static_cast<int>(std::count(before.begin(), before.end(), '\n')) + 1;
+    }
 
 private:
+    std::string_view text_;
     yaml_parser_t parser_;
     yaml_event_t event_{};
 };

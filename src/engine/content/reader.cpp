@@ -72,13 +72,15 @@ void ContentReader::BuildObjects(const ContentNode& map, GameObject* parent, boo
         int index = 0;
         for (auto& node : Items(named)) {
             GameObject* known = isThere ? FindChild(*parent, named.key(), index++) : nullptr;
-            BuildObject(node, known ? *known : AddObject(named.key(), parent), known != nullptr);
+            BuildObject(node, known ? *known : AddObject(named, parent), known != nullptr);
         }
     }
 }
 
-GameObject& ContentReader::AddObject(const std::string& name, GameObject* parent) {
-    auto made = std::make_unique<GameObject>(name);
+GameObject& ContentReader::AddObject(const ContentNode& node, GameObject* parent) {
+    // Small prefabs inside each other can ask for any number of objects.
+    if (++objectCount_ > maxObjects) node.Fail("these are more than {0} objects", maxObjects);
+    auto made = std::make_unique<GameObject>(node.key());
     GameObject& object = *made;
     if (parent) {
         parent->transform()->Adopt(std::move(made));

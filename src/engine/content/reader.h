@@ -35,6 +35,8 @@ struct WiredMethod {
 /// and can't have raises an `Error` with file and line.
 class ContentReader {
 public:
+    static constexpr int maxObjects = 100'000;
+
     /// The root objects of a scene file. They belong to the caller and haven't woken.
     std::vector<std::unique_ptr<GameObject>> ReadScene(const ContentNode& scene);
     /// The object that a prefab file describes, as yet without its values: these may refer back to
@@ -76,7 +78,7 @@ private:
 
     /// `isThere`: the objects come from a prefab, and the file says what differs.
     void BuildObjects(const ContentNode& map, GameObject* parent, bool isThere);
-    GameObject& AddObject(const std::string& name, GameObject* parent);
+    GameObject& AddObject(const ContentNode& node, GameObject* parent);
     void BuildObject(const ContentNode& node, GameObject& object, bool isThere);
     void BuildFromPrefab(const ContentNode& name, GameObject& object);
     void BuildComponents(const ContentNode& node, const TypeInfo& type, GameObject& object,
@@ -90,6 +92,7 @@ private:
     std::vector<const ContentNode*> openPrefabs_;
     /// The object whose values are being read; null for a data asset.
     GameObject* holder_ = nullptr;
+    int objectCount_ = 0;
 };
 
 }  // namespace engine

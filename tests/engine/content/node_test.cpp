@@ -51,7 +51,7 @@ TEST(ContentNode, RefusesWhatContentDoesNotNeed) {
         {"a:\n\tb: 1", "file:2: found character that cannot start any token"},
         {"a: 1\nb: [1, 2", "file:3: did not find expected ',' or ']'"},
         {"a: \"", "file:1: found unexpected end of stream"},
-        {std::string(100, '\0'), "file:1: control characters are not allowed"},
+        {"a: 1\nb: \x01", "file:2: control characters are not allowed"},
         {"\x89PNG\r\n\x1a\n", "file:1: invalid leading UTF-8 octet"},
     };
     for (auto& [text, error] : cases) EXPECT_EQ(ErrorOf(text), error) << text;
