@@ -91,7 +91,7 @@ Ray Camera::ScreenPointToRay(const Vector3& point) const {
 
 void Camera::CopyFrom(const Camera& other) {
     for (auto& field : TypeOf<Camera>().fields) {
-        field->Copy(static_cast<const Object*>(&other), static_cast<Object*>(this), Cloner());
+        field.Copy(static_cast<const Object*>(&other), static_cast<Object*>(this), Cloner());
     }
     projection_ = other.projection_;
 }
