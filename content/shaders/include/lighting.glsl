@@ -60,9 +60,9 @@ vec3 Lit(vec3 color, float smoothness, float metallic) {
     vec3 mirrored = mix(vec3(0.04), color, metallic);
     vec3 matte = color * (1.0 - metallic);
 
-    float edge = pow(1.0 - max(dot(n, toEye), 0.0), 5.0);
+    float edge = pow(1.0 - max(dot(n, toEye), 0.1), 5.0);
     vec3 mirroredAround = mirrored + (max(vec3(smoothness), mirrored) - mirrored) * edge;
-    vec3 sum = Surroundings(n) * matte + Surroundings(reflect(-toEye, n)) * mirroredAround;
+    vec3 sum = Surroundings(n) * matte + 1.6 * Surroundings(reflect(-toEye, n)) * mirroredAround;
 
     for (int i = 0; i < int(counts.x); ++i) {
         Light light = lights[i];

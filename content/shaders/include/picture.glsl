@@ -35,7 +35,7 @@ out vec4 pixel;
 #endif
 
 BETWEEN vec3 position;  // in the world
-BETWEEN vec3 normal;
+centroid BETWEEN vec3 normal;  // at an edge, else it would be that of a place beyond
 BETWEEN vec2 uv;
 BETWEEN vec2 uv2;
 BETWEEN vec4 tint;

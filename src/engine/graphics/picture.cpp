@@ -57,10 +57,6 @@ bool MeshDraw::LooksLike(const MeshDraw& other) const {
            rendererBlock == other.rendererBlock;
 }
 
-PlacedMesh CameraPicture::Part::Place() const {
-    return {renderer->localToWorld(), renderer->shownMesh(), subMesh};
-}
-
 MeshDraw CameraPicture::Part::Draw() const {
     const auto slot = static_cast<size_t>(subMesh);
     return {Place(), renderer->sharedMaterials()[slot], renderer->texture(), renderer->block(slot),
@@ -79,10 +75,10 @@ void CameraPicture::Take(const Camera& camera) {
     projection = camera.projectionMatrix();
 
     environment = RenderSettings::current();
+    TakeLights(camera);
     FindParts(camera);
     draws.clear();
     for (const Part& part : seen_) draws.push_back(part.Draw());
-    TakeLights(camera);
     TakeShadows(camera);
     overlays = Overlay::DrawAll(Ref<Camera>(const_cast<Camera*>(&camera)));
 }
@@ -90,16 +86,18 @@ void CameraPicture::Take(const Camera& camera) {
 void CameraPicture::FindParts(const Camera& camera) {
     const Frustum frustum(projection * worldToCamera);
     const Vector3 forward = camera.transform()->forward();
+    const bool hasShadows = std::any_of(lights.begin(), lights.end(),
+                                        [](auto& light) { return light.shadowStrength > 0.0f; });
     seen_.clear();
     casters_.clear();
     seenBox_ = casterBox_ = {};
     for (const Renderer* renderer : Renderer::all()) {
         if (!(camera.cullingMask >> renderer->gameObject()->layer & 1)) continue;
-        const Mesh* mesh = renderer->shownMesh();
+        Mesh* mesh = renderer->shownMesh();
         if (!mesh) continue;
         const Bounds& box = renderer->bounds();
         const bool isSeen = frustum.Touches(box);
-        const bool casts = renderer->shadowCastingMode == ShadowCastingMode::On;
+        const bool casts = hasShadows && renderer->shadowCastingMode == ShadowCastingMode::On;
         if (!isSeen && !casts) continue;
 
         const auto& materials = renderer->sharedMaterials();
@@ -109,8 +107,12 @@ void CameraPicture::FindParts(const Camera& camera) {
             if (!material || !material->shader()) continue;
             const bool isTransparent = IsTransparent(*material, *renderer, i);
             const float distance = Vector3::Dot(box.center - cameraPosition, forward);
-            const Part part{OrderOf(isTransparent, *renderer, *material, *mesh, distance), renderer,
-                            i};
+            const Part part{OrderOf(isTransparent, *renderer, *material, *mesh, distance),
+                            renderer->serial(),
+                            i,
+                            renderer,
+                            mesh,
+                            &box};
             if (isSeen) {
                 seen_.push_back(part);
                 seenBox_.Add(box);
@@ -121,11 +123,8 @@ void CameraPicture::FindParts(const Camera& camera) {
             }
         }
     }
-    const auto isEarlier = [](const Part& a, const Part& b) {
-        return a.order != b.order ? a.order < b.order : a.renderer->serial() < b.renderer->serial();
-    };
-    std::sort(seen_.begin(), seen_.end(), isEarlier);
-    std::sort(casters_.begin(), casters_.end(), isEarlier);
+    std::sort(seen_.begin(), seen_.end());
+    std::sort(casters_.begin(), casters_.end());
 }
 
 void CameraPicture::TakeLights(const Camera& camera) {

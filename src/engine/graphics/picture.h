@@ -99,13 +99,19 @@ struct CameraPicture {
 private:
     /// A part of a renderer that is to be drawn.
     struct Part {
-        /// Lower ones are drawn first.
+        /// Lower ones are drawn first; among equals, who was made earlier.
         uint64_t order;
-        const Renderer* renderer;
+        uint32_t serial;
         int subMesh;
+        const Renderer* renderer;
+        Mesh* mesh;
+        const Bounds* bounds;
 
-        PlacedMesh Place() const;
+        PlacedMesh Place() const { return {renderer->localToWorld(), mesh, subMesh}; }
         MeshDraw Draw() const;
+        bool operator<(const Part& other) const {
+            return order != other.order ? order < other.order : serial < other.serial;
+        }
     };
 
     void FindParts(const Camera& camera);

@@ -75,7 +75,7 @@ void CameraPicture::TakeCasters(ShadowMap& map) {
     const Frustum frustum(map.worldToMap);
     map.firstCaster = casters.size();
     for (const Part& part : casters_) {
-        if (frustum.Touches(part.renderer->bounds())) casters.push_back(part.Place());
+        if (frustum.Touches(*part.bounds)) casters.push_back(part.Place());
     }
     map.casterCount = casters.size() - map.firstCaster;
 }
