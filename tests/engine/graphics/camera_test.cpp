@@ -1,0 +1,62 @@
+#include "engine/graphics/camera.h"
+
+#include "engine/app/screen.h"
+#include "engine/math/near.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+struct Case {
+    const char* name;
+    bool orthographic;
+    Rect rect;
+    Vector3 world;
+    Vector3 screen;
+};
+
+/// On a screen of 1600 x 900, with a camera that stands at (1, 2, 3), looks to the right and shows
+/// 2 units of height at a distance of 1.
+const Case kCases[] = {
+    {"straight ahead", false, {0, 0, 1, 1}, {11, 2, 3}, {800, 450, 10}},
+    {"upper edge", false, {0, 0, 1, 1}, {11, 12, 3}, {800, 900, 10}},
+    {"to its right is south", false, {0, 0, 1, 1}, {11, 2, -2}, {1025, 450, 10}},
+    {"a part of the screen", false, {0.5f, 0, 0.5f, 0.5f}, {11, 12, 3}, {1200, 450, 10}},
+    {"as large far away", true, {0, 0, 1, 1}, {501, 3, 3}, {800, 900, 500}},
+};
+
+TEST(Camera, FindsPointsOnTheScreenAndBack) {
+    for (const Case& c : kCases) {
+        SCOPED_TRACE(c.name);
+        TestWorld world;
+        Screen::display().picture = {1600, 900, 60};
+        auto camera = world.Add<Camera>();
+        camera->transform()->SetPosition({1.0f, 2.0f, 3.0f});
+        camera->transform()->SetEulerAngles({0.0f, 90.0f, 0.0f});
+        camera->fieldOfView = 90.0f;
+        camera->orthographicSize = 1.0f;
+        camera->orthographic = c.orthographic;
+        camera->rect = c.rect;
+
+        EXPECT_TRUE(Near(camera->WorldToScreenPoint(c.world), c.screen, 0.05f));
+        EXPECT_TRUE(Near(camera->ScreenToWorldPoint(c.screen), c.world, 0.05f));
+        const Ray ray = camera->ScreenPointToRay(c.screen);
+        const float distance = Vector3::Dot(c.world - ray.origin, ray.direction);
+        EXPECT_TRUE(Near(ray.GetPoint(distance), c.world, 0.05f));
+    }
+}
+
+TEST(Camera, MainIsTheFirstActiveOneWithTheTag) {
+    TestWorld world;
+    EXPECT_FALSE(Camera::main());
+    auto a = world.Add<Camera>();
+    auto b = world.Add<Camera>();
+    a->gameObject()->SetTag("MainCamera");
+    b->gameObject()->SetTag("MainCamera");
+    EXPECT_EQ(Camera::main(), a);
+    a->gameObject()->SetActive(false);
+    EXPECT_EQ(Camera::main(), b);
+}
+
+}  // namespace
+}  // namespace engine

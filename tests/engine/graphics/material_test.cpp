@@ -1,0 +1,126 @@
+#include "engine/graphics/material.h"
+
+#include "engine/graphics/camera.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/recording_backend.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+Ref<Material> MakeMaterial(std::string name) {
+    auto material = Asset::Create<Material>(Shader::Find("lit"));
+    material->SetName(std::move(name));
+    return material;
+}
+
+TEST(RendererMaterial, AReadCopiesWhatWasAssignedOnceAndThenKeepsIt) {
+    TestWorld world;
+    auto renderer = world.Add<MeshRenderer>();
+    auto gold = MakeMaterial("Gold");
+
+    renderer->SetMaterial(gold);
+    EXPECT_EQ(renderer->sharedMaterial(), gold);
+
+    auto own = renderer->material();
+    EXPECT_NE(own, gold);
+    EXPECT_NE(own->name().find("Gold"), std::string::npos);
+    EXPECT_EQ(renderer->material(), own);
+    EXPECT_EQ(renderer->sharedMaterial(), own);
+}
+
+TEST(RendererMaterial, FadersThatShareAnAssetFadeApart) {
+    TestWorld world;
+    auto a = world.Add<MeshRenderer>();
+    auto b = world.Add<MeshRenderer>();
+    auto fading = MakeMaterial("Fading");
+
+    for (auto renderer : {a, b}) {
+        renderer->material();
+        renderer->SetMaterial(fading);
+    }
+    a->material()->SetColor(Color::red);
+
+    EXPECT_EQ(b->material()->color(), Color::white);
+    EXPECT_EQ(fading->color(), Color::white);
+}
+
+TEST(RendererMaterial, ItsOwnCopyComesBackAsItWas) {
+    TestWorld world;
+    auto renderer = world.Add<MeshRenderer>();
+    renderer->SetMaterials({MakeMaterial("A"), nullptr, MakeMaterial("C")});
+
+    auto own = renderer->materials();
+    renderer->SetMaterials({MakeMaterial("Flash")});
+    renderer->SetMaterials(own);
+
+    EXPECT_EQ(renderer->materials(), own);
+    EXPECT_EQ(own[1], nullptr);
+}
+
+TEST(RendererMaterial, ACopyLastsAsLongAsSomebodyShowsIt) {
+    TestWorld world;
+    auto original = world.Add<MeshRenderer>();
+    original->SetMaterial(MakeMaterial("Gold"));
+    auto own = original->material();
+    auto clone = Object::Instantiate(original);
+
+    Object::Destroy(Ref<Object>(original->gameObject()));
+    world.RunFrames(1);
+    EXPECT_EQ(clone->sharedMaterial(), own);
+    EXPECT_TRUE(own);
+
+    Object::Destroy(Ref<Object>(clone->gameObject()));
+    world.RunFrames(1);
+    EXPECT_FALSE(own);
+}
+
+TEST(PropertyBlock, TheNearestValueShows) {
+    TestWorld world;
+    auto renderer = GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<MeshRenderer>();
+    renderer->transform()->SetPosition({0.0f, 0.0f, 5.0f});
+    world.Add<Camera>();
+    const auto shown = [&] {
+        world.RunFrames(1);
+        auto& draw = RecordingBackend::current().pictures().at(0).draws.at(0);
+        return std::get<float>(*draw.Find("smoothness"));
+    };
+    const auto block = [](float smoothness) {
+        MaterialPropertyBlock block;
+        block.SetFloat("smoothness", smoothness);
+        return block;
+    };
+
+    EXPECT_EQ(shown(), Shader::Find("lit")->defaults().Get<float>("smoothness"));
+    Shader::globals().SetFloat("smoothness", 0.1f);
+    EXPECT_EQ(shown(), 0.1f);
+    renderer->material()->SetFloat("smoothness", 0.2f);
+    EXPECT_EQ(shown(), 0.2f);
+    renderer->SetPropertyBlock(block(0.3f));
+    EXPECT_EQ(shown(), 0.3f);
+    renderer->SetPropertyBlock(block(0.4f), 0);
+    EXPECT_EQ(shown(), 0.4f);
+    renderer->SetPropertyBlock({}, 0);
+    EXPECT_EQ(shown(), 0.3f);
+}
+
+TEST(PropertyBlock, IsReadChangedAndWrittenBackWithoutTouchingTheRenderer) {
+    TestWorld world;
+    auto renderer = world.Add<MeshRenderer>();
+    MaterialPropertyBlock block;
+    block.SetColor("color", Color::red);
+    renderer->SetPropertyBlock(block, 1);
+
+    renderer->GetPropertyBlock(block);
+    EXPECT_TRUE(block.isEmpty());
+    renderer->GetPropertyBlock(block, 1);
+    EXPECT_EQ(block.GetColor("color"), Color::red);
+
+    block.SetColor("color", Color::blue);
+    MaterialPropertyBlock kept;
+    renderer->GetPropertyBlock(kept, 1);
+    EXPECT_EQ(kept.GetColor("color"), Color::red);
+}
+
+}  // namespace
+}  // namespace engine

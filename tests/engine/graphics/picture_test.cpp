@@ -1,0 +1,147 @@
+#include "engine/graphics/picture.h"
+
+#include "engine/graphics/camera.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/overlay.h"
+#include "engine/graphics/recording_backend.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+Ref<MeshRenderer> AddCube(const Vector3& position, std::string name = "Cube") {
+    auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    cube->SetName(std::move(name));
+    cube->transform()->SetPosition(position);
+    return cube->GetComponent<MeshRenderer>();
+}
+
+/// Where the things of a picture stand, in the order of drawing.
+std::vector<float> DistancesOf(const CameraPicture& picture) {
+    std::vector<float> distances;
+    for (const MeshDraw& draw : picture.draws) distances.push_back(draw.localToWorld.columns[3].z);
+    return distances;
+}
+
+TEST(Picture, WhatOneCanSeeThroughIsDrawnLastFromBackToFront) {
+    TestWorld world;
+    world.Add<Camera>();
+    for (float distance : {4.0f, 8.0f, 6.0f}) {
+        AddCube({0.0f, 0.0f, distance})->material()->SetColor({1.0f, 1.0f, 1.0f, 0.5f});
+    }
+    auto onTop = AddCube({0.0f, 0.0f, 9.0f});
+    onTop->material()->SetColor({1.0f, 1.0f, 1.0f, 0.5f});
+    onTop->sortingOrder = 1;
+    AddCube({0.0f, 0.0f, 2.0f});
+
+    world.RunFrames(1);
+    EXPECT_EQ(DistancesOf(RecordingBackend::current().pictures().at(0)),
+              (std::vector{2.0f, 8.0f, 6.0f, 4.0f, 9.0f}));
+}
+
+TEST(Picture, HoldsWhatTheCameraCanSee) {
+    TestWorld world;
+    auto camera = world.Add<Camera>();
+    camera->cullingMask = 1 << 0 | 1 << 3;
+    AddCube({0.0f, 0.0f, 5.0f});
+    AddCube({0.0f, 0.0f, 6.0f})->gameObject()->layer = 3;
+    AddCube({0.0f, 0.0f, 7.0f})->gameObject()->layer = 4;
+    AddCube({0.0f, 0.0f, -5.0f});
+    AddCube({90.0f, 0.0f, 8.0f});
+    AddCube({0.0f, 0.0f, 9.0f})->SetEnabled(false);
+    AddCube({0.0f, 0.0f, 10.0f})->SetMaterial(nullptr);
+    auto moved = AddCube({0.0f, 0.0f, -11.0f});
+
+    world.RunFrames(1);
+    moved->transform()->SetPosition({0.0f, 0.0f, 11.0f});
+    world.RunFrames(1);
+    EXPECT_EQ(DistancesOf(RecordingBackend::current().pictures().at(0)),
+              (std::vector{5.0f, 6.0f, 11.0f}));
+}
+
+TEST(Picture, CamerasDrawByDepthAndEachWithItsStack) {
+    TestWorld world;
+    const auto add = [&](float depth, Color color) {
+        auto camera = world.Add<Camera>();
+        camera->depth = depth;
+        camera->backgroundColor = color;
+        return camera;
+    };
+    add(2.0f, Color::red);
+    auto first = add(1.0f, Color::green);
+    auto top = add(0.0f, Color::blue);
+    top->renderType = CameraRenderType::Overlay;
+    top->fieldOfView = 20.0f;
+    first->cameraStack = {nullptr, top};
+    auto map = add(3.0f, Color::white);
+    map->targetTexture = Asset::Create<RenderTexture>(64, 64);
+
+    world.RunFrames(1);
+    auto& pictures = RecordingBackend::current().pictures();
+    ASSERT_EQ(pictures.size(), 4u);
+    EXPECT_EQ(pictures[0].target, map->targetTexture);
+    EXPECT_EQ(pictures[1].background, Color::green);
+    EXPECT_EQ(pictures[2].background, std::nullopt);
+    EXPECT_TRUE(pictures[2].projection.columns[1].Equals(top->projectionMatrix().columns[1]));
+    EXPECT_EQ(pictures[3].background, Color::red);
+}
+
+TEST(Picture, ThingsOutOfSightThrowTheirShadowsIntoIt) {
+    TestWorld world;
+    auto camera = world.Add<Camera>();
+    camera->transform()->SetPosition({0.0f, 5.0f, 0.0f});
+    camera->transform()->LookAt(Vector3::zero);
+    AddCube(Vector3::zero, "Ground");
+    AddCube({0.0f, 20.0f, 0.0f}, "Behind the camera");
+    AddCube({0.0f, 15.0f, 0.0f}, "Casts none")->shadowCastingMode = ShadowCastingMode::Off;
+    AddCube({30.0f, 20.0f, 0.0f}, "Beside");
+
+    auto sun = world.Add<Light>();
+    sun->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
+    sun->lightType = LightType::Directional;
+    sun->shadows = LightShadows::Soft;
+
+    world.RunFrames(1);
+    auto& picture = RecordingBackend::current().pictures().at(0);
+    ASSERT_EQ(picture.shadowMaps.size(), 1u);
+    std::vector<float> heights;
+    for (auto& caster : picture.casters) heights.push_back(caster.localToWorld.columns[3].y);
+    EXPECT_EQ(heights, (std::vector{0.0f, 20.0f}));
+
+    const Matrix4x4& map = picture.shadowMaps[0].worldToMap;
+    const float above = map.MultiplyPoint({0.0f, 20.0f, 0.0f}).z;
+    const float below = map.MultiplyPoint(Vector3::zero).z;
+    EXPECT_GT(above, -1.0f);
+    EXPECT_LT(above, below);
+    EXPECT_LT(below, 1.0f);
+}
+
+TEST(Picture, ShadowMapsDontOverlap) {
+    TestWorld world;
+    world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+    AddCube(Vector3::zero);
+    for (LightType type : {LightType::Point, LightType::Spot, LightType::Directional,
+                           LightType::Spot, LightType::Point, LightType::Point}) {
+        auto light = world.Add<Light>();
+        light->lightType = type;
+        light->shadows = LightShadows::Hard;
+    }
+
+    world.RunFrames(1);
+    auto& maps = RecordingBackend::current().pictures().at(0).shadowMaps;
+    EXPECT_EQ(maps.size(), 1u + 2u + 6u);  // for a second point light there is no room
+    for (size_t i = 0; i < maps.size(); ++i) {
+        const auto& a = maps[i];
+        EXPECT_LE(a.corner.x + a.size, CameraPicture::shadowTextureSize.x);
+        EXPECT_LE(a.corner.y + a.size, CameraPicture::shadowTextureSize.y);
+        for (size_t k = 0; k < i; ++k) {
+            const auto& b = maps[k];
+            EXPECT_TRUE(a.corner.x >= b.corner.x + b.size || b.corner.x >= a.corner.x + a.size ||
+                        a.corner.y >= b.corner.y + b.size || b.corner.y >= a.corner.y + a.size)
+                << i << " and " << k;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace engine
