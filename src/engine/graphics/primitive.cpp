@@ -1,7 +1,7 @@
 #include "engine/base/error.h"
 #include "engine/content/resources.h"
-#include "engine/content/types.h"
 #include "engine/graphics/mesh_renderer.h"
+#include "engine/physics/collider.h"
 
 namespace engine {
 
@@ -11,12 +11,12 @@ struct Primitive {
     PrimitiveType type;
     const char* name;
     const char* model;
-    const char* collider;
+    const TypeInfo& (*collider)();
 };
 constexpr Primitive kPrimitives[] = {
-    {PrimitiveType::Sphere, "Sphere", "sphere", "SphereCollider"},
-    {PrimitiveType::Cylinder, "Cylinder", "cylinder", "CapsuleCollider"},
-    {PrimitiveType::Cube, "Cube", "cube", "BoxCollider"},
+    {PrimitiveType::Sphere, "Sphere", "sphere", TypeOf<SphereCollider>},
+    {PrimitiveType::Cylinder, "Cylinder", "cylinder", TypeOf<CylinderCollider>},
+    {PrimitiveType::Cube, "Cube", "cube", TypeOf<BoxCollider>},
 };
 
 }  // namespace
@@ -28,7 +28,7 @@ Ref<GameObject> GameObject::CreatePrimitive(PrimitiveType type) {
     auto object = Create(primitive->name);
     object->AddComponent<MeshFilter>()->SetSharedMesh(Resources::Load<Mesh>(primitive->model));
     object->AddComponent<MeshRenderer>()->SetMaterial(Resources::Load<Material>("default"));
-    if (auto* collider = Types::FindComponent(primitive->collider)) object->AddComponent(*collider);
+    object->AddComponent(primitive->collider());
     return object;
 }
 

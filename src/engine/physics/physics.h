@@ -3,6 +3,7 @@
 #include <optional>
 #include <span>
 
+#include "engine/content/layer_mask.h"
 #include "engine/physics/collider.h"
 
 namespace engine {
@@ -20,12 +21,9 @@ struct RaycastHit {
 
 /// Asks what colliders stand where, at this very moment: whatever has moved since the last frame is
 /// found in its new place.
-///
-/// Layer masks have one bit for each layer.
 class Physics {
 public:
-    static constexpr int ignoreRaycastLayer = 2;
-    static constexpr int defaultRaycastLayers = ~(1 << ignoreRaycastLayer);
+    static constexpr int defaultRaycastLayers = ~(1 << LayerMask::ignoreRaycast);
 
     /// The nearest collider on the ray, or none. One in which the ray begins isn't hit, and a
     /// length of 0 hits nothing. The direction may have any length.

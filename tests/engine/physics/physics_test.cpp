@@ -1,6 +1,7 @@
 #include "engine/physics/physics.h"
 
 #include "engine/content/types.h"
+#include "engine/graphics/renderer.h"
 #include "engine/math/near.h"
 #include "engine/math/random.h"
 #include "test_world.h"
@@ -97,6 +98,17 @@ TEST(Physics, ARayMissesWhatItPasses) {
     }
 }
 
+TEST(Physics, APrimitivesColliderFillsWhatIsSeenOfIt) {
+    TestWorld world;
+    for (auto type : {PrimitiveType::Sphere, PrimitiveType::Cylinder, PrimitiveType::Cube}) {
+        auto object = GameObject::CreatePrimitive(type);
+        const Bounds seen = object->GetComponent<Renderer>()->bounds();
+        const Bounds felt = object->GetComponent<Collider>()->bounds();
+        EXPECT_TRUE(Near(felt.center, seen.center)) << object->name();
+        EXPECT_TRUE(Near(felt.size, seen.size, 0.01f)) << object->name();
+    }
+}
+
 TEST(Physics, ARayHitsTheNearestColliderWithinItsLength) {
     TestWorld world;
     AddBox("Floor", {0, -5, 0})->transform()->SetLocalScale({50, 1, 50});
@@ -118,16 +130,16 @@ TEST(Physics, ARayHitsTheNearestColliderWithinItsLength) {
 
 TEST(Physics, LayersChooseWhatARayFinds) {
     TestWorld world;
-    AddBox("Glass", {0, 9, 0})->gameObject()->layer = Physics::ignoreRaycastLayer;
+    AddBox("Glass", {0, 9, 0})->gameObject()->layer = LayerMask::ignoreRaycast;
     auto piece = AddBox("Piece", {0, 0, 0});
     AddBox("Board", {0, -5, 0})->gameObject()->layer = 31;
 
     EXPECT_EQ(HitOf(Down()), "Piece");
-    EXPECT_EQ(HitOf(Down(), kInfinity, 1 << Physics::ignoreRaycastLayer), "Glass");
+    EXPECT_EQ(HitOf(Down(), kInfinity, 1 << LayerMask::ignoreRaycast), "Glass");
     EXPECT_EQ(HitOf(Down(), kInfinity, 1 << 31), "Board");
     EXPECT_EQ(HitOf(Down(), kInfinity, 0), "nothing");
 
-    piece->gameObject()->layer = Physics::ignoreRaycastLayer;
+    piece->gameObject()->layer = LayerMask::ignoreRaycast;
     EXPECT_EQ(HitOf(Down()), "Board");
 }
 
