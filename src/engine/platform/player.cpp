@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "engine/app/application.h"
+#include "engine/audio/openal_backend.h"
 #include "engine/base/log.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/input/input_script.h"
@@ -28,6 +29,15 @@ float WaitForFrame(Clock::time_point& last) {
     }
     auto now = Clock::now();
     return std::chrono::duration<float>(now - std::exchange(last, now)).count();
+}
+
+/// OpenAL fills the terminal with complaints when there is no sound device. SDL just knows.
+void OpenSoundDevice() {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
+    const bool hasDevice = SDL_GetNumAudioDevices(false) != 0;
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    auto backend = hasDevice ? OpenAlBackend::Open() : nullptr;
+    if (backend) AudioBackend::Set(std::move(backend));
 }
 
 void Play(const PlayerOptions& options, const std::string& scene, Window& window) {
@@ -63,6 +73,7 @@ int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
         }
         auto place = options.headless ? Window::Place::OffScreen : Window::Place::OnScreen;
         window.emplace(game.title, options.size, place);
+        if (!options.headless) OpenSoundDevice();
         Play(options, options.scene.empty() ? game.firstScene : options.scene, *window);
     } catch (const std::exception& error) {
         Log::Error("{0}", error.what());

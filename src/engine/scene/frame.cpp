@@ -2,6 +2,7 @@
 
 #include "engine/animation/animation.h"
 #include "engine/app/screen.h"
+#include "engine/audio/audio_source.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/canvas/canvas.h"
@@ -40,6 +41,7 @@ void Frame::Run(float seconds) {
     Devices::BeginFrame();
     Screen::BeginFrame();
     Canvas::FitAll();
+    AudioSource::BeginFrame();
 
     LifeCycle::RunStarts();
     RunPhysics();
@@ -47,6 +49,7 @@ void Frame::Run(float seconds) {
     State<Scheduler>().Run();
     Animation::AdvanceAll();
     LifeCycle::RunLateUpdates();
+    AudioSource::EndFrame();
     DrawFrame();
 
     State<Scheduler>().RunEndOfFrame();

@@ -1,0 +1,144 @@
+#include "engine/audio/audio_source.h"
+
+#include "engine/audio/audio_backend.h"
+#include "engine/audio/audio_listener.h"
+#include "engine/audio/audio_mixer.h"
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+
+namespace engine {
+
+namespace {
+
+struct Sources {
+    std::vector<AudioSource*> shown;
+    uint64_t lastId = 0;
+    /// Kept for its memory.
+    std::vector<HeardSound> heard;
+};
+
+constexpr size_t kMostHeard = 32;
+
+/// Leaves out what matters least, and among equals the softest.
+void LeaveOutTooMany(std::vector<HeardSound>& heard) {
+    if (heard.size() <= kMostHeard) return;
+    std::stable_sort(heard.begin(), heard.end(), [](const HeardSound& a, const HeardSound& b) {
+        return a.priority != b.priority ? a.priority < b.priority : a.volume > b.volume;
+    });
+    heard.resize(kMostHeard);
+}
+
+}  // namespace
+
+bool AudioSource::Sound::Advance(float seconds, bool isLooping) {
+    if (!clip) return false;
+    if (isHeard) time += seconds;
+    if (!isLooping) return time < clip->length();
+    time = Mathf::Repeat(time, clip->length());
+    return true;
+}
+
+void AudioSource::Play() {
+    const bool wasPaused = std::exchange(isPaused_, false);
+    if (wasPaused && main_ && main_->clip == clip) return;
+    main_.reset();
+    if (clip && isActiveAndEnabled()) main_ = {++State<Sources>().lastId, clip, 1.0f};
+}
+
+void AudioSource::Pause() { isPaused_ = main_ || !oneShots_.empty(); }
+
+void AudioSource::Stop() {
+    main_.reset();
+    oneShots_.clear();
+    isPaused_ = false;
+}
+
+void AudioSource::PlayOneShot(const Ref<AudioClip>& clip, float volume) {
+    if (clip && isActiveAndEnabled())
+        oneShots_.push_back({++State<Sources>().lastId, clip, volume});
+}
+
+bool AudioSource::isPlaying() const { return !isPaused_ && (main_ || !oneShots_.empty()); }
+
+void AudioSource::Show() {
+    State<Sources>().shown.push_back(this);
+    if (playOnAwake) Play();
+}
+
+void AudioSource::Hide() {
+    std::erase(State<Sources>().shown, this);
+    Stop();
+}
+
+void AudioSource::Advance(float seconds) {
+    if (isPaused_) return;
+    const float passed = seconds * pitch;
+    if (main_ && !main_->Advance(passed, loop)) main_.reset();
+    std::erase_if(oneShots_, [&](Sound& sound) { return !sound.Advance(passed, false); });
+}
+
+void AudioSource::BeginFrame() {
+    for (AudioSource* source : State<Sources>().shown) source->Advance(Time::unscaledDeltaTime());
+}
+
+void AudioSource::EndFrame() {
+    auto& [shown, lastId, heard] = State<Sources>();
+    heard.clear();
+    for (AudioSource* source : shown) source->AddTo(heard);
+    LeaveOutTooMany(heard);
+    AudioBackend::current().Play(heard);
+}
+
+void AudioSource::AddTo(std::vector<HeardSound>& heard) {
+    if (!isPlaying()) return;
+    HeardSound common;
+    common.volume = volume;
+    common.pitch = pitch;
+    common.priority = priority;
+    if (mixer) {
+        for (auto& name : mixerVolumes) {
+            common.volume *= std::pow(10.0f, mixer->GetFloat(name) / 20.0f);
+        }
+    }
+    if (positioned) {
+        const auto ear = AudioListener::current();
+        const Vector3 way =
+            transform()->position() - (ear ? ear->transform()->position() : Vector3());
+        const float distance = way.magnitude();
+        if (distance > minDistance) common.volume *= minDistance / distance;
+        common.direction = ear ? ear->transform()->rotation().Inverse() * way : way;
+    }
+    const auto add = [&](Sound& sound, bool isLooping) {
+        if (!sound.clip) return;
+        sound.isHeard = true;
+        HeardSound& added = heard.emplace_back(common);
+        added.id = sound.id;
+        added.clip = sound.clip;
+        added.time = sound.time;
+        added.isLooping = isLooping;
+        added.volume *= sound.volume;
+    };
+    if (main_) add(*main_, loop);
+    for (Sound& sound : oneShots_) add(sound, false);
+}
+
+void AudioSource::Describe(Type<AudioSource>& type) {
+    type.Base<Behaviour>();
+    type.Field("clip", &AudioSource::clip);
+    type.Field("loop", &AudioSource::loop);
+    type.Field("volume", &AudioSource::volume);
+    type.Field("pitch", &AudioSource::pitch);
+    type.Field("priority", &AudioSource::priority);
+    type.Field("playOnAwake", &AudioSource::playOnAwake);
+    type.Field("positioned", &AudioSource::positioned);
+    type.Field("minDistance", &AudioSource::minDistance);
+    type.Field("mixer", &AudioSource::mixer);
+    type.Field("mixerVolumes", &AudioSource::mixerVolumes);
+    type.On<ShowCallback>(&AudioSource::Show);
+    type.On<HideCallback>(&AudioSource::Hide);
+    type.Method("Play", &AudioSource::Play);
+    type.Method("Pause", &AudioSource::Pause);
+    type.Method("Stop", &AudioSource::Stop);
+}
+
+}  // namespace engine

@@ -1,0 +1,130 @@
+#include "engine/audio/openal_backend.h"
+
+#include <AL/al.h>
+#include <AL/alext.h>
+
+#include "engine/audio/clip_reader.h"
+#include "engine/base/error.h"
+
+namespace engine {
+
+namespace {
+
+/// Samples of each channel, some 0.2 seconds.
+constexpr size_t kPieceLength = 8192;
+/// As many wait for the device, so that a long frame tears no hole into the music.
+constexpr int kPiecesAhead = 12;
+/// The rest follows in the next frames: no sound makes the game wait when it begins.
+constexpr int kPiecesPerFrame = 2;
+
+}  // namespace
+
+/// A sound on the device: a queue of pieces that the device eats up.
+class OpenAlBackend::Voice {
+public:
+    explicit Voice(const HeardSound& sound) : id(sound.id), reader_(*sound.clip, sound.time) {
+        alGenSources(1, &source_);
+        alSourcei(source_, AL_SOURCE_RELATIVE, AL_TRUE);
+    }
+    Voice(const Voice&) = delete;
+    Voice& operator=(const Voice&) = delete;
+    ~Voice() {
+        alSourceStop(source_);
+        DropPlayed();
+        alDeleteSources(1, &source_);
+    }
+
+    void Follow(const HeardSound& sound) {
+        alSourcef(source_, AL_GAIN, sound.volume);
+        alSourcef(source_, AL_PITCH, sound.pitch);
+        const Vector3& from = sound.direction;
+        alSource3f(source_, AL_POSITION, from.x, from.y, -from.z);
+        alSourcei(source_, AL_SOURCE_SPATIALIZE_SOFT, !from.Equals(Vector3::zero));
+
+        DropPlayed();
+        if (Get(AL_SOURCE_STATE) == AL_STOPPED && !isReadToEnd_) {
+            // The last frame took longer than all that was ready.
+            reader_ = ClipReader(*sound.clip, sound.time);
+        }
+        for (int i = 0; i < kPiecesPerFrame && Get(AL_BUFFERS_QUEUED) < kPiecesAhead; ++i) {
+            QueuePiece(*sound.clip, sound.isLooping);
+        }
+        if (Get(AL_SOURCE_STATE) != AL_PLAYING && Get(AL_BUFFERS_QUEUED) > 0) {
+            alSourcePlay(source_);
+        }
+        isEnding_ = !sound.isLooping && sound.time + 0.1f > sound.clip->length();
+    }
+
+    /// It has come to its end by the clock of the frames, and the device is a little late.
+    bool IsRingingOut() const {
+        return isEnding_ && isReadToEnd_ && Get(AL_SOURCE_STATE) == AL_PLAYING;
+    }
+
+    const uint64_t id;
+
+private:
+    ALint Get(ALenum what) const {
+        ALint value = 0;
+        alGetSourcei(source_, what, &value);
+        return value;
+    }
+
+    void QueuePiece(const AudioClip& clip, bool isLooping) {
+        std::vector<int16_t> piece(kPieceLength * static_cast<size_t>(clip.channels()));
+        const size_t count = reader_.Read(piece, isLooping);
+        isReadToEnd_ = count < piece.size();
+        if (count == 0) return;
+        ALuint buffer = 0;
+        alGenBuffers(1, &buffer);
+        alBufferData(buffer, clip.channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16,
+                     piece.data(), static_cast<ALsizei>(count * sizeof(int16_t)), clip.frequency());
+        alSourceQueueBuffers(source_, 1, &buffer);
+    }
+
+    void DropPlayed() {
+        for (ALint i = Get(AL_BUFFERS_PROCESSED); i > 0; --i) {
+            ALuint buffer = 0;
+            alSourceUnqueueBuffers(source_, 1, &buffer);
+            alDeleteBuffers(1, &buffer);
+        }
+    }
+
+    ALuint source_ = 0;
+    ClipReader reader_;
+    bool isReadToEnd_ = false;
+    bool isEnding_ = false;
+};
+
+std::unique_ptr<OpenAlBackend> OpenAlBackend::Open() {
+    ALCdevice* device = alcOpenDevice(nullptr);
+    return device ? std::make_unique<OpenAlBackend>(device) : nullptr;
+}
+
+OpenAlBackend::OpenAlBackend(ALCdevice* device, const ALCint* attributes)
+    : device_(device, alcCloseDevice),
+      context_(alcCreateContext(device, attributes), alcDestroyContext) {
+    if (!alcMakeContextCurrent(context_.get())) throw Error("OpenAL can't use its device");
+    // Volumes are those at the ear already.
+    alDistanceModel(AL_NONE);
+}
+
+OpenAlBackend::~OpenAlBackend() {
+    voices_.clear();
+    alcMakeContextCurrent(nullptr);
+}
+
+void OpenAlBackend::Play(const std::vector<HeardSound>& sounds) {
+    auto before = std::exchange(voices_, {});
+    for (const HeardSound& sound : sounds) {
+        auto known = std::find_if(before.begin(), before.end(),
+                                  [&](auto& voice) { return voice && voice->id == sound.id; });
+        voices_.push_back(known == before.end() ? std::make_unique<Voice>(sound)
+                                                : std::move(*known));
+        voices_.back()->Follow(sound);
+    }
+    for (auto& voice : before) {
+        if (voice && voice->IsRingingOut()) voices_.push_back(std::move(voice));
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,114 @@
+#include "engine/audio/openal_backend.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/alext.h>
+#include <sndfile.hh>
+
+#include "engine/audio/audio_source.h"
+#include "engine/base/temporary_folder.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+constexpr int kFrequency = 44100;
+
+/// Plays on a device that hands back what a real one would send to the speakers.
+class Speakers {
+public:
+    Speakers() {
+        const ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                     ALC_STEREO_SOFT,
+                                     ALC_FORMAT_TYPE_SOFT,
+                                     ALC_SHORT_SOFT,
+                                     ALC_FREQUENCY,
+                                     kFrequency,
+                                     0};
+        device_ = alcLoopbackOpenDeviceSOFT(nullptr);
+        AudioBackend::Set(std::make_unique<OpenAlBackend>(device_, attributes));
+    }
+
+    /// Runs frames and returns what the left speaker plays meanwhile.
+    std::vector<int16_t> Listen(TestWorld& world, float seconds) {
+        std::vector<int16_t> all;
+        for (int frames = static_cast<int>(seconds * 60.0f + 0.5f); frames > 0; --frames) {
+            world.RunFrames(1);
+            Render(1.0f / 60.0f, all);
+        }
+        return all;
+    }
+
+    void Render(float seconds, std::vector<int16_t>& left) {
+        std::vector<int16_t> both(static_cast<size_t>(seconds * kFrequency + 0.5f) * 2);
+        alcRenderSamplesSOFT(device_, both.data(), static_cast<ALCsizei>(both.size() / 2));
+        for (size_t i = 0; i < both.size(); i += 2) left.push_back(both[i]);
+    }
+
+private:
+    ALCdevice* device_;
+};
+
+float SecondsOfSound(const std::vector<int16_t>& samples) {
+    const auto count =
+        std::count_if(samples.begin(), samples.end(), [](int s) { return s > 3000; });
+    return static_cast<float>(count) / kFrequency;
+}
+
+/// The same tone at each moment: any gap shows.
+std::vector<int16_t> Tone(float seconds) {
+    return std::vector<int16_t>(static_cast<size_t>(seconds * kFrequency), 10000);
+}
+
+Ref<AudioSource> Play(TestWorld& world, Ref<AudioClip> clip) {
+    auto source = world.Add<AudioSource>();
+    source->clip = std::move(clip);
+    source->Play();
+    return source;
+}
+
+TEST(OpenAlBackend, ASoundIsPlayedToItsEndOrUntilItIsStopped) {
+    TestWorld world;
+    Speakers speakers;
+    auto source = Play(world, Asset::Create<AudioClip>(Tone(0.5f), 1, kFrequency));
+    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 0.5f, 0.01f);
+    source->Play();
+    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 0.2f)), 0.2f, 0.01f);
+    source->Stop();
+    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 0.0f, 0.03f);
+}
+
+TEST(OpenAlBackend, LongMusicLoopsWithoutAGap) {
+    TestWorld world;
+    Speakers speakers;
+    const TemporaryFolder folder;
+    const std::string file = folder / "music.wav";
+    const auto tone = Tone(6.0f);
+    SndfileHandle(file, SFM_WRITE, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 1, kFrequency)
+        .write(tone.data(), static_cast<sf_count_t>(tone.size()));
+    const auto clip = AudioClip::Load(file);
+    EXPECT_FLOAT_EQ(clip->length(), 6.0f);
+    Play(world, clip.get())->loop = true;
+    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 20.0f)), 20.0f, 0.01f);
+
+    // The device runs dry while the game is busy, and is filled again.
+    Frame::Run(10.0f);
+    std::vector<int16_t> meanwhile;
+    speakers.Render(10.0f, meanwhile);
+    EXPECT_LT(SecondsOfSound(meanwhile), 5.0f);
+    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 1.0f, 0.03f);
+}
+
+TEST(OpenAlBackend, APositionedSoundIsLouderOnItsSide) {
+    TestWorld world;
+    Speakers speakers;
+    auto source = Play(world, Asset::Create<AudioClip>(Tone(5.0f), 1, kFrequency));
+    source->positioned = true;
+    source->minDistance = 9.0f;
+    source->transform()->SetPosition({-5.0f, 0.0f, 0.0f});
+    EXPECT_GT(speakers.Listen(world, 0.5f).back(), 5000);
+    source->transform()->SetPosition({5.0f, 0.0f, 0.0f});
+    EXPECT_LT(speakers.Listen(world, 0.5f).back(), 1000);
+}
+
+}  // namespace
+}  // namespace engine
