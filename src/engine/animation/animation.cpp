@@ -12,6 +12,13 @@ struct PlayingAnimations {
     UpdateList list{"Animation"};
 };
 
+bool HasEnded(const AnimationState& state, const AnimationClip& clip) {
+    if (clip.length() <= 0.0f) return true;
+    if (clip.loop()) return false;
+    return state.speed > 0.0f ? state.time >= clip.length()
+                              : state.speed < 0.0f && state.time <= 0.0f;
+}
+
 }  // namespace
 
 bool Animation::Play(std::string_view name) {
@@ -100,16 +107,10 @@ void Animation::Advance() {
     if (!state.clip_) return End();
     if (!std::exchange(isNew_, false)) state.time += Time::deltaTime() * state.speed;
 
-    const float length = state.length();
-    if (state.clip_->loop() && length > 0.0f) {
-        state.time = Mathf::Repeat(state.time, length);
-        state.binding_.Show(state.time);
-        return;
-    }
-    const float time = Mathf::Clamp(state.time, 0.0f, length);
-    const bool hasEnded = state.speed > 0.0f ? time >= length : state.speed < 0.0f && time <= 0.0f;
+    state.time = state.clip_->PlaceAt(state.time);
+    const float time = state.time;
     // First, since showing a pose may call the game, which may play the clip again.
-    if (hasEnded) End();
+    if (HasEnded(state, *state.clip_)) End();
     state.binding_.Show(time);
 }
 

@@ -52,6 +52,11 @@ ClipCurve MakeCurve(AnimatedProperty::Kind kind, const std::vector<ClipCurve::Ke
 
 }  // namespace
 
+float AnimationClip::PlaceAt(float time) const {
+    return loop_ && length_ > 0.0f ? Mathf::Repeat(time, length_)
+                                   : Mathf::Clamp(time, 0.0f, length_);
+}
+
 std::unique_ptr<AnimationClip> AnimationClip::Read(const ContentNode& node) {
     ContentReader reader;
     auto clip = std::make_unique<AnimationClip>();

@@ -26,6 +26,9 @@ public:
     bool loop() const { return loop_; }
     const std::vector<Curve>& curves() const { return curves_; }
 
+    /// The place in the clip, 0 to its length, for who has played it so long.
+    float PlaceAt(float time) const;
+
     /// Raises an error with file and line.
     static std::unique_ptr<AnimationClip> Read(const ContentNode& node);
 

@@ -12,6 +12,8 @@ struct AnimatedTarget {
     Ref<Component> component;
     const AnimatedProperty* property = nullptr;
 
+    bool operator==(const AnimatedTarget&) const = default;
+
     /// Logs what is missing, and then has no component.
     static AnimatedTarget Find(const AnimationClip::Curve& curve, const Transform& player);
 };

@@ -1,6 +1,8 @@
 #include "engine/content/types.h"
 
 #include "engine/animation/animation.h"
+#include "engine/animation/animator.h"
+#include "engine/animation/timeline_tracks.h"
 
 namespace engine {
 
@@ -8,7 +10,14 @@ static const TypeList animation([] {
     Types::Add<AnimationClip>("clips", ".yaml", [](const std::string& file) {
         return AnimationClip::Read(*ContentNode::Load(file));
     });
+    Types::Add<AnimatorStates>("animators", ".yaml", [](const std::string& file) {
+        return AnimatorStates::Read(*ContentNode::Load(file));
+    });
     Types::Add<Animation>();
+    Types::Add<Animator>();
+    Types::Add<TimelinePlayer>();
+    Types::Add<ActivationTrack>();
+    Types::Add<ClipTrack>();
 });
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/scene/frame.h"
 
 #include "engine/animation/animation.h"
+#include "engine/animation/animator.h"
+#include "engine/animation/timeline_player.h"
 #include "engine/app/screen.h"
 #include "engine/audio/audio_source.h"
 #include "engine/base/state.h"
@@ -48,6 +50,8 @@ void Frame::Run(float seconds) {
     LifeCycle::RunUpdates();
     State<Scheduler>().Run();
     Animation::AdvanceAll();
+    Animator::AdvanceAll();
+    TimelinePlayer::AdvanceAll();
     LifeCycle::RunLateUpdates();
     AudioSource::EndFrame();
     DrawFrame();

@@ -1,0 +1,200 @@
+#include "engine/animation/animator.h"
+
+#include "engine/animation/test_clips.h"
+#include "engine/base/error.h"
+#include "engine/content/test_content.h"
+#include "engine/object/rect_transform.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+/// A lift whose states are heights: "low" (0), "middle" (4), "high" (8), and "climb", which takes a
+/// second from 0 to 4 and leads to "middle".
+class AnimatorTest : public testing::Test {
+protected:
+    TestWorld world;
+    TestContent content;
+    Ref<Animator> animator = world.Add<Animator>("Lift");
+
+    AnimatorTest() {
+        content.Write("clips/low.yaml",
+                      "{loop: true, length: 0.5, curves: {.: {at: [[0, [0, 0]]]}}}");
+        content.Write("clips/middle.yaml", "{loop: true, curves: {.: {at: [[1, [0, 4]]]}}}");
+        content.Write("clips/high.yaml", "{loop: true, curves: {.: {at: [[1, [0, 8]]]}}}");
+        content.Write("clips/climb.yaml",
+                      "curves: {.: {at: [[0, [0, 0], 0, [0, 4]], [1, [0, 4], [0, 4]]]}}");
+        content.Write("animators/lift.yaml", R"(
+states:
+  low: {clip: low}
+  climb: {clip: climb, speed: 2}
+  middle: {clip: middle}
+  high: {clip: high}
+transitions:
+  - {from: low, to: climb, trigger: go, fade: 0}
+  - {from: climb, to: middle, fade: 0}
+  - {from: middle, to: high, when: isOpen, unless: isLocked, fade: 0}
+  - {to: low, trigger: reset, fade: 0}
+)");
+        animator->SetStates(Resources::Load<AnimatorStates>("lift"));
+    }
+
+    float Height() const { return animator->transform()->localPosition().y; }
+    std::string Current() const { return NameOf(animator->GetCurrentAnimatorStateInfo()); }
+    std::string Next() const { return NameOf(animator->GetNextAnimatorStateInfo()); }
+    static std::string NameOf(const AnimatorStateInfo& info) {
+        for (auto name : {"low", "climb", "middle", "high"}) {
+            if (info.IsName(name)) return name;
+        }
+        return info.fullPathHash == 0 ? "none" : "?";
+    }
+};
+
+TEST_F(AnimatorTest, FadesFromTheCurrentStateToTheNext) {
+    Frame::Run(0.0625f);
+    EXPECT_EQ(Current(), "low");
+    animator->CrossFadeInFixedTime("high", 0.25f);
+    EXPECT_EQ(Next(), "none");
+    for (float height : {0.0f, 2.0f, 4.0f, 6.0f}) {
+        Frame::Run(0.0625f);
+        EXPECT_EQ(Current(), "low");
+        EXPECT_EQ(Next(), "high");
+        EXPECT_EQ(Height(), height);
+    }
+    Frame::Run(0.0625f);
+    EXPECT_EQ(Current(), "high");
+    EXPECT_EQ(Next(), "none");
+    EXPECT_EQ(animator->GetNextAnimatorStateInfo().fullPathHash, 0);
+    EXPECT_EQ(Height(), 8.0f);
+    EXPECT_EQ(animator->GetCurrentAnimatorStateInfo().normalizedTime, 0.25f);
+}
+
+TEST_F(AnimatorTest, AFadeWithinAFadeLeadsOnFromWhereTheObjectIs) {
+    animator->CrossFadeInFixedTime("high", 0.5f);
+    world.Run(0.375f, {.framesPerSecond = 8});
+    EXPECT_EQ(Height(), 4.0f);
+    animator->CrossFadeInFixedTime("low", 0.5f);
+    for (float height : {4.0f, 3.0f, 2.0f, 1.0f, 0.0f}) {
+        Frame::Run(0.125f);
+        EXPECT_EQ(Height(), height);
+    }
+}
+
+TEST_F(AnimatorTest, PlaysAStateAtOnceButNotAnewWhileItLasts) {
+    animator->Play("high");
+    for (int frame = 0; frame < 4; ++frame) {
+        Frame::Run(0.5f);
+        EXPECT_EQ(Current(), "high");
+        EXPECT_EQ(animator->GetCurrentAnimatorStateInfo().normalizedTime, frame * 0.5f);
+        EXPECT_TRUE(animator->GetCurrentAnimatorStateInfo().loop);
+        animator->Play("high");
+        animator->Play("High");
+        animator->CrossFadeInFixedTime("", 0.25f);
+    }
+    animator->speed = 0.0f;
+    Frame::Run(0.5f);
+    EXPECT_EQ(animator->GetCurrentAnimatorStateInfo().normalizedTime, 1.5f);
+}
+
+TEST_F(AnimatorTest, FollowsTransitionsWhenWhatTheyNameHolds) {
+    struct Step {
+        const char* name;
+        std::function<void(Animator& lift)> act;
+        std::string current;
+    };
+    const Step steps[] = {
+        {"Begins with the first state", [](Animator&) {}, "low"},
+        {"A trigger for another state waits", [](Animator& lift) { lift.SetBool("isOpen", true); },
+         "low"},
+        {"A trigger, set twice",
+         [](Animator& lift) {
+             lift.SetTrigger("go");
+             lift.SetTrigger(Animator::StringToHash("go"));
+             EXPECT_TRUE(lift.GetBool("go"));
+         },
+         "climb"},
+        {"is used up at once",
+         [](Animator& lift) {
+             EXPECT_FALSE(lift.GetBool("go"));
+             lift.SetBool("isLocked", true);
+         },
+         "climb"},
+        {"The clip's end, at its speed", [](Animator&) {}, "middle"},
+        {"Something holds that must not", [](Animator&) {}, "middle"},
+        {"All conditions", [](Animator& lift) { lift.SetBool("isLocked", false); }, "high"},
+        {"From any state", [](Animator& lift) { lift.SetTrigger("reset"); }, "low"},
+        {"The first trigger was used once", [](Animator&) {}, "low"},
+    };
+    for (auto& [name, act, current] : steps) {
+        SCOPED_TRACE(name);
+        act(*animator);
+        Frame::Run(0.25f);
+        EXPECT_EQ(Current(), current);
+    }
+}
+
+TEST_F(AnimatorTest, BeginsAnewAfterItWasSwitchedOff) {
+    animator->Play("high");
+    animator->SetTrigger("go");
+    Frame::Run(0.25f);
+    animator->gameObject()->SetActive(false);
+    Frame::Run(0.25f);
+    EXPECT_EQ(Height(), 8.0f);
+
+    animator->gameObject()->SetActive(true);
+    Frame::Run(0.25f);
+    EXPECT_EQ(Current(), "low");
+    EXPECT_EQ(animator->GetCurrentAnimatorStateInfo().normalizedTime, 0.0f);
+    EXPECT_EQ(Height(), 0.0f);
+}
+
+TEST_F(AnimatorTest, WhatAStateLeavesAloneGoesBackToItsPlace) {
+    content.Write("clips/wave.yaml",
+                  "curves: {Arm: {rotation: [[0, [0, 0, 90]]], active: [[0, false]]}}");
+    content.Write("animators/figure.yaml", "states: {wave: {clip: wave}, rest: {}}");
+    auto arm = GameObject::Create("Arm");
+    arm->transform()->SetParent(animator->transform());
+    arm->transform()->SetLocalEulerAngles({0.0f, 0.0f, 350.0f});
+    animator->SetStates(Resources::Load<AnimatorStates>("figure"));
+    Frame::Run(0.25f);
+    EXPECT_NEAR(arm->transform()->localEulerAngles().z, 90.0f, 0.001f);
+    EXPECT_FALSE(arm->activeSelf());
+
+    animator->CrossFadeInFixedTime("rest", 0.5f);
+    Frame::Run(0.25f);
+    Frame::Run(0.25f);
+    EXPECT_NEAR(arm->transform()->localEulerAngles().z, 40.0f, 0.001f);
+    EXPECT_TRUE(arm->activeSelf());
+    Frame::Run(0.25f);
+    EXPECT_NEAR(arm->transform()->localEulerAngles().z, 350.0f, 0.001f);
+}
+
+TEST_F(AnimatorTest, BearsThatItHasNoStates) {
+    animator->SetStates(nullptr);
+    animator->Play("low");
+    animator->CrossFadeInFixedTime("low", 0.25f);
+    animator->SetTrigger("go");
+    Frame::Run(0.25f);
+    EXPECT_EQ(Current(), "none");
+}
+
+TEST_F(AnimatorTest, SaysWhereAFileIsWrong) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"transitions: []", "lift:1: an animator needs states"},
+        {"states: {a: {}}\nparameters: []", "lift:2: an animator has no 'parameters'"},
+        {"states: {a: {}}\ntransitions:\n  - {from: a, to: b}", "lift:3: there is no state 'b'"},
+        {"states: {a: {}}\ntransitions: [{from: a}]", "lift:2: a transition leads to a state"},
+        {"states: {a: {}}\ntransitions: [{to: a, if: b}]", "lift:2: a transition has no 'if'"},
+    };
+    for (auto& [text, wanted] : cases) {
+        try {
+            AnimatorStates::Read(*ContentNode::Parse(text, "lift"));
+            ADD_FAILURE() << text;
+        } catch (const Error& error) {
+            EXPECT_EQ(std::string(error.what()), wanted);
+        }
+    }
+}
+
+}  // namespace
+}  // namespace engine
