@@ -1,0 +1,95 @@
+#include "ui/tweens.h"
+
+#include "core/core_utilities.h"
+#include "engine/math/mathf.h"
+#include "engine/object/transform.h"
+
+namespace game {
+
+using engine::Vector2Int;
+using engine::Vector3;
+
+namespace {
+
+Vector3 ToPoint(const Vector2Int& point) {
+    return {static_cast<float>(point.x), static_cast<float>(point.y), 0.0f};
+}
+
+}  // namespace
+
+void Vector3Tween::Start(const Vector3& from, const Vector3& to, float seconds) {
+    timer_.Start(seconds);
+    from_ = from;
+    to_ = to;
+}
+
+void Vector3Tween::StartInt(const Vector2Int& from, const Vector2Int& to, float seconds) {
+    Start(ToPoint(from), ToPoint(to), seconds);
+}
+
+void Vector3Tween::SetTarget(const Vector3& point) {
+    timer_.Reset();
+    current_ = from_ = to_ = point;
+}
+
+void Vector3Tween::SetIntPosition(const Vector2Int& point) { SetTarget(ToPoint(point)); }
+
+void Vector3Tween::Update(float seconds) {
+    timer_.Tick(seconds);
+    if (timer_.IsDone()) {
+        current_ = to_;
+        return;
+    }
+    const float time = timer_.Progress();
+    current_ = Vector3::Lerp(from_, to_, curve ? curve->Evaluate(time) : time);
+}
+
+void LocalPositionTween::Bind(const engine::Ref<engine::Transform>& target) {
+    target_ = target;
+    basePosition_ = target->localPosition();
+    timer_->Reset();
+}
+
+void LocalPositionTween::Start(float seconds, float interval, const Vector3& amplitude) {
+    timer_ = std::make_unique<CountdownTimer>();
+    Restart(seconds, interval, amplitude);
+}
+
+void LocalPositionTween::Restart(float seconds, float interval, const Vector3& amplitude) {
+    timer_->Start(seconds);
+    timer_->interval = interval;
+    amplitude_ = amplitude;
+    offset_ = Vector3::zero;
+}
+
+void LocalPositionTween::StartEndless(float interval, const Vector3& amplitude) {
+    timer_ = std::make_unique<CountUpTimer>();
+    timer_->interval = interval;
+    amplitude_ = amplitude;
+    offset_ = Vector3::zero;
+}
+
+void LocalPositionTween::Update(float seconds) {
+    timer_->Tick(seconds);
+    if (timer_->intervalTick) {
+        const Vector3 reach = amplitude_ * (1.0f - timer_->Progress());
+        offset_ = CoreUtilities::RandomVector3(reach * -1.0f, reach);
+        target_->SetLocalPosition(basePosition_ + offset_);
+    }
+    if (timer_->justFinished) target_->SetLocalPosition(basePosition_);
+}
+
+void SpeedMover::Update(float seconds) {
+    moving = arrived = false;
+    if (position == target) return;
+    const float step = seconds * speed;
+    if (step >= Vector3::Distance(position, target)) {
+        position = target;
+        arrived = true;
+    } else {
+        position += (target - position).normalized() * step;
+        moving = true;
+    }
+}
+
+}  // namespace game
