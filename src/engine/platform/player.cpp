@@ -1,14 +1,17 @@
 #include "engine/platform/player.h"
 
-#include <epoxy/gl.h>
-
 #include <chrono>
 #include <thread>
 
 #include "engine/app/application.h"
+#include "engine/app/screen.h"
 #include "engine/audio/openal_backend.h"
+#include "engine/base/error.h"
+#include "engine/base/file.h"
 #include "engine/base/log.h"
 #include "engine/base/temporary_folder.h"
+#include "engine/graphics/opengl/opengl_backend.h"
+#include "engine/graphics/picture.h"
 #include "engine/input/input_script.h"
 #include "engine/math/random.h"
 #include "engine/platform/player_options.h"
@@ -40,21 +43,43 @@ void OpenSoundDevice() {
     if (backend) AudioBackend::Set(std::move(backend));
 }
 
+/// Begins to draw with OpenGL. The backend lives until the world's end.
+OpenGlBackend& StartDrawing() {
+    auto made = std::make_unique<OpenGlBackend>();
+    OpenGlBackend& backend = *made;
+    GraphicsBackend::Set(std::move(made));
+    return backend;
+}
+
+void SaveShot(OpenGlBackend& backend, const std::string& file) {
+    backend.isIdle = false;
+    DrawFrame();
+    if (!File::Write(file, backend.ReadScreen().ToPng()))
+        throw Error(Format("{0} can't be written", file));
+}
+
 void Play(const PlayerOptions& options, const std::string& scene, Window& window) {
     // A headless run is to come out the same each time.
     auto seed = options.headless ? 0 : RandomGenerator().NextBits();
     Random::InitState(options.seed ? *options.seed : seed);
     auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
     if (!scene.empty()) SceneManager::LoadScene(scene);
+    Screen::display().picture = {options.size.x, options.size.y, 60};
+    OpenGlBackend& backend = StartDrawing();
 
     auto last = Clock::now();
     for (int frame = 0; frame != options.frames && !Application::isQuitting(); ++frame) {
         window.HandleEvents();
         script.PlayNextFrame();
+        // Without a graphics card a picture takes longer than all else: one a second is enough to
+        // find what can't be drawn.
+        backend.isIdle = options.headless && frame % 60 != 0;
         Frame::Run(options.headless ? 1.0f / 60.0f : WaitForFrame(last));
-        glClear(GL_COLOR_BUFFER_BIT);
+        if (options.headless) continue;
+        backend.ShowInWindow(Screen::width(), Screen::height());
         window.Present();
     }
+    if (!options.shot.empty()) SaveShot(backend, options.shot);
     Frame::DestroyWorld();
 }
 

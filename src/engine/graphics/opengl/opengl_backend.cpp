@@ -358,9 +358,15 @@ private:
 OpenGlBackend::OpenGlBackend() : device_(std::make_unique<Device>()) {}
 OpenGlBackend::~OpenGlBackend() = default;
 
-void OpenGlBackend::BeginScreen(int width, int height) { device_->BeginScreen(width, height); }
-void OpenGlBackend::Draw(const CameraPicture& picture) { device_->Draw(picture); }
-void OpenGlBackend::DrawOverScreen(const DrawList& list) { device_->DrawOverScreen(list); }
+void OpenGlBackend::BeginScreen(int width, int height) {
+    if (!isIdle) device_->BeginScreen(width, height);
+}
+void OpenGlBackend::Draw(const CameraPicture& picture) {
+    if (!isIdle) device_->Draw(picture);
+}
+void OpenGlBackend::DrawOverScreen(const DrawList& list) {
+    if (!isIdle) device_->DrawOverScreen(list);
+}
 Bitmap OpenGlBackend::ReadScreen() { return device_->ReadScreen(); }
 void OpenGlBackend::ShowInWindow(int width, int height) { device_->ShowInWindow(width, height); }
 

@@ -23,6 +23,9 @@ public:
     /// Copies the screen to the window, which may be of another size.
     void ShowInWindow(int width, int height);
 
+    /// Leaves out what it is told to draw, for frames that nobody looks at.
+    bool isIdle = false;
+
 private:
     class Device;
     std::unique_ptr<Device> device_;
