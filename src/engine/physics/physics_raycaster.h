@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/canvas/raycaster.h"
+#include "engine/physics/physics.h"
+
+namespace engine {
+
+/// Lets the pointer find the colliders that the camera beside it shows.
+class PhysicsRaycaster : public Raycaster {
+public:
+    /// One bit for each layer that the pointer finds.
+    int eventMask = Physics::defaultRaycastLayers;
+
+    PointerHit Raycast(Vector2 position) override;
+
+    static void Describe(Type<PhysicsRaycaster>& type);
+};
+
+}  // namespace engine
