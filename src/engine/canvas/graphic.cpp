@@ -29,6 +29,7 @@ void Graphic::Describe(Type<Graphic>& type) {
     type.Field("color", &Graphic::color_);
     type.Field("material", &Graphic::material_);
     type.Field("raycastTarget", &Graphic::raycastTarget);
+    type.Animated<&Graphic::color, &Graphic::SetColor>("color");
     type.Needs<RectTransform>();
 }
 

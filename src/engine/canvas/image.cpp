@@ -71,6 +71,7 @@ void Image::Describe(Type<Image>& type) {
     type.Base<Graphic>();
     type.Field("sprite", &Image::sprite_);
     type.Field("fillAmount", &Image::fillAmount_);
+    type.Animated<&Image::fillAmount, &Image::SetFillAmount>("fillAmount");
 }
 
 }  // namespace engine

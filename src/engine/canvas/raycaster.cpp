@@ -11,20 +11,23 @@ struct Running {
     std::vector<Raycaster*> raycasters;
 };
 
-/// When a camera draws: the depth of the one that has it in its stack, and its place there.
-std::pair<float, size_t> Turn(const Ref<Camera>& camera) {
-    for (const Camera* base : Camera::allCameras()) {
-        auto& stack = base->cameraStack;
-        const auto place = std::find(stack.begin(), stack.end(), camera);
-        if (place != stack.end()) return {base->depth, place - stack.begin() + 1};
+/// The cameras that draw on the screen, in this order.
+std::vector<const Camera*> CamerasOnScreen() {
+    std::vector<const Camera*> bases;
+    for (const Camera* camera : Camera::allCameras()) {
+        const bool isBase = camera->renderType == CameraRenderType::Base;
+        if (isBase && !camera->targetTexture) bases.push_back(camera);
     }
-    return {camera->depth, 0};
-}
-
-bool LiesOver(const PointerHit& a, const PointerHit& b) {
-    if (a.camera == b.camera) return a.depth > b.depth;
-    if (!a.camera || !b.camera) return !a.camera;
-    return Turn(a.camera) > Turn(b.camera);
+    std::stable_sort(bases.begin(), bases.end(),
+                     [](const Camera* a, const Camera* b) { return a->depth < b->depth; });
+    std::vector<const Camera*> cameras;
+    for (const Camera* base : bases) {
+        cameras.push_back(base);
+        for (const Ref<Camera>& overlay : base->cameraStack) {
+            if (overlay && overlay->isRunning()) cameras.push_back(overlay.Get());
+        }
+    }
+    return cameras;
 }
 
 }  // namespace
@@ -33,10 +36,19 @@ void Raycaster::Join() { State<Running>().raycasters.push_back(this); }
 void Raycaster::Leave() { std::erase(State<Running>().raycasters, this); }
 
 PointerHit Raycaster::RaycastAll(Vector2 position) {
+    const auto cameras = CamerasOnScreen();
     PointerHit top;
+    auto topTurn = cameras.begin();
     for (Raycaster* raycaster : State<Running>().raycasters) {
         PointerHit hit = raycaster->Raycast(position);
-        if (hit.object && (!top.object || LiesOver(hit, top))) top = std::move(hit);
+        if (!hit.object) continue;
+        // The end stands for the screen itself; what no camera shows can't be hit.
+        const auto turn = std::find(cameras.begin(), cameras.end(), hit.camera.Get());
+        if (hit.camera && turn == cameras.end()) continue;
+        if (!top.object || std::tie(turn, hit.depth) > std::tie(topTurn, top.depth)) {
+            top = std::move(hit);
+            topTurn = turn;
+        }
     }
     return top;
 }

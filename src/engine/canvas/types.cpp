@@ -1,6 +1,7 @@
 #include "engine/content/types.h"
 
 #include "engine/canvas/button.h"
+#include "engine/canvas/camera_view.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/event_system.h"
@@ -18,6 +19,7 @@ namespace engine {
 
 static const TypeList canvas([] {
     Types::Add<Button>();
+    Types::Add<CameraView>();
     Types::Add<Canvas>();
     Types::Add<CanvasGroup>();
     Types::Add<EventSystem>();

@@ -105,6 +105,9 @@ void ContentReader::BuildObject(const ContentNode& node, GameObject& object, boo
         if (auto* type = Types::FindComponent(part.key()))
             BuildComponents(part, *type, object, isThere);
     }
+    auto* rectangle = dynamic_cast<RectTransform*>(object.transform());
+    // What became a rectangle only now has stood at its parent's pivot.
+    if (rectangle && !isThere) rectangle->SetAnchoredPosition(Vector2::zero);
     for (auto& part : node.Map()) {
         if (part.key() == "children") {
             BuildObjects(part, &object, isThere);

@@ -1,6 +1,7 @@
 #include "engine/canvas/canvas.h"
 
 #include "engine/app/screen.h"
+#include "engine/canvas/camera_view.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/canvas_world.h"
 #include "engine/canvas/rect_mask.h"
@@ -61,6 +62,24 @@ TEST(Canvas, FillsTheViewOfItsCamera) {
         EXPECT_EQ(Raycaster::RaycastAll({140.0f, 240.0f}).object, image->gameObject());
         EXPECT_FALSE(Raycaster::RaycastAll({160.0f, 240.0f}).object);
     }
+}
+
+TEST(CameraView, HasThePixelsThatItFillsOnTheScreen) {
+    CanvasWorld world;
+    auto map = world.Add<Camera>("Map");
+    auto view = world.AddGraphic<CameraView>("View", {100.0f, 100.0f, 640.0f, 360.0f});
+    view->camera = map;
+    world.RunFrames(1);
+    ASSERT_TRUE(map->targetTexture);
+    EXPECT_EQ(map->pixelRect(), Rect(0.0f, 0.0f, 640.0f, 360.0f));
+    EXPECT_EQ(view->texture(), map->targetTexture);
+
+    Screen::SetResolution(960, 540, FullScreenMode::Windowed);
+    world.RunFrames(1);
+    EXPECT_EQ(map->pixelRect(), Rect(0.0f, 0.0f, 320.0f, 180.0f));
+
+    Object::DestroyImmediate(view);
+    EXPECT_FALSE(map->targetTexture);
 }
 
 /// The lower left corners of the quads that a canvas shows, each with its alpha: "10,20:255 ...".

@@ -184,7 +184,10 @@ TEST(Raycaster, SeesTheScreenFirstThenTheLastCamera) {
     const auto board = addCamera(2.0f);
     const auto map = addCamera(1.0f);
     const auto windows = addCamera(0.0f);
+    windows->renderType = CameraRenderType::Overlay;
     map->cameraStack = {windows};
+    const auto idle = addCamera(9.0f);
+    idle->renderType = CameraRenderType::Overlay;
 
     // From the top down.
     const PointerHit hits[] = {
@@ -202,6 +205,7 @@ TEST(Raycaster, SeesTheScreenFirstThenTheLastCamera) {
     for (const int i : {3, 9, 0, 5, 7, 1, 8, 2, 6, 4}) {
         world.Add<Finder>(Format("{0}", i))->hit = hits[i];
     }
+    world.Add<Finder>("Unseen")->hit = {nullptr, idle, {.isGraphic = true}};
     for (int i = 0; i < static_cast<int>(std::size(hits)); ++i) {
         const auto top = Raycaster::RaycastAll({}).object;
         ASSERT_TRUE(top);

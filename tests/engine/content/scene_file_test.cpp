@@ -110,6 +110,19 @@ Office:
     EXPECT_EQ(chief->rings, 1);
 }
 
+TEST_F(SceneFile, ARectangleLiesAtItsAnchorsUnlessItSaysWhere) {
+    Load(R"(
+Box:
+  size: [200, 100]
+  pivot: [0, 0]
+  children:
+    Mark: {size: [10, 10]}
+    Corner: {size: [10, 10], anchors: [1, 1, 1, 1], at: [-5, 0]}
+)");
+    EXPECT_EQ(Find("Box/Mark")->localPosition(), Vector3(100, 50, 0));
+    EXPECT_EQ(Find("Box/Corner")->localPosition(), Vector3(195, 100, 0));
+}
+
 TEST_F(SceneFile, APrefabInsideAnotherSaysOnlyWhatDiffers) {
     content.Write("prefabs/hand.yaml", R"(
 Hand:

@@ -1,0 +1,42 @@
+#include "engine/canvas/camera_view.h"
+
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/rect_transform_utility.h"
+#include "engine/graphics/camera.h"
+
+namespace engine {
+
+void CameraView::Fit() {
+    if (!camera) return;
+    const auto shownBy = canvas() ? canvas()->camera() : nullptr;
+    const auto corners = rectTransform()->GetWorldCorners();
+    const auto pixels = [&](int from, int to) {
+        const Vector2 way = RectTransformUtility::WorldToScreenPoint(shownBy, corners[to]) -
+                            RectTransformUtility::WorldToScreenPoint(shownBy, corners[from]);
+        return std::clamp(static_cast<int>(std::round(way.magnitude())), 1, 4096);
+    };
+    const int width = pixels(0, 3);
+    const int height = pixels(0, 1);
+    if (!picture_) {
+        picture_ = Asset::Create<RenderTexture>(width, height);
+        SetTexture(picture_);
+    }
+    if (picture_->width() != width) picture_->SetWidth(width);
+    if (picture_->height() != height) picture_->SetHeight(height);
+    camera->targetTexture = picture_;
+}
+
+void CameraView::Destroy() {
+    if (camera && camera->targetTexture == picture_) camera->targetTexture = nullptr;
+    Object::DestroyImmediate(picture_);
+}
+
+void CameraView::Describe(Type<CameraView>& type) {
+    type.Base<RawImage>();
+    type.Field("camera", &CameraView::camera);
+    type.OnEnable(&CameraView::Fit);
+    type.OnLateUpdate(&CameraView::Fit);
+    type.OnDestroy(&CameraView::Destroy);
+}
+
+}  // namespace engine
