@@ -29,8 +29,7 @@ bool Animation::Play(std::string_view name) {
     if (playing_) {
         playing_->time = 0.0f;
     } else if (isRunning()) {
-        State<PlayingAnimations>().list.Add(*this,
-                                            static_cast<UpdateList::Method>(&Animation::Advance));
+        Enter();
     }
     playing_ = state;
     isNew_ = true;
@@ -71,6 +70,11 @@ void Animation::Stop() {
     if (playing_) End();
 }
 
+void Animation::Enter() {
+    State<PlayingAnimations>().list.Add(*this,
+                                        static_cast<UpdateList::Method>(&Animation::Advance));
+}
+
 void Animation::End() {
     playing_->time = 0.0f;
     playing_ = nullptr;
@@ -86,17 +90,19 @@ AnimationState* Animation::operator[](std::string_view name) {
     for (auto& state : states_) {
         if (isWanted(state->clip_)) return state.get();
     }
-    auto other = std::find_if(clips.begin(), clips.end(), isWanted);
-    if (!isWanted(clip) && other == clips.end()) return nullptr;
-    return states_.emplace_back(std::make_unique<AnimationState>(isWanted(clip) ? clip : *other))
-        .get();
+    auto found = clip;
+    if (!isWanted(clip)) {
+        auto other = std::find_if(clips.begin(), clips.end(), isWanted);
+        if (other == clips.end()) return nullptr;
+        found = *other;
+    }
+    return states_.emplace_back(std::make_unique<AnimationState>(found)).get();
 }
 
 void Animation::Activate() {
     if (playing_) {
         // Something that woke before asked for it.
-        State<PlayingAnimations>().list.Add(*this,
-                                            static_cast<UpdateList::Method>(&Animation::Advance));
+        Enter();
     } else if (playAutomatically) {
         Play();
     }

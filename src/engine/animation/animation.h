@@ -72,7 +72,8 @@ public:
 private:
     void Activate();
     void Advance();
-    /// Of the playing clip.
+    /// Has the component take its turns, until the clip that it plays ends.
+    void Enter();
     void End();
 
     std::vector<std::unique_ptr<AnimationState>> states_;
