@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/animation/animator_states.h"
 #include "engine/base/file.h"
 #include "engine/content/keyed_assets.h"
 #include "engine/object/asset.h"
@@ -29,6 +30,8 @@ TEST(Content, EveryFileOfTheGameLoads) {
     for (auto& name : FilesIn("scenes")) EXPECT_NO_THROW(Content::ReadScene(name));
     for (auto& name : FilesIn("prefabs")) EXPECT_NO_THROW(Resources::Load<GameObject>(name));
     for (auto& name : FilesIn("data")) EXPECT_NO_THROW(Resources::Load<ScriptableObject>(name));
+    for (auto& name : FilesIn("clips")) EXPECT_NO_THROW(Resources::Load<AnimationClip>(name));
+    for (auto& name : FilesIn("animators")) EXPECT_NO_THROW(Resources::Load<AnimatorStates>(name));
 }
 
 TEST(Content, APrefabWithAKeyIsNamedByIt) {
