@@ -15,7 +15,8 @@ struct Current {
 GraphicsBackend& GraphicsBackend::current() { return *State<Current>().backend; }
 
 void GraphicsBackend::Set(std::unique_ptr<GraphicsBackend> backend) {
-    State<Current>().backend = std::move(backend);
+    auto& current = State<Current>().backend;
+    current = backend ? std::move(backend) : std::make_unique<RecordingBackend>();
 }
 
 RecordingBackend& RecordingBackend::current() {

@@ -1,8 +1,12 @@
 #pragma once
 
-#include <memory>
+#include <optional>
+#include <vector>
 
 #include "engine/graphics/graphics_backend.h"
+#include "engine/graphics/opengl/layer.h"
+#include "engine/graphics/opengl/looks.h"
+#include "engine/graphics/opengl/shadow_texture.h"
 
 namespace engine {
 
@@ -13,7 +17,6 @@ namespace engine {
 class OpenGlBackend : public GraphicsBackend {
 public:
     OpenGlBackend();
-    ~OpenGlBackend() override;
 
     void BeginScreen(int width, int height) override;
     void Draw(const CameraPicture& picture) override;
@@ -27,8 +30,29 @@ public:
     bool isIdle = false;
 
 private:
-    class Device;
-    std::unique_ptr<Device> device_;
+    GLuint FramebufferOf(const Ref<RenderTexture>& target);
+    opengl::Layer& LayerFor(const CameraPicture& picture);
+
+    /// Gives the texture with the light that the camera has caught.
+    GLuint DrawLight(const CameraPicture& picture);
+    /// Turns the light into colors, over what the target shows or in its place.
+    void Finish(GLuint light, const CameraPicture& picture, GLuint target);
+    void DrawOver(const DrawList& list, GLuint target, const Rect& pixels,
+                  const Matrix4x4& worldToPicture);
+
+    RenderTexture screen_{1, 1};
+    opengl::Textures textures_;
+    opengl::Looks looks_{textures_};
+    opengl::Geometry geometry_;
+    opengl::PictureBlock block_;
+    std::vector<opengl::Layer> layers_;
+    /// Made with the first shadow.
+    std::optional<opengl::ShadowTexture> shadows_;
+    opengl::Program finish_;
+    opengl::VertexArray noVertices_;
+    /// For what lies over a picture without a material of its own.
+    Ref<Material> plain_;
+    std::vector<Matrix4x4> places_;
 };
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/graphics/opengl/program.h"
 
+#include "engine/base/error.h"
 #include "engine/base/log.h"
+#include "engine/graphics/shader.h"
 
 namespace engine::opengl {
 
@@ -36,7 +38,7 @@ Program::Program(std::string_view name, std::string_view source) {
     if (picture != GL_INVALID_INDEX) glUniformBlockBinding(id_, picture, pictureBinding);
     GLint count;
     glGetProgramiv(id_, GL_ACTIVE_UNIFORMS, &count);
-    int unit = shadowUnit;
+    int nextUnit = firstUnit;
     for (GLuint i = 0; i < static_cast<GLuint>(count); ++i) {
         char uniform[200];
         GLint size;
@@ -49,9 +51,16 @@ Program::Program(std::string_view name, std::string_view source) {
             continue;
         }
         const std::string_view text(uniform);
-        if (type == GL_SAMPLER_2D) glUniform1i(location, ++unit);
+        const int unit = type == GL_SAMPLER_2D ? nextUnit++ : 0;
+        if (type == GL_SAMPLER_2D) glUniform1i(location, unit);
         uniforms_.push_back({text.substr(0, text.find('[')), location, type, unit});
     }
+}
+
+Program Program::Own(std::string_view name) {
+    const auto shader = Shader::Find(name);
+    if (!shader) throw Error(Format("There is no shader {0}", name));
+    return Program(name, shader->source());
 }
 
 Program& Program::operator=(Program&& other) noexcept {

@@ -15,6 +15,8 @@ public:
     Program() = default;
     /// A shader that the device refuses is a logged error.
     Program(std::string_view name, std::string_view source);
+    /// One of `content/shaders` that the engine itself draws with. It must be there.
+    static Program Own(std::string_view name);
     Program(Program&& other) noexcept { *this = std::move(other); }
     Program& operator=(Program&& other) noexcept;
     ~Program();
@@ -26,7 +28,7 @@ public:
         PropertyName name;
         GLint location;
         GLenum type;
-        /// Where its texture is bound.
+        /// Where its texture is bound, if it is one.
         int unit;
 
         void Set(const PropertyValue& value) const;
@@ -37,6 +39,8 @@ public:
     /// Where the values of the picture and its shadow maps are bound, for all programs.
     static constexpr GLuint pictureBinding = 0;
     static constexpr int shadowUnit = 0;
+    /// The textures of a program follow from here on, in the order of its uniforms.
+    static constexpr int firstUnit = 1;
 
 private:
     GLuint id_ = 0;

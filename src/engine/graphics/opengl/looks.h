@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/graphics/opengl/program.h"
+#include "engine/graphics/opengl/textures.h"
+#include "engine/graphics/picture.h"
+
+namespace engine::opengl {
+
+/// Prepares the device for how things look.
+class Looks {
+public:
+    explicit Looks(Textures& textures) : textures_(textures) {}
+
+    /// The next draws have this material and these values. False when there is nothing to draw
+    /// with.
+    bool Use(const MeshDraw& draw);
+
+    static void UseBlend(Shader::Blend blend);
+
+    void Sweep() { programs_.Sweep(); }
+
+private:
+    void UseTexture(const MeshDraw& draw, const Program::Uniform& uniform);
+
+    Textures& textures_;
+    AssetCache<std::optional<Program>> programs_;
+};
+
+}  // namespace engine::opengl
