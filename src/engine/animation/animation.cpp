@@ -129,6 +129,7 @@ void Animation::Describe(Type<Animation>& type) {
     type.Field("playAutomatically", &Animation::playAutomatically);
     type.On<ShowCallback>(&Animation::Activate);
     type.On<HideCallback>(&Animation::Stop);
+    type.Method("Play", &Animation::PlayWhenTold);
 }
 
 }  // namespace engine

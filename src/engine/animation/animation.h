@@ -70,6 +70,8 @@ public:
     static void Describe(Type<Animation>& type);
 
 private:
+    /// What scenes call as "Play".
+    void PlayWhenTold() { Play(); }
     void Activate();
     void Advance();
     /// Has the component take its turns, until the clip that it plays ends.

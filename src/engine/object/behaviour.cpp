@@ -43,6 +43,8 @@ void Behaviour::CancelInvoke(std::string_view method) {
     State<Scheduler>().CancelInvoke(*this, method);
 }
 
-void Behaviour::Describe(Type<Behaviour>&) {}
+void Behaviour::Describe(Type<Behaviour>& type) {
+    type.Method("SetEnabled", &Behaviour::SetEnabled);
+}
 
 }  // namespace engine
