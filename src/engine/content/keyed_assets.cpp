@@ -33,7 +33,7 @@ public:
     }
 
     /// The files of one kind, below its folder.
-    Paths Find(const std::type_info& type, std::string_view name, bool isLabel) const {
+    Paths Find(std::type_index type, std::string_view name, bool isLabel) const {
         auto* kind = Types::FindAsset(type);
         auto* group = isLabel ? FindGroup(labels_, name) : nullptr;
         if (!group) group = FindGroup(keys_, name);
@@ -68,6 +68,8 @@ private:
             if (entry.is_regular_file()) paths.push_back(path.generic_string());
         }
         std::sort(paths.begin() + first, paths.end());
+        // Several files may make up one asset.
+        paths.erase(std::unique(paths.begin() + first, paths.end()), paths.end());
     }
 
     void AddKey(const std::string& path, const ContentNode& label) {
@@ -92,7 +94,7 @@ struct LoadMode {
 }  // namespace
 
 struct AssetLoad::Operation {
-    const std::type_info& kind;
+    std::type_index kind;
     /// Below the folder of the kind.
     Paths paths;
     bool (*isWanted)(const Ref<Object>& asset);
@@ -153,8 +155,8 @@ bool KeyedAssets::Initialize() {
     }
 }
 
-void KeyedAssets::Start(AssetLoad& load, const std::type_info& kind, std::string_view name,
-                        bool isLabel, Test isWanted) {
+void KeyedAssets::Start(AssetLoad& load, std::type_index kind, std::string_view name, bool isLabel,
+                        Test isWanted) {
     auto& mode = State<LoadMode>();
     Paths paths;
     if (!mode.isFailing && Initialize()) paths = State<KeyList>().Find(kind, name, isLabel);

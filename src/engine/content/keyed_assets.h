@@ -2,7 +2,7 @@
 
 #include <memory>
 #include <string_view>
-#include <typeinfo>
+#include <typeindex>
 #include <vector>
 
 #include "engine/content/resources.h"
@@ -92,8 +92,8 @@ private:
         Start(handle, Resources::KindOf<T>(), name, isLabel, isWanted);
         return handle;
     }
-    static void Start(AssetLoad& load, const std::type_info& kind, std::string_view name,
-                      bool isLabel, Test isWanted);
+    static void Start(AssetLoad& load, std::type_index kind, std::string_view name, bool isLabel,
+                      Test isWanted);
 };
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/content/content.h"
+#include "engine/content/layer_mask.h"
 #include "engine/content/read.h"
 #include "engine/content/resources.h"
 #include "engine/content/types.h"
@@ -25,7 +26,7 @@ GameObject* FindChild(const GameObject& parent, std::string_view name, int index
     return nullptr;
 }
 
-Component* FindComponent(const GameObject& object, const TypeInfo& type, int index) {
+Component* ComponentAt(const GameObject& object, const TypeInfo& type, int index) {
     for (auto& component : object.components()) {
         if (&component->type() == &type && index-- == 0) return component.get();
     }
@@ -102,8 +103,7 @@ void ContentReader::BuildObject(const ContentNode& node, GameObject& object, boo
     }
     for (auto& part : node.Map()) {
         // Components first: some bring the rectangle that the object's place is meant for.
-        if (auto* type = Types::FindComponent(part.key()))
-            BuildComponents(part, *type, object, isThere);
+        if (auto* type = Types::FindComponent(part.key())) BuildComponents(part, *type, object);
     }
     auto* rectangle = dynamic_cast<RectTransform*>(object.transform());
     // What became a rectangle only now has stood at its parent's pivot.
@@ -130,10 +130,11 @@ void ContentReader::BuildFromPrefab(const ContentNode& name, GameObject& object)
 }
 
 void ContentReader::BuildComponents(const ContentNode& node, const TypeInfo& type,
-                                    GameObject& object, bool isThere) {
+                                    GameObject& object) {
     int index = 0;
     for (auto& values : Items(node)) {
-        Component* component = isThere ? engine::FindComponent(object, type, index++) : nullptr;
+        // A prefab or another component may have brought it.
+        Component* component = ComponentAt(object, type, index++);
         if (!component) component = object.AddComponent(type);
         values_.push_back({component, &values});
     }
@@ -146,8 +147,8 @@ void ContentReader::SetProperty(const ContentNode& node, GameObject& object) {
     if (name == "active") {
         object.SetActive(Read<bool>(node, *this));
     } else if (name == "layer") {
-        object.layer = Read<int>(node, *this);
-        if (object.layer < 0 || object.layer > 31) node.Fail("layers are 0 to 31");
+        object.layer = LayerMask::NameToLayer(node.Text());
+        if (object.layer < 0) node.Fail("there is no layer '{0}'", node.Text());
     } else if (name == "tag") {
         object.SetTag(node.Text());
     } else if (name == "static") {
@@ -197,24 +198,22 @@ Ref<GameObject> ContentReader::FindObject(const ContentNode& path) const {
     while (!rest.empty()) {
         auto step = rest.substr(0, rest.find('/'));
         rest.remove_prefix(std::min(step.size() + 1, rest.size()));
-        if (step == "." && object) continue;
-        bool isUp = step == ".." && object;
-        object = FindStep(object, step);
-        if (!object && !isUp)
-            path.Fail("'{0}' leads nowhere: there is no '{1}'", path.Text(), step);
+        if (step == "..") {
+            if (!object) break;
+            auto parent = object->transform()->parent();
+            object = parent ? parent->gameObject() : nullptr;
+        } else if (step != ".") {
+            object = object ? FindChild(*object, step) : FindRoot(step);
+            if (!object) path.Fail("'{0}' leads nowhere: there is no '{1}'", path.Text(), step);
+        }
     }
     if (!object) path.Fail("'{0}' leads out of the scene", path.Text());
     return Ref<GameObject>(object);
 }
 
-GameObject* ContentReader::FindStep(GameObject* from, std::string_view step) const {
-    if (from && step == "..") {
-        auto parent = from->transform()->parent();
-        return parent ? parent->gameObject() : nullptr;
-    }
-    if (from) return FindChild(*from, step);
+GameObject* ContentReader::FindRoot(std::string_view name) const {
     for (auto& root : roots_) {
-        if (root->name() == step) return root.get();
+        if (root->name() == name) return root.get();
     }
     return nullptr;
 }

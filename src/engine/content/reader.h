@@ -81,10 +81,9 @@ private:
     GameObject& AddObject(const ContentNode& node, GameObject* parent);
     void BuildObject(const ContentNode& node, GameObject& object, bool isThere);
     void BuildFromPrefab(const ContentNode& name, GameObject& object);
-    void BuildComponents(const ContentNode& node, const TypeInfo& type, GameObject& object,
-                         bool isThere);
+    void BuildComponents(const ContentNode& node, const TypeInfo& type, GameObject& object);
     void SetProperty(const ContentNode& node, GameObject& object);
-    GameObject* FindStep(GameObject* from, std::string_view step) const;
+    GameObject* FindRoot(std::string_view name) const;
 
     std::vector<std::unique_ptr<GameObject>> roots_;
     std::vector<Values> values_;

@@ -43,7 +43,7 @@ void Free(const std::string& file) {
 }
 
 /// Null when there is no such file.
-Loaded* Find(const std::type_info& type, std::string_view path) {
+Loaded* Find(std::type_index type, std::string_view path) {
     auto* kind = Types::FindAsset(type);
     if (!kind || !File::IsContentPath(path)) return nullptr;
     auto file = Format("{0}/{1}/{2}{3}", Content::folder(), kind->folder, path, kind->extension);
@@ -102,14 +102,14 @@ const TypeList types([] {
 
 }  // namespace
 
-Ref<Object> Resources::Load(const std::type_info& kind, std::string_view path) {
+Ref<Object> Resources::Load(std::type_index kind, std::string_view path) {
     auto* loaded = Find(kind, path);
     if (!loaded) return nullptr;
     loaded->isForGood = true;
     return loaded->asset;
 }
 
-Ref<Object> Resources::Take(const std::type_info& kind, std::string_view path) {
+Ref<Object> Resources::Take(std::type_index kind, std::string_view path) {
     auto* loaded = Find(kind, path);
     if (!loaded) return nullptr;
     ++loaded->takers;

@@ -2,7 +2,7 @@
 
 #include <string>
 #include <string_view>
-#include <typeinfo>
+#include <typeindex>
 
 #include "engine/object/ref.h"
 
@@ -26,12 +26,12 @@ public:
 
     /// For `KeyedAssets`, which gives back what it took: then an asset that nobody else loaded is
     /// destroyed.
-    static Ref<Object> Take(const std::type_info& kind, std::string_view path);
+    static Ref<Object> Take(std::type_index kind, std::string_view path);
     static void GiveBack(const Ref<Object>& asset);
 
     /// What the files of T are registered as.
     template <class T>
-    static const std::type_info& KindOf() {
+    static std::type_index KindOf() {
         // One kind of file holds all types of stored data, and says itself which.
         if constexpr (std::is_base_of_v<ScriptableObject, T>) {
             return typeid(ScriptableObject);
@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    static Ref<Object> Load(const std::type_info& kind, std::string_view path);
+    static Ref<Object> Load(std::type_index kind, std::string_view path);
 };
 
 }  // namespace engine

@@ -1,7 +1,5 @@
 #include "engine/content/types.h"
 
-#include <typeindex>
-
 #include "engine/base/error.h"
 #include "engine/base/format.h"
 #include "engine/base/state.h"
@@ -48,7 +46,7 @@ void Types::Add(const TypeInfo& type, bool isComponent) {
     }
 }
 
-void Types::Add(const std::type_info& asset, AssetKind kind) {
+void Types::Add(std::type_index asset, AssetKind kind) {
     Tables().assets.insert_or_assign(asset, std::move(kind));
 }
 
@@ -62,8 +60,8 @@ const TypeInfo* Types::FindData(std::string_view name) {
     return found ? *found : nullptr;
 }
 
-const AssetKind* Types::FindAsset(const std::type_info& type) {
-    return FindIn(Tables().assets, std::type_index(type));
-}
+const AssetKind* Types::FindAsset(std::type_index type) { return FindIn(Tables().assets, type); }
+
+const std::unordered_map<std::type_index, AssetKind>& Types::assets() { return Tables().assets; }
 
 }  // namespace engine

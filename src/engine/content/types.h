@@ -4,7 +4,8 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <typeinfo>
+#include <typeindex>
+#include <unordered_map>
 
 #include "engine/object/asset.h"
 #include "engine/object/component.h"
@@ -30,6 +31,7 @@ public:
     template <class T>
     static void Add() {
         static_assert(std::is_base_of_v<Component, T> || std::is_base_of_v<ScriptableObject, T>);
+        static_assert(std::is_default_constructible_v<T>);
         Add(TypeOf<T>(), std::is_base_of_v<Component, T>);
     }
     /// Files of this folder and extension are assets of type T, which `read` makes.
@@ -39,12 +41,13 @@ public:
         Add(typeid(T), {std::move(folder), std::move(extension),
                         [read](auto& file, auto& keep) { keep(read(file)); }});
     }
-    static void Add(const std::type_info& asset, AssetKind kind);
+    static void Add(std::type_index asset, AssetKind kind);
 
     /// Each is null when there is none.
     static const TypeInfo* FindComponent(std::string_view name);
     static const TypeInfo* FindData(std::string_view name);
-    static const AssetKind* FindAsset(const std::type_info& type);
+    static const AssetKind* FindAsset(std::type_index type);
+    static const std::unordered_map<std::type_index, AssetKind>& assets();
 
 private:
     static void Add(const TypeInfo& type, bool isComponent);
