@@ -27,6 +27,14 @@ public:
     Ref<Texture> mainTexture() const { return Get<Ref<Texture>>("mainTexture"); }
     void SetMainTexture(Ref<Texture> texture) { SetTexture("mainTexture", texture); }
 
+    /// The part of the texture that shows: its lower left corner and size, as shares.
+    Vector2 mainTextureOffset() const;
+    void SetMainTextureOffset(const Vector2& offset) { SetTextureOffset("mainTexture", offset); }
+    Vector2 mainTextureScale() const;
+    void SetMainTextureScale(const Vector2& scale) { SetTextureScale("mainTexture", scale); }
+    void SetTextureOffset(PropertyName texture, const Vector2& offset);
+    void SetTextureScale(PropertyName texture, const Vector2& scale);
+
     /// Takes over all values, not the shader.
     void CopyPropertiesFromMaterial(const Material& other) { Properties::operator=(other); }
 

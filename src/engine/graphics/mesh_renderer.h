@@ -25,6 +25,7 @@ private:
 class MeshRenderer : public Renderer {
 public:
     Mesh* shownMesh() const override;
+    const char* defaultMaterial() const override { return "default"; }
 
     static void Describe(Type<MeshRenderer>& type);
 

@@ -27,7 +27,7 @@ Ref<GameObject> GameObject::CreatePrimitive(PrimitiveType type) {
     if (primitive == std::end(kPrimitives)) throw ArgumentError("there is no such primitive");
     auto object = Create(primitive->name);
     object->AddComponent<MeshFilter>()->SetSharedMesh(Resources::Load<Mesh>(primitive->model));
-    object->AddComponent<MeshRenderer>()->SetMaterial(Resources::Load<Material>("default"));
+    object->AddComponent<MeshRenderer>();
     object->AddComponent(primitive->collider());
     return object;
 }

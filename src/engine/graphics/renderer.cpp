@@ -1,6 +1,7 @@
 #include "engine/graphics/renderer.h"
 
 #include "engine/base/state.h"
+#include "engine/content/resources.h"
 
 namespace engine {
 
@@ -28,6 +29,9 @@ void Renderer::Show() {
     auto& shown = State<Renderers>().shown;
     index_ = shown.size();
     shown.push_back(this);
+    if (materials_.empty() && defaultMaterial()) {
+        materials_.push_back(Resources::Load<Material>(defaultMaterial()));
+    }
     // A copy of another renderer shows the materials of that one.
     for (const auto& material : materials_) Keep(material);
 }

@@ -50,6 +50,9 @@ public:
     /// Comes before the materials' main texture unless it is null.
     virtual Ref<Texture> texture() const { return nullptr; }
 
+    /// The name of the material that it shows when none was assigned; null for none.
+    virtual const char* defaultMaterial() const { return nullptr; }
+
     using Block = std::shared_ptr<const MaterialPropertyBlock>;
     /// Null when nothing was set.
     const Block& block() const { return block_; }

@@ -15,6 +15,7 @@ public:
 
     Mesh* shownMesh() const override;
     Ref<Texture> texture() const override;
+    const char* defaultMaterial() const override { return "sprite"; }
 
     static void Describe(Type<SpriteRenderer>& type);
 

@@ -21,8 +21,11 @@ public:
         Screen::display().picture = {64, 64, 60};
         GraphicsBackend::Set(std::make_unique<OpenGlBackend>());
     }
-    // Its textures and buffers go while there still is a context.
-    ~OpenGlWorld() { GraphicsBackend::Set(nullptr); }
+    ~OpenGlWorld() {
+        EXPECT_EQ(glGetError(), static_cast<GLenum>(GL_NO_ERROR));
+        // Its textures and buffers go while there still is a context.
+        GraphicsBackend::Set(nullptr);
+    }
 
     /// Draws, and gives the color at this place.
     Color32 Look(int x, int y) {

@@ -4,6 +4,7 @@
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/overlay.h"
 #include "engine/graphics/recording_backend.h"
+#include "engine/graphics/sprite_renderer.h"
 #include "test_world.h"
 
 namespace engine {
@@ -57,6 +58,25 @@ TEST(Picture, HoldsWhatTheCameraCanSee) {
     world.RunFrames(1);
     EXPECT_EQ(DistancesOf(RecordingBackend::current().pictures().at(0)),
               (std::vector{5.0f, 6.0f, 11.0f}));
+}
+
+TEST(Picture, ASpriteStandsOnItsPivotAndShowsItsPartOfTheTexture) {
+    TestWorld world;
+    world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+    auto sheet = Asset::Create<Texture2D>(200, 100);
+    auto sprite = Asset::Create<Sprite>(sheet, Rect{100.0f, 0.0f, 100.0f, 50.0f});
+    sprite->pivot = {0.5f, 0.0f};
+    auto renderer = world.Add<SpriteRenderer>();
+    renderer->SetSprite(sprite);
+    renderer->SetColor(Color::red);
+
+    world.RunFrames(1);
+    auto& draw = RecordingBackend::current().pictures().at(0).draws.at(0);
+    EXPECT_EQ(draw.texture, sheet);
+    EXPECT_EQ(draw.mesh->vertices()[2], (Vector3{0.5f, 0.5f, 0.0f}));
+    EXPECT_EQ(draw.mesh->uv()[2], (Vector2{1.0f, 0.5f}));
+    EXPECT_EQ(draw.mesh->uv()[0], (Vector2{0.5f, 0.0f}));
+    EXPECT_EQ(draw.mesh->colors32()[0], (Color32{255, 0, 0, 255}));
 }
 
 TEST(Picture, CamerasDrawByDepthAndEachWithItsStack) {
