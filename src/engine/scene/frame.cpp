@@ -14,6 +14,7 @@
 #include "engine/object/scheduler.h"
 #include "engine/object/world.h"
 #include "engine/scene/scene_manager.h"
+#include "engine/text/rich_text_base.h"
 
 namespace engine {
 
@@ -53,6 +54,7 @@ void Frame::Run(float seconds) {
     Animator::AdvanceAll();
     TimelinePlayer::AdvanceAll();
     LifeCycle::RunLateUpdates();
+    RichTextBase::UpdateAll();
     AudioSource::EndFrame();
     DrawFrame();
 

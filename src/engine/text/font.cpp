@@ -1,0 +1,100 @@
+#include "engine/text/font.h"
+
+#include <utf8proc.h>
+
+#include "engine/base/error.h"
+#include "engine/base/log.h"
+#include "engine/base/state.h"
+#include "engine/text/glyph_atlas.h"
+
+namespace engine {
+
+namespace {
+
+struct TextMaterial {
+    Ref<Material> material;
+};
+
+bool ShowsNothing(char32_t character) {
+    auto* property = utf8proc_get_property(static_cast<utf8proc_int32_t>(character));
+    return property->ignorable || property->category == UTF8PROC_CATEGORY_CC ||
+           property->category == UTF8PROC_CATEGORY_CF;
+}
+
+}  // namespace
+
+bool Font::HasCharacter(char32_t character, bool searchFallbacks) {
+    const size_t count = searchFallbacks ? families.size() : std::min<size_t>(families.size(), 1);
+    for (size_t i = 0; i < count; ++i) {
+        FontFace* face = Face(i, false);
+        if (face && face->FindGlyph(character)) return true;
+    }
+    return false;
+}
+
+Ref<Material> Font::material() {
+    auto& shared = State<TextMaterial>().material;
+    if (!shared) {
+        shared = Asset::Create<Material>(Shader::Find("text"));
+        shared->SetName("Text");
+        shared->SetMainTexture(GlyphAtlas::current().texture());
+    }
+    return shared;
+}
+
+Ref<Material> Font::spriteMaterial() {
+    if (!spriteMaterial_) {
+        spriteMaterial_ = Asset::Create<Material>(Shader::Find("unlit"));
+        spriteMaterial_->SetName(name() + " sprites");
+        spriteMaterial_->SetMainTexture(sprites);
+    }
+    return spriteMaterial_;
+}
+
+const FontFace& Font::mainFace() {
+    for (size_t i = 0; i < families.size(); ++i) {
+        if (FontFace* face = Face(i, false)) return *face;
+    }
+    throw Error(Format("The font {0} has no family that is installed", name()));
+}
+
+Glyph* Font::FindGlyph(char32_t character, bool isBold) {
+    FontFace* main = nullptr;
+    for (size_t i = 0; i < families.size(); ++i) {
+        FontFace* face = Face(i, isBold);
+        if (!face) continue;
+        if (Glyph* glyph = face->FindGlyph(character)) return glyph;
+        if (!main) main = face;
+    }
+    return main && !ShowsNothing(character) ? main->missingGlyph() : nullptr;
+}
+
+Rect Font::SpriteUv(int number) const {
+    if (!sprites || number < 0 || number >= spriteCells.x * spriteCells.y) return {};
+    const float width = 1.0f / static_cast<float>(spriteCells.x);
+    const float height = 1.0f / static_cast<float>(spriteCells.y);
+    return {static_cast<float>(number % spriteCells.x) * width,
+            1.0f - static_cast<float>(number / spriteCells.x + 1) * height, width, height};
+}
+
+FontFace* Font::Face(size_t family, bool isBold) {
+    auto& faces = faces_[isBold];
+    while (faces.size() <= family) {
+        const std::string& name = families[faces.size()];
+        faces.push_back(FontFace::Find(name, isBold ? std::max(weight, 700) : weight));
+        if (!faces.back() && !isBold) {
+            Log::Error("The font {0} needs the family {1}, which isn't installed", this->name(),
+                       name);
+        }
+    }
+    return faces[family];
+}
+
+void Font::Describe(Type<Font>& type) {
+    type.Field("families", &Font::families);
+    type.Field("weight", &Font::weight);
+    type.Field("sprites", &Font::sprites);
+    type.Field("spriteCells", &Font::spriteCells);
+}
+
+}  // namespace engine

@@ -1,0 +1,64 @@
+#include "engine/text/glyph_atlas.h"
+
+#include "engine/base/state.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kWidth = 2048;
+constexpr int kHeight = 4096;
+
+/// How far the field reaches, in pixels of the atlas: more than one on the screen for letters that
+/// are shown at a quarter of their size.
+constexpr int kSpread = 4;
+
+}  // namespace
+
+GlyphAtlas& GlyphAtlas::current() { return State<GlyphAtlas>(); }
+
+GlyphAtlas::GlyphAtlas()
+    : texture_(Asset::Create<Texture2D>(kWidth, kHeight, TextureFormat::Alpha, false)) {
+    texture_->SetName("Glyphs");
+    texture_->wrapMode = TextureWrapMode::Clamp;
+}
+
+void GlyphAtlas::Add(const Glyph& glyph, int fontSize, GlyphPicture& picture) {
+    Vector2Int corner;
+    const GrayBitmap letter = glyph.face->Draw(glyph.index, fontSize, corner);
+    picture = {};
+    if (letter.width > 0) {
+        const GrayBitmap field = MakeDistanceField(letter, kSpread);
+        const Vector2Int place = Reserve(field.width, field.height);
+        texture_->SetPart(place.x, place.y, field.width, field.height, field.pixels);
+
+        auto share = [](int x, int y, int width, int height, int fullWidth, int fullHeight) {
+            const auto w = 1.0f / static_cast<float>(fullWidth);
+            const auto h = 1.0f / static_cast<float>(fullHeight);
+            return Rect{static_cast<float>(x) * w, static_cast<float>(y) * h,
+                        static_cast<float>(width) * w, static_cast<float>(height) * h};
+        };
+        picture.box = share(corner.x - kSpread, corner.y - kSpread, field.width, field.height,
+                            fontSize, fontSize);
+        picture.uv = share(place.x, place.y, field.width, field.height, kWidth, kHeight);
+    }
+    picture.atlasAge = age_;
+}
+
+Vector2Int GlyphAtlas::Reserve(int width, int height) {
+    if (x_ + width > kWidth) {
+        x_ = 0;
+        y_ += rowHeight_;
+        rowHeight_ = 0;
+    }
+    if (y_ + height > kHeight) {
+        x_ = y_ = rowHeight_ = 0;
+        ++age_;
+    }
+    const Vector2Int place{x_, y_};
+    x_ += width;
+    rowHeight_ = std::max(rowHeight_, height);
+    return place;
+}
+
+}  // namespace engine

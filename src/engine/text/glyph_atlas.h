@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/graphics/texture.h"
+#include "engine/text/font_face.h"
+
+namespace engine {
+
+/// One texture with the distance fields of all letters that were shown, whatever their font: a
+/// canvas full of texts is drawn in one go.
+class GlyphAtlas {
+public:
+    static GlyphAtlas& current();
+
+    /// The glyph's picture for texts of this font size. A full atlas starts afresh, under another
+    /// age; every text has to be made again then.
+    const GlyphPicture& Show(Glyph& glyph, float fontSize) {
+        const bool isLarge = fontSize > kSmall;
+        GlyphPicture& picture = glyph.pictures[isLarge];
+        if (picture.atlasAge != age_) Add(glyph, isLarge ? kLarge : kSmall, picture);
+        return picture;
+    }
+
+    uint32_t age() const { return age_; }
+    const Ref<Texture2D>& texture() const { return texture_; }
+
+    GlyphAtlas();
+
+private:
+    /// The font sizes at which letters are drawn into the atlas. When they are shown much larger,
+    /// their corners become round; a large one costs six times as much.
+    static constexpr int kSmall = 64;
+    static constexpr int kLarge = 160;
+
+    void Add(const Glyph& glyph, int fontSize, GlyphPicture& picture);
+    /// The lower left corner of room for a picture.
+    Vector2Int Reserve(int width, int height);
+
+    Ref<Texture2D> texture_;
+    uint32_t age_ = 1;
+    /// Pictures stand in rows, each as high as its highest one.
+    int x_ = 0;
+    int y_ = 0;
+    int rowHeight_ = 0;
+};
+
+}  // namespace engine

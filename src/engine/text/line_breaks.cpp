@@ -1,0 +1,37 @@
+#include "engine/text/line_breaks.h"
+
+#include <string_view>
+
+namespace engine {
+
+namespace {
+
+/// Marks that never begin a line: they close what stands before them.
+constexpr std::u32string_view kClosing =
+    U"!%),.:;?]}°’”›»…‥‰℃、。，．・：；？！゛゜ゝゞヽヾー々〻〉》」』】〕〗〙〟）］｝～％"
+    U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ";
+/// Marks that never end a line: they open what follows them.
+constexpr std::u32string_view kOpening = U"([{‘“‹«〈《「『【〔〖〘〝（［｛";
+
+/// A sign of Chinese or Japanese, which stands for itself and not for a part of a word.
+bool IsIdeographic(char32_t c) {
+    return (c >= 0x2E80 && c < 0xA000) || (c >= 0xF900 && c < 0xFB00) ||
+           (c >= 0xFE30 && c < 0xFE50) || (c >= 0xFF00 && c < 0xFFF0) ||
+           (c >= 0x20000 && c < 0x40000);
+}
+
+bool IsDigit(char32_t c) { return c >= U'0' && c <= U'9'; }
+
+}  // namespace
+
+bool IsSpace(char32_t c) { return c == U' ' || c == U'\n' || c == U'\u3000'; }
+
+bool CanBreakBetween(char32_t before, char32_t after) {
+    if (IsSpace(after) || kClosing.find(after) != kClosing.npos) return false;
+    if (IsSpace(before) || before == U'\u200B') return true;
+    if (kOpening.find(before) != kOpening.npos) return false;
+    if (before == U'-' || before == U'–' || before == U'—') return !IsDigit(after);
+    return IsIdeographic(before) || IsIdeographic(after);
+}
+
+}  // namespace engine

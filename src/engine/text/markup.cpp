@@ -1,0 +1,96 @@
+#include "engine/text/markup.h"
+
+#include <charconv>
+#include <optional>
+
+#include "engine/base/utf8.h"
+
+namespace engine {
+
+namespace {
+
+constexpr char32_t kObject = U'\uFFFC';
+
+/// The value of a tag that is "name=value".
+std::optional<std::string_view> ValueOf(std::string_view tag, std::string_view name) {
+    if (!tag.starts_with(name) || !tag.substr(name.size()).starts_with('=')) return std::nullopt;
+    return tag.substr(name.size() + 1);
+}
+
+std::optional<uint32_t> ReadNumber(std::string_view text, int base) {
+    uint32_t number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, base);
+    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return number;
+}
+
+/// "#" and so many hexadecimal digits.
+std::optional<uint32_t> ReadHex(std::string_view text, size_t digits) {
+    if (text.size() != digits + 1 || text.front() != '#') return std::nullopt;
+    return ReadNumber(text.substr(1), 16);
+}
+
+}  // namespace
+
+bool MarkupReader::Next(Letter& letter) {
+    letter.sprite = -1;
+    letter.start = text_.size() - rest_.size();
+    while (hasMarkup_ && rest_.starts_with('<') && TakeTag(letter)) {
+        if (letter.sprite >= 0) return true;
+        letter.start = text_.size() - rest_.size();
+    }
+    if (rest_.empty()) return false;
+    letter.character = TakeCodePoint(rest_);
+    letter.color = color_;
+    letter.isBold = isBold_;
+    return true;
+}
+
+bool MarkupReader::TakeTag(Letter& letter) {
+    const size_t end = rest_.find_first_of("<>", 1);
+    if (end == rest_.npos || rest_[end] == '<') return false;
+    const std::string_view tag = rest_.substr(1, end - 1);
+
+    auto tint = [&](Color32 color) {
+        outer_.push_back(color_);
+        color_ = color;
+    };
+    auto shared = [&](uint32_t alpha) { return static_cast<uint8_t>(base_.a * alpha / 255); };
+    auto byte = [](uint32_t number, int index) {
+        return static_cast<uint8_t>(number >> 8 * index);
+    };
+
+    if (auto color = ValueOf(tag, "color")) {
+        if (auto opaque = ReadHex(*color, 6)) {
+            tint({byte(*opaque, 2), byte(*opaque, 1), byte(*opaque, 0), color_.a});
+        } else if (auto full = ReadHex(*color, 8)) {
+            tint({byte(*full, 3), byte(*full, 2), byte(*full, 1), shared(byte(*full, 0))});
+        } else {
+            return false;
+        }
+    } else if (auto alpha = ValueOf(tag, "alpha")) {
+        auto value = ReadHex(*alpha, 2);
+        if (!value) return false;
+        tint({color_.r, color_.g, color_.b, shared(*value)});
+    } else if (tag == "/color" || tag == "/alpha") {
+        if (!outer_.empty()) {
+            color_ = outer_.back();
+            outer_.pop_back();
+        }
+    } else if (auto sprite = ValueOf(tag, "sprite")) {
+        auto number = ReadNumber(*sprite, 10);
+        if (!number || *number > 9999) return false;
+        letter.character = kObject;
+        letter.sprite = static_cast<int>(*number);
+        letter.color = {255, 255, 255, color_.a};
+        letter.isBold = false;
+    } else if (tag == "b" || tag == "/b") {
+        isBold_ = tag == "b";
+    } else if (tag != "/link" && !ValueOf(tag, "link")) {
+        return false;
+    }
+    rest_.remove_prefix(end + 1);
+    return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#include "engine/text/rich_text.h"
+
+namespace engine {
+
+void RichText::SetColor(const Color& color) {
+    if (color.Equals(Graphic::color())) return;
+    Graphic::SetColor(color);
+    MarkChanged();
+}
+
+Ref<Material> RichText::fontSharedMaterial() const {
+    return material() ? material() : Font::material();
+}
+
+void RichText::Fill(Quads& quads) const {
+    if (!glyphs().empty()) quads.Use(nullptr, fontSharedMaterial());
+    for (const TextQuad& glyph : glyphs()) quads.Add(glyph.place, glyph.uv, glyph.color);
+    if (!sprites().empty()) quads.Use(font()->sprites, nullptr);
+    for (const TextQuad& sprite : sprites()) quads.Add(sprite.place, sprite.uv, sprite.color);
+}
+
+void RichText::Describe(Type<RichText>& type) {
+    type.Base<Graphic>();
+    DescribeText(type);
+    type.OnEnable(&RichText::Join);
+    type.OnDisable(&RichText::Leave);
+}
+
+}  // namespace engine

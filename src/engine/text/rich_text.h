@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/canvas/graphic.h"
+#include "engine/text/rich_text_base.h"
+
+namespace engine {
+
+/// A text with markup on a canvas.
+class RichText : public Graphic, public RichTextBase {
+public:
+    RichText() : RichTextBase(static_cast<Component&>(*this)) {}
+
+    const Color& color() const override { return Graphic::color(); }
+    void SetColor(const Color& color) override;
+
+    Ref<Material> fontSharedMaterial() const override;
+    void SetFontSharedMaterial(Ref<Material> material) override { SetMaterial(material); }
+
+    using Graphic::gameObject;
+    using Graphic::handle;
+    using Graphic::rectTransform;
+
+    void Fill(Quads& quads) const override;
+
+    static void Describe(Type<RichText>& type);
+
+private:
+    void Show() override { MarkGeometryChanged(); }
+};
+
+}  // namespace engine

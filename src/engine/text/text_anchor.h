@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/text/text_layout.h"
+
+namespace engine {
+
+/// A point of a text's block.
+enum class TextAnchor {
+    UpperLeft = 0,
+    UpperCenter = 1,
+    UpperRight = 2,
+    MiddleLeft = 3,
+    MiddleCenter = 4,
+    MiddleRight = 5,
+    LowerLeft = 6,
+    LowerCenter = 7,
+    LowerRight = 8,
+};
+
+/// The alignment that brings this point of the text to the same point of its rectangle.
+constexpr TextAlignment AlignmentAt(TextAnchor anchor) {
+    const int index = static_cast<int>(anchor);
+    return static_cast<TextAlignment>(1 << index % 3 | 0x100 << index / 3);
+}
+
+}  // namespace engine

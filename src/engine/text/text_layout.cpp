@@ -1,0 +1,144 @@
+#include "engine/text/text_layout.h"
+
+#include <limits>
+
+#include "engine/text/glyph_atlas.h"
+#include "engine/text/line_breaks.h"
+#include "engine/text/markup.h"
+
+namespace engine {
+
+namespace {
+
+/// A sprite is a square as high as a line's letters, in shares of the font size.
+constexpr float kSpriteSize = 1.2f;
+
+}  // namespace
+
+void TextLayout::Arrange(std::string_view text, const TextStyle& style, const Rect& rect) {
+    letters_.clear();
+    lines_.clear();
+    area_ = {};
+    font_ = style.font;
+    fontSize_ = style.fontSize;
+    size_ = style.fontSize * style.unitsPerPoint;
+    Font* font = style.font.Get();
+    if (!font) return;
+
+    // A rectangle that was made to fit the text does so, whatever the rounding.
+    const float width =
+        style.wraps ? rect.width + 0.001f * size_ : std::numeric_limits<float>::infinity();
+    letters_.reserve(text.size());
+    lines_.emplace_back();
+    float pen = 0.0f;
+    MarkupReader reader(text, style.color, style.hasMarkup);
+    MarkupReader::Letter read;
+    while (reader.Next(read)) {
+        Letter letter{read.character, read.sprite, nullptr,
+                      0.0f,           read.color,  static_cast<uint32_t>(read.start)};
+        if (read.character == U'\n') {
+            letter.x = pen;
+            letters_.push_back(letter);
+            EndLine(letters_.size());
+            pen = 0.0f;
+            continue;
+        }
+        if (read.sprite < 0) letter.glyph = font->FindGlyph(read.character, read.isBold);
+        if (style.hasKerning && letter.glyph && !letters_.empty()) {
+            const Letter& before = letters_.back();
+            if (before.glyph && before.glyph->face == letter.glyph->face) {
+                pen += size_ * letter.glyph->face->Kerning(before.character, letter.character);
+            }
+        }
+        const float advance = Advance(letter);
+        while (pen + advance > width && letters_.size() > lines_.back().first &&
+               !IsSpace(letter.character)) {
+            pen = BreakLine(letter.character, pen);
+        }
+        letter.x = pen;
+        letters_.push_back(letter);
+        pen += advance;
+    }
+    EndLine(letters_.size());
+    lines_.pop_back();
+    Place(rect, style.alignment);
+}
+
+float TextLayout::BreakLine(char32_t next, float pen) {
+    const size_t first = lines_.back().first;
+    size_t end = letters_.size();
+    char32_t after = next;
+    while (end > first && !CanBreakBetween(letters_[end - 1].character, after)) {
+        after = letters_[--end].character;
+    }
+    // A word that is longer than the line is broken where the line ends.
+    if (end == first) end = letters_.size();
+
+    const float moved = end < letters_.size() ? letters_[end].x : pen;
+    for (size_t i = end; i < letters_.size(); ++i) letters_[i].x -= moved;
+    EndLine(end);
+    return pen - moved;
+}
+
+void TextLayout::EndLine(size_t end) {
+    Line& line = lines_.back();
+    line.end = end;
+    size_t last = end;
+    while (last > line.first && IsSpace(letters_[last - 1].character)) --last;
+    if (last > line.first) line.width = letters_[last - 1].x + Advance(letters_[last - 1]);
+    area_.width = std::max(area_.width, line.width);
+    lines_.emplace_back().first = end;
+}
+
+float TextLayout::Advance(const Letter& letter) const {
+    if (letter.sprite >= 0) return size_ * kSpriteSize;
+    return letter.glyph ? size_ * letter.glyph->advance : 0.0f;
+}
+
+void TextLayout::Place(const Rect& rect, TextAlignment alignment) {
+    const auto bits = static_cast<int>(alignment);
+    auto share = [&](int middle, int far) {
+        return bits & far ? 1.0f : bits & middle ? 0.5f : 0.0f;
+    };
+    const FontFace& face = font_->mainFace();
+    const float height = size_ * (face.ascender() - face.descender());
+    area_.height = height * static_cast<float>(lines_.size());
+    area_.x = rect.x + share(2, 4) * (rect.width - area_.width);
+    area_.y = rect.y + (1.0f - share(0x200, 0x400)) * (rect.height - area_.height);
+
+    float y = area_.yMax() - size_ * face.ascender();
+    for (Line& line : lines_) {
+        line.start = {area_.x + share(2, 4) * (area_.width - line.width), y};
+        y -= height;
+    }
+}
+
+void TextLayout::AddQuads(size_t count, std::vector<TextQuad>& glyphs,
+                          std::vector<TextQuad>& sprites) const {
+    auto& atlas = GlyphAtlas::current();
+    for (const Line& line : lines_) {
+        for (size_t i = line.first; i < std::min(line.end, count); ++i) {
+            const Letter& letter = letters_[i];
+            const Vector2 pen{line.start.x + letter.x, line.start.y};
+            if (letter.glyph) {
+                const auto& [box, uv, age] = atlas.Show(*letter.glyph, fontSize_);
+                if (box.width == 0.0f) continue;
+                glyphs.push_back({{pen.x + size_ * box.x, pen.y + size_ * box.y, size_ * box.width,
+                                   size_ * box.height},
+                                  uv,
+                                  letter.color});
+            } else if (letter.sprite >= 0) {
+                const Rect uv = font_->SpriteUv(letter.sprite);
+                if (uv.width == 0.0f) continue;
+                const float low = 0.5f * (font_->mainFace().ascender() +
+                                          font_->mainFace().descender() - kSpriteSize);
+                sprites.push_back(
+                    {{pen.x, pen.y + size_ * low, size_ * kSpriteSize, size_ * kSpriteSize},
+                     uv,
+                     letter.color});
+            }
+        }
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#include "engine/text/text_renderer.h"
+
+namespace engine {
+
+void TextRenderer::SetColor(const Color& color) {
+    if (color.Equals(color_)) return;
+    color_ = color;
+    MarkChanged();
+}
+
+Ref<Material> TextRenderer::fontSharedMaterial() const {
+    return sharedMaterial() ? sharedMaterial() : Font::material();
+}
+
+void TextRenderer::Show() {
+    std::vector<Vector3> vertices;
+    std::vector<Vector2> uv;
+    std::vector<Color32> colors;
+    std::vector<int> triangles;
+    auto add = [&](const TextQuad& quad) {
+        const auto first = static_cast<int>(vertices.size());
+        for (const auto& [x, y] :
+             {std::pair{0.0f, 0.0f}, {0.0f, 1.0f}, {1.0f, 1.0f}, {1.0f, 0.0f}}) {
+            vertices.push_back(
+                {quad.place.x + x * quad.place.width, quad.place.y + y * quad.place.height, 0.0f});
+            uv.push_back({quad.uv.x + x * quad.uv.width, quad.uv.y + y * quad.uv.height});
+            colors.push_back(quad.color);
+        }
+        for (int corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);
+    };
+    std::for_each(glyphs().begin(), glyphs().end(), add);
+    std::vector<int> letterTriangles = std::exchange(triangles, {});
+    std::for_each(sprites().begin(), sprites().end(), add);
+
+    mesh_.Clear();
+    mesh_.SetVertices(std::move(vertices));
+    mesh_.SetUv(std::move(uv));
+    mesh_.SetColors32(std::move(colors));
+    mesh_.SetTriangles(std::move(letterTriangles), 0);
+    std::vector<Ref<Material>> materials{fontSharedMaterial()};
+    if (!sprites().empty()) {
+        mesh_.SetTriangles(std::move(triangles), 1);
+        materials.push_back(font()->spriteMaterial());
+    }
+    if (materials != sharedMaterials()) SetMaterials(std::move(materials));
+}
+
+void TextRenderer::Describe(Type<TextRenderer>& type) {
+    type.Base<Renderer>();
+    DescribeText(type);
+    type.Field("color", &TextRenderer::color_);
+    type.Animated<&TextRenderer::color, &TextRenderer::SetColor>("color");
+    type.OnEnable(&TextRenderer::Join);
+    type.OnDisable(&TextRenderer::Leave);
+}
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/graphics/renderer.h"
+#include "engine/text/rich_text_base.h"
+
+namespace engine {
+
+/// What the texts that stand in the world have in common.
+class TextRenderer : public Renderer, public RichTextBase {
+public:
+    const Color& color() const override { return color_; }
+    void SetColor(const Color& color) override;
+    Ref<Material> fontSharedMaterial() const override;
+    void SetFontSharedMaterial(Ref<Material> material) override { SetMaterial(material); }
+
+    /// Its letters are part 0, its sprites part 1.
+    Mesh* shownMesh() const override { return &mesh_; }
+
+    using Renderer::gameObject;
+    using Renderer::handle;
+    /// Those in the world are the renderer's.
+    using RichTextBase::bounds;
+
+    static void Describe(Type<TextRenderer>& type);
+
+protected:
+    TextRenderer() : RichTextBase(static_cast<Component&>(*this)) {}
+
+    float unitsPerPoint() const override { return 0.1f; }
+
+private:
+    void Show() override;
+
+    Color color_ = Color::white;
+    mutable Mesh mesh_;
+};
+
+}  // namespace engine

@@ -1,0 +1,63 @@
+#include "engine/text/distance_field.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <functional>
+
+namespace engine {
+namespace {
+
+/// How deep a point lies inside a shape; below 0 outside.
+using Shape = std::function<float(float x, float y)>;
+
+GrayBitmap Cover(const Shape& depth, int size) {
+    constexpr int kSteps = 16;
+    GrayBitmap bitmap{size, size, {}};
+    for (int y = 0; y < size; ++y) {
+        for (int x = 0; x < size; ++x) {
+            int inside = 0;
+            for (int i = 0; i < kSteps * kSteps; ++i) {
+                inside += depth(x + (i % kSteps + 0.5f) / kSteps - 0.5f,
+                                y + (i / kSteps + 0.5f) / kSteps - 0.5f) > 0.0f;
+            }
+            bitmap.pixels.push_back(static_cast<uint8_t>(inside * 255 / (kSteps * kSteps)));
+        }
+    }
+    return bitmap;
+}
+
+TEST(DistanceField, TellsTheWayToTheEdgeOfAnyShape) {
+    struct Case {
+        const char* name;
+        Shape depth;
+    };
+    for (const auto& [name, depth] : {
+             Case{"disc",
+                  [](float x, float y) { return 14.3f - std::hypot(x - 19.7f, y - 20.2f); }},
+             Case{"slope",
+                  [](float x, float y) { return 0.6f * (x - 20.0f) + 0.8f * (y - 19.7f); }},
+             Case{"bar between pixels", [](float x, float) { return 6.0f - std::abs(x - 19.5f); }},
+             Case{"stroke thinner than two pixels",
+                  [](float x, float y) { return 0.8f - std::abs(0.8f * x - 0.6f * y - 4.1f); }},
+             Case{"nothing", [](float, float) { return -100.0f; }},
+         }) {
+        constexpr int kSize = 40;
+        constexpr int kSpread = 4;
+        const GrayBitmap field = MakeDistanceField(Cover(depth, kSize), kSpread);
+        ASSERT_EQ(field.width, kSize + 2 * kSpread);
+        ASSERT_EQ(field.height, kSize + 2 * kSpread);
+        // The bitmap's own edge cuts some shapes off.
+        for (int y = 6; y < kSize - 6; ++y) {
+            for (int x = 6; x < kSize - 6; ++x) {
+                const float expected = std::clamp(depth(x, y) / kSpread, -1.0f, 1.0f);
+                const float value = field.At(x + kSpread, y + kSpread) / 127.5f - 1.0f;
+                ASSERT_NEAR(value * kSpread, expected * kSpread, 0.15f)
+                    << name << " " << x << " " << y;
+            }
+        }
+    }
+}
+
+}  // namespace
+}  // namespace engine

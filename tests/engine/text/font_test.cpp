@@ -1,0 +1,64 @@
+#include "engine/text/font.h"
+
+#include "engine/base/utf8.h"
+#include "engine/content/resources.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+TEST(Font, HasAllLettersOfItsLanguage) {
+    TestWorld world;
+    struct Case {
+        const char* font;
+        const char* letters;
+    };
+    for (auto [name, letters] : {
+             Case{"english", "AZaz09.,:;!?'\"()&%+-–—’“”…"},
+             Case{"french", "ÀÂÆÇÉÈÊËÎÏÔŒÙÛÜŸàâæçéèêëîïôœùûüÿ«»’\u00a0\u202f"},
+             Case{"german", "ÄÖÜẞäöüß„“‚‘"},
+             Case{"spanish", "ÁÉÍÑÓÚÜáéíñóúü¡¿ºª"},
+             Case{"polish", "ĄĆĘŁŃÓŚŹŻąćęłńóśźż„”"},
+             Case{"portuguese", "ÀÁÂÃÇÉÊÍÓÔÕÚàáâãçéêíóôõú"},
+             Case{"japanese", "あぁんアァンー々〆、。「」・！？戦闘開始設定憂鬱０９ABCabc"},
+             Case{"chinesesimplified", "战斗开始设置语言简体，。“”！？《》ABCabc"},
+             // No text of the game, but players have such names.
+             Case{"english", "БГДЖЗИЙЛПУФЦЧШЩЪЫЬЭЮЯЁбгджзийлпуфцчшщъыьэюяё"},
+         }) {
+        const auto font = Resources::Load<Font>(std::string("fonts/font_") + name);
+        ASSERT_TRUE(font) << name;
+        for (std::string_view rest = letters; !rest.empty();) {
+            const char32_t letter = TakeCodePoint(rest);
+            EXPECT_TRUE(font->HasCharacter(letter)) << name << " " << uint32_t{letter};
+        }
+    }
+}
+
+TEST(Font, TakesFromItsFallbacksWhatItsFirstFamilyLacks) {
+    TestWorld world;
+    const auto font = Asset::Create<Font>();
+    font->families = {"Noto Sans", "Noto Sans CJK JP"};
+
+    EXPECT_FALSE(font->HasCharacter(U'戦'));
+    EXPECT_TRUE(font->HasCharacter(U'戦', true));
+    EXPECT_FALSE(font->HasCharacter(U'\U0010FFFF', true));
+    EXPECT_EQ(font->FindGlyph(U'\U0010FFFF', false), font->FindGlyph(U'\uE123', false))
+        << "both are shown as the same box";
+    EXPECT_EQ(font->FindGlyph(U'\u0007', false), nullptr);
+}
+
+TEST(Font, SaysWhichFamilyIsMissingAndUsesTheNext) {
+    TestWorld world;
+    const auto font = Asset::Create<Font>();
+    font->SetName("title");
+    font->families = {"No Such Letters", "Noto Sans"};
+
+    EXPECT_NE(font->FindGlyph(U'a', false), nullptr);
+    EXPECT_NE(font->FindGlyph(U'b', true), nullptr);
+    world.expectedErrors = 1;
+    EXPECT_EQ(Log::lines().back().text,
+              "The font title needs the family No Such Letters, which isn't installed");
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,74 @@
+#include "engine/text/text_layout.h"
+
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+Ref<Font> MakeFont(std::vector<std::string> families) {
+    auto font = Asset::Create<Font>();
+    font->families = std::move(families);
+    return font;
+}
+
+Rect Around(std::string_view text, const TextStyle& style) {
+    TextLayout layout;
+    layout.Arrange(text, style, {});
+    return layout.area();
+}
+
+/// The text with "|" where its lines end, in a rectangle as wide as `room` written out.
+std::string Break(std::string_view text, std::string_view room, TextStyle style) {
+    style.wraps = false;
+    const float width = Around(room, style).width;
+    style.wraps = true;
+    TextLayout layout;
+    layout.Arrange(text, style, {0.0f, 0.0f, width, 100.0f});
+    std::string lines;
+    for (const auto& line : layout.lines()) {
+        auto start = [&](size_t letter) {
+            return letter < layout.letters().size() ? layout.letters()[letter].start : text.size();
+        };
+        if (!lines.empty()) lines += '|';
+        lines += text.substr(start(line.first), start(line.end) - start(line.first));
+        EXPECT_LE(line.width, width * 1.0001f) << text;
+    }
+    return lines;
+}
+
+TEST(TextLayout, BreaksLinesWhereTheLanguagesDo) {
+    TestWorld world;
+    struct Case {
+        const char* text;
+        const char* room;
+        const char* expected;
+    };
+    const TextStyle style{MakeFont({"Noto Sans CJK JP"})};
+    for (auto [text, room, expected] : {
+             Case{"", "mmm", ""},
+             Case{"one two three", "one two", "one two |three"},
+             Case{"one two  three", "one two", "one two  |three"},
+             Case{"one two", "one two", "one two"},
+             Case{"one\ntwo\n", "one two", "one\n|two\n|"},
+             Case{"\n\n", "m", "\n|\n|"},
+             Case{"a pneumonoultramicroscopic word", "pneumono",
+                  "a |pneumono|ultramicro|scopic |word"},
+             Case{"a well-known fact", "a well-kn", "a well-|known |fact"},
+             Case{"from -50 to", "from -5", "from |-50 to"},
+             Case{"10\u00a0000 Punkte", "10 000 P", "10\u00a0000 |Punkte"},
+             Case{"Pas une faute !", "Pas une faute", "Pas une |faute !"},
+             // Small letters and closing marks don't begin a line, opening ones don't end it.
+             Case{"戦闘を開始する。", "戦闘を開", "戦闘を開|始する。"},
+             Case{"戦闘を開始する。次", "戦闘を開始する", "戦闘を開始す|る。次"},
+             Case{"彼は「はい」と言った", "彼は「", "彼は|「は|い」と|言った"},
+             Case{"やった", "やっ", "やっ|た"},
+             Case{"チェック", "チ", "チ|ェ|ッ|ク"},
+             Case{"开始游戏，继续", "开始游戏", "开始游|戏，继续"},
+             Case{"HPを回復", "HPを", "HPを|回復"},
+             Case{"全員のHP", "全員のH", "全員の|HP"},
+         }) {
+        EXPECT_EQ(Break(text, room, style), expected) << text;
+    }
+}
+}  // namespace
+}  // namespace engine
