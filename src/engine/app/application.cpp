@@ -6,6 +6,7 @@
 #include "engine/base/error.h"
 #include "engine/base/file.h"
 #include "engine/base/state.h"
+#include "engine/object/life_cycle.h"
 
 namespace engine {
 
@@ -74,5 +75,14 @@ const std::string& Application::persistentDataPath() {
 }
 
 Host& Application::host() { return State<ApplicationState>().host; }
+
+void Application::TellFocus(bool hasFocus) {
+    for (auto& component : Object::FindObjectsOfType<Component>()) {
+        // One that was told before may have destroyed it.
+        if (!component) continue;
+        Guarded(*component, "OnApplicationFocus",
+                [&] { component->type().Call<ApplicationFocusCallback>(*component, hasFocus); });
+    }
+}
 
 }  // namespace engine

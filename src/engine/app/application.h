@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/object/type.h"
+
 namespace engine {
 
 enum class Platform { Desktop, Ios, Android };
@@ -33,6 +35,9 @@ struct Host {
     static Host ThisMachine(const std::string& game);
 };
 
+/// The player turned to the game's window (true) or away from it (false).
+struct ApplicationFocusCallback : Callback<bool> {};
+
 class Application {
 public:
     /// The frame still runs to its end.
@@ -54,6 +59,9 @@ public:
     static const std::string& dataPath() { return persistentDataPath(); }
 
     static Host& host();
+
+    /// The window's call: tells all components that describe an `ApplicationFocusCallback`.
+    static void TellFocus(bool hasFocus);
 };
 
 }  // namespace engine

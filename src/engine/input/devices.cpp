@@ -78,7 +78,16 @@ void Devices::Release(MouseButton button) { Set(Latest().mouse, button, false); 
 void Devices::Release(GamepadButton button) { Set(Latest().gamepad, button, false); }
 
 void Devices::Type(std::string_view text) { Latest().keyboard.typedText_ += text; }
-void Devices::MovePointer(Vector2 position) { Latest().mouse.position_ = position; }
+
+void Devices::MovePointer(Vector2 position) {
+    MovePointer(position, position - Latest().mouse.position_);
+}
+
+void Devices::MovePointer(Vector2 position, Vector2 way) {
+    Latest().mouse.position_ = position;
+    Latest().mouse.delta_ += way;
+}
+
 void Devices::Scroll(Vector2 notches) { Latest().mouse.scroll_ += notches; }
 
 void Devices::Move(GamepadAxis axis, float value) {
@@ -112,6 +121,7 @@ void Devices::BeginFrame() {
     for (auto& button : latest.mouse.buttons_) button.ForgetFrame();
     for (auto& button : latest.gamepad.buttons_) button.ForgetFrame();
     latest.keyboard.typedText_.clear();
+    latest.mouse.delta_ = {};
     latest.mouse.scroll_ = {};
 }
 

@@ -41,8 +41,10 @@ public:
 
     static void Type(std::string_view text);
 
-    /// In pixels from the bottom-left corner of the screen.
+    /// In pixels from the bottom-left corner of the screen. A pointer that is locked to its place
+    /// still tells which way it was pushed.
     static void MovePointer(Vector2 position);
+    static void MovePointer(Vector2 position, Vector2 way);
 
     /// In notches of the wheel; y above 0 is up.
     static void Scroll(Vector2 notches);

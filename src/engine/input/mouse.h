@@ -22,6 +22,9 @@ public:
     /// Pixels from the bottom-left corner of the screen.
     Vector2 position() const { return position_; }
 
+    /// How far it was moved this frame, also while the pointer is locked to its place.
+    Vector2 delta() const { return delta_; }
+
     /// Notches that the wheel turned this frame; y above 0 is up.
     Vector2 scroll() const { return scroll_; }
 
@@ -31,6 +34,7 @@ private:
     bool plugged_ = true;
     std::array<ButtonControl, 5> buttons_;
     Vector2 position_;
+    Vector2 delta_;
     Vector2 scroll_;
 };
 

@@ -1,5 +1,7 @@
 #include "engine/platform/device_events.h"
 
+#include "engine/app/cursor.h"
+#include "engine/app/screen.h"
 #include "engine/base/log.h"
 #include "engine/input/devices.h"
 
@@ -44,6 +46,19 @@ std::optional<GamepadButton> GamepadButtonOf(Uint8 button) {
     }
 }
 
+/// The window's pixels count from the top left, the picture's from the bottom left, and the picture
+/// may be larger or smaller than the window that it fills.
+void MovePointer(const SDL_MouseMotionEvent& event, Vector2Int windowSize) {
+    Vector2 scale(static_cast<float>(Screen::width()) / windowSize.x,
+                  static_cast<float>(Screen::height()) / windowSize.y);
+    Vector2 position(event.x, windowSize.y - 1 - event.y);
+    Vector2 way(event.xrel, -event.yrel);
+    if (Cursor::lockState() == CursorLockMode::Locked) {
+        position = Vector2(windowSize.x, windowSize.y) / 2.0f;
+    }
+    Devices::MovePointer(Vector2::Scale(position, scale), Vector2::Scale(way, scale));
+}
+
 void Move(const SDL_ControllerAxisEvent& event) {
     // SDL counts down as positive, from -32768 to 32767.
     float value = std::max(event.value / 32767.0f, -1.0f);
@@ -81,7 +96,7 @@ DeviceEvents::DeviceEvents() {
 
 DeviceEvents::~DeviceEvents() { SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER); }
 
-void DeviceEvents::Handle(const SDL_Event& event, int windowHeight) {
+void DeviceEvents::Handle(const SDL_Event& event, Vector2Int windowSize) {
     auto press = [](auto button) {
         if (button) Devices::Press(*button);
     };
@@ -94,9 +109,7 @@ void DeviceEvents::Handle(const SDL_Event& event, int windowHeight) {
         case SDL_KEYUP: release(KeyOf(event.key.keysym)); break;
         case SDL_TEXTINPUT: Devices::Type(event.text.text); break;
 
-        case SDL_MOUSEMOTION:
-            Devices::MovePointer(Vector2(event.motion.x, windowHeight - 1 - event.motion.y));
-            break;
+        case SDL_MOUSEMOTION: MovePointer(event.motion, windowSize); break;
         case SDL_MOUSEBUTTONDOWN: press(MouseButtonOf(event.button.button)); break;
         case SDL_MOUSEBUTTONUP: release(MouseButtonOf(event.button.button)); break;
         case SDL_MOUSEWHEEL: Devices::Scroll({event.wheel.preciseX, event.wheel.preciseY}); break;

@@ -4,6 +4,8 @@
 
 #include <vector>
 
+#include "engine/math/vector.h"
+
 namespace engine {
 
 /// Passes on to `Devices` what SDL tells of keyboard, mouse and gamepads.
@@ -14,8 +16,8 @@ public:
     DeviceEvents& operator=(const DeviceEvents&) = delete;
     ~DeviceEvents();
 
-    /// Events of other kinds are left alone. The window's height is in pixels.
-    void Handle(const SDL_Event& event, int windowHeight);
+    /// Events of other kinds are left alone.
+    void Handle(const SDL_Event& event, Vector2Int windowSize);
 
 private:
     void Add(int deviceIndex);

@@ -58,26 +58,26 @@ void SaveShot(OpenGlBackend& backend, const std::string& file) {
         throw Error(Format("{0} can't be written", file));
 }
 
-void Play(const PlayerOptions& options, const std::string& scene, Window& window) {
+/// `window` is null in a headless run.
+void Play(const PlayerOptions& options, const std::string& scene, Window* window) {
     // A headless run is to come out the same each time.
     auto seed = options.headless ? 0 : RandomGenerator().NextBits();
     Random::InitState(options.seed ? *options.seed : seed);
     auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
     if (!scene.empty()) SceneManager::LoadScene(scene);
-    Screen::display().picture = {options.size.x, options.size.y, 60};
     OpenGlBackend& backend = StartDrawing();
 
     auto last = Clock::now();
     for (int frame = 0; frame != options.frames && !Application::isQuitting(); ++frame) {
-        window.HandleEvents();
+        if (window) window->HandleEvents();
         script.PlayNextFrame();
         // Without a graphics card a picture takes longer than all else: one a second is enough to
         // find what can't be drawn.
-        backend.isIdle = options.headless && frame % 60 != 0;
-        Frame::Run(options.headless ? 1.0f / 60.0f : WaitForFrame(last));
-        if (options.headless) continue;
-        backend.ShowInWindow(Screen::width(), Screen::height());
-        window.Present();
+        backend.isIdle = !window && frame % 60 != 0;
+        Frame::Run(window ? WaitForFrame(last) : 1.0f / 60.0f);
+        if (!window) continue;
+        backend.ShowInWindow(window->size().x, window->size().y);
+        window->Present();
     }
     if (!options.shot.empty()) SaveShot(backend, options.shot);
     Frame::DestroyWorld();
@@ -91,15 +91,17 @@ int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
     std::optional<TemporaryFolder> folder;
     try {
         auto options = ReadPlayerOptions({argv + 1, argv + argc});
+        Screen::display().picture = {options.size.x, options.size.y, 60};
         if (options.headless) {
             Application::host().dataPath = folder.emplace().path;
+            OpenOffScreenContext();
         } else {
             Application::host() = Host::ThisMachine(game.title);
+            window.emplace(game.title);
+            OpenSoundDevice();
         }
-        auto place = options.headless ? Window::Place::OffScreen : Window::Place::OnScreen;
-        window.emplace(game.title, options.size, place);
-        if (!options.headless) OpenSoundDevice();
-        Play(options, options.scene.empty() ? game.firstScene : options.scene, *window);
+        Play(options, options.scene.empty() ? game.firstScene : options.scene,
+             window ? &*window : nullptr);
     } catch (const std::exception& error) {
         Log::Error("{0}", error.what());
     }

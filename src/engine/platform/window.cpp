@@ -1,6 +1,7 @@
 #include "engine/platform/window.h"
 
 #include "engine/app/application.h"
+#include "engine/app/screen.h"
 #include "engine/base/error.h"
 #include "engine/base/format.h"
 
@@ -14,46 +15,127 @@ Result Check(Result result, std::string_view what) {
     return result;
 }
 
-}  // namespace
-
-Window::Window(const std::string& title, Vector2Int size, Place place) {
-    if (place == Place::OffScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "The display");
-    if (place == Place::OnScreen) {
-        // SDL turns to its off-screen driver by itself when it finds no display.
-        if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
-            throw Error("There is no display; --headless plays without one");
-        }
-        devices_.emplace();
-    }
-
+SDL_Window* OpenWindow(const std::string& title, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
-    window_ = Check(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                     size.x, size.y, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE),
-                    "The window");
-    context_ = Check(SDL_GL_CreateContext(window_), "OpenGL 3.3");
+    return Check(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                  width, height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE),
+                 "The window");
+}
+
+SDL_GLContext OpenContext(SDL_Window* window) {
+    return Check(SDL_GL_CreateContext(window), "OpenGL 3.3");
+}
+
+Resolution ToResolution(const SDL_DisplayMode& mode) { return {mode.w, mode.h, mode.refresh_rate}; }
+
+/// What the window's display can show.
+void DescribeDisplay(SDL_Window* window, Display& display) {
+    int index = std::max(SDL_GetWindowDisplayIndex(window), 0);
+    SDL_DisplayMode mode;
+    if (SDL_GetDesktopDisplayMode(index, &mode) == 0) display.desktop = ToResolution(mode);
+    display.resolutions.clear();
+    for (int i = 0; i < SDL_GetNumDisplayModes(index); ++i) {
+        if (SDL_GetDisplayMode(index, i, &mode) == 0) {
+            display.resolutions.push_back(ToResolution(mode));
+        }
+    }
+    float dpi = 0.0f;
+    if (SDL_GetDisplayDPI(index, &dpi, nullptr, nullptr) == 0 && dpi > 0.0f) display.dpi = dpi;
+}
+
+}  // namespace
+
+Window::Window(const std::string& title) {
+    Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "The display");
+    // SDL turns to its off-screen driver by itself when it finds no display.
+    if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+        throw Error("There is no display; --headless plays without one");
+    }
+    window_ = OpenWindow(title, Screen::width(), Screen::height());
+    context_ = OpenContext(window_);
+    DescribeDisplay(window_, Screen::display());
+    FollowScreen();
+    screenChanged_ = Screen::changed().Connect([this] { FollowScreen(); });
 }
 
 Window::~Window() {
-    // SDL's off-screen driver loses memory when it is unloaded.
-    if (!devices_) return;
     SDL_GL_DeleteContext(context_);
     SDL_DestroyWindow(window_);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+Vector2Int Window::size() const {
+    Vector2Int size;
+    SDL_GetWindowSize(window_, &size.x, &size.y);
+    return size;
+}
+
 void Window::HandleEvents() {
-    int height = 0;
-    SDL_GL_GetDrawableSize(window_, nullptr, &height);
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) Application::Quit();
-        if (devices_) devices_->Handle(event, height);
+        if (event.type == SDL_WINDOWEVENT) Handle(event.window);
+        devices_.Handle(event, size());
     }
 }
 
-void Window::Present() { SDL_GL_SwapWindow(window_); }
+void Window::Handle(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: return TakeSize();
+        case SDL_WINDOWEVENT_FOCUS_GAINED: return Application::TellFocus(true);
+        case SDL_WINDOWEVENT_FOCUS_LOST: return Application::TellFocus(false);
+    }
+}
+
+void Window::TakeSize() {
+    auto& display = Screen::display();
+    // A picture that fills the screen keeps the size that the game gave it.
+    if (display.mode == FullScreenMode::Exclusive || display.mode == FullScreenMode::Window) return;
+    display.picture.width = size().x;
+    display.picture.height = size().y;
+}
+
+void Window::FollowScreen() {
+    const auto& picture = Screen::display().picture;
+    switch (Screen::fullScreenMode()) {
+        case FullScreenMode::Exclusive: {
+            SDL_DisplayMode wanted{0, picture.width, picture.height, picture.refreshRate, nullptr};
+            SDL_SetWindowDisplayMode(window_, &wanted);
+            SDL_SetWindowFullscreen(window_, SDL_WINDOW_FULLSCREEN);
+            break;
+        }
+        case FullScreenMode::Window:
+            SDL_SetWindowFullscreen(window_, SDL_WINDOW_FULLSCREEN_DESKTOP);
+            break;
+        case FullScreenMode::MaximizedWindow:
+            SDL_SetWindowFullscreen(window_, 0);
+            SDL_MaximizeWindow(window_);
+            break;
+        case FullScreenMode::Windowed:
+            SDL_SetWindowFullscreen(window_, 0);
+            SDL_RestoreWindow(window_);
+            SDL_SetWindowSize(window_, picture.width, picture.height);
+            break;
+    }
+}
+
+void Window::Present() {
+    cursor_.Follow();
+    if (SDL_GL_GetSwapInterval() != QualitySettings::vSyncCount()) {
+        SDL_GL_SetSwapInterval(QualitySettings::vSyncCount());
+    }
+    SDL_GL_SwapWindow(window_);
+}
+
+void OpenOffScreenContext() {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Nobody takes events in that would tell of an interrupt.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "The off-screen display");
+    // SDL loses memory when its off-screen driver is unloaded, so that never happens.
+    OpenContext(OpenWindow("", 1, 1));
+}
 
 }  // namespace engine

@@ -1,21 +1,20 @@
 #pragma once
 
-#include <optional>
 #include <string>
 
-#include "engine/math/vector.h"
+#include "engine/base/event.h"
 #include "engine/platform/device_events.h"
+#include "engine/platform/system_cursor.h"
 
 namespace engine {
 
-/// The game's window with its OpenGL 3.3 context. There is one in a process.
+/// The game's window, with its OpenGL context. It has the size and mode that `Screen` says and
+/// follows when the game sets others, and it tells `Screen` of the display and of the player's own
+/// changes.
 class Window {
 public:
-    /// Off screen, nobody sees it and no device is heard; the context is the same.
-    enum class Place { OnScreen, OffScreen };
-
-    /// An `Error` when there is no display or no OpenGL.
-    Window(const std::string& title, Vector2Int size, Place place);
+    /// An `Error` when there is no display or no OpenGL 3.3.
+    explicit Window(const std::string& title);
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
     ~Window();
@@ -23,13 +22,25 @@ public:
     /// Takes in what has happened since the last call. Closing the window quits the game.
     void HandleEvents();
 
-    /// Puts on the screen what has been drawn.
+    /// In pixels; the game's picture may have another size when it fills the screen.
+    Vector2Int size() const;
+
+    /// Puts on the screen what has been drawn, and waits as `QualitySettings` says.
     void Present();
 
 private:
-    std::optional<DeviceEvents> devices_;
+    void Handle(const SDL_WindowEvent& event);
+    void TakeSize();
+    void FollowScreen();
+
     SDL_Window* window_;
     SDL_GLContext context_;
+    DeviceEvents devices_;
+    SystemCursor cursor_;
+    Connection screenChanged_;
 };
+
+/// Opens the same OpenGL context without a window or a display. It stays until the process ends.
+void OpenOffScreenContext();
 
 }  // namespace engine

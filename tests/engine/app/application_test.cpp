@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/base/temporary_folder.h"
+#include "test_world.h"
 
 namespace engine {
 namespace {
@@ -40,6 +41,29 @@ TEST(Application, KeepsDataInTheUsersOwnFolder) {
 
     EXPECT_EQ(path, folder / ".local/share/game");
     EXPECT_TRUE(std::filesystem::is_directory(path));
+}
+
+struct FocusWatcher : Behaviour {
+    std::vector<bool> told;
+
+    void OnApplicationFocus(bool hasFocus) { told.push_back(hasFocus); }
+
+    static void Describe(Type<FocusWatcher>& type) {
+        type.On<ApplicationFocusCallback>(&FocusWatcher::OnApplicationFocus);
+    }
+};
+
+TEST(Application, TellsActiveObjectsWhenThePlayerTurnsAway) {
+    TestWorld world;
+    auto active = world.Add<FocusWatcher>();
+    auto inactive = world.Add<FocusWatcher>();
+    inactive->gameObject()->SetActive(false);
+
+    Application::TellFocus(false);
+    Application::TellFocus(true);
+
+    EXPECT_EQ(active->told, (std::vector{false, true}));
+    EXPECT_TRUE(inactive->told.empty());
 }
 
 }  // namespace

@@ -18,14 +18,11 @@ namespace {
 class OpenGlWorld : public TestWorld {
 public:
     OpenGlWorld() {
+        OpenOffScreenContext();
         Screen::display().picture = {64, 64, 60};
         GraphicsBackend::Set(std::make_unique<OpenGlBackend>());
     }
-    ~OpenGlWorld() {
-        EXPECT_EQ(glGetError(), static_cast<GLenum>(GL_NO_ERROR));
-        // Its textures and buffers go while there still is a context.
-        GraphicsBackend::Set(nullptr);
-    }
+    ~OpenGlWorld() { EXPECT_EQ(glGetError(), static_cast<GLenum>(GL_NO_ERROR)); }
 
     /// Draws, and gives the color at this place.
     Color32 Look(int x, int y) {
@@ -33,9 +30,6 @@ public:
         const Bitmap screen = GraphicsBackend::current().ReadScreen();
         return screen.pixels[static_cast<size_t>(y * screen.width + x)];
     }
-
-private:
-    Window window_{"", {64, 64}, Window::Place::OffScreen};
 };
 
 bool IsNear(const Color& a, const Color& b) {

@@ -24,7 +24,7 @@ protected:
 
     void NextFrame() {
         SDL_Event event;
-        while (SDL_PollEvent(&event)) events_.Handle(event, 720);
+        while (SDL_PollEvent(&event)) events_.Handle(event, {1920, 1080});
         Devices::BeginFrame();
     }
 
@@ -41,7 +41,7 @@ TEST_F(DeviceEventsTest, EveryKeyHasItsOwnNumber) {
     for (auto [code, key] : keys) {
         SDL_Event event{SDL_KEYDOWN};
         event.key.keysym.scancode = code;
-        events_.Handle(event, 720);
+        events_.Handle(event, {1920, 1080});
         Devices::BeginFrame();
         EXPECT_TRUE((*Keyboard::current())[key].pressedThisFrame()) << SDL_GetScancodeName(code);
     }
@@ -51,9 +51,9 @@ TEST_F(DeviceEventsTest, ThePointerCountsFromTheBottom) {
     SDL_Event event{SDL_MOUSEMOTION};
     event.motion.x = 3;
     event.motion.y = 0;
-    events_.Handle(event, 720);
+    events_.Handle(event, {1920, 1080});
     Devices::BeginFrame();
-    EXPECT_EQ(Mouse::current()->position(), Vector2(3, 719));
+    EXPECT_EQ(Mouse::current()->position(), Vector2(3, 1079));
 }
 
 TEST_F(DeviceEventsTest, TheGamepadThatWasPressedLastIsTheOneTheGameSees) {

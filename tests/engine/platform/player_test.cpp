@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/file.h"
+#include "engine/base/temporary_folder.h"
+#include "engine/graphics/bitmap.h"
+
 namespace engine {
 namespace {
 
@@ -17,6 +21,16 @@ TEST(Player, SucceedsOnlyWithoutAnError) {
     EXPECT_EQ(ExitCode({"--input", "Missing"}), 1);
     EXPECT_EQ(ExitCode({"--nonsense"}), 1);
     EXPECT_EQ(ExitCode({}), 0);
+}
+
+TEST(Player, KeepsTheLastFrameAsAPicture) {
+    TemporaryFolder folder;
+    auto path = folder / "shot.png";
+    EXPECT_EQ(ExitCode({"--size", "32x18", "--shot", path.c_str()}), 0);
+
+    auto picture = Bitmap::FromPng(File::Read(path).value());
+    EXPECT_EQ(picture.width, 32);
+    EXPECT_EQ(picture.height, 18);
 }
 
 }  // namespace

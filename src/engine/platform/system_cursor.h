@@ -1,0 +1,24 @@
+#pragma once
+
+#include <SDL.h>
+
+#include "engine/math/vector.h"
+#include "engine/object/ref.h"
+
+namespace engine {
+
+class Texture2D;
+
+/// The system's pointer over the window, as `Cursor` wants it.
+class SystemCursor {
+public:
+    void Follow();
+
+private:
+    Ref<Texture2D> texture_;
+    Vector2 hotspot_;
+    /// SDL frees the last one when it ends.
+    SDL_Cursor* cursor_ = nullptr;
+};
+
+}  // namespace engine
