@@ -82,6 +82,7 @@ public:
 
     /// Stays the same object for as long as the text lives.
     const TextInfo& textInfo() const { return info_; }
+    const TextLayout& layout() const { return layout_; }
     /// Around the letters, in the object's own space.
     const Bounds& bounds() const { return bounds_; }
 

@@ -19,6 +19,7 @@ void TextLayout::Arrange(std::string_view text, const TextStyle& style, const Re
     letters_.clear();
     lines_.clear();
     area_ = {};
+    textSize_ = text.size();
     font_ = style.font;
     fontSize_ = style.fontSize;
     size_ = style.fontSize * style.unitsPerPoint;
@@ -111,6 +112,35 @@ void TextLayout::Place(const Rect& rect, TextAlignment alignment) {
         line.start = {area_.x + share(2, 4) * (area_.width - line.width), y};
         y -= height;
     }
+}
+
+Rect TextLayout::CaretAt(size_t byte) const {
+    if (lines_.empty()) return {};
+    const auto letter = std::partition_point(letters_.begin(), letters_.end(),
+                                             [&](const Letter& each) { return each.start < byte; });
+    const auto index = static_cast<size_t>(letter - letters_.begin());
+    const auto after = std::partition_point(lines_.begin() + 1, lines_.end(),
+                                            [&](const Line& each) { return each.first <= index; });
+    const Line& line = *std::prev(after);
+    float x = line.start.x;
+    if (index < letters_.size()) {
+        x += letter->x;
+    } else if (index > line.first) {
+        x += letters_.back().x + Advance(letters_.back());
+    }
+    const FontFace& face = font_->mainFace();
+    return {x, line.start.y + size_ * face.descender(), 0.0f,
+            size_ * (face.ascender() - face.descender())};
+}
+
+size_t TextLayout::FindByte(float x) const {
+    if (lines_.empty()) return 0;
+    const Line& line = lines_.front();
+    for (size_t i = line.first; i < line.end; ++i) {
+        const float middle = letters_[i].x + 0.5f * Advance(letters_[i]);
+        if (x < line.start.x + middle) return letters_[i].start;
+    }
+    return textSize_;
 }
 
 void TextLayout::AddQuads(size_t count, std::vector<TextQuad>& glyphs,

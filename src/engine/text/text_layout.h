@@ -78,6 +78,11 @@ public:
     /// The room that the lines take.
     const Rect& area() const { return area_; }
 
+    /// The upright stroke, of no width, before the letter that begins at this byte.
+    Rect CaretAt(size_t byte) const;
+    /// The byte whose caret stands nearest to x, in the first line.
+    size_t FindByte(float x) const;
+
     /// Adds what is to be seen of the first `count` letters: glyphs, and sprites of the font.
     void AddQuads(size_t count, std::vector<TextQuad>& glyphs,
                   std::vector<TextQuad>& sprites) const;
@@ -92,6 +97,7 @@ private:
 
     std::vector<Letter> letters_;
     std::vector<Line> lines_;
+    size_t textSize_ = 0;
     Rect area_;
     Ref<Font> font_;
     float fontSize_ = 0.0f;

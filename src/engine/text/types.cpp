@@ -1,5 +1,6 @@
 #include "engine/content/types.h"
 
+#include "engine/text/input_field.h"
 #include "engine/text/rich_text_3d.h"
 #include "engine/text/text.h"
 #include "engine/text/text_mesh.h"
@@ -8,6 +9,7 @@ namespace engine {
 
 static const TypeList textTypes([] {
     Types::Add<Font>();
+    Types::Add<InputField>();
     Types::Add<RichText>();
     Types::Add<RichText3D>();
     Types::Add<Text>();

@@ -1,0 +1,275 @@
+#include "engine/text/input_field.h"
+
+#include "engine/base/time.h"
+#include "engine/base/utf8.h"
+#include "engine/canvas/event_system.h"
+#include "engine/canvas/rect_transform_utility.h"
+#include "engine/content/wired_event.h"
+
+namespace engine {
+
+namespace {
+
+/// Seconds until a held key counts again, and from then on.
+constexpr float kFirstRepeat = 0.4f;
+constexpr float kNextRepeat = 0.035f;
+
+}  // namespace
+
+void InputField::SetText(std::string text) {
+    if (text == text_) return;
+    text_ = std::move(text);
+    caret_ = std::min(caret_, text_.size());
+    anchor_ = std::min(anchor_, text_.size());
+    Show();
+    // Who is told may set another one.
+    onValueChanged.Invoke(std::string(text_));
+}
+
+void InputField::SetRichText(bool on) {
+    richText_ = on;
+    Show();
+}
+
+void InputField::ActivateInputField() {
+    if (auto events = EventSystem::current()) events->SetSelectedGameObject(gameObject());
+    Focus();
+}
+
+void InputField::Select() {
+    Focus();
+    onSelect.Invoke();
+}
+
+void InputField::Deselect() {
+    onDeselect.Invoke();
+    EndEdit();
+}
+
+void InputField::Focus() {
+    if (isFocused_ || !interactable() || !isActiveAndEnabled()) return;
+    isFocused_ = true;
+    focusFrame_ = Time::frameCount();
+    anchor_ = 0;
+    caret_ = text_.size();
+    if (textComponent && !caretGraphic_) {
+        const auto object = GameObject::Create<SelectionCaret>("Caret");
+        object->transform()->SetParent(textComponent->rectTransform()->parent(), false);
+        object->transform()->SetAsFirstSibling();
+        caretGraphic_ = object->GetComponent<SelectionCaret>();
+        caretGraphic_->raycastTarget = false;
+        caretGraphic_->field_ = this;
+    }
+}
+
+void InputField::EndEdit() {
+    if (!std::exchange(isFocused_, false)) return;
+    if (caretGraphic_) caretGraphic_->MarkGeometryChanged();
+    onEndEdit.Invoke(std::string(text_));
+}
+
+void InputField::Submit() {
+    isFocused_ = false;
+    if (caretGraphic_) caretGraphic_->MarkGeometryChanged();
+    const std::string entered = text_;
+    onSubmit.Invoke(entered);
+    onEndEdit.Invoke(entered);
+}
+
+void InputField::Update() {
+    if (!isFocused_) return;
+    if (Keyboard::current() && focusFrame_ != Time::frameCount()) {
+        std::string_view typed = Keyboard::current()->typedText();
+        while (isFocused_ && !typed.empty()) Insert(TakeCodePoint(typed));
+        if (isFocused_) FollowKeys();
+    }
+    ScrollToCaret();
+    if (caretGraphic_) caretGraphic_->MarkGeometryChanged();
+}
+
+void InputField::Insert(char32_t character) {
+    constexpr char32_t kFirstLetter = U' ';
+    constexpr char32_t kDelete = 0x7F;
+    if (character < kFirstLetter || character == kDelete) return;
+
+    const auto [begin, end] = std::minmax(caret_, anchor_);
+    std::string text = text_;
+    text.erase(begin, end - begin);
+    int place = static_cast<int>(begin);
+    for (const auto& validate : onValidateInput) {
+        if (character) character = validate(text, place, character);
+    }
+    if (!character) return;
+    if (inputValidator) {
+        if (!inputValidator->Validate(text, place, character)) return;
+    } else {
+        std::string letter;
+        AppendUtf8(letter, character);
+        text.insert(begin, letter);
+        place += static_cast<int>(letter.size());
+    }
+    caret_ = anchor_ = std::min(static_cast<size_t>(std::max(place, 0)), text.size());
+    SetText(std::move(text));
+}
+
+void InputField::FollowKeys() {
+    const Keyboard& keyboard = *Keyboard::current();
+    const bool selects = keyboard[Key::LeftShift].isDown() || keyboard[Key::RightShift].isDown();
+    const auto [begin, end] = std::minmax(caret_, anchor_);
+    const bool isEmpty = begin == end;
+    auto move = [&](size_t place) {
+        caret_ = place;
+        if (!selects) anchor_ = place;
+    };
+    if (IsStruck(Key::LeftArrow)) {
+        move(isEmpty || selects ? LastStop() : begin);
+    } else if (IsStruck(Key::RightArrow)) {
+        move(isEmpty || selects ? NextStop() : end);
+    } else if (IsStruck(Key::Home)) {
+        move(0);
+    } else if (IsStruck(Key::End)) {
+        move(text_.size());
+    } else if (IsStruck(Key::Backspace)) {
+        Erase(isEmpty ? LastStop() : begin, end);
+    } else if (IsStruck(Key::Delete)) {
+        Erase(begin, isEmpty ? NextStop() : end);
+    } else if (keyboard[Key::Enter].pressedThisFrame() ||
+               keyboard[Key::NumpadEnter].pressedThisFrame()) {
+        Submit();
+    }
+}
+
+bool InputField::IsStruck(Key key) {
+    const ButtonControl& button = (*Keyboard::current())[key];
+    const float now = Time::unscaledTime();
+    if (button.pressedThisFrame()) {
+        heldKey_ = key;
+        repeatsAt_ = now + kFirstRepeat;
+        return true;
+    }
+    if (heldKey_ != key || !button.isDown() || now < repeatsAt_) return false;
+    repeatsAt_ = now + kNextRepeat;
+    return true;
+}
+
+void InputField::Erase(size_t begin, size_t end) {
+    std::string text = text_;
+    text.erase(begin, end - begin);
+    caret_ = anchor_ = begin;
+    SetText(std::move(text));
+}
+
+size_t InputField::NextStop() const {
+    const auto letters = Graphemes(std::string_view(text_).substr(caret_));
+    return letters.empty() ? caret_ : caret_ + letters.front().size();
+}
+
+size_t InputField::LastStop() const {
+    const auto letters = Graphemes(std::string_view(text_).substr(0, caret_));
+    return letters.empty() ? 0 : caret_ - letters.back().size();
+}
+
+void InputField::PointerDown(const PointerEventData& event) {
+    Widget::PointerDown(event);
+    if (!Answers(event)) return;
+    Focus();
+    pressedAt_ = FindPosition(event);
+    // The press that gives it the focus selects everything.
+    if (focusFrame_ != Time::frameCount()) caret_ = anchor_ = pressedAt_;
+}
+
+void InputField::Drag(const PointerEventData& event) {
+    const size_t place = FindPosition(event);
+    if (!isFocused_ || place == pressedAt_) return;
+    anchor_ = pressedAt_;
+    caret_ = place;
+}
+
+size_t InputField::FindPosition(const PointerEventData& event) const {
+    if (!textComponent) return 0;
+    const auto point = RectTransformUtility::ScreenPointToLocalPointInRectangle(
+        *textComponent->rectTransform(), event.position, event.camera);
+    return point ? textComponent->layout().FindByte(point->x) : 0;
+}
+
+void InputField::Show() {
+    if (!textComponent) return;
+    textComponent->SetRichText(richText_);
+    textComponent->SetEnableWordWrapping(false);
+    textComponent->SetText(text_);
+}
+
+void InputField::ScrollToCaret() {
+    if (!textComponent || !textViewport) return;
+    if (textComponent->havePropertiesChanged()) textComponent->ForceMeshUpdate();
+    const Rect view = textViewport->rect();
+    const Rect& area = textComponent->layout().area();
+    Vector3 place = textComponent->rectTransform()->localPosition();
+    const float caret = place.x + textComponent->layout().CaretAt(caret_).x;
+    const float roomLeft = view.x - (place.x + area.x);
+    const float roomRight = view.xMax() - caretWidth - (place.x + area.xMax());
+
+    float way = 0.0f;
+    if (caret < view.x) {
+        way = view.x - caret;
+    } else if (caret > view.xMax() - caretWidth) {
+        way = view.xMax() - caretWidth - caret;
+    } else if (roomLeft > 0.0f && roomRight > 0.0f) {
+        // The text has become shorter.
+        way = std::min(roomLeft, roomRight);
+    }
+    if (way == 0.0f) return;
+    place.x += way;
+    textComponent->rectTransform()->SetLocalPosition(place);
+}
+
+void InputField::Describe(Type<InputField>& type) {
+    type.Base<Widget>();
+    type.Field("textComponent", &InputField::textComponent);
+    type.Field("textViewport", &InputField::textViewport);
+    type.Field("caretBlinkRate", &InputField::caretBlinkRate);
+    type.Field("caretWidth", &InputField::caretWidth);
+    type.Field("selectionColor", &InputField::selectionColor);
+    type.Field("inputValidator", &InputField::inputValidator);
+    type.Field("text", &InputField::text_);
+    type.Field("richText", &InputField::richText_);
+    type.Field("onSelect", &InputField::onSelect);
+    type.Field("onDeselect", &InputField::onDeselect);
+    type.Field("onValueChanged", &InputField::onValueChanged);
+    type.Field("onSubmit", &InputField::onSubmit);
+    type.Field("onEndEdit", &InputField::onEndEdit);
+    // The text must be there before others look at it.
+    type.Order(UpdateOrder::PointerEvents);
+    type.OnStart(&InputField::Start);
+    type.OnUpdate(&InputField::Update);
+    type.OnDisable(&InputField::EndEdit);
+    type.On<PointerDownCallback>(&InputField::PointerDown);
+    type.On<DragCallback>(&InputField::Drag);
+    type.On<SelectCallback>(&InputField::Select);
+    type.On<DeselectCallback>(&InputField::Deselect);
+}
+
+void SelectionCaret::Fill(Quads& quads) const {
+    const InputField* field = field_.Get();
+    if (!field || !field->isFocused_ || !field->textComponent) return;
+    const RichTextBase& text = *field->textComponent;
+    const Vector3 shift = transform()->InverseTransformPoint(text.rectTransform()->position());
+    auto caretAt = [&](size_t place) {
+        Rect caret = text.layout().CaretAt(place);
+        caret.x += shift.x;
+        caret.y += shift.y;
+        return caret;
+    };
+    const Rect begin = caretAt(std::min(field->caret_, field->anchor_));
+    const Rect end = caretAt(std::max(field->caret_, field->anchor_));
+    quads.Add({begin.x, begin.y, end.x - begin.x, begin.height}, {},
+              static_cast<Color32>(field->selectionColor));
+
+    const float rate = field->caretBlinkRate;
+    const bool isOn = std::fmod(Time::unscaledTime() * rate, 1.0f) < 0.5f;
+    Rect caret = caretAt(field->caret_);
+    caret.width = field->caretWidth;
+    if (isOn) quads.Add(caret, {}, static_cast<Color32>(text.color()));
+}
+
+}  // namespace engine

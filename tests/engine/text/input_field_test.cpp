@@ -1,0 +1,238 @@
+#include "engine/text/input_field.h"
+
+#include "engine/canvas/canvas_world.h"
+#include "engine/content/resources.h"
+#include "engine/text/rich_text.h"
+
+namespace engine {
+namespace {
+
+constexpr Vector2 kInside{960.0f, 540.0f};
+constexpr Vector2 kOutside{100.0f, 100.0f};
+
+class FieldWorld : public CanvasWorld {
+public:
+    FieldWorld() {
+        auto frame = AddGraphic("Field", {760.0f, 500.0f, 400.0f, 80.0f});
+        auto view = AddGraphic("View", {780.0f, 500.0f, 360.0f, 80.0f}, frame->transform());
+        label = AddGraphic<RichText>("Label", {780.0f, 500.0f, 360.0f, 80.0f}, view->transform());
+        label->SetFont(Resources::Load<Font>("fonts/font_name"));
+        view->raycastTarget = label->raycastTarget = false;
+
+        field = frame->gameObject()->AddComponent<InputField>();
+        field->textComponent = Ref<RichTextBase>(label);
+        field->textViewport = view->rectTransform();
+        field->onValueChanged.AddListener([&](auto& text) { diary += "=" + text + " "; });
+        field->onSubmit.AddListener([&](auto& text) { diary += "submit:" + text + " "; });
+        field->onEndEdit.AddListener([&](auto& text) { diary += "end:" + text + " "; });
+        field->onSelect.AddListener([&] { diary += "select "; });
+        field->onDeselect.AddListener([&] { diary += "deselect "; });
+    }
+
+    /// The field tells its diary until it goes.
+    ~FieldWorld() { Frame::DestroyWorld(); }
+
+    void Strike(Key key) {
+        Devices::Press(key);
+        RunFrames(1);
+        Devices::Release(key);
+        RunFrames(1);
+    }
+
+    /// Types what stands there; `<Left>` strikes a key, `<+Left>` does so while shift is held.
+    void Play(std::string_view script) {
+        static const std::map<std::string_view, Key> keys{
+            {"Left", Key::LeftArrow}, {"Right", Key::RightArrow}, {"Home", Key::Home},
+            {"End", Key::End},        {"Back", Key::Backspace},   {"Delete", Key::Delete},
+            {"Enter", Key::Enter},
+        };
+        while (!script.empty()) {
+            if (!script.starts_with('<')) {
+                const auto end = std::min(script.find('<'), script.size());
+                Devices::Type(script.substr(0, end));
+                RunFrames(1);
+                script.remove_prefix(end);
+                continue;
+            }
+            const auto end = script.find('>');
+            const bool hasShift = script[1] == '+';
+            if (hasShift) Devices::Press(Key::LeftShift);
+            Strike(keys.at(script.substr(hasShift ? 2 : 1, end - (hasShift ? 2 : 1))));
+            if (hasShift) Devices::Release(Key::LeftShift);
+            script.remove_prefix(end + 1);
+        }
+    }
+
+    std::string TakeDiary() { return std::exchange(diary, ""); }
+
+    Ref<InputField> field;
+    Ref<RichText> label;
+    std::string diary;
+};
+
+TEST(InputField, IsWrittenInWithTheKeyboard) {
+    FieldWorld world;
+    world.Click(kInside);
+    struct Case {
+        const char* script;
+        const char* expected;
+    };
+    for (auto [script, expected] : {
+             Case{"Anna", "Anna"},
+             Case{"Ana<Left>n", "Anna"},
+             Case{"nna<Home>A", "Anna"},
+             Case{"Annabel<Back><Back><Back>", "Anna"},
+             Case{"Annabel<Home><Delete><Delete><Delete>", "abel"},
+             Case{"Anna<Back><Back><Back><Back><Back>", ""},
+             Case{"Anna<Right><Delete>", "Anna"},
+             // What is selected gives way.
+             Case{"Anna<+Home>Bo", "Bo"},
+             Case{"Anna<Left><+Left><+Left><Back>", "Aa"},
+             Case{"Anna<+Left><+Left><Left>-", "An-na"},
+             Case{"Anna<Home><+Right><Right>-", "A-nna"},
+             // Letters as people see them, whatever they consist of.
+             Case{"Zoe\u0308<Back>", "Zo"},
+             Case{"👩‍🚀é戦<Left><Back><Back>", "戦"},
+             Case{"tab\tbell\a", "tabbell"},
+         }) {
+        world.Play("<Home><+End><Back>");
+        world.Play(script);
+        EXPECT_EQ(world.field->text(), expected) << script;
+        EXPECT_EQ(world.label->text(), expected) << script;
+    }
+}
+
+TEST(InputField, RepeatsAKeyThatIsHeld) {
+    FieldWorld world;
+    world.field->SetText("0123456789");
+    world.Click(kInside);
+    world.Play("<End>");
+    Devices::Press(Key::Backspace);
+    world.Run(0.3f);
+    EXPECT_EQ(world.field->text(), "012345678");
+    world.Run(0.3f);
+    EXPECT_LT(world.field->text().size(), 7u);
+}
+
+TEST(InputField, TellsOfItsFocusAndOfEveryChange) {
+    FieldWorld world;
+    world.field->SetText("Anna");
+    world.field->SetText("Anna");
+    EXPECT_EQ(world.TakeDiary(), "=Anna ") << "the same text again is no change";
+
+    world.Play("x");
+    EXPECT_EQ(world.TakeDiary(), "") << "it has no focus";
+
+    world.Click(kInside);
+    EXPECT_TRUE(world.field->isFocused());
+    world.Play("Bo");
+    EXPECT_EQ(world.TakeDiary(), "select =B =Bo ") << "the first letter replaces the old text";
+
+    world.Click(kOutside);
+    EXPECT_FALSE(world.field->isFocused());
+    EXPECT_EQ(world.TakeDiary(), "deselect end:Bo ");
+
+    world.field->ActivateInputField();
+    world.Play("Cy<Enter>");
+    EXPECT_FALSE(world.field->isFocused());
+    EXPECT_EQ(world.TakeDiary(), "select =C =Cy submit:Cy end:Cy ");
+
+    world.field->ActivateInputField();
+    world.field->gameObject()->SetActive(false);
+    EXPECT_EQ(world.TakeDiary(), "end:Cy ");
+}
+
+TEST(InputField, GoesOnWhenASubmitGivesItTheFocusAgain) {
+    FieldWorld world;
+    world.field->onSubmit.AddListener([&](auto&) {
+        world.field->SetText("");
+        world.field->ActivateInputField();
+    });
+    world.Click(kInside);
+    world.Play("one<Enter>two");
+    EXPECT_TRUE(world.field->isFocused());
+    EXPECT_EQ(world.field->text(), "two");
+}
+
+TEST(InputField, BearsAListenerThatCorrectsTheText) {
+    FieldWorld world;
+    world.field->onValueChanged.AddListener(
+        [&](auto& text) { world.field->SetText(text.substr(0, 3)); });
+    world.Click(kInside);
+    world.Play("abcdef");
+    EXPECT_EQ(world.field->text(), "abc");
+    world.Play("<Back>x");
+    EXPECT_EQ(world.field->text(), "abx");
+}
+
+TEST(InputField, AsksWhatMayBeTyped) {
+    FieldWorld world;
+    world.field->onValidateInput.push_back(
+        [](auto&, int, char32_t letter) { return letter == U'x' ? 0 : letter; });
+    world.field->onValidateInput.push_back([](auto& text, int place, char32_t letter) {
+        return place == 0 && letter >= U'a' ? letter - 32 : text.size() < 4 ? letter : 0;
+    });
+    world.Click(kInside);
+    world.Play("xaxbcde");
+    EXPECT_EQ(world.field->text(), "Abcd");
+}
+
+/// Lets digits in, in pairs.
+class Pairs : public InputValidator {
+public:
+    char32_t Validate(std::string& text, int& caret, char32_t character) override {
+        if (character < U'0' || character > U'9') return 0;
+        if (text.size() % 3 == 2) text += ':';
+        text += static_cast<char>(character);
+        caret = static_cast<int>(text.size());
+        return character;
+    }
+    static void Describe(Type<Pairs>&) {}
+};
+
+TEST(InputField, LetsAValidatorWriteTheText) {
+    FieldWorld world;
+    world.field->inputValidator = Asset::Create<Pairs>();
+    world.Click(kInside);
+    world.Play("12a34");
+    EXPECT_EQ(world.field->text(), "12:34");
+    EXPECT_EQ(world.TakeDiary(), "select =1 =12 =12:3 =12:34 ");
+}
+
+TEST(InputField, SelectsWithThePointer) {
+    FieldWorld world;
+    world.field->SetText("iiii iiii");
+    world.Click(kInside);
+    auto pixelAt = [&](size_t place) {
+        const Rect caret = world.label->layout().CaretAt(place);
+        const Vector3 point =
+            world.label->transform()->TransformPoint({caret.x, caret.center().y, 0.0f});
+        return Vector2{point.x, point.y};
+    };
+    world.Press(pixelAt(4));
+    world.MoveTo(pixelAt(9));
+    world.Release(pixelAt(9));
+    world.Play("!");
+    EXPECT_EQ(world.field->text(), "iiii!");
+}
+
+TEST(InputField, KeepsItsCaretInView) {
+    FieldWorld world;
+    world.label->SetFontSize(72.0f);
+    const float start = world.label->transform()->localPosition().x;
+    auto caret = [&](size_t place) {
+        return world.label->transform()->localPosition().x + world.label->layout().CaretAt(place).x;
+    };
+    const Rect view = world.field->textViewport->rect();
+    world.Click(kInside);
+    world.Play("a very long name that fits nowhere");
+    EXPECT_LE(caret(34), view.xMax());
+    EXPECT_GT(caret(34), view.xMax() - 10.0f);
+    world.Play("<Home>");
+    EXPECT_GE(caret(0), view.x);
+    world.Play("<End><+Home>a");
+    EXPECT_NEAR(world.label->transform()->localPosition().x, start, 0.01f);
+}
+
+}  // namespace
+}  // namespace engine
