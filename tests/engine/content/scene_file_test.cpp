@@ -197,6 +197,13 @@ Row:
 TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
     content.Write("prefabs/snake.yaml", "Snake:\n  children:\n    Tail: {prefab: snake}\n");
     content.Write("prefabs/two.yaml", "One: {}\nTwo: {}\n");
+    std::string one = "{}";
+    for (auto crowd : {"hundred", "thousands", "million"}) {
+        std::string all;
+        for (int i = 0; i < 100; ++i) all += one + ", ";
+        content.Write(Format("prefabs/{0}.yaml", crowd), "Crowd: {children: {One: [" + all + "]}}");
+        one = Format("{prefab: {0}}", crowd);
+    }
     struct Case {
         const char* scene;
         const char* error;
@@ -226,6 +233,7 @@ TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
         {"A: {Worker: {tools: [{prefab: ghost}]}}", "1: there is no prefab 'ghost'"},
         {"A: {prefab: snake}", "prefabs/snake.yaml:3: the prefab 'snake' contains itself"},
         {"A: {prefab: two}", "prefabs/two.yaml:1: a prefab is one object"},
+        {"A: {prefab: million}", "prefabs/hundred.yaml:1: these are more than 100000 objects"},
     };
     for (auto& [scene, error] : cases) {
         content.Write("scenes/test.yaml", scene);
