@@ -12,10 +12,9 @@ namespace {
 
 /// Samples of each channel, some 0.2 seconds.
 constexpr size_t kPieceLength = 8192;
-/// As many wait for the device, so that a long frame tears no hole into the music.
-constexpr int kPiecesAhead = 12;
-/// The rest follows in the next frames: no sound makes the game wait when it begins.
-constexpr int kPiecesPerFrame = 2;
+/// As many wait for the device, so that a frame of a second tears no hole into the music. To read
+/// them all when a long sound begins takes some 3 ms.
+constexpr int kPiecesAhead = 8;
 
 }  // namespace
 
@@ -46,8 +45,7 @@ public:
             // The last frame took longer than all that was ready.
             reader_ = ClipReader(*sound.clip, sound.time);
         }
-        for (int i = 0; i < kPiecesPerFrame && Get(AL_BUFFERS_QUEUED) < kPiecesAhead; ++i) {
-            QueuePiece(*sound.clip, sound.isLooping);
+        while (Get(AL_BUFFERS_QUEUED) < kPiecesAhead && QueuePiece(*sound.clip, sound.isLooping)) {
         }
         if (Get(AL_SOURCE_STATE) != AL_PLAYING && Get(AL_BUFFERS_QUEUED) > 0) {
             alSourcePlay(source_);
@@ -69,16 +67,18 @@ private:
         return value;
     }
 
-    void QueuePiece(const AudioClip& clip, bool isLooping) {
+    /// False when there is nothing left to read.
+    bool QueuePiece(const AudioClip& clip, bool isLooping) {
         std::vector<int16_t> piece(kPieceLength * static_cast<size_t>(clip.channels()));
         const size_t count = reader_.Read(piece, isLooping);
         isReadToEnd_ = count < piece.size();
-        if (count == 0) return;
+        if (count == 0) return false;
         ALuint buffer = 0;
         alGenBuffers(1, &buffer);
         alBufferData(buffer, clip.channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16,
                      piece.data(), static_cast<ALsizei>(count * sizeof(int16_t)), clip.frequency());
         alSourceQueueBuffers(source_, 1, &buffer);
+        return true;
     }
 
     void DropPlayed() {
