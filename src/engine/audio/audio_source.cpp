@@ -54,8 +54,8 @@ void AudioSource::Stop() {
 }
 
 void AudioSource::PlayOneShot(const Ref<AudioClip>& clip, float volume) {
-    if (clip && isActiveAndEnabled())
-        oneShots_.push_back({++State<Sources>().lastId, clip, volume});
+    if (!clip || !isActiveAndEnabled()) return;
+    oneShots_.push_back({++State<Sources>().lastId, clip, volume});
 }
 
 bool AudioSource::isPlaying() const { return !isPaused_ && (main_ || !oneShots_.empty()); }

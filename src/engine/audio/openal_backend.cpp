@@ -45,7 +45,8 @@ public:
             // The last frame took longer than all that was ready.
             reader_ = ClipReader(*sound.clip, sound.time);
         }
-        while (Get(AL_BUFFERS_QUEUED) < kPiecesAhead && QueuePiece(*sound.clip, sound.isLooping)) {
+        while (Get(AL_BUFFERS_QUEUED) < kPiecesAhead) {
+            if (!QueuePiece(*sound.clip, sound.isLooping)) break;
         }
         if (Get(AL_SOURCE_STATE) != AL_PLAYING && Get(AL_BUFFERS_QUEUED) > 0) {
             alSourcePlay(source_);
