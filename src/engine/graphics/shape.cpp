@@ -17,6 +17,8 @@ struct Corner {
 struct OutlinePoint {
     Vector2 position;
     Vector2 normal;
+    /// How much of the whole outline lies before it.
+    float share;
 };
 
 class Builder {
@@ -70,8 +72,13 @@ private:
     }
 
     void AddLathe(const std::vector<Vector2>& outline) {
+        float length = 0.0f;
+        for (size_t i = 1; i < outline.size(); ++i) {
+            length += Vector2::Distance(outline[i - 1], outline[i]);
+        }
         // Two points for each edge: where edges meet at an angle, the surface has a crease.
         std::vector<OutlinePoint> points;
+        float share = 0.0f;
         for (size_t i = 1; i < outline.size(); ++i) {
             const Vector2 way = outline[i] - outline[i - 1];
             if (way.sqrMagnitude() < 1e-10f) continue;
@@ -81,8 +88,9 @@ private:
                 first = (points.back().normal + normal).normalized();
                 points.back().normal = first;
             }
-            points.push_back({outline[i - 1], first});
-            points.push_back({outline[i], normal});
+            points.push_back({outline[i - 1], first, share});
+            share += way.magnitude() / length;
+            points.push_back({outline[i], normal, share});
         }
         for (size_t i = 0; i + 1 < points.size(); i += 2) AddRing(points[i], points[i + 1]);
     }
@@ -98,7 +106,7 @@ private:
             const Vector2 n = point.normal;
             return Corner{{p.x * std::cos(at), p.y, p.x * std::sin(at)},
                           {n.x * std::cos(towards), n.y, n.x * std::sin(towards)},
-                          {static_cast<float>(side) / static_cast<float>(sides), p.y}};
+                          {static_cast<float>(side) / static_cast<float>(sides), point.share}};
         };
         for (int side = 0; side < sides; ++side) {
             const float middle = static_cast<float>(side) + 0.5f;
@@ -134,7 +142,7 @@ private:
                     const Vector3 side = out + across * a.half + along * b.half;
                     const Vector3 normal = (out + across * a.lean + along * b.lean).normalized();
                     const Vector3 position = Vector3::Scale(side, core) + normal * bevel;
-                    return Corner{position, normal, Flatten(position, size, axis)};
+                    return Corner{position, normal, Flatten(position, size, out)};
                 };
                 for (size_t i = 1; i < steps.size(); ++i) {
                     for (size_t k = 1; k < steps.size(); ++k) {
@@ -146,13 +154,14 @@ private:
         }
     }
 
-    /// Where a box's texture lies on the sides across an axis: upright on those that stand.
-    static Vector2 Flatten(const Vector3& position, const Vector3& size, size_t axis) {
-        const Vector3 share{position.x / size.x + 0.5f, position.y / size.y + 0.5f,
-                            position.z / size.z + 0.5f};
-        if (axis == 0) return {share.z, share.y};
-        if (axis == 1) return {share.x, share.z};
-        return {share.x, share.y};
+    /// Where the texture lies on a box's side: as one sees it who stands before that side, or
+    /// before the box when it is the upper or lower one.
+    static Vector2 Flatten(const Vector3& position, const Vector3& size, const Vector3& out) {
+        const Vector3 share{position.x / size.x, position.y / size.y, position.z / size.z};
+        const Vector2 middle{0.5f, 0.5f};
+        if (out.x != 0.0f) return middle + Vector2{share.z * out.x, share.y};
+        if (out.y != 0.0f) return middle + Vector2{share.x * out.y, share.z};
+        return middle + Vector2{share.x * -out.z, share.y};
     }
 
     void AddQuad(const std::array<Corner, 4>& corners) {
@@ -173,7 +182,7 @@ private:
     void AddTriangle(std::vector<int>& triangles, int a, int b, int c) const {
         const auto position = [this](int corner) { return vertices_[static_cast<size_t>(corner)]; };
         const Vector3 front = Vector3::Cross(position(b) - position(a), position(c) - position(a));
-        if (front.sqrMagnitude() == 0.0f) return;
+        if (front.sqrMagnitude() < 1e-12f) return;
         if (Vector3::Dot(front, normals_[static_cast<size_t>(a)]) < 0.0f) std::swap(b, c);
         triangles.insert(triangles.end(), {a, b, c});
     }

@@ -54,16 +54,31 @@ TEST(Shape, IsClosedAndLooksOutwards) {
     for (const Case& c : kCases) {
         SCOPED_TRACE(c.name);
         const auto mesh = Shape::BuildMesh({&c.shape, 1});
-        const auto& vertices = mesh->vertices();
-        const auto& triangles = mesh->GetTriangles();
+        const auto& corners = mesh->GetTriangles();
+        const auto position = [&](size_t i) {
+            return mesh->vertices()[static_cast<size_t>(corners[i])];
+        };
         float volume = 0.0f;
-        for (size_t i = 0; i < triangles.size(); i += 3) {
-            const auto corner = [&](size_t k) {
-                return vertices[static_cast<size_t>(triangles[i + k])];
-            };
-            volume += Vector3::Dot(corner(0), Vector3::Cross(corner(1), corner(2))) / 6.0f;
+        for (size_t i = 0; i < corners.size(); i += 3) {
+            volume += Vector3::Dot(position(i), Vector3::Cross(position(i + 1), position(i + 2)));
         }
-        EXPECT_NEAR(volume, c.volume, c.volume * 0.02f);
+        EXPECT_NEAR(volume / 6.0f, c.volume, c.volume * 0.02f);
+    }
+}
+
+TEST(Shape, ShowsItsTextureTheRightWayRound) {
+    for (const Case& c : kCases) {
+        if (c.shape.scale.x < 0.0f) continue;
+        SCOPED_TRACE(c.name);
+        const auto mesh = Shape::BuildMesh({&c.shape, 1});
+        const auto& corners = mesh->GetTriangles();
+        const auto uv = [&](size_t i) { return mesh->uv()[static_cast<size_t>(corners[i])]; };
+        for (size_t i = 0; i < corners.size(); i += 3) {
+            // In the texture, too, the corners of a triangle run clockwise.
+            const Vector2 a = uv(i + 1) - uv(i);
+            const Vector2 b = uv(i + 2) - uv(i);
+            EXPECT_LE(a.x * b.y - a.y * b.x, 1e-6f) << i;
+        }
     }
 }
 
