@@ -216,6 +216,45 @@ TEST_F(AnimationTest, AClipMaySwitchItsOwnObjectOff) {
     EXPECT_TRUE(animation->IsPlaying("close"));
 }
 
+/// Starts the clip above it again whenever it is switched on, and notes where it stands when all
+/// have moved.
+class Restarter : public Behaviour {
+public:
+    float heightLate = -1.0f;
+
+    static void Describe(Type<Restarter>& type) {
+        type.Base<Behaviour>();
+        type.OnEnable(&Restarter::Restart);
+        type.OnLateUpdate(&Restarter::Look);
+    }
+
+private:
+    void Restart() {
+        auto animation = transform()->parent()->GetComponent<Animation>();
+        animation->Stop();
+        animation->Play("wake");
+    }
+    void Look() { heightLate = transform()->position().y; }
+};
+
+TEST_F(AnimationTest, WhatAClipWakesMayPlayItAnew) {
+    auto part = GameObject::Create("Part");
+    part->SetActive(false);
+    part->transform()->SetParent(animation->transform());
+    auto restarter = part->AddComponent<Restarter>();
+    animation->clips.push_back(MakeClip("wake",
+                                        "curves: {Part: {active: [[0, true]]}, "
+                                        ".: {at: [[0, [0, 1]], [0.25, [0, 3]]]}}"));
+    animation->Play("wake");
+    EXPECT_EQ(HeightAfterFrame(), 1.0f);
+    EXPECT_TRUE(animation->IsPlaying("wake"));
+    EXPECT_EQ(restarter->heightLate, 1.0f);
+    EXPECT_EQ(HeightAfterFrame(), 1.0f);
+    EXPECT_EQ(HeightAfterFrame(), 3.0f);
+    EXPECT_EQ(restarter->heightLate, 3.0f);
+    EXPECT_FALSE(animation->IsPlaying("wake"));
+}
+
 TEST_F(AnimationTest, GoesOnWithoutPartsAndClipsThatAreGone) {
     auto part = GameObject::Create("Part");
     part->transform()->SetParent(animation->transform());
