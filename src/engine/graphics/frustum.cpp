@@ -2,6 +2,34 @@
 
 namespace engine {
 
+namespace {
+
+/// The sides of a body by the corners of `Box::corners`, each once round.
+constexpr std::array<std::array<size_t, 4>, 6> kSides{
+    {{0, 2, 6, 4}, {1, 3, 7, 5}, {0, 1, 5, 4}, {2, 3, 7, 6}, {0, 1, 3, 2}, {4, 5, 7, 6}}};
+
+float DistanceTo(const Vector4& plane, const Vector3& point) {
+    return plane.x * point.x + plane.y * point.y + plane.z * point.z + plane.w;
+}
+
+/// What lies on the inner side of the plane.
+std::vector<Vector3> CutFace(const std::vector<Vector3>& face, const Vector4& plane) {
+    std::vector<Vector3> rest;
+    for (size_t i = 0; i < face.size(); ++i) {
+        const Vector3& from = face[i];
+        const Vector3& to = face[(i + 1) % face.size()];
+        const float before = DistanceTo(plane, from);
+        const float after = DistanceTo(plane, to);
+        if (before >= 0.0f) rest.push_back(from);
+        if ((before < 0.0f) != (after < 0.0f)) {
+            rest.push_back(from + (to - from) * (before / (before - after)));
+        }
+    }
+    return rest;
+}
+
+}  // namespace
+
 Matrix4x4 Perspective(float degrees, float aspect, float near, float far) {
     const float height = 1.0f / std::tan(degrees / 2.0f * Mathf::Deg2Rad);
     const float depth = far - near;
@@ -26,6 +54,31 @@ Frustum::Frustum(const Matrix4x4& worldToPicture) {
         planes_[axis * 2] = w + rows.columns[axis];
         planes_[axis * 2 + 1] = w - rows.columns[axis];
     }
+    const Matrix4x4 pictureToWorld = worldToPicture.Inverse();
+    corners_ = Box{-Vector3::one, Vector3::one}.corners();
+    for (Vector3& corner : corners_) corner = pictureToWorld.MultiplyPoint(corner);
+}
+
+std::vector<Vector3> Frustum::Cut(const Box& box) const {
+    const std::array<Vector4, 6> boxPlanes{{{1.0f, 0.0f, 0.0f, -box.low.x},
+                                            {-1.0f, 0.0f, 0.0f, box.high.x},
+                                            {0.0f, 1.0f, 0.0f, -box.low.y},
+                                            {0.0f, -1.0f, 0.0f, box.high.y},
+                                            {0.0f, 0.0f, 1.0f, -box.low.z},
+                                            {0.0f, 0.0f, -1.0f, box.high.z}}};
+    // Each side of the one, as far as it lies inside the other.
+    std::vector<Vector3> corners;
+    const auto add = [&](const std::array<Vector3, 8>& body, const std::array<Vector4, 6>& planes) {
+        for (const auto& side : kSides) {
+            std::vector<Vector3> face;
+            for (size_t corner : side) face.push_back(body[corner]);
+            for (const Vector4& plane : planes) face = CutFace(face, plane);
+            corners.insert(corners.end(), face.begin(), face.end());
+        }
+    };
+    add(corners_, boxPlanes);
+    add(box.corners(), planes_);
+    return corners;
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <vector>
 
 #include "engine/math/bounds.h"
 #include "engine/math/matrix.h"
@@ -42,6 +43,9 @@ class Frustum {
 public:
     explicit Frustum(const Matrix4x4& worldToPicture);
 
+    /// Corners of what the frustum and the box have in common; some may come several times.
+    std::vector<Vector3> Cut(const Box& box) const;
+
     /// False only when nothing of the box is inside.
     bool Touches(const Bounds& box) const {
         const Vector3 reach = box.size / 2.0f;
@@ -58,6 +62,8 @@ public:
 private:
     /// A point inside gives no negative distance to any.
     std::array<Vector4, 6> planes_;
+    /// In the order of `Box::corners`.
+    std::array<Vector3, 8> corners_;
 };
 
 }  // namespace engine

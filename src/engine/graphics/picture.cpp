@@ -79,7 +79,7 @@ void CameraPicture::Take(const Camera& camera) {
     FindParts(camera);
     draws.clear();
     for (const Part& part : seen_) draws.push_back(part.Draw());
-    TakeShadows(camera);
+    TakeShadows();
     overlays = Overlay::DrawAll(Ref<Camera>(const_cast<Camera*>(&camera)));
 }
 

@@ -117,11 +117,11 @@ private:
     void FindParts(const Camera& camera);
     void TakeLights(const Camera& camera);
 
-    void TakeShadows(const Camera& camera);
+    void TakeShadows();
     void TakeCasters(ShadowMap& map);
-    void SetView(ShadowMap& map, const PictureLight& light, int side, const Camera& camera) const;
+    void SetView(ShadowMap& map, const PictureLight& light, int side) const;
     /// Sees from far away all that can throw a shadow on what the camera shows.
-    void SetSunView(ShadowMap& map, const Vector3& direction, const Camera& camera) const;
+    void SetSunView(ShadowMap& map, const Vector3& direction) const;
 
     std::vector<Part> seen_;
     std::vector<Part> casters_;

@@ -1,4 +1,3 @@
-#include "engine/graphics/camera.h"
 #include "engine/graphics/picture.h"
 
 namespace engine {
@@ -49,7 +48,7 @@ Matrix4x4 ViewFrom(const Vector3& position, const Vector3& forward) {
 
 }  // namespace
 
-void CameraPicture::TakeShadows(const Camera& camera) {
+void CameraPicture::TakeShadows() {
     shadowMaps.clear();
     casters.clear();
     if (seenBox_.isEmpty() || casterBox_.isEmpty()) return;
@@ -64,7 +63,7 @@ void CameraPicture::TakeShadows(const Camera& camera) {
                 ShadowMap& map = shadowMaps.emplace_back();
                 map.corner = CornerOf(cell);
                 map.size = size;
-                SetView(map, light, side, camera);
+                SetView(map, light, side);
                 TakeCasters(map);
             }
         }
@@ -80,9 +79,8 @@ void CameraPicture::TakeCasters(ShadowMap& map) {
     map.casterCount = casters.size() - map.firstCaster;
 }
 
-void CameraPicture::SetView(ShadowMap& map, const PictureLight& light, int side,
-                            const Camera& camera) const {
-    if (light.type == LightType::Directional) return SetSunView(map, light.direction, camera);
+void CameraPicture::SetView(ShadowMap& map, const PictureLight& light, int side) const {
+    if (light.type == LightType::Directional) return SetSunView(map, light.direction);
     const auto size = static_cast<float>(map.size);
     const bool isPoint = light.type == LightType::Point;
     const float halfWidth = isPoint ? size / (size - 2.0f * kMargin)
@@ -94,28 +92,23 @@ void CameraPicture::SetView(ShadowMap& map, const PictureLight& light, int side,
     map.pixelSize = 2.0f * halfWidth / size;
 }
 
-void CameraPicture::SetSunView(ShadowMap& map, const Vector3& direction,
-                               const Camera& camera) const {
+void CameraPicture::SetSunView(ShadowMap& map, const Vector3& direction) const {
     const Matrix4x4 worldToLight = ViewFrom(Vector3::zero, direction);
 
-    // What lies in the picture: within the camera's view up to the farthest thing that it sees.
-    const float farthest = Transformed(seenBox_.corners(), worldToCamera).high.z;
-    Box view;
-    for (int i = 0; i < 8; ++i) {
-        const float distance =
-            i & 4 ? std::max(farthest, camera.nearClipPlane) : camera.nearClipPlane;
-        view.Add(worldToLight.MultiplyPoint3x4(
-            camera.ViewportToWorldPoint({i & 1 ? 1.0f : 0.0f, i & 2 ? 1.0f : 0.0f, distance})));
+    Box seen;
+    for (const Vector3& corner : Frustum(projection * worldToCamera).Cut(seenBox_)) {
+        seen.Add(worldToLight.MultiplyPoint3x4(corner));
     }
-    const Box seen = Transformed(seenBox_.corners(), worldToLight);
-    const Vector2 low{std::max(view.low.x, seen.low.x), std::max(view.low.y, seen.low.y)};
-    const Vector2 high{std::min(view.high.x, seen.high.x), std::min(view.high.y, seen.high.y)};
+    // A box that only seems to touch the picture has nothing in common with it.
+    if (seen.isEmpty()) seen.Add(Vector3::zero);
+    const Vector3 reach = seen.high - seen.low;
 
     // Shadows stay calm while things move: the map grows in steps and moves by whole pixels.
-    const float size = RoundUp(std::max({high.x - low.x, high.y - low.y, 0.01f}) * 1.02f);
+    const float size = RoundUp(std::max({reach.x, reach.y, 0.01f}) * 1.02f);
     map.pixelSize = size / static_cast<float>(map.size);
     const auto snap = [&](float at) { return std::round(at / map.pixelSize) * map.pixelSize; };
-    const Vector3 center{snap((low.x + high.x) / 2.0f), snap((low.y + high.y) / 2.0f), 0.0f};
+    const Vector3 center{snap(seen.low.x + reach.x / 2.0f), snap(seen.low.y + reach.y / 2.0f),
+                         0.0f};
 
     // Whatever stands between the light and the picture throws its shadow there.
     const float near = Transformed(casterBox_.corners(), worldToLight).low.z - map.pixelSize;

@@ -136,6 +136,28 @@ TEST(Picture, ThingsOutOfSightThrowTheirShadowsIntoIt) {
     EXPECT_LT(below, 1.0f);
 }
 
+TEST(Picture, ALargeGroundDoesntBlurTheShadowsOnThePartThatIsSeen) {
+    TestWorld world;
+    auto camera = world.Add<Camera>();
+    camera->transform()->SetPosition({300.0f, 10.5f, -200.0f});
+    camera->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
+    camera->fieldOfView = 90.0f;
+    AddCube(Vector3::zero)->transform()->SetLocalScale({1000.0f, 1.0f, 1000.0f});
+    auto sun = world.Add<Light>();
+    sun->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
+    sun->lightType = LightType::Directional;
+    sun->shadows = LightShadows::Soft;
+
+    world.RunFrames(1);
+    auto& map = RecordingBackend::current().pictures().at(0).shadowMaps.at(0);
+    const float seen = 20.0f * 16.0f / 9.0f;
+    EXPECT_LT(map.pixelSize * static_cast<float>(map.size), seen * 1.2f);
+    for (float side : {-0.5f, 0.5f}) {
+        const Vector3 edge{300.0f + side * seen, 0.5f, -200.0f};
+        EXPECT_LT(std::abs(map.worldToMap.MultiplyPoint(edge).x), 1.0f);
+    }
+}
+
 TEST(Picture, ShadowMapsDontOverlap) {
     TestWorld world;
     world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -5.0f});
