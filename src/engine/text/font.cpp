@@ -42,15 +42,6 @@ Ref<Material> Font::material() {
     return shared;
 }
 
-Ref<Material> Font::spriteMaterial() {
-    if (!spriteMaterial_) {
-        spriteMaterial_ = Asset::Create<Material>(Shader::Find("unlit"));
-        spriteMaterial_->SetName(name() + " sprites");
-        spriteMaterial_->SetMainTexture(sprites);
-    }
-    return spriteMaterial_;
-}
-
 const FontFace& Font::mainFace() {
     for (size_t i = 0; i < families.size(); ++i) {
         if (FontFace* face = Face(i, false)) return *face;
@@ -67,14 +58,6 @@ Glyph* Font::FindGlyph(char32_t character, bool isBold) {
         if (!main) main = face;
     }
     return main && !ShowsNothing(character) ? main->missingGlyph() : nullptr;
-}
-
-Rect Font::SpriteUv(int number) const {
-    if (!sprites || number < 0 || number >= spriteCells.x * spriteCells.y) return {};
-    const float width = 1.0f / static_cast<float>(spriteCells.x);
-    const float height = 1.0f / static_cast<float>(spriteCells.y);
-    return {static_cast<float>(number % spriteCells.x) * width,
-            1.0f - static_cast<float>(number / spriteCells.x + 1) * height, width, height};
 }
 
 FontFace* Font::Face(size_t family, bool isBold) {
@@ -94,7 +77,6 @@ void Font::Describe(Type<Font>& type) {
     type.Field("families", &Font::families);
     type.Field("weight", &Font::weight);
     type.Field("sprites", &Font::sprites);
-    type.Field("spriteCells", &Font::spriteCells);
 }
 
 }  // namespace engine

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/graphics/material.h"
-#include "engine/graphics/texture.h"
 #include "engine/object/asset.h"
 #include "engine/text/font_face.h"
+#include "engine/text/sprite_sheet.h"
 
 namespace engine {
 
@@ -20,25 +20,19 @@ public:
     /// 400 for regular letters, 700 for bold ones.
     int weight = 400;
 
-    /// The pictures that `<sprite=number>` names, in so many columns and rows; they count from the
-    /// upper left one.
-    Ref<Texture2D> sprites;
-    Vector2Int spriteCells{1, 1};
+    /// May be null.
+    Ref<SpriteSheet> sprites;
 
     /// Whether its first family has the character or, with the fallbacks, any of them.
     bool HasCharacter(char32_t character, bool searchFallbacks = false);
 
     /// What letters are drawn with. All fonts share it.
     static Ref<Material> material();
-    /// What shows `sprites` in the world.
-    Ref<Material> spriteMaterial();
 
     /// The face that says how high a line is. Raises an error when no family is installed.
     const FontFace& mainFace();
     /// What shows the character: a box when no family has it, null for one that shows nothing.
     Glyph* FindGlyph(char32_t character, bool isBold);
-    /// The part of `sprites` with this number; an unknown one is empty.
-    Rect SpriteUv(int number) const;
 
     static void Describe(Type<Font>& type);
 
@@ -49,7 +43,6 @@ private:
 
     /// By weight: regular ones, bold ones; as far as they were opened.
     std::array<std::vector<FontFace*>, 2> faces_;
-    Ref<Material> spriteMaterial_;
 };
 
 }  // namespace engine

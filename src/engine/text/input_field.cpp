@@ -84,6 +84,8 @@ void InputField::Update() {
         if (isFocused_) FollowKeys();
     }
     ScrollToCaret();
+    // A caret that moves can be seen.
+    if (std::exchange(lastCaret_, caret_) != caret_) blinksSince_ = Time::unscaledTime();
     if (caretGraphic_) caretGraphic_->MarkGeometryChanged();
 }
 
@@ -265,8 +267,8 @@ void SelectionCaret::Fill(Quads& quads) const {
     quads.Add({begin.x, begin.y, end.x - begin.x, begin.height}, {},
               static_cast<Color32>(field->selectionColor));
 
-    const float rate = field->caretBlinkRate;
-    const bool isOn = std::fmod(Time::unscaledTime() * rate, 1.0f) < 0.5f;
+    const float blinks = (Time::unscaledTime() - field->blinksSince_) * field->caretBlinkRate;
+    const bool isOn = std::fmod(blinks, 1.0f) < 0.5f;
     Rect caret = caretAt(field->caret_);
     caret.width = field->caretWidth;
     if (isOn) quads.Add(caret, {}, static_cast<Color32>(text.color()));

@@ -98,6 +98,8 @@ private:
     size_t caret_ = 0;
     size_t anchor_ = 0;
     size_t pressedAt_ = 0;
+    size_t lastCaret_ = 0;
+    float blinksSince_ = 0.0f;
     Ref<SelectionCaret> caretGraphic_;
 
     Key heldKey_{};

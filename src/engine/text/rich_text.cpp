@@ -15,7 +15,7 @@ Ref<Material> RichText::fontSharedMaterial() const {
 void RichText::Fill(Quads& quads) const {
     if (!glyphs().empty()) quads.Use(nullptr, fontSharedMaterial());
     for (const TextQuad& glyph : glyphs()) quads.Add(glyph.place, glyph.uv, glyph.color);
-    if (!sprites().empty()) quads.Use(font()->sprites, nullptr);
+    if (!sprites().empty()) quads.Use(font()->sprites->texture, nullptr);
     for (const TextQuad& sprite : sprites()) quads.Add(sprite.place, sprite.uv, sprite.color);
 }
 

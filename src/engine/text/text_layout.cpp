@@ -10,8 +10,8 @@ namespace engine {
 
 namespace {
 
-/// A sprite is a square as high as a line's letters, in shares of the font size.
-constexpr float kSpriteSize = 1.2f;
+/// A sprite is a square about as high as a line, in shares of the font size.
+constexpr float kSpriteSize = 1.35f;
 
 }  // namespace
 
@@ -158,7 +158,7 @@ void TextLayout::AddQuads(size_t count, std::vector<TextQuad>& glyphs,
                                   uv,
                                   letter.color});
             } else if (letter.sprite >= 0) {
-                const Rect uv = font_->SpriteUv(letter.sprite);
+                const Rect uv = font_->sprites ? font_->sprites->FindSprite(letter.sprite) : Rect();
                 if (uv.width == 0.0f) continue;
                 const float low = 0.5f * (font_->mainFace().ascender() +
                                           font_->mainFace().descender() - kSpriteSize);

@@ -40,7 +40,7 @@ void TextRenderer::Show() {
     std::vector<Ref<Material>> materials{fontSharedMaterial()};
     if (!sprites().empty()) {
         mesh_.SetTriangles(std::move(triangles), 1);
-        materials.push_back(font()->spriteMaterial());
+        materials.push_back(font()->sprites->material());
     }
     if (materials != sharedMaterials()) SetMaterials(std::move(materials));
 }

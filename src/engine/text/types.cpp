@@ -12,6 +12,7 @@ static const TypeList textTypes([] {
     Types::Add<InputField>();
     Types::Add<RichText>();
     Types::Add<RichText3D>();
+    Types::Add<SpriteSheet>();
     Types::Add<Text>();
     Types::Add<TextContainer>();
     Types::Add<TextMesh>();
