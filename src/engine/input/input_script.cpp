@@ -100,7 +100,7 @@ Step PlugGamepad(Line& line) {
 }
 
 template <void (*act)()>
-Step Plain(Line&) {
+Step Do(Line&) {
     return act;
 }
 
@@ -108,19 +108,19 @@ const std::map<std::string, Step (*)(Line&)> commands = {
     {"keyboard press", Press<Key>},
     {"keyboard release", Release<Key>},
     {"keyboard type", Type},
-    {"keyboard plug", Plain<Devices::PlugKeyboard>},
-    {"keyboard unplug", Plain<Devices::UnplugKeyboard>},
+    {"keyboard plug", Do<Devices::PlugKeyboard>},
+    {"keyboard unplug", Do<Devices::UnplugKeyboard>},
     {"mouse press", Press<MouseButton>},
     {"mouse release", Release<MouseButton>},
     {"mouse move", MovePointer},
     {"mouse scroll", Scroll},
-    {"mouse plug", Plain<Devices::PlugMouse>},
-    {"mouse unplug", Plain<Devices::UnplugMouse>},
+    {"mouse plug", Do<Devices::PlugMouse>},
+    {"mouse unplug", Do<Devices::UnplugMouse>},
     {"gamepad press", Press<GamepadButton>},
     {"gamepad release", Release<GamepadButton>},
     {"gamepad move", MoveAxis},
     {"gamepad plug", PlugGamepad},
-    {"gamepad unplug", Plain<Devices::UnplugGamepad>},
+    {"gamepad unplug", Do<Devices::UnplugGamepad>},
 };
 
 }  // namespace

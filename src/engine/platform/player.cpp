@@ -61,7 +61,7 @@ void SaveShot(OpenGlBackend& backend, const std::string& file) {
 /// `window` is null in a headless run.
 void Play(const PlayerOptions& options, const std::string& scene, Window* window) {
     // A headless run is to come out the same each time.
-    auto seed = options.headless ? 0 : RandomGenerator().NextBits();
+    auto seed = window ? RandomGenerator().NextBits() : 0;
     Random::InitState(options.seed ? *options.seed : seed);
     auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
     if (!scene.empty()) SceneManager::LoadScene(scene);
@@ -80,7 +80,6 @@ void Play(const PlayerOptions& options, const std::string& scene, Window* window
         window->Present();
     }
     if (!options.shot.empty()) SaveShot(backend, options.shot);
-    Frame::DestroyWorld();
 }
 
 }  // namespace
@@ -105,6 +104,8 @@ int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
     } catch (const std::exception& error) {
         Log::Error("{0}", error.what());
     }
+    // The last callbacks may log errors too.
+    Frame::DestroyWorld();
     bool succeeded = Log::errorCount() == 0;
     Frame::Shutdown();
     return succeeded ? 0 : 1;
