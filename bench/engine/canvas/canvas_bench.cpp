@@ -5,38 +5,28 @@
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/graphic_raycaster.h"
 #include "engine/canvas/image.h"
+#include "engine/content/resources.h"
 #include "engine/scene/frame.h"
+#include "engine/text/font.h"
+#include "engine/text/rich_text.h"
 
 namespace engine {
 namespace {
-
-/// As many quads as a line of text.
-class Line : public Graphic {
-public:
-    Ref<Texture2D> texture;
-
-    void Fill(Quads& quads) const override {
-        quads.Use(texture, nullptr);
-        for (int i = 0; i < 30; ++i) {
-            quads.Add({i * 10.0f, 0.0f, 9.0f, 20.0f}, {0.0f, 0.0f, 1.0f, 1.0f},
-                      static_cast<Color32>(color()));
-        }
-    }
-    static void Describe(Type<Line>& type) { type.Base<Graphic>(); }
-};
 
 /// A large interface: 200 rows of ten images and a text each.
 struct Interface {
     Interface() {
         Frame::Shutdown();
-        const auto letters = Asset::Create<Texture2D>(4, 4);
+        const auto font = Resources::Load<Font>("fonts/font_english");
         canvas = GameObject::Create("Canvas")->AddComponent<Canvas>();
         canvas->gameObject()->AddComponent<GraphicRaycaster>();
         for (int i = 0; i < 200; ++i) {
             Ref<Transform> row =
                 Add<Image>(canvas->transform(), {-1000.0f, i * 10.0f - 1000.0f})->transform();
             for (int j = 1; j < 10; ++j) last = Add<Image>(row, {j * 100.0f, 0.0f});
-            Add<Line>(row, {0.0f, 0.0f})->texture = letters;
+            auto text = Add<RichText>(row, {0.0f, 0.0f});
+            text->SetFont(font);
+            text->SetText("A row that says what it is for");
         }
     }
     ~Interface() { Frame::Shutdown(); }
@@ -59,6 +49,7 @@ void CanvasFirstBuild(benchmark::State& state) {
         state.PauseTiming();
         interface.emplace();
         state.ResumeTiming();
+        RichTextBase::UpdateAll();
         benchmark::DoNotOptimize(&interface->canvas->Draw());
     }
 }
@@ -67,9 +58,11 @@ BENCHMARK(CanvasFirstBuild)->Unit(benchmark::kMicrosecond);
 /// While other things move.
 void CanvasUnchanged(benchmark::State& state) {
     Interface interface;
+    RichTextBase::UpdateAll();
     auto other = GameObject::Create("Other");
     for (auto _ : state) {
         other->transform()->SetLocalPosition(Vector3::one);
+        RichTextBase::UpdateAll();
         benchmark::DoNotOptimize(&interface.canvas->Draw());
     }
 }
@@ -77,6 +70,7 @@ BENCHMARK(CanvasUnchanged)->Unit(benchmark::kMicrosecond);
 
 void CanvasOneColorChanged(benchmark::State& state) {
     Interface interface;
+    RichTextBase::UpdateAll();
     float red = 0.0f;
     for (auto _ : state) {
         interface.last->SetColor({red = 1.0f - red, 0.0f, 0.0f, 1.0f});
@@ -87,6 +81,7 @@ BENCHMARK(CanvasOneColorChanged)->Unit(benchmark::kMicrosecond);
 
 void CanvasOneSwitchedOff(benchmark::State& state) {
     Interface interface;
+    RichTextBase::UpdateAll();
     for (auto _ : state) {
         interface.last->gameObject()->SetActive(!interface.last->gameObject()->activeSelf());
         benchmark::DoNotOptimize(&interface.canvas->Draw());
@@ -97,6 +92,7 @@ BENCHMARK(CanvasOneSwitchedOff)->Unit(benchmark::kMicrosecond);
 /// The pointer is over nothing, so every graphic is asked.
 void CanvasPointerSearch(benchmark::State& state) {
     Interface interface;
+    RichTextBase::UpdateAll();
     auto other = GameObject::Create("Other");
     for (auto _ : state) {
         other->transform()->SetLocalPosition(Vector3::one);

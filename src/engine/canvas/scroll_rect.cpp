@@ -7,6 +7,7 @@
 #include "engine/content/read.h"
 #include "engine/input/gamepad.h"
 #include "engine/input/keyboard.h"
+#include "engine/text/rich_text.h"
 
 namespace engine {
 
@@ -53,6 +54,16 @@ void ScrollRect::Update() {
     target_ = Mathf::Clamp(target_, 0.0f, Range());
     const float rest = (offset_ - target_) * std::exp(-kGlide * Time::unscaledDeltaTime());
     offset_ = std::abs(rest) < 0.5f ? target_ : target_ + rest;
+    Place();
+}
+
+void ScrollRect::FitText() {
+    auto text = content ? content->GetComponent<RichText>() : nullptr;
+    if (!text) return;
+    const float width = content->rect().width;
+    if (!text->havePropertiesChanged() && width == width_) return;
+    width_ = width;
+    content->SetSizeDelta({content->sizeDelta().x, text->preferredHeight()});
     Place();
 }
 
@@ -116,6 +127,7 @@ void ScrollRect::Describe(Type<ScrollRect>& type) {
     type.Field("verticalScrollbar", &ScrollRect::verticalScrollbar);
     type.OnEnable(&ScrollRect::Place);
     type.OnUpdate(&ScrollRect::Update);
+    type.OnLateUpdate(&ScrollRect::FitText);
     type.On<ScrollCallback>(&ScrollRect::Scroll);
     type.On<BeginDragCallback>(&ScrollRect::BeginDrag);
     type.On<DragCallback>(&ScrollRect::Drag);

@@ -12,6 +12,7 @@ class Scrollbar;
 /// and, while this object or one below it has the focus, by the keys for it.
 class ScrollRect : public Behaviour {
 public:
+    /// A text becomes as high as it needs to be.
     Ref<RectTransform> content;
     /// A vertical one. There may be none.
     Ref<Scrollbar> verticalScrollbar;
@@ -25,6 +26,7 @@ public:
 
 private:
     void Update();
+    void FitText();
     void Place();
     void Scroll(const PointerEventData& event);
     void BeginDrag(const PointerEventData& event);
@@ -42,6 +44,8 @@ private:
     const RectTransform& View() const;
     float Range() const;
 
+    /// The width that a text was fitted to.
+    float width_ = 0.0f;
     float offset_ = 0.0f;
     /// Where it glides to.
     float target_ = 0.0f;

@@ -4,6 +4,7 @@
 #include "engine/canvas/camera_view.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/canvas_group.h"
+#include "engine/canvas/dropdown.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/event_trigger.h"
 #include "engine/canvas/graphic_raycaster.h"
@@ -22,6 +23,7 @@ static const TypeList canvas([] {
     Types::Add<CameraView>();
     Types::Add<Canvas>();
     Types::Add<CanvasGroup>();
+    Types::Add<Dropdown>();
     Types::Add<EventSystem>();
     Types::Add<EventTrigger>();
     Types::Add<GraphicRaycaster>();

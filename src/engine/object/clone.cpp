@@ -33,7 +33,7 @@ const Cloner::Pair* Cloner::Find(Handle handle) const {
 }
 
 std::unique_ptr<GameObject> Cloner::Copy(const GameObject& from) {
-    auto copy = CopyObjects(from);
+    auto copy = CopyObjects(from, true);
     for (const auto& [source, target, type] : pairs_) {
         if (!type) continue;
         for (auto& field : type->fields) field.Copy(source, target, *this);
@@ -41,7 +41,7 @@ std::unique_ptr<GameObject> Cloner::Copy(const GameObject& from) {
     return copy;
 }
 
-std::unique_ptr<GameObject> Cloner::CopyObjects(const GameObject& from) {
+std::unique_ptr<GameObject> Cloner::CopyObjects(const GameObject& from, bool isParentActive) {
     const Transform& transform = *from.transform();
     auto copy = std::make_unique<GameObject>(from.name(), transform.type());
     copy->hideFlags = from.hideFlags;
@@ -49,7 +49,7 @@ std::unique_ptr<GameObject> Cloner::CopyObjects(const GameObject& from) {
     copy->isStatic = from.isStatic;
     copy->tag_ = from.tag_;
     copy->activeSelf_ = from.activeSelf_;
-    copy->activeInHierarchy_ = from.activeSelf_;
+    copy->activeInHierarchy_ = isParentActive && from.activeSelf_;
     Add(from, *copy, nullptr);
 
     copy->components_.reserve(from.components_.size());
@@ -62,7 +62,7 @@ std::unique_ptr<GameObject> Cloner::CopyObjects(const GameObject& from) {
     copy->transform_->CopyPlace(transform);
 
     copy->transform_->children_.reserve(transform.children_.size());
-    for (auto& child : transform.children_) copy->transform_->Attach(CopyObjects(*child));
+    for (auto& child : transform.children_) copy->transform_->Attach(CopyObjects(*child, copy->activeInHierarchy_));
     return copy;
 }
 

@@ -47,7 +47,7 @@ public:
     }
 
 private:
-    std::unique_ptr<GameObject> CopyObjects(const GameObject& from);
+    std::unique_ptr<GameObject> CopyObjects(const GameObject& from, bool isParentActive);
     void Add(const Object& from, Object& to, const TypeInfo* type);
     const Pair* Find(Handle handle) const;
     static Handle HandleOf(const Object& object);

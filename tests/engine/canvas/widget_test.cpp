@@ -1,9 +1,12 @@
 #include "engine/canvas/button.h"
 #include "engine/canvas/canvas_world.h"
+#include "engine/canvas/dropdown.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/canvas/scrollbar.h"
 #include "engine/canvas/slider.h"
 #include "engine/canvas/toggle.h"
+#include "engine/content/resources.h"
+#include "engine/text/rich_text.h"
 
 namespace engine {
 namespace {
@@ -20,6 +23,37 @@ struct Told {
 };
 
 using Floats = std::vector<float>;
+
+TEST(Button, ShowsWhetherItCanBePressedAndIs) {
+    CanvasWorld world;
+    auto plate = world.AddGraphic("Plate", {100.0f, 100.0f, 200.0f, 50.0f});
+    plate->SetColor(Color32(100, 100, 100));
+    auto button = plate->gameObject()->AddComponent<Button>();
+    button->targetGraphic = plate;
+    int clicks = 0;
+    button->onClick.AddListener([&] { ++clicks; });
+    const auto shown = [&] { return world.canvas->Draw().vertices()[0].color; };
+    const Vector2 inside{200.0f, 125.0f};
+
+    const Color32 idle = shown();
+    world.MoveTo(inside);
+    const Color32 hovered = shown();
+    EXPECT_GT(hovered.r, idle.r);
+    world.Press(inside);
+    EXPECT_LT(shown().r, idle.r);
+    world.Release(inside);
+    EXPECT_EQ(shown(), hovered);
+    EXPECT_EQ(clicks, 1);
+
+    button->SetInteractable(false);
+    EXPECT_LT(shown().a, idle.a);
+    world.Click(inside);
+    EXPECT_EQ(clicks, 1);
+
+    button->SetInteractable(true);
+    world.MoveTo({0.0f, 0.0f});
+    EXPECT_EQ(shown(), idle);
+}
 
 TEST(Slider, TellsItsValueOnlyWhenThatChanges) {
     TestWorld world;
@@ -176,6 +210,40 @@ TEST_F(ScrollArea, FollowsKeysOnlyWhileItHasTheFocus) {
     world.Click({1000.0f, 1000.0f});
     const float before = Above();
     EXPECT_EQ(press(Key::End), before);
+}
+
+TEST(Dropdown, ChoosesFromAListThatAPressElsewhereCloses) {
+    CanvasWorld world;
+    auto prefab = Resources::Load<GameObject>("ui/dropdown");
+    auto object = Object::Instantiate(prefab, world.canvas->transform());
+    auto dropdown = object->GetComponent<Dropdown>();
+    dropdown->SetOptions({"North", "East", "South"});
+    Told<int> told(dropdown->onValueChanged);
+    const auto caption = [&] { return dropdown->captionText->text(); };
+    EXPECT_EQ(caption(), "North");
+    const auto clickRow = [&](const std::string& option) {
+        for (auto& text : dropdown->list->GetComponentsInChildren<RichText>()) {
+            const Vector3 place = text->transform()->position();
+            if (text->text() == option) return world.Click({place.x, place.y});
+        }
+        ADD_FAILURE() << option << " isn't there";
+    };
+    const Vector2 middle{960.0f, 540.0f};
+
+    world.Click(middle);
+    clickRow("South");
+    EXPECT_EQ(told.Take(), std::vector<int>{2});
+    EXPECT_EQ(caption(), "South");
+    EXPECT_FALSE(dropdown->list->gameObject()->activeSelf());
+
+    world.Click(middle);
+    EXPECT_TRUE(dropdown->list->gameObject()->activeSelf());
+    world.Click({10.0f, 10.0f});
+    EXPECT_FALSE(dropdown->list->gameObject()->activeSelf());
+
+    dropdown->SetValue(-1);
+    EXPECT_EQ(told.Take(), std::vector<int>{-1});
+    EXPECT_EQ(caption(), "");
 }
 
 }  // namespace

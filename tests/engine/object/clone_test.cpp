@@ -69,5 +69,20 @@ TEST(Instantiate, KeepsTheLocalPlaceUnderAParentAndTheGivenOneInTheWorld) {
     EXPECT_NEAR(placed->transform()->eulerAngles().y, 90.0f, 0.01f);
 }
 
+TEST(Instantiate, ACopyOfAnInactiveObjectWakesWithAllBelowIt) {
+    TestWorld world;
+    auto row = GameObject::Create("Row");
+    auto lamp = world.Add<Lamp>("Lamp");
+    lamp->transform()->SetParent(row->transform());
+    row->SetActive(false);
+
+    auto copy = Object::Instantiate(row);
+    auto copiedLamp = copy->transform()->GetChild(0)->GetComponent<Lamp>();
+    EXPECT_FALSE(copiedLamp->isActiveAndEnabled());
+    copy->SetActive(true);
+
+    EXPECT_EQ(copiedLamp->awakeWith, 1);
+}
+
 }  // namespace
 }  // namespace engine
