@@ -1,14 +1,144 @@
 #pragma once
 
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/date_time.h"
+#include "engine/math/color.h"
 #include "engine/math/vector.h"
+#include "engine/object/ref.h"
+#include "engine/scene/scene_manager.h"
+
+namespace engine {
+enum class PrimitiveType;
+class RectTransform;
+}  // namespace engine
 
 namespace game {
 
 /// Small functions without a state of their own that every room calls.
 class CoreUtilities {
 public:
+    // Colors. Packed ones are written 0xRRGGBBAA and 0xRRGGBB.
+
+    static engine::Color ColorFromRgbaHex(uint32_t color);
+    /// Opaque.
+    static engine::Color ColorFromRgbHex(uint32_t color);
+    /// "rrggbbaa", as a color tag in a text takes it.
+    static std::string ColorToHex(const engine::Color& color);
+    /// Alpha stays.
+    static engine::Color ScaleColor(const engine::Color& color, float factor);
+    static engine::Color GreyOf(const engine::Color& color);
+    /// Goes from one color to the other in each period, then jumps back. The time is that since the
+    /// start unless it is given.
+    static engine::Color ColorCycle(float period, const engine::Color& from,
+                                    const engine::Color& to, std::optional<float> time = {});
+    /// Goes there in one period and back in the next.
+    static engine::Color ColorPingPong(float period, const engine::Color& from,
+                                       const engine::Color& to, std::optional<float> time = {});
+
+    // Time. Stamps are seconds since 1970 on the local clock.
+
+    static int64_t ToUnixSeconds(const engine::DateTime& time) { return time.ToSeconds(); }
+    static engine::DateTime FromUnixSeconds(int64_t seconds) {
+        return engine::DateTime::FromSeconds(seconds);
+    }
+    static int HoursOf(double seconds);
+    static int64_t TotalMinutesOf(double seconds);
+    /// Those beside the full hours.
+    static int MinutesOf(double seconds);
+    static double HoursToSeconds(int hours) { return hours * 3600.0; }
+    static double MinutesToSeconds(int minutes) { return minutes * 60.0; }
+
+    // Objects. New children stand at their parent's place, unturned and of its size.
+
+    static engine::Ref<engine::GameObject> CreateChildObject(
+        std::string name, const engine::Ref<engine::Transform>& parent);
+    static engine::Ref<engine::GameObject> CreateUnnamedChildObject(
+        const engine::Ref<engine::Transform>& parent);
+    static engine::Ref<engine::GameObject> CreatePrimitiveChild(
+        engine::PrimitiveType kind, const engine::Ref<engine::Transform>& parent);
+    /// True when there are none.
+    static bool AllActiveInHierarchy(std::span<const engine::Ref<engine::GameObject>> objects);
+    static bool AnyActiveInHierarchy(std::span<const engine::Ref<engine::GameObject>> objects);
+    static void SetActiveAll(std::span<const engine::Ref<engine::GameObject>> objects, bool active);
+
+    // Cursors. An index runs from `min` up to, but never, `max`, and wraps round at both ends.
+
+    static int StepWrap(int value, bool backwards, int min, int max);
+    static int Wrap(int value, int min, int max);
+    static int WrapIndex(int value, int count) { return Wrap(value, 0, count); }
+    /// One cell on in a grid that is counted row by row. Only the signs of `dx` and `dy` count.
+    static int StepGrid(int index, int dx, int dy, int width, int height);
+
+    // Numbers and integer points.
+
+    /// Cuts the fraction off, but for a number that misses the next integer by an error of floats.
+    static int RoundNearlyInteger(float value);
+    static float FloorToDigits(float value, int digits);
+    static int SignOf(int value) { return (value > 0) - (value < 0); }
+    static float SignOfFloat(float value);
+    static bool RectContains(const engine::Vector2Int& point, const engine::Vector2Int& origin,
+                             const engine::Vector2Int& size);
+    static float AspectRatio(const engine::Vector2Int& size);
+    static engine::Vector2Int ClampX(const engine::Vector2Int& point, const engine::Vector2Int& min,
+                                     const engine::Vector2Int& max);
+    static engine::Vector2Int ClampY(const engine::Vector2Int& point, const engine::Vector2Int& min,
+                                     const engine::Vector2Int& max);
+    static engine::Vector2Int ClampVector2Int(const engine::Vector2Int& point,
+                                              const engine::Vector2Int& min,
+                                              const engine::Vector2Int& max);
+    static engine::Vector3 ScaleByFactor(const engine::Vector3& vector, float factor) {
+        return vector * factor;
+    }
+
+    // Random numbers.
+
+    static bool RandomBool();
+    static int RandomSign();
     /// Each axis by itself between its two bounds.
     static engine::Vector3 RandomVector3(const engine::Vector3& min, const engine::Vector3& max);
+
+    // Rectangles of the interface.
+
+    static void AddSizeDelta(engine::RectTransform& rect, float width, float height);
+    static void SetSizeDelta(engine::RectTransform& rect, float width, float height);
+    static void SetOffsets(engine::RectTransform& rect, float left, float top, float right,
+                           float bottom);
+    /// 0 to 8: a point, row by row from the top left. 10, 11 and 12 stretch from top to bottom, at
+    /// the left, the right and the middle; 13, 14 and 15 from left to right, at the top, the middle
+    /// and the bottom; 16 both ways. Others change nothing.
+    static void SetAnchorPreset(engine::RectTransform& rect, int preset);
+
+    // Scenes. A scene is listed while it loads and while it is there.
+
+    static std::vector<engine::Scene> GetLoadedScenes();
+    static bool IsSceneLoaded(std::string_view name);
+    static bool IsSceneListed(std::string_view name);
+    /// False when the scene is listed already.
+    static bool LoadSceneAsyncIfAbsent(std::string_view name, engine::LoadSceneMode mode);
+    static bool LoadSceneIfAbsent(std::string_view name, engine::LoadSceneMode mode);
+
+    /// -80 for silence, 0 for full volume.
+    static float LinearToDecibels(float volume);
+
+    // Text. Latin letters are one cell wide and all others two.
+
+    static int TextDisplayWidth(std::string_view text);
+    static int CharDisplayWidth(std::string_view letter);
+    /// The sum of the letter's code points.
+    static uint32_t CodePointOf(std::string_view letter);
+    static std::string TruncateToDisplayWidth(std::string_view text, int maxWidth);
+    /// Counts in UTF-16 units.
+    static std::string TruncateLength(std::string_view text, int length);
+    static bool IsAsciiLetter(char32_t c) { return (c | 32) >= 'a' && (c | 32) <= 'z'; }
+    static bool IsAsciiDigit(char32_t c) { return c >= '0' && c <= '9'; }
+    static bool IsAsciiLetterOrDigit(char32_t c) { return IsAsciiLetter(c) || IsAsciiDigit(c); }
+    static bool IsPrintableAscii(char32_t c) { return c >= 32 && c <= 126; }
 };
 
 }  // namespace game

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/math/mathf.h"
+
+namespace game {
+
+/// A decimal number that is exact to three places, kept as a count of thousandths.
+class FixedPoint1000 {
+public:
+    static constexpr int64_t scale = 1000;
+
+    constexpr FixedPoint1000() = default;
+    /// `raw` counts thousandths.
+    constexpr explicit FixedPoint1000(int64_t raw) : raw_(raw) {}
+    constexpr explicit FixedPoint1000(int raw) : raw_(raw) {}
+    /// Further places are cut off.
+    constexpr explicit FixedPoint1000(float value) : raw_(Truncate(kScale * value)) {}
+
+    constexpr int64_t raw() const { return raw_; }
+    constexpr float ToFloat() const { return static_cast<float>(raw_) / kScale; }
+    constexpr int64_t ToInteger() const { return raw_ / scale; }
+    /// Without the third place.
+    constexpr float ToHundredths() const { return FixedPoint1000(raw_ / 10 * 10).ToFloat(); }
+
+    friend constexpr FixedPoint1000 operator+(FixedPoint1000 a, FixedPoint1000 b) {
+        return FixedPoint1000(a.raw_ + b.raw_);
+    }
+    friend constexpr FixedPoint1000 operator+(FixedPoint1000 a, float b) {
+        return a + FixedPoint1000(b);
+    }
+    friend constexpr FixedPoint1000 operator-(FixedPoint1000 a, FixedPoint1000 b) {
+        return FixedPoint1000(a.raw_ - b.raw_);
+    }
+    friend constexpr FixedPoint1000 operator-(FixedPoint1000 a, float b) {
+        return a - FixedPoint1000(b);
+    }
+    friend constexpr FixedPoint1000 operator*(FixedPoint1000 a, FixedPoint1000 b) {
+        return FixedPoint1000(a.raw_ * b.raw_ / scale);
+    }
+    friend constexpr FixedPoint1000 operator*(FixedPoint1000 a, float b) {
+        return FixedPoint1000(Truncate(static_cast<float>(a.raw_) * b));
+    }
+    /// Nobody may divide by zero.
+    friend constexpr FixedPoint1000 operator/(FixedPoint1000 a, FixedPoint1000 b) {
+        return FixedPoint1000(a.raw_ * scale / b.raw_);
+    }
+    friend constexpr FixedPoint1000 operator/(FixedPoint1000 a, float b) {
+        return FixedPoint1000(Truncate(static_cast<float>(a.raw_) / b));
+    }
+
+private:
+    static constexpr float kScale = static_cast<float>(scale);
+
+    static constexpr int64_t Truncate(float value) { return static_cast<int64_t>(value); }
+
+    int64_t raw_ = 0;
+};
+
+}  // namespace game

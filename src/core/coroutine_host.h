@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/object/behaviour.h"
+
+namespace game {
+
+/// Runs coroutines and later calls for objects that are no components. They end with the host.
+class CoroutineHost {
+public:
+    static void SetHost(engine::Ref<engine::Behaviour> host);
+
+    static engine::RunningCoroutine Run(engine::Coroutine routine);
+    static engine::RunningCoroutine RunNextFrame(std::function<void()> action);
+    /// In scaled time.
+    static engine::RunningCoroutine RunAfterSeconds(float seconds, std::function<void()> action);
+
+    static engine::Coroutine NextFrameRoutine(std::function<void()> action);
+    static engine::Coroutine AfterSecondsRoutine(float seconds, std::function<void()> action);
+};
+
+}  // namespace game

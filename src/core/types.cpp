@@ -1,1 +1,0 @@
-// The component types of the core: none yet.

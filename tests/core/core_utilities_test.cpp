@@ -1,0 +1,117 @@
+#include "core/core_utilities.h"
+
+#include "core/transform_snapshot.h"
+#include "engine/content/test_content.h"
+#include "engine/object/rect_transform.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Color;
+using engine::Vector2;
+using engine::Vector3;
+
+TEST(CoreUtilities, PackedColorsAndWaves) {
+    EXPECT_EQ(CoreUtilities::ColorFromRgbaHex(0xff000080),
+              Color(1.0f, 0.0f, 0.0f, 128.0f / 255.0f));
+    EXPECT_EQ(CoreUtilities::ColorFromRgbHex(0x00ff00), Color::green);
+    EXPECT_EQ(CoreUtilities::ColorToHex({1.0f, 0.5f, 0.0f, 2.0f}), "ff7f00ff");
+
+    const auto red = [](Color color) { return color.r; };
+    for (float time : {0.0f, 1.0f, 2.0f, 3.0f, 4.0f}) {
+        const float there = time <= 2.0f ? time / 2.0f : 2.0f - time / 2.0f;
+        EXPECT_FLOAT_EQ(red(CoreUtilities::ColorPingPong(2.0f, Color::black, Color::red, time)),
+                        there);
+        EXPECT_FLOAT_EQ(red(CoreUtilities::ColorCycle(2.0f, Color::black, Color::red, time)),
+                        std::fmod(time, 2.0f) / 2.0f);
+    }
+}
+
+TEST(CoreUtilities, CursorsWrapRound) {
+    EXPECT_EQ(CoreUtilities::StepWrap(0, true, 0, 5), 4);
+    EXPECT_EQ(CoreUtilities::StepWrap(4, false, 0, 5), 0);
+    EXPECT_EQ(CoreUtilities::StepWrap(2, false, 0, 5), 3);
+    EXPECT_EQ(CoreUtilities::StepWrap(2, true, 2, 5), 4);
+
+    struct Case {
+        int index, dx, dy, expected;
+    };
+    for (auto [index, dx, dy, expected] :
+         {Case{0, -1, 0, 3}, Case{0, 0, -1, 8}, Case{11, 1, 1, 0}, Case{5, 7, 0, 6}}) {
+        EXPECT_EQ(CoreUtilities::StepGrid(index, dx, dy, 4, 3), expected) << index;
+    }
+}
+
+TEST(CoreUtilities, NumbersAreRoundedAsTheGameCounts) {
+    struct Case {
+        float value;
+        int expected;
+    };
+    for (auto [value, expected] :
+         {Case{2.9995f, 3}, Case{2.99f, 2}, Case{-2.9995f, -3}, Case{-2.5f, -2}, Case{4.0f, 4}}) {
+        EXPECT_EQ(CoreUtilities::RoundNearlyInteger(value), expected) << value;
+    }
+    EXPECT_FLOAT_EQ(CoreUtilities::FloorToDigits(1.239f, 2), 1.23f);
+    EXPECT_EQ(CoreUtilities::HoursOf(3725.0), 1);
+    EXPECT_EQ(CoreUtilities::MinutesOf(3725.0), 2);
+    EXPECT_EQ(CoreUtilities::TotalMinutesOf(3725.0), 62);
+    EXPECT_EQ(CoreUtilities::LinearToDecibels(0.0f), -80.0f);
+    EXPECT_NEAR(CoreUtilities::LinearToDecibels(0.5f), -6.02f, 0.01f);
+    EXPECT_EQ(CoreUtilities::LinearToDecibels(3.0f), 0.0f);
+}
+
+TEST(CoreUtilities, LatinLettersAreHalfAsWide) {
+    struct Case {
+        const char* text;
+        int width;
+    };
+    for (auto [text, width] : {Case{"", 0}, Case{"ABC", 3}, Case{"\u00e9", 1}, Case{"\u0080", 2},
+                               Case{"\u65e5\u672c\u8a9e", 6}, Case{"\u1e9e", 1}}) {
+        EXPECT_EQ(CoreUtilities::TextDisplayWidth(text), width) << text;
+    }
+    EXPECT_EQ(CoreUtilities::TruncateToDisplayWidth("\u65e5\u672c\u8a9e", 5), "\u65e5\u672c");
+    EXPECT_EQ(CoreUtilities::TruncateLength("abc", 2), "ab");
+    EXPECT_EQ(CoreUtilities::TruncateLength("abc", 9), "abc");
+}
+
+TEST(CoreUtilities, AnchorPresetsLeaveWhatTheyDontKnow) {
+    engine::TestWorld world;
+    auto rect = world.Add<engine::RectTransform>();
+    CoreUtilities::SetAnchorPreset(*rect, 11);
+    for (int preset : {9, 17, -1}) CoreUtilities::SetAnchorPreset(*rect, preset);
+    EXPECT_EQ(rect->anchorMin(), Vector2(1.0f, 0.0f));
+    EXPECT_EQ(rect->anchorMax(), Vector2(1.0f, 1.0f));
+    CoreUtilities::SetOffsets(*rect, 1.0f, 2.0f, 3.0f, 4.0f);
+    EXPECT_EQ(rect->offsetMin(), Vector2(1.0f, 4.0f));
+    EXPECT_EQ(rect->offsetMax(), Vector2(3.0f, 2.0f));
+}
+
+TEST(CoreUtilities, AScenePresentOrOnItsWayIsNotLoadedAgain) {
+    engine::TestWorld world;
+    engine::TestContent content;
+    content.Write("scenes/board.yaml", "Board: {}");
+    const auto mode = engine::LoadSceneMode::Additive;
+    EXPECT_TRUE(CoreUtilities::LoadSceneIfAbsent("board", mode));
+    EXPECT_FALSE(CoreUtilities::IsSceneLoaded("board"));
+    EXPECT_FALSE(CoreUtilities::LoadSceneIfAbsent("board", mode));
+    EXPECT_FALSE(CoreUtilities::LoadSceneAsyncIfAbsent("board", mode));
+    world.RunFrames(1);
+    EXPECT_TRUE(CoreUtilities::IsSceneLoaded("board"));
+}
+
+TEST(TransformSnapshot, BlendsNumberByNumber) {
+    engine::TestWorld world;
+    auto object = engine::GameObject::Create();
+    object->transform()->SetLocalEulerAngles({0.0f, 350.0f, 0.0f});
+    object->transform()->SetLocalPosition({2.0f, 0.0f, 0.0f});
+    const auto from = TransformSnapshot::Capture(*object->transform());
+    const TransformSnapshot to{Vector3::one * 3.0f, {0.0f, 10.0f, 0.0f}, Vector3::zero};
+    TransformSnapshot::Lerp(from, to, 0.5f).ApplyTo(*object->transform());
+    EXPECT_NEAR(object->transform()->localEulerAngles().y, 180.0f, 0.01f);
+    EXPECT_EQ(object->transform()->localPosition(), Vector3(1.0f, 0.0f, 0.0f));
+    EXPECT_EQ(object->transform()->localScale(), Vector3::one * 2.0f);
+}
+
+}  // namespace
+}  // namespace game

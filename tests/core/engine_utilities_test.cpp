@@ -1,0 +1,129 @@
+#include "core/engine_utilities.h"
+
+#include "core/coroutine_host.h"
+#include "core/material_cache.h"
+#include "core/value_utilities.h"
+#include "engine/content/test_content.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "engine/scene/scene_manager.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Vector2;
+using engine::Vector3;
+using engine::Vector3Int;
+
+TEST(EngineUtilities, FindsObjectsOfASceneToADepth) {
+    engine::TestWorld world;
+    engine::TestContent content;
+    content.Write("scenes/stage.yaml", R"(
+Stage:
+  children:
+    Props: {children: {View: {}, Deep: {}}}
+    View: {Camera: {}, AudioListener: {}}
+Deep: {}
+)");
+    engine::SceneManager::LoadScene("stage");
+    world.RunFrames(1);
+    const auto scene = engine::SceneManager::GetSceneByName("stage");
+
+    EXPECT_FALSE(EngineUtilities::FindInScene(scene, "Props", 1));
+    EXPECT_TRUE(EngineUtilities::FindInScene(scene, "Props", 2));
+    // What is below an object comes before its next sibling.
+    EXPECT_EQ(EngineUtilities::FindInScene(scene, "Deep", 3)->transform()->parent()->name(),
+              "Props");
+    EXPECT_FALSE(EngineUtilities::FindSceneRoot(scene, "Deep")->transform()->parent());
+
+    // A match without a camera is passed over.
+    auto camera = EngineUtilities::FindInSceneRoots(scene, "View", 3);
+    ASSERT_TRUE(camera);
+    EXPECT_EQ(camera->transform()->parent()->name(), "Stage");
+    EXPECT_TRUE(EngineUtilities::DisableAudioListener(scene, "View", 3));
+    EXPECT_FALSE(EngineUtilities::DisableAudioListener(scene, "Stage", 3));
+    EXPECT_TRUE(EngineUtilities::DeactivateCameraObject(scene, "View", 3));
+    EXPECT_FALSE(camera->gameObject()->activeSelf());
+
+    EXPECT_TRUE(EngineUtilities::DestroyInScene(scene, "Props", 2));
+    EXPECT_FALSE(EngineUtilities::DestroyInScene(scene, "Nothing", 9));
+    world.RunFrames(1);
+    EXPECT_FALSE(EngineUtilities::FindInScene(scene, "Props", 2));
+}
+
+TEST(EngineUtilities, ColorsOneMaterialsValuesForTheWholeRenderer) {
+    engine::TestWorld world;
+    auto parent = engine::GameObject::Create("Parent");
+    auto piece = engine::GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
+    piece->SetName("Piece");
+    piece->transform()->SetParent(parent->transform());
+    auto renderer = piece->GetComponent<engine::Renderer>();
+    engine::MaterialPropertyBlock block;
+    block.SetFloat("glow", 2.0f);
+    renderer->SetPropertyBlock(block, 0);
+
+    const auto red = engine::Color::red;
+    EngineUtilities::SetChildMaterialColor(parent->transform(), "Piece", 0, "tint", red);
+    EngineUtilities::SetChildMaterialColor(parent->transform(), "Missing", 0, "tint", red);
+    EXPECT_EQ(EngineUtilities::GetRendererColor(*renderer, "tint"), red);
+    renderer->GetPropertyBlock(block);
+    EXPECT_EQ(block.Get<float>("glow"), 2.0f);
+}
+
+TEST(EngineUtilities, ComparesByHowStraightAheadPointsLie) {
+    const Vector3 near{0.0f, 0.0f, 1.0f}, side{5.0f, 0.0f, 9.0f};
+    EXPECT_EQ(EngineUtilities::CompareByForward(Vector3::zero, near, side), -1);
+    EXPECT_EQ(EngineUtilities::CompareByBack(Vector3::zero, near, side), 1);
+    EXPECT_EQ(EngineUtilities::CompareByForward(near, near, near), 0);
+    EXPECT_EQ(EngineUtilities::RoundToVector3Int({0.5f, 1.5f, -2.5f}), Vector3Int(0, 2, -2));
+    std::vector<int> list{3, 1, 3, 3};
+    EXPECT_EQ(EngineUtilities::CountOccurrences(list), (std::map<int, int>{{1, 1}, {3, 3}}));
+    EXPECT_EQ(EngineUtilities::PopLast(list), 3);
+    list.clear();
+    EXPECT_EQ(EngineUtilities::PopLast(list), 0);
+}
+
+TEST(ValueUtilities, AnglesAndRounding) {
+    const Vector2 left{-1.0f, 0.0f};
+    EXPECT_FLOAT_EQ(ValueUtilities::BearingDegrees(Vector2::zero, left), 270.0f);
+    EXPECT_FLOAT_EQ(ValueUtilities::AngleDegrees(Vector2::zero, left), 180.0f);
+    EXPECT_FLOAT_EQ(ValueUtilities::RoundToDigits(0.125f, 2), 0.12f);
+    EXPECT_TRUE(ValueUtilities::HasFraction(-0.5f));
+    EXPECT_EQ(DirectionUtilities::ToVector2(static_cast<Direction>(7)), Vector2::zero);
+}
+
+TEST(MaterialCache, DoesNothingUntilItIsEnabled) {
+    engine::TestWorld world;
+    EXPECT_EQ(MaterialCache::Count(), -1);
+    EXPECT_FALSE(MaterialCache::GetMaterial("lit"));
+    MaterialCache::Enable();
+    auto material = MaterialCache::GetMaterial("lit");
+    ASSERT_TRUE(material);
+    EXPECT_EQ(MaterialCache::GetMaterial("lit"), material);
+    EXPECT_FALSE(MaterialCache::GetMaterial("no such shader"));
+    EXPECT_EQ(MaterialCache::Count(), 1);
+    MaterialCache::Clear();
+    EXPECT_FALSE(material);
+    EXPECT_EQ(MaterialCache::Count(), 0);
+}
+
+TEST(CoroutineHost, CallsLaterAsLongAsTheHostIsActive) {
+    engine::TestWorld world;
+    auto host = world.Add<engine::Behaviour>();
+    CoroutineHost::SetHost(host);
+    std::string calls;
+    CoroutineHost::RunNextFrame([&] { calls += 'n'; });
+    CoroutineHost::RunAfterSeconds(0.5f, [&] { calls += 's'; });
+    CoroutineHost::RunAfterSeconds(2.0f, [&] { calls += 'x'; });
+    world.RunFrames(1);
+    EXPECT_EQ(calls, "n");
+    world.Run(0.6f);
+    EXPECT_EQ(calls, "ns");
+    host->gameObject()->SetActive(false);
+    world.Run(3.0f);
+    EXPECT_EQ(calls, "ns");
+}
+
+}  // namespace
+}  // namespace game

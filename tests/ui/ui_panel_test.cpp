@@ -1,0 +1,73 @@
+#include "ui/ui_panel.h"
+
+#include "engine/animation/animation.h"
+#include "engine/animation/test_clips.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+/// The panel's state after each of its updates, 's' a second: "1" opening to "4" closed, with 'o'
+/// and 'c' where it has just opened or closed.
+std::string StatesOf(UiPanel& panel, int updates, float seconds = 0.0625f) {
+    std::string states;
+    for (int i = 0; i < updates; ++i) {
+        engine::Frame::Run(seconds);
+        panel.Update();
+        states += std::to_string(static_cast<int>(panel.state));
+        if (panel.openedThisFrame) states += 'o';
+        if (panel.closedThisFrame) states += 'c';
+    }
+    return states;
+}
+
+TEST(UiPanel, OpensHoldsAndClosesByRamps) {
+    engine::TestWorld world;
+    UiPanel panel;
+    EXPECT_EQ(StatesOf(panel, 2), "00");
+    panel.Open(0.125f);
+    EXPECT_EQ(StatesOf(panel, 7), "12o2334c4");
+
+    panel.Open();
+    EXPECT_EQ(StatesOf(panel, 4), "12o22");
+    panel.SetHold(0.25f);
+    EXPECT_EQ(StatesOf(panel, 5), "22233");
+
+    // Closing on the way in: it never was open.
+    panel.Open();
+    StatesOf(panel, 1);
+    panel.Close();
+    EXPECT_EQ(StatesOf(panel, 3), "34c4");
+}
+
+TEST(UiPanel, FollowsItsClipsAndFallsThroughMissingOnes) {
+    engine::TestWorld world;
+    auto animation = world.Add<engine::Animation>();
+    animation->clips = {engine::MakeClip("open", "{length: 0.125}")};
+    UiPanel panel;
+    panel.UseAnimation(animation);
+    panel.Open(0.125f);
+    EXPECT_TRUE(panel.IsVisible());
+    const std::string states = StatesOf(panel, 8);
+    EXPECT_EQ(states.substr(states.find('o')), "o234c44") << states;
+    EXPECT_FALSE(panel.IsVisible());
+}
+
+TEST(UiPanel, TellsHowMuchOfItShows) {
+    engine::TestWorld world;
+    UiPanel panel;
+    EXPECT_EQ(panel.Openness(), 1.0f);
+    panel.Open(1.0f);
+    StatesOf(panel, 1, 0.05f);
+    EXPECT_NEAR(panel.Openness(), 0.5f, 1e-5f);
+    StatesOf(panel, 2, 0.05f);
+    EXPECT_EQ(panel.Openness(), 1.0f);
+    panel.Close();
+    StatesOf(panel, 1, 0.025f);
+    EXPECT_NEAR(panel.Openness(), 0.75f, 1e-5f);
+    StatesOf(panel, 4, 0.05f);
+    EXPECT_EQ(panel.Openness(), 0.0f);
+}
+
+}  // namespace
+}  // namespace game
