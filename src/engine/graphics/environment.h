@@ -20,13 +20,15 @@ struct RenderSettings {
     static RenderSettings& current();
 };
 
-/// Gives its scene light and fog of its own, from when it is shown.
+/// Light and fog of a scene: they hold while it is shown, for all cameras. Of several, the latest
+/// counts.
 class Environment : public Behaviour, public RenderSettings {
 public:
     static void Describe(Type<Environment>& type);
 
 private:
-    void Show() { current() = *this; }
+    void Show();
+    void Hide();
 };
 
 }  // namespace engine

@@ -41,7 +41,7 @@ public:
     std::unique_ptr<Asset> Copy() const override;
 
     /// Set when a renderer has made it for itself.
-    std::weak_ptr<MaterialCopy> copy;
+    std::weak_ptr<MaterialCopy> asCopy;
 
 private:
     Ref<Shader> shader_;

@@ -39,6 +39,11 @@ uint64_t OrderOf(bool isTransparent, const Renderer& renderer, const Material& m
     return uint64_t{1} << 63 | sorting << 32 | nearness;
 }
 
+/// False for beams without an end and the like: no shadow map can hold them.
+bool IsBounded(const Bounds& box) {
+    return std::isfinite(box.center.sqrMagnitude() + box.size.sqrMagnitude());
+}
+
 }  // namespace
 
 const PropertyValue* MeshDraw::Find(PropertyName name) const {
@@ -115,9 +120,9 @@ void CameraPicture::FindParts(const Camera& camera) {
                             &box};
             if (isSeen) {
                 seen_.push_back(part);
-                seenBox_.Add(box);
+                if (IsBounded(box)) seenBox_.Add(box);
             }
-            if (casts && !isTransparent) {
+            if (casts && !isTransparent && IsBounded(box)) {
                 casters_.push_back(part);
                 casterBox_.Add(box);
             }

@@ -80,18 +80,18 @@ void Renderer::SetMaterials(std::vector<Ref<Material>> materials) {
 
 Ref<Material> Renderer::Own(const Ref<Material>& material) {
     if (!material) return material;
-    const auto known = material->copy.lock();
+    const auto known = material->asCopy.lock();
     if (known && known->madeFor == handle()) return material;
 
     auto own = Object::Instantiate(material);
     own->SetName(material->name() + " (Instance)");
     copies_.push_back(std::make_shared<MaterialCopy>(own, handle()));
-    own->copy = copies_.back();
+    own->asCopy = copies_.back();
     return own;
 }
 
 void Renderer::Keep(const Ref<Material>& material) {
-    auto copy = material ? material->copy.lock() : nullptr;
+    auto copy = material ? material->asCopy.lock() : nullptr;
     if (copy && std::find(copies_.begin(), copies_.end(), copy) == copies_.end()) {
         copies_.push_back(std::move(copy));
     }

@@ -106,6 +106,26 @@ TEST(Picture, CamerasDrawByDepthAndEachWithItsStack) {
     EXPECT_EQ(pictures[3].background, Color::red);
 }
 
+TEST(Picture, TheFogOfASceneGoesWithIt) {
+    TestWorld world;
+    const auto add = [&](float start) {
+        auto environment = world.Add<Environment>();
+        environment->fog = true;
+        environment->fogStartDistance = start;
+        environment->SetEnabled(false);
+        environment->SetEnabled(true);
+        return environment;
+    };
+    auto map = add(10.0f);
+    auto battle = add(20.0f);
+
+    EXPECT_EQ(RenderSettings::current().fogStartDistance, 20.0f);
+    Object::DestroyImmediate(battle);
+    EXPECT_EQ(RenderSettings::current().fogStartDistance, 10.0f);
+    Object::DestroyImmediate(map);
+    EXPECT_FALSE(RenderSettings::current().fog);
+}
+
 TEST(Picture, ThingsOutOfSightThrowTheirShadowsIntoIt) {
     TestWorld world;
     auto camera = world.Add<Camera>();
@@ -115,6 +135,9 @@ TEST(Picture, ThingsOutOfSightThrowTheirShadowsIntoIt) {
     AddCube({0.0f, 20.0f, 0.0f}, "Behind the camera");
     AddCube({0.0f, 15.0f, 0.0f}, "Casts none")->shadowCastingMode = ShadowCastingMode::Off;
     AddCube({30.0f, 20.0f, 0.0f}, "Beside");
+    AddCube({0.0f, 10.0f, 0.0f}, "Endless")
+        ->transform()
+        ->SetLocalScale({Mathf::Infinity, 1.0f, 1.0f});
 
     auto sun = world.Add<Light>();
     sun->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});

@@ -67,8 +67,9 @@ OpenGlBackend::OpenGlBackend()
 
 void OpenGlBackend::BeginScreen(int width, int height) {
     if (isIdle) return;
-    screen_.SetWidth(width);
-    screen_.SetHeight(height);
+    // A window that is put away has no pixels.
+    screen_.SetWidth(std::max(width, 1));
+    screen_.SetHeight(std::max(height, 1));
     Clear(FramebufferOf(nullptr), WholeOf(screen_), Color::black);
 
     textures_.Sweep();
