@@ -10,6 +10,9 @@ namespace engine {
 
 namespace {
 
+/// In units of a canvas.
+constexpr Rect kEverywhere{-1e6f, -1e6f, 2e6f, 2e6f};
+
 uint32_t lastClipVersion = 0;
 
 Rect BoundsOn(const RectPlane& plane, const std::vector<DrawVertex>& corners) {
@@ -128,17 +131,17 @@ void CanvasPicture::UpdateScopes() {
     }
 }
 
-bool CanvasPicture::UpdateItem(Item& item) {
+bool CanvasPicture::UpdateItem(Item& item, const RectPlane& plane) {
     const Scope& scope = scopes_[item.scope];
     const Item::Source source{item.rect->version(), item.graphic->geometryVersion_,
                               scope.clipVersion, scope.alpha};
     if (source == item.source) return false;
     item.source = source;
-    Fill(item);
+    Fill(item, plane);
     return true;
 }
 
-void CanvasPicture::Fill(Item& item) {
+void CanvasPicture::Fill(Item& item, const RectPlane& plane) {
     const Scope& scope = scopes_[item.scope];
     const Matrix4x4& toWorld = item.rect->localToWorldMatrix();
     Color tint = item.graphic->tint_;
@@ -147,7 +150,6 @@ void CanvasPicture::Fill(Item& item) {
     quads_.Clear();
     if (scope.alpha > 0.0f) item.graphic->Fill(quads_);
 
-    const RectPlane plane(canvas_.Root().rectTransform()->localToWorldMatrix());
     isOrderOutdated_ |= item.runs.size() != quads_.runs().size();
     item.runs.resize(quads_.runs().size());
     auto quad = quads_.quads().begin();
@@ -176,9 +178,7 @@ void CanvasPicture::Fill(Item& item) {
 }
 
 void CanvasPicture::Order() {
-    const Canvas& root = canvas_.Root();
-    const Rect area = root.rectTransform()->rect();
-    DrawOrder order(area);
+    DrawOrder order(view_);
     struct Place {
         int layer;
         uint64_t paint;
@@ -188,9 +188,7 @@ void CanvasPicture::Order() {
     for (const Item& item : items_) {
         for (const Run& run : item.runs) {
             // Windows park their rows far outside.
-            const bool isSeen =
-                root.renderMode == RenderMode::WorldSpace || Overlap(run.bounds, area);
-            if (run.corners.empty() || !isSeen) continue;
+            if (run.corners.empty() || !Overlap(run.bounds, view_)) continue;
             const uint64_t paint = KeyOf(run.paint);
             places.push_back({order.Add(run.bounds, paint), paint, &run});
         }
@@ -204,8 +202,15 @@ void CanvasPicture::Order() {
 
 const DrawList& CanvasPicture::Draw() {
     Update();
+    const Canvas& root = canvas_.Root();
+    // In the world, what reaches beyond the canvas is seen too.
+    const Rect view =
+        root.renderMode == RenderMode::WorldSpace ? kEverywhere : root.rectTransform()->rect();
+    if (!(std::exchange(view_, view) == view)) isOrderOutdated_ = true;
+
+    const RectPlane plane(root.rectTransform()->localToWorldMatrix());
     bool hasChanged = isOrderOutdated_;
-    for (Item& item : items_) hasChanged |= UpdateItem(item);
+    for (Item& item : items_) hasChanged |= UpdateItem(item, plane);
     if (std::exchange(isOrderOutdated_, false)) Order();
     if (hasChanged) {
         list_.Clear();

@@ -10,6 +10,7 @@ namespace engine {
 class CanvasGroup;
 class Clip;
 class RectMask;
+struct RectPlane;
 
 /// What a canvas shows: the graphics below it, but for those of canvases that are drawn by
 /// themselves. It makes anew only the quads of what has changed.
@@ -48,7 +49,7 @@ private:
     struct Run {
         DrawList::Paint paint;
         std::vector<DrawVertex> corners;
-        /// Around them, on the outermost canvas.
+        /// Around them, in units of the outermost canvas.
         Rect bounds;
     };
 
@@ -82,8 +83,8 @@ private:
     void CollectFrom(const GameObject& object, const Canvas* canvas, int scope);
     void Add(Graphic& graphic, const Canvas* canvas, int scope);
     void UpdateScopes();
-    bool UpdateItem(Item& item);
-    void Fill(Item& item);
+    bool UpdateItem(Item& item, const RectPlane& plane);
+    void Fill(Item& item, const RectPlane& plane);
     /// Puts runs that are painted alike next to each other, where nobody sees the difference.
     void Order();
 
@@ -97,6 +98,8 @@ private:
     /// What is drawn, in this order.
     std::vector<const Run*> order_;
     bool isOrderOutdated_ = false;
+    /// The part of the outermost canvas that can be seen.
+    Rect view_;
     Quads quads_;
     DrawList list_;
 };

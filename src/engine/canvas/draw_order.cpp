@@ -5,12 +5,13 @@ namespace engine {
 DrawOrder::DrawOrder(const Rect& area) : area_(area), cells_(kColumns * kRows) {}
 
 int DrawOrder::Add(const Rect& bounds, uint64_t paint) {
-    const auto column = [&](float x) {
-        return static_cast<int>(Mathf::InverseLerp(area_.x, area_.xMax(), x) * (kColumns - 1));
+    // The last cells stand for all that lies beyond, the first ones also for what is no number.
+    const auto cell = [](float start, float size, float place, int count) {
+        const float share = (place - start) / size;
+        return share > 0.0f ? static_cast<int>(std::min(share, 1.0f) * (count - 1)) : 0;
     };
-    const auto row = [&](float y) {
-        return static_cast<int>(Mathf::InverseLerp(area_.y, area_.yMax(), y) * (kRows - 1));
-    };
+    const auto column = [&](float x) { return cell(area_.x, area_.width, x, kColumns); };
+    const auto row = [&](float y) { return cell(area_.y, area_.height, y, kRows); };
     const auto forCells = [&, left = column(bounds.x), right = column(bounds.xMax()),
                            low = row(bounds.y), high = row(bounds.yMax())](auto call) {
         for (int y = low; y <= high; ++y) {

@@ -135,6 +135,18 @@ TEST(Canvas, ShowsEveryChangeInTheNextPicture) {
     }
 }
 
+TEST(Canvas, ShowsOnAWiderScreenWhatWasParkedBesideTheNarrowOne) {
+    CanvasWorld world;
+    world.AddGraphic("Parked", {2000.0f, 500.0f, 10.0f, 10.0f});
+    world.AddGraphic("Lost", {std::numeric_limits<float>::quiet_NaN(), 500.0f, 10.0f, 10.0f});
+    world.AddGraphic("Endless", {0.0f, 0.0f, std::numeric_limits<float>::infinity(), 10.0f});
+    EXPECT_EQ(Drawn(world.canvas), "");
+
+    Screen::SetResolution(2560, 1080, FullScreenMode::Windowed);
+    world.RunFrames(1);
+    EXPECT_EQ(Drawn(world.canvas), "2320,500:255");
+}
+
 TEST(Canvas, DrawsInnerCanvasesInPlaceUnlessTheyOverrideSorting) {
     CanvasWorld world;
     world.AddGraphic("Back", {1.0f, 0.0f, 10.0f, 10.0f});

@@ -212,6 +212,32 @@ TEST_F(ScrollArea, FollowsKeysOnlyWhileItHasTheFocus) {
     EXPECT_EQ(press(Key::End), before);
 }
 
+TEST(TextArea, IsAsLongAsItsText) {
+    CanvasWorld world;
+    auto object =
+        Object::Instantiate(Resources::Load<GameObject>("ui/text_area"), world.canvas->transform());
+    auto area = object->GetComponent<ScrollRect>();
+    auto text = area->content->GetComponent<RichText>();
+    std::string lines;
+    for (int i = 0; i < 100; ++i) lines += Format("Line {0}\n", i);
+    const auto overhang = [&] {
+        return area->content->rect().height -
+               dynamic_cast<RectTransform&>(*area->content->parent()).rect().height;
+    };
+
+    text->SetText(lines);
+    world.RunFrames(1);
+    EXPECT_GT(overhang(), 1000.0f);
+    area->ScrollTo(1e9f);
+    EXPECT_FLOAT_EQ(area->offset(), overhang());
+
+    text->SetText("One line");
+    world.RunFrames(1);
+    EXPECT_LT(overhang(), 0.0f);
+    EXPECT_EQ(area->offset(), 0.0f);
+    EXPECT_EQ(area->verticalScrollbar->size(), 1.0f);
+}
+
 TEST(Dropdown, ChoosesFromAListThatAPressElsewhereCloses) {
     CanvasWorld world;
     auto prefab = Resources::Load<GameObject>("ui/dropdown");
