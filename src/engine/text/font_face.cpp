@@ -54,7 +54,10 @@ struct FontFace::Faces {
         Library() {
             if (FT_Init_FreeType(&library)) throw Error("The font library doesn't start");
         }
-        ~Library() { FT_Done_FreeType(library); }
+        ~Library() {
+            FT_Done_FreeType(library);
+            FcFini();
+        }
         FT_Library library = nullptr;
     };
 

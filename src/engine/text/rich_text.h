@@ -25,6 +25,9 @@ public:
     static void Describe(Type<RichText>& type);
 
 private:
+    // Callbacks have to be members of the component's own classes.
+    void Enable() { Join(); }
+    void Disable() { Leave(); }
     void Show() override { MarkGeometryChanged(); }
 };
 

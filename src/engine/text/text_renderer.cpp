@@ -50,8 +50,8 @@ void TextRenderer::Describe(Type<TextRenderer>& type) {
     DescribeText(type);
     type.Field("color", &TextRenderer::color_);
     type.Animated<&TextRenderer::color, &TextRenderer::SetColor>("color");
-    type.OnEnable(&TextRenderer::Join);
-    type.OnDisable(&TextRenderer::Leave);
+    type.OnEnable(&TextRenderer::Enable);
+    type.OnDisable(&TextRenderer::Disable);
 }
 
 }  // namespace engine

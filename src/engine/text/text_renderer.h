@@ -29,6 +29,9 @@ protected:
     float unitsPerPoint() const override { return 0.1f; }
 
 private:
+    // Callbacks have to be members of the component's own classes.
+    void Enable() { Join(); }
+    void Disable() { Leave(); }
     void Show() override;
 
     Color color_ = Color::white;
