@@ -90,7 +90,9 @@ const Canvas& Canvas::Root() const {
 
 Ref<Camera> Canvas::camera() const {
     const Canvas& root = Root();
-    return root.renderMode == RenderMode::ScreenSpaceOverlay ? nullptr : root.worldCamera;
+    if (root.renderMode == RenderMode::ScreenSpaceOverlay) return nullptr;
+    const bool isInWorld = root.renderMode == RenderMode::WorldSpace;
+    return isInWorld && !root.worldCamera ? Camera::main() : root.worldCamera;
 }
 
 const DrawList& Canvas::Draw() {

@@ -12,7 +12,7 @@ enum class RenderMode {
     ScreenSpaceOverlay = 0,
     /// Fills the view of its camera.
     ScreenSpaceCamera = 1,
-    /// A thing in the world.
+    /// Stands in the world where it was put, over the things there.
     WorldSpace = 2,
 };
 
@@ -23,7 +23,8 @@ enum class RenderMode {
 class Canvas : public Behaviour, public Overlay {
 public:
     RenderMode renderMode = RenderMode::ScreenSpaceOverlay;
-    /// Who shows it. A canvas without a camera lies over the screen.
+    /// Who shows it. Without one, the main camera shows a canvas in the world, and any other lies
+    /// over the screen.
     Ref<Camera> worldCamera;
     /// How far before its camera it stands.
     float planeDistance = 100.0f;

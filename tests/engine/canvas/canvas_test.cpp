@@ -64,6 +64,28 @@ TEST(Canvas, FillsTheViewOfItsCamera) {
     }
 }
 
+TEST(Canvas, StandsInTheWorldWhereItWasPut) {
+    TestWorld world;
+    auto camera = world.Add<Camera>("Camera");
+    camera->gameObject()->SetTag("MainCamera");
+    auto sign = GameObject::Create<Image, GraphicRaycaster>("Sign");
+    auto canvas = sign->GetComponent<Canvas>();
+    canvas->renderMode = RenderMode::WorldSpace;
+    canvas->rectTransform()->SetSizeDelta({2.0f, 1.0f});
+    canvas->transform()->SetLocalScale(Vector3::one);
+    canvas->transform()->SetPosition({1.0f, 0.0f, 5.0f});
+    world.RunFrames(1);
+
+    const auto hit = [&](const Vector3& point) {
+        const Vector3 pixel = camera->WorldToScreenPoint(point);
+        return Raycaster::RaycastAll({pixel.x, pixel.y}).object;
+    };
+    EXPECT_EQ(hit({1.9f, 0.4f, 5.0f}), sign);
+    EXPECT_FALSE(hit({2.1f, 0.4f, 5.0f}));
+    sign->transform()->SetPosition({1.0f, 0.0f, -5.0f});
+    EXPECT_FALSE(hit({-1.0f, 0.0f, 5.0f})) << "it stands behind the camera";
+}
+
 TEST(CameraView, HasThePixelsThatItFillsOnTheScreen) {
     CanvasWorld world;
     auto map = world.Add<Camera>("Map");
