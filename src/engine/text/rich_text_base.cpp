@@ -30,7 +30,7 @@ void RichTextBase::SetText(std::string_view format, float first, float second) {
 }
 
 RectTransform* RichTextBase::rectTransform() const {
-    return dynamic_cast<RectTransform*>(self_.transform());
+    return self_.transform()->type().Cast<RectTransform>(self_.transform());
 }
 
 float RichTextBase::preferredHeight() const {
