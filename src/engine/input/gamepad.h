@@ -26,6 +26,7 @@ enum class GamepadButton : std::uint8_t {
 enum class GamepadFamily : std::uint8_t {
     Letters,         ///< A at the bottom; also every gamepad that isn't known
     Shapes,          ///< a cross at the bottom
+    ClassicShapes,   ///< the same with the older pictures on Start and Select
     SwappedLetters,  ///< B at the bottom
 };
 

@@ -75,7 +75,7 @@ void Move(const SDL_ControllerAxisEvent& event) {
 
 GamepadFamily FamilyOf(SDL_GameController* gamepad) {
     switch (SDL_GameControllerGetType(gamepad)) {
-        case SDL_CONTROLLER_TYPE_PS3:
+        case SDL_CONTROLLER_TYPE_PS3: return GamepadFamily::ClassicShapes;
         case SDL_CONTROLLER_TYPE_PS4:
         case SDL_CONTROLLER_TYPE_PS5: return GamepadFamily::Shapes;
         case SDL_CONTROLLER_TYPE_NINTENDO_SWITCH_PRO:

@@ -1,0 +1,108 @@
+#include "input/device_input.h"
+
+#include "engine/base/state.h"
+#include "input/device_code.h"
+#include "input/keyboard_input.h"
+
+namespace game {
+
+using engine::Vector2;
+
+namespace {
+
+struct LastDevice {
+    InputDevice device = InputDevice::Unknown;
+};
+
+}  // namespace
+
+void DeviceInput::Describe(engine::Type<DeviceInput>& type) {
+    type.Base<PersistentSingleton<DeviceInput>>();
+    type.Order(engine::UpdateOrder::Devices);
+    type.OnUpdate(&DeviceInput::Update);
+}
+
+void DeviceInput::Update() {
+    mouse.Poll();
+    gamepad.Update();
+
+    if (KeyboardInput::AnyKeyPressed()) {
+        set_LastDevice(InputDevice::Keyboard);
+    } else if (gamepad.IsActive()) {
+        set_LastDevice(InputDevice::Gamepad);
+    } else if (mouse.AnyButtonPressed() || mouse.get_Moved()) {
+        set_LastDevice(InputDevice::Mouse);
+    }
+}
+
+ButtonState DeviceInput::GetButtonState(int code) {
+    const auto input = Instance();
+    if (!input) return ButtonState::None;
+    if (DeviceCode::IsMouse(code)) return input->mouse.GetButtonState(code);
+    if (DeviceCode::IsPad(code)) return input->gamepad.GetButtonState(code);
+    return KeyboardInput::GetButtonState(code);
+}
+
+bool DeviceInput::GetButtonStates(int first, int last, std::vector<ButtonState>& states) {
+    states.clear();
+    bool isAnyDown = false;
+    for (int code = first; code <= last; ++code) {
+        states.push_back(GetButtonState(code));
+        isAnyDown |= IsDown(states.back());
+    }
+    return isAnyDown;
+}
+
+bool DeviceInput::AnyPressedThisFrame() {
+    const auto input = Instance();
+    return input && (KeyboardInput::AnyKeyPressed() || input->gamepad.AnyButtonPressed() ||
+                     input->mouse.AnyButtonPressed());
+}
+
+Vector2 DeviceInput::GetPointerPosition(bool raw) {
+    const auto input = Instance();
+    return input ? input->mouse.GetPointerPosition(raw) : Vector2::zero;
+}
+
+Vector2 DeviceInput::GetDragVector() {
+    const auto input = Instance();
+    return input ? input->mouse.GetDragVector() : Vector2::zero;
+}
+
+bool DeviceInput::PointerMoved() {
+    const auto input = Instance();
+    return input && input->mouse.get_Moved();
+}
+
+PadKind DeviceInput::GetPadKind() {
+    const auto input = Instance();
+    return input ? input->gamepad.GetPadKind() : PadKind::Letters;
+}
+
+const StickState& DeviceInput::GetStick(int press) {
+    static const StickState centred;
+    const auto input = Instance();
+    return input ? input->gamepad.GetStick(press) : centred;
+}
+
+InputDevice DeviceInput::get_LastDevice() { return engine::State<LastDevice>().device; }
+void DeviceInput::set_LastDevice(InputDevice device) {
+    engine::State<LastDevice>().device = device;
+}
+
+std::string_view DeviceInput::GetDeviceLabel(InputDevice device) {
+    switch (device) {
+        case InputDevice::Keyboard: return "Keyboard";
+        case InputDevice::Mouse: return "Mouse";
+        case InputDevice::Gamepad: return "Gamepad";
+        default: return "";
+    }
+}
+
+ButtonState CombineAnyCodes(std::initializer_list<int> codes) {
+    auto all = ButtonState::None;
+    for (int code : codes) all = CombineAny(all, DeviceInput::GetButtonState(code));
+    return all;
+}
+
+}  // namespace game

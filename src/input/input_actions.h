@@ -1,0 +1,82 @@
+#pragma once
+
+#include <array>
+
+#include "core/singleton.h"
+#include "input/input_bindings.h"
+
+namespace game {
+
+/// Has an action that is held happen again and again. In seconds.
+class RepeatTimer {
+public:
+    static constexpr float InitialDelay = 0.5f;
+    static constexpr float Interval = 0.25f;
+
+    /// The action was pressed in this frame.
+    void Start();
+    void Reset() { *this = {}; }
+    /// Once a frame.
+    void Tick();
+
+    /// Both tell of this frame alone. The first repeat is the long press.
+    bool repeat = false;
+    bool firstRepeat = false;
+
+private:
+    /// 0 while nothing is pressed.
+    float pressTime_ = 0.0f;
+    float repeatStart_ = 0.0f;
+    /// After `repeatStart_`.
+    float nextOffset_ = 0.0f;
+};
+
+/// What handlers ask: whether the player wants something in this frame. It is ready before all
+/// handlers run.
+class InputActions : public PersistentSingleton<InputActions> {
+public:
+    /// They hold for the whole process; whoever keeps the player's options sets them.
+    static BindingTable& get_CurrentBindings();
+    static const BindingRecord& GetBinding(int action) { return get_CurrentBindings()[action]; }
+
+    // A handler that opens something on a press blocks it, so that the handlers after it don't see
+    // the same press. It holds until the frame ends.
+
+    static void BlockConfirm();
+    static void BlockCancel();
+
+    static bool IsConfirmPressed();
+    static bool IsPadConfirmPressed();
+    static bool IsCancelPressed();
+    static bool IsPadCancelPressed();
+
+    // On the press, and again and again while it is held.
+
+    static bool IsMenuLeftRepeat() { return IsActionRepeat(InputAction::MenuLeft); }
+    static bool IsMenuRightRepeat() { return IsActionRepeat(InputAction::MenuRight); }
+    static bool IsMenuUpRepeat() { return IsActionRepeat(InputAction::MenuUp); }
+    static bool IsMenuDownRepeat() { return IsActionRepeat(InputAction::MenuDown); }
+
+    static bool IsLeftClickPressed();
+    static bool IsRightButtonPressed();
+    /// Cancels as the action does, and is blocked with it.
+    static bool IsRightClickPressed();
+
+    static bool IsToggleLongPressed() { return IsLongPressed(InputAction::ToggleUi); }
+
+    /// An action repeats only for those who ask in every frame from the press on.
+    static bool IsActionRepeat(int action);
+    /// In the one frame in which it has been held for long enough.
+    static bool IsLongPressed(int action);
+
+    static void Describe(engine::Type<InputActions>& type);
+
+private:
+    void Update();
+
+    std::array<RepeatTimer, InputAction::count> repeatTimers_;
+    bool blockConfirm_ = false;
+    bool blockCancel_ = false;
+};
+
+}  // namespace game

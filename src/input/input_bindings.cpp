@@ -1,0 +1,236 @@
+#include "input/input_bindings.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "input/device_code.h"
+#include "input/device_input.h"
+
+namespace game {
+
+namespace {
+
+using enum InputAction::Value;
+using Code = DeviceCode;
+
+struct Row {
+    int action;
+    std::string_view name;
+    int textId;
+    BindingRecord binding;
+};
+
+// Saves hold the text ids: a new action gets a new one, and none is ever given to another action.
+// clang-format off
+constexpr Row rows[] = {
+    {Confirm, "Confirm", 550, {.key1 = Code::Enter, .pad1 = Code::PadSouth}},
+    {Cancel, "Cancel", 551, {.key1 = Code::Backspace, .key2 = Code::Escape, .pad1 = Code::PadEast}},
+    {MenuLeft, "Menu Left", 552, {.key1 = Code::A, .key2 = Code::LeftArrow, .pad1 = Code::LeftStickLeft, .pad2 = Code::DpadLeft}},
+    {MenuRight, "Menu Right", 553, {.key1 = Code::D, .key2 = Code::RightArrow, .pad1 = Code::LeftStickRight, .pad2 = Code::DpadRight}},
+    {MenuUp, "Menu Up", 554, {.key1 = Code::W, .key2 = Code::UpArrow, .pad1 = Code::LeftStickUp, .pad2 = Code::DpadUp}},
+    {MenuDown, "Menu Down", 555, {.key1 = Code::S, .key2 = Code::DownArrow, .pad1 = Code::LeftStickDown, .pad2 = Code::DpadDown}},
+    {BoardLeft, "Board Left", 556, {.key1 = Code::A, .key2 = Code::LeftArrow, .pad1 = Code::LeftStickLeft, .pad2 = Code::DpadLeft}},
+    {BoardRight, "Board Right", 557, {.key1 = Code::D, .key2 = Code::RightArrow, .pad1 = Code::LeftStickRight, .pad2 = Code::DpadRight}},
+    {BoardUp, "Board Up", 558, {.key1 = Code::W, .key2 = Code::UpArrow, .pad1 = Code::LeftStickUp, .pad2 = Code::DpadUp}},
+    {BoardDown, "Board Down", 559, {.key1 = Code::S, .key2 = Code::DownArrow, .pad1 = Code::LeftStickDown, .pad2 = Code::DpadDown}},
+    {Pause, "Pause", 560, {.key1 = Code::Space, .pad1 = Code::Select}},
+    {Inventory, "Inventory", 561, {.key1 = Code::I, .mouse = Code::MouseMiddle, .pad1 = Code::Start}},
+    {SelectSlot0, "Select Slot 0", 562, {.key1 = Code::Digit2}},
+    {SelectSlot1, "Select Slot 1", 563, {.key1 = Code::Digit1}},
+    {SelectSlot2, "Select Slot 2", 564, {.key1 = Code::Digit3}},
+    {SelectSlot3, "Select Slot 3", 565, {.key1 = Code::Digit4}},
+    {SelectCell1, "Select Cell 1", 566, {.key1 = Code::U, .key2 = Code::Numpad7}},
+    {SelectCell4, "Select Cell 4", 567, {.key1 = Code::I, .key2 = Code::Numpad8}},
+    {SelectCell7, "Select Cell 7", 568, {.key1 = Code::O, .key2 = Code::Numpad9}},
+    {SelectCell2, "Select Cell 2", 569, {.key1 = Code::J, .key2 = Code::Numpad4}},
+    {SelectCell5, "Select Cell 5", 570, {.key1 = Code::K, .key2 = Code::Numpad5}},
+    {SelectCell8, "Select Cell 8", 571, {.key1 = Code::L, .key2 = Code::Numpad6}},
+    {SelectCell3, "Select Cell 3", 572, {.key1 = Code::M, .key2 = Code::Numpad1}},
+    {SelectCell6, "Select Cell 6", 573, {.key1 = Code::Comma, .key2 = Code::Numpad2}},
+    {SelectCell9, "Select Cell 9", 574, {.key1 = Code::Period, .key2 = Code::Numpad3}},
+    {ActionButton0, "Action Button 0", 575, {.key1 = Code::E, .pad1 = Code::RightShoulder}},
+    {ActionButton1, "Action Button 1", 576, {.key1 = Code::Q, .pad1 = Code::LeftShoulder}},
+    {BattleItem, "Battle Item", 577, {.key1 = Code::C, .pad1 = Code::RightTrigger}},
+    {GaugeRefill, "Gauge Refill", 578, {.key1 = Code::Z, .pad1 = Code::LeftTrigger}},
+    {GaugeRefillGesture, "Gauge Refill Gesture", -1, {.mouse = Code::MouseRight}},
+    {BoardGesture, "Board Gesture", -1, {.mouse = Code::MouseLeft}},
+    {ActionGesture, "Action Gesture", -1, {.mouse = Code::MouseRight}},
+    {PartyStick, "Party Stick", -1, {.pad1 = Code::RightStickPress}},
+    {GridTransfer, "Grid Transfer", 583, {.key1 = Code::Q, .mouse = Code::DoubleClickLeft, .pad1 = Code::PadWest}},
+    {GridPick, "Grid Pick", 584, {.key1 = Code::Enter, .pad1 = Code::PadSouth}},
+    {GridAlternative, "Grid Alternative", 585, {.key1 = Code::E, .pad1 = Code::PadNorth}},
+    {PreviousPage, "Previous Page", 586, {.key1 = Code::Q, .pad1 = Code::LeftShoulder}},
+    {NextPage, "Next Page", 587, {.key1 = Code::E, .pad1 = Code::RightShoulder}},
+    {ExtraCommand, "Extra Command", 588, {.key1 = Code::X, .pad1 = Code::RightTrigger}},
+    {ToggleUi, "Toggle UI", -1, {.key1 = Code::F, .key1Modifier = Code::EitherShift}},
+    {CursorLeft, "Cursor Left", -1, {.key1 = Code::LeftArrow, .pad1 = Code::RightStickLeft}},
+    {CursorRight, "Cursor Right", -1, {.key1 = Code::RightArrow, .pad1 = Code::RightStickRight}},
+    {CursorUp, "Cursor Up", -1, {.key1 = Code::UpArrow, .pad1 = Code::RightStickUp}},
+    {CursorDown, "Cursor Down", -1, {.key1 = Code::DownArrow, .pad1 = Code::RightStickDown}},
+};
+// clang-format on
+
+constexpr bool StandInOrder() {
+    for (int action = 0; action < InputAction::count; ++action) {
+        if (rows[action].action != action) return false;
+    }
+    return std::size(rows) == InputAction::count;
+}
+static_assert(StandInOrder());
+
+/// The actions that the player can rebind, by the screens that read them at the same time.
+const std::vector<int> screens[] = {
+    // Title and menus.
+    {Confirm, Cancel, MenuLeft, MenuRight, MenuUp, MenuDown},
+    // Party, shops and options.
+    {Confirm, Cancel, MenuLeft, MenuRight, MenuUp, MenuDown, PreviousPage, NextPage, ExtraCommand},
+    // The pause menu.
+    {Confirm, Cancel, MenuLeft, MenuRight, MenuUp, MenuDown, Pause},
+    // Loot after a battle.
+    {Cancel, MenuLeft, MenuRight, MenuUp, MenuDown, GridTransfer, GridPick, GridAlternative},
+    // The inventory during a run.
+    {Cancel, MenuLeft, MenuRight, MenuUp, MenuDown, GridTransfer, GridPick, GridAlternative, Pause,
+     Inventory},
+    // The map of a run.
+    {Confirm, MenuUp, MenuDown, Pause, Inventory},
+    // Battle.
+    {Confirm,     BoardLeft,     BoardRight,    BoardUp,     BoardDown,   Pause,
+     SelectSlot0, SelectSlot1,   SelectSlot2,   SelectSlot3, SelectCell1, SelectCell4,
+     SelectCell7, SelectCell2,   SelectCell5,   SelectCell8, SelectCell3, SelectCell6,
+     SelectCell9, ActionButton0, ActionButton1, BattleItem,  GaugeRefill},
+};
+
+bool ScreenHasConflict(const ActionCodes& codes, const std::vector<int>& screen) {
+    for (size_t i = 0; i < screen.size(); ++i) {
+        for (size_t j = 0; j < i; ++j) {
+            if (codes[screen[i]] && codes[screen[i]] == codes[screen[j]]) return true;
+        }
+    }
+    return false;
+}
+
+ActionCodes GetCodes(const BindingTable& records, int BindingRecord::*field) {
+    ActionCodes codes;
+    std::ranges::transform(records, codes.begin(), field);
+    return codes;
+}
+
+void SetCodes(BindingTable& records, int BindingRecord::*field, const ActionCodes& codes) {
+    for (size_t action = 0; action < codes.size(); ++action) records[action].*field = codes[action];
+}
+
+bool IsCapturable(int code) {
+    switch (code) {
+        // The system keeps these for itself.
+        case Code::PrintScreen:
+        case Code::LeftMeta:
+        case Code::RightMeta:
+        // These name the sticks.
+        case Code::LeftStickPress:
+        case Code::RightStickPress: return false;
+        default: return true;
+    }
+}
+
+int FindPressed(int first, int last) {
+    for (int code = first; code <= last; ++code) {
+        if (IsCapturable(code) && IsPressed(DeviceInput::GetButtonState(code))) return code;
+    }
+    return Code::None;
+}
+
+}  // namespace
+
+int EnumAttributes::GetTextId(int action) {
+    return 0 <= action && action < InputAction::count ? rows[action].textId : -1;
+}
+
+const BindingTable& InputBindings::GetDefaultBindings() {
+    static const BindingTable table = [] {
+        BindingTable records;
+        std::ranges::transform(rows, records.begin(), &Row::binding);
+        return records;
+    }();
+    return table;
+}
+
+ActionCodes InputBindings::GetKey1Codes(const BindingTable& records) {
+    return GetCodes(records, &BindingRecord::key1);
+}
+ActionCodes InputBindings::GetPad1Codes(const BindingTable& records) {
+    return GetCodes(records, &BindingRecord::pad1);
+}
+void InputBindings::SetKey1Codes(BindingTable& records, const ActionCodes& codes) {
+    SetCodes(records, &BindingRecord::key1, codes);
+}
+void InputBindings::SetPad1Codes(BindingTable& records, const ActionCodes& codes) {
+    SetCodes(records, &BindingRecord::pad1, codes);
+}
+
+bool InputBindings::IsCodeFree(const BindingTable& records, int code) {
+    if (Code::IsKeyboard(code)) return IsKeyFree(records, code);
+    return Code::IsPad(code) && IsPadFree(records, code);
+}
+
+bool InputBindings::IsKeyFree(const BindingTable& records, int code) {
+    for (int action = 0; action < InputAction::count; ++action) {
+        const BindingRecord& record = records[action];
+        const bool isFixed = !HasActionTextId(action);
+        if (isFixed && record.key1 == code && !record.key1Modifier) return false;
+        if (record.key2 == code && !record.key2Modifier) return false;
+    }
+    return true;
+}
+
+bool InputBindings::IsPadFree(const BindingTable& records, int code) {
+    for (int action = 0; action < InputAction::count; ++action) {
+        const BindingRecord& record = records[action];
+        const bool isFixed = !HasActionTextId(action);
+        if ((isFixed && record.pad1 == code) || record.pad2 == code) return false;
+    }
+    return true;
+}
+
+bool InputBindings::HasConflict(const ActionCodes& codes) {
+    return std::ranges::any_of(
+        screens, [&](const auto& screen) { return ScreenHasConflict(codes, screen); });
+}
+
+ActionCodes InputBindings::Rebind(const ActionCodes& codes, int action, int newCode) {
+    ActionCodes result = codes;
+    const int oldCode = codes[action];
+    result[action] = newCode;
+
+    // A swap can bring a conflict to a screen that had none, so the walk begins anew after each.
+    // Codes that were in conflict from the start may never settle: hence the limit.
+    size_t i = 0;
+    for (int steps = 0; i < std::size(screens) && steps < 100; ++steps) {
+        if (!ScreenHasConflict(result, screens[i])) {
+            ++i;
+            continue;
+        }
+        for (int other : screens[i]) {
+            if (other == action || result[other] != codes[other]) continue;
+            if (codes[other] == newCode) {
+                result[other] = oldCode;
+            } else if (codes[other] == oldCode && oldCode) {
+                result[other] = newCode;
+            }
+        }
+        i = 0;
+    }
+    return result;
+}
+
+int InputBindings::CapturePressedKey() { return FindPressed(Code::Delete, Code::RightCtrl); }
+int InputBindings::CapturePressedPad() { return FindPressed(Code::PadNorth, Code::DpadDown); }
+
+int InputBindings::ActionFromTextId(int textId) {
+    if (textId == -1) return -1;
+    const auto* row = std::ranges::find(rows, textId, &Row::textId);
+    return row == std::end(rows) ? -1 : row->action;
+}
+
+std::string_view InputBindings::GetActionDisplayName(int action) { return rows[action].name; }
+
+}  // namespace game

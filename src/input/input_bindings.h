@@ -1,0 +1,53 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+
+#include "input/binding_record.h"
+#include "input/input_action.h"
+
+namespace game {
+
+/// By action.
+using BindingTable = std::array<BindingRecord, InputAction::count>;
+using ActionCodes = std::array<int, InputAction::count>;
+
+/// The bindings that the game comes with, and the rules by which a player may change them. He
+/// changes `key1` and `pad1`; all else stays as it is.
+class InputBindings {
+public:
+    static const BindingTable& GetDefaultBindings();
+    static const BindingRecord& GetDefaultBinding(int action) {
+        return GetDefaultBindings()[action];
+    }
+
+    static ActionCodes GetKey1Codes(const BindingTable& records);
+    static ActionCodes GetPad1Codes(const BindingTable& records);
+    static void SetKey1Codes(BindingTable& records, const ActionCodes& codes);
+    static void SetPad1Codes(BindingTable& records, const ActionCodes& codes);
+
+    /// The player may have this key or button for an action: nothing needs it that can't be
+    /// rebound.
+    static bool IsCodeFree(const BindingTable& records, int code);
+    static bool IsKeyFree(const BindingTable& records, int code);
+    static bool IsPadFree(const BindingTable& records, int code);
+
+    /// Two actions of one screen have the same code.
+    static bool HasConflict(const ActionCodes& codes);
+    /// Gives the action a new code. Where another action of the same screen has that already, the
+    /// two swap.
+    static ActionCodes Rebind(const ActionCodes& codes, int action, int newCode);
+
+    /// What the player presses in this frame, of all that he may bind; 0 for nothing.
+    static int CapturePressedKey();
+    static int CapturePressedPad();
+
+    /// The player can rebind the action.
+    static bool HasActionTextId(int action) { return EnumAttributes::GetTextId(action) != -1; }
+    /// -1 when no action has this text id.
+    static int ActionFromTextId(int textId);
+    /// In English.
+    static std::string_view GetActionDisplayName(int action);
+};
+
+}  // namespace game

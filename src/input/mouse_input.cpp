@@ -1,0 +1,140 @@
+#include "input/mouse_input.h"
+
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/input/mouse.h"
+#include "input/device_code.h"
+#include "input/stick_directions.h"
+
+namespace game {
+
+using engine::Vector2;
+
+namespace {
+
+constexpr float doublePressSeconds = 0.2f;
+
+struct Pointer {
+    bool isHidden = false;
+};
+
+ButtonState PressedIf(bool happened) { return happened ? ButtonState::Pressed : ButtonState::None; }
+
+}  // namespace
+
+void MousePressCounter::Update(ButtonState button) {
+    singlePress = doublePress = false;
+    timer_.Tick(engine::Time::deltaTime());
+
+    const bool isPressed = IsPressed(button);
+    if (isPressed && timer_.IsDone()) timer_.Start(doublePressSeconds);
+    if (timer_.IsDone()) {
+        count_ = 0;
+    } else if (isPressed) {
+        ++count_;
+        singlePress = count_ == 1;
+        doublePress = count_ == 2;
+    }
+}
+
+bool MouseInput::get_PointerHidden() { return engine::State<Pointer>().isHidden; }
+void MouseInput::set_PointerHidden(bool hidden) { engine::State<Pointer>().isHidden = hidden; }
+
+void MouseInput::Poll() {
+    auto* mouse = engine::Mouse::current();
+    if (!mouse) {
+        *this = {};
+        return;
+    }
+
+    ProcessButtons();
+
+    wheelUp_ = PressedIf(mouse->scroll().y > 0.0f);
+    wheelDown_ = PressedIf(mouse->scroll().y < 0.0f);
+
+    const Vector2 position = mouse->position();
+    moved_ = lastPosition_ && *lastPosition_ != position;
+    lastPosition_ = position;
+}
+
+void MouseInput::ProcessButtons() {
+    dragStates_ = {};
+    // Where a pointer hides or comes back is no way that the player went.
+    if (get_PointerHidden()) dragAnchor_.reset();
+
+    for (int button = DeviceCode::MouseLeft; button <= DeviceCode::MouseForward; ++button) {
+        const ButtonState state = GetButtonState(button);
+        if (IsPressed(state)) {
+            BeginDrag(button);
+        } else if (IsReleased(state)) {
+            EndDrag(button);
+        }
+        pressCounters_[DeviceCode::MouseButtonIndex(button)].Update(state);
+    }
+}
+
+void MouseInput::BeginDrag(int button) {
+    // A button that was tapped is up again within the frame.
+    const bool isHeld = DeviceCode::GetControl(button)->isDown();
+    if (dragAnchor_ || !isHeld || get_PointerHidden()) {
+        dragAnchor_.reset();
+    } else {
+        dragAnchor_ = GetPointerPosition(true);
+    }
+}
+
+void MouseInput::EndDrag(int button) {
+    const Vector2 way = GetDragVector();
+    dragAnchor_.reset();
+    if (way.magnitude() <= dragThreshold) return;
+
+    const Vector2 direction = StickDirections::Snap8(way);
+    auto set = [&](int code, bool happened) {
+        dragStates_[DeviceCode::DragStateIndex(code)] = PressedIf(happened);
+    };
+    set(DeviceCode::DragLeftCode(button), direction.x < 0.0f);
+    set(DeviceCode::DragRightCode(button), direction.x > 0.0f);
+    set(DeviceCode::DragUpCode(button), direction.y > 0.0f);
+    set(DeviceCode::DragDownCode(button), direction.y < 0.0f);
+}
+
+ButtonState MouseInput::GetButtonState(int code) const {
+    if (const int drag = DeviceCode::DragStateIndex(code); drag >= 0) return dragStates_[drag];
+    switch (code) {
+        case DeviceCode::DoubleClickLeft: return PressedIf(IsDoublePress(DeviceCode::MouseLeft));
+        case DeviceCode::DoubleClickRight: return PressedIf(IsDoublePress(DeviceCode::MouseRight));
+        case DeviceCode::WheelUp: return wheelUp_;
+        case DeviceCode::WheelDown: return wheelDown_;
+        default: return StateOf(DeviceCode::GetControl(code));
+    }
+}
+
+bool MouseInput::AnyButtonPressed() const {
+    for (int button = DeviceCode::MouseLeft; button <= DeviceCode::MouseForward; ++button) {
+        if (IsPressed(GetButtonState(button))) return true;
+    }
+    return false;
+}
+
+bool MouseInput::IsSinglePress(int button) const {
+    const int index = DeviceCode::MouseButtonIndex(button);
+    return index >= 0 && pressCounters_[index].singlePress;
+}
+
+bool MouseInput::IsDoublePress(int button) const {
+    const int index = DeviceCode::MouseButtonIndex(button);
+    return index >= 0 && pressCounters_[index].doublePress;
+}
+
+Vector2 MouseInput::GetPointerPosition(bool raw) const {
+    auto* mouse = engine::Mouse::current();
+    if (!mouse) return Vector2::zero;
+    return get_PointerHidden() && !raw ? hiddenPosition : mouse->position();
+}
+
+Vector2 MouseInput::GetDragVector() const {
+    if (!dragAnchor_ || get_PointerHidden()) return Vector2::zero;
+    return GetPointerPosition(true) - *dragAnchor_;
+}
+
+}  // namespace game

@@ -1,0 +1,69 @@
+#include "input/device_code.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "input/gamepad_input.h"
+
+namespace game {
+namespace {
+
+TEST(DeviceCode, EachCodeThatCanBeBoundIsFoundAgainInASave) {
+    std::set<int> ids;
+    for (int code = DeviceCode::Delete; code <= DeviceCode::RightStickDown; ++code) {
+        if (!DeviceCode::HasPersistentId(code)) continue;
+        const int id = DeviceCode::GetPersistentId(code);
+        EXPECT_TRUE(ids.insert(id).second) << id;
+        EXPECT_EQ(DeviceCode::FromPersistentId(id), code);
+    }
+    // All keys and all buttons of a gamepad.
+    EXPECT_EQ(ids.size(), 105u + 24u);
+    EXPECT_EQ(DeviceCode::FromPersistentId(-1), 0);
+    EXPECT_EQ(DeviceCode::FromPersistentId(123456), 0);
+}
+
+TEST(DeviceCode, LeadsFromButtonsAndSticksToTheirDirections) {
+    EXPECT_EQ(DeviceCode::DragUpCode(DeviceCode::MouseMiddle), DeviceCode::MiddleDragUp);
+    EXPECT_EQ(DeviceCode::DragUpCode(111), 127);
+    EXPECT_EQ(DeviceCode::DragDownCode(DeviceCode::MouseForward), 136);
+    EXPECT_EQ(DeviceCode::DragLeftCode(DeviceCode::Enter), 0);
+    EXPECT_EQ(DeviceCode::StickDownCode(150), 164);
+    EXPECT_EQ(DeviceCode::StickPressOf(157), 149);
+    EXPECT_EQ(DeviceCode::StickPressOf(165), 0);
+    EXPECT_EQ(DeviceCode::OtherStickPress(149), 150);
+    EXPECT_EQ(DeviceCode::OtherStickPress(151), 0);
+}
+
+TEST(DeviceCode, ShowsTheButtonsOfTheGamepadThatIsThere) {
+    struct Case {
+        int code;
+        /// Without a gamepad, with letters, shapes, classic shapes and swapped letters.
+        std::array<int, 5> sprites;
+    };
+    for (const auto& [code, sprites] : {
+             Case{DeviceCode::Start, {11, 11, 34, 37, 19}},
+             Case{DeviceCode::Select, {12, 12, 33, 38, 20}},
+             Case{DeviceCode::RightStickPress, {10, 10, 32, 32, 10}},
+             Case{DeviceCode::PadNorth, {1, 1, 23, 23, 3}},
+             Case{DeviceCode::LeftStickDown, {13, 13, 35, 35, 21}},
+             Case{DeviceCode::MouseLeft, {0, 0, 0, 0, 0}},
+             Case{DeviceCode::Numpad0, {111, 111, 111, 111, 111}},
+             Case{DeviceCode::Digit0, {111, 111, 111, 111, 111}},
+             Case{DeviceCode::RightCtrl, {126, 126, 126, 126, 126}},
+             Case{DeviceCode::UpArrow, {-1, -1, -1, -1, -1}},
+             Case{DeviceCode::DpadUp, {-1, -1, -1, -1, -1}},
+             Case{DeviceCode::None, {-1, -1, -1, -1, -1}},
+             Case{4711, {-1, -1, -1, -1, -1}},
+         }) {
+        const std::array shown = {DeviceCode::GetSpriteIndex(code, PadKind::None),
+                                  DeviceCode::GetSpriteIndex(code, PadKind::Letters),
+                                  DeviceCode::GetSpriteIndex(code, PadKind::Shapes),
+                                  DeviceCode::GetSpriteIndex(code, PadKind::ClassicShapes),
+                                  DeviceCode::GetSpriteIndex(code, PadKind::SwappedLetters)};
+        EXPECT_EQ(shown, sprites) << DeviceCode::GetDisplayName(code);
+    }
+}
+
+}  // namespace
+}  // namespace game

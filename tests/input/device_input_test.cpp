@@ -1,0 +1,185 @@
+#include "input/device_input.h"
+
+#include "input/device_code.h"
+#include "input/input_world.h"
+
+namespace game {
+namespace {
+
+using engine::Vector2;
+
+TEST(DeviceInput, ACodeFollowsItsDevice) {
+    struct Case {
+        const char* what;
+        int code;
+        const char* script;
+        /// One digit a frame: 0 none, 1 pressed, 2 released, 3 held.
+        std::string states;
+    };
+    for (const auto& [what, code, script, states] : {
+             Case{"a held key", DeviceCode::A, "2 keyboard press A\n5 keyboard release A",
+                  "0133200"},
+             Case{"a tapped key", DeviceCode::A, "2 keyboard press A\n2 keyboard release A", "010"},
+             Case{"a keyboard that goes away", DeviceCode::A,
+                  "1 keyboard press A\n3 keyboard unplug\n5 keyboard plug\n6 keyboard press A",
+                  "130001"},
+             Case{"either Shift", DeviceCode::EitherShift,
+                  "1 keyboard press RightShift\n2 keyboard press LeftShift\n"
+                  "3 keyboard release RightShift\n4 keyboard release LeftShift",
+                  "13320"},
+             Case{"the wheel", DeviceCode::WheelUp,
+                  "2 mouse scroll 0 1\n3 mouse scroll 0 -1\n4 mouse scroll 0 0.1", "01010"},
+             Case{"a double click and a third press", DeviceCode::DoubleClickLeft,
+                  "1 mouse press Left\n2 mouse release Left\n9 mouse press Left\n"
+                  "10 mouse release Left\n11 mouse press Left",
+                  "000000001000"},
+             Case{"two clicks that are no double click", DeviceCode::DoubleClickLeft,
+                  "1 mouse press Left\n2 mouse release Left\n16 mouse press Left",
+                  "0000000000000000"},
+             Case{"a stick in the dead zone", DeviceCode::LeftTiltRight,
+                  "1 gamepad plug Letters Pad\n1 gamepad move LeftStickX 0.79", "00"},
+             Case{"a stick pushed aslant", DeviceCode::LeftTiltUpRight,
+                  "1 gamepad plug Letters Pad\n2 gamepad move LeftStickX 0.6\n"
+                  "2 gamepad move LeftStickY 0.6\n4 gamepad move LeftStickX 0",
+                  "01320"},
+             Case{"a stick that rolls on", DeviceCode::RightTiltUp,
+                  "1 gamepad plug Letters Pad\n1 gamepad move RightStickY 1\n"
+                  "3 gamepad move RightStickX 1",
+                  "1320"},
+             Case{"a stick of a gamepad that goes away", DeviceCode::LeftTiltUp,
+                  "1 gamepad plug Letters Pad\n1 gamepad move LeftStickY 1\n3 gamepad unplug",
+                  "1300"},
+             Case{"a code without meaning", 137, "1 mouse press Left", "00"},
+             Case{"a number that is no code", 181, "1 mouse press Left", "00"},
+         }) {
+        InputWorld world(script);
+        const int frames = static_cast<int>(states.size());
+        EXPECT_EQ(world.Record(frames, [&] { return DeviceInput::GetButtonState(code); }), states)
+            << what;
+    }
+}
+
+TEST(MouseInput, TellsAGestureWhenTheButtonIsLetGo) {
+    struct Case {
+        const char* what;
+        const char* script;
+        std::vector<int> pressed;
+    };
+    for (const auto& [what, script, pressed] : {
+             Case{"to the left",
+                  "1 mouse move 100 100\n2 mouse press Left\n3 mouse move 29 100\n"
+                  "4 mouse release Left",
+                  {DeviceCode::LeftDragLeft}},
+             Case{"too short",
+                  "1 mouse move 100 100\n2 mouse press Left\n3 mouse move 30 100\n"
+                  "4 mouse release Left",
+                  {}},
+             Case{"aslant from the corner of the screen",
+                  "2 mouse press Right\n3 mouse move 200 200\n4 mouse release Right",
+                  {DeviceCode::RightDragRight, DeviceCode::RightDragUp}},
+             Case{"ended by another button",
+                  "2 mouse press Left\n3 mouse press Right\n4 mouse move 200 0\n"
+                  "5 mouse release Left\n6 mouse release Right",
+                  {}},
+             Case{"after a tap within one frame",
+                  "2 mouse press Left\n2 mouse release Left\n3 mouse press Left\n"
+                  "4 mouse move 200 0\n5 mouse release Left",
+                  {DeviceCode::LeftDragRight}},
+         }) {
+        InputWorld world(script);
+        std::vector<int> codes;
+        for (int frame = 0; frame < 10; ++frame) {
+            world.RunFrame();
+            for (int code = DeviceCode::LeftDragLeft; code <= DeviceCode::ForwardDragDown; ++code) {
+                if (IsPressed(DeviceInput::GetButtonState(code))) codes.push_back(code);
+            }
+        }
+        EXPECT_EQ(codes, pressed) << what;
+    }
+}
+
+TEST(MouseInput, AHiddenPointerIsOverNothingAndDragsNothing) {
+    InputWorld world("1 mouse move 300 200\n2 mouse press Left\n4 mouse release Left");
+    world.RunFrame();
+    EXPECT_EQ(DeviceInput::GetPointerPosition(), Vector2(300, 200));
+    world.RunFrame();
+    MouseInput::set_PointerHidden(true);
+    world.RunFrame();
+    EXPECT_EQ(DeviceInput::GetPointerPosition(), MouseInput::hiddenPosition);
+    EXPECT_EQ(DeviceInput::GetPointerPosition(true), Vector2(300, 200));
+    EXPECT_EQ(DeviceInput::GetDragVector(), Vector2::zero);
+    world.RunFrame();
+    EXPECT_EQ(DeviceInput::GetButtonState(DeviceCode::LeftDragLeft), ButtonState::None);
+}
+
+TEST(DeviceInput, TellsWhetherThePointerMovedAndForgetsItWithTheMouse) {
+    InputWorld world(
+        "2 mouse move 5 5\n4 mouse move 6 5\n5 mouse unplug\n7 mouse plug\n7 mouse move 9 9");
+    EXPECT_EQ(world.Record(8, [] { return DeviceInput::PointerMoved(); }), "01010000");
+}
+
+TEST(DeviceInput, KnowsTheDeviceThatWasUsedLast) {
+    InputWorld world(
+        "2 keyboard press A\n"
+        "3 mouse move 5 5\n"
+        "4 gamepad plug Letters Pad\n"
+        "5 gamepad press DpadUp\n"
+        "6 mouse press Left\n"
+        "7 gamepad move LeftStickX 1\n"
+        "8 mouse press Right\n"  // the stick is still pushed
+        "9 keyboard press B\n");
+    EXPECT_EQ(world.Record(9, [] { return DeviceInput::get_LastDevice(); }), "012232331");
+}
+
+TEST(DeviceInput, SeesEachKindOfGamepad) {
+    InputWorld world(
+        "2 gamepad plug Letters Pad\n3 gamepad plug Shapes Pad\n4 gamepad plug ClassicShapes Pad\n"
+        "5 gamepad plug SwappedLetters Pad\n6 gamepad unplug");
+    EXPECT_EQ(world.Record(6, [] { return DeviceInput::GetPadKind(); }), "023450");
+    DeviceInput::Instance()->gamepad.kindOverride = PadKind::Shapes;
+    EXPECT_EQ(DeviceInput::GetPadKind(), PadKind::Shapes);
+}
+
+TEST(GamepadInput, ASmallerDeadZoneLetsLessOfAPushCount) {
+    InputWorld world("1 gamepad plug Letters Pad\n1 gamepad move LeftStickX 0.6");
+    auto direction = [&] {
+        world.RunFrame();
+        return DeviceInput::GetStickDirectionCode(DeviceCode::LeftStickPress);
+    };
+    EXPECT_EQ(direction(), 0);
+    GamepadInput::set_DeadZoneRadius(0.5f);
+    EXPECT_EQ(direction(), DeviceCode::LeftTiltRight);
+    GamepadInput::ResetDeadZoneRadius();
+    GamepadInput::set_DeadZoneScale(0.5f);
+    EXPECT_EQ(direction(), DeviceCode::LeftTiltRight);
+    GamepadInput::ResetDeadZoneScale();
+    EXPECT_EQ(direction(), 0);
+}
+
+TEST(GamepadInput, AnAslantStickPointsUpOrDownWhereThereAreFourWays) {
+    InputWorld world(
+        "1 gamepad plug Letters Pad\n1 gamepad move RightStickX 0.7\n1 gamepad move RightStickY "
+        "0.7");
+    world.RunFrame();
+    EXPECT_EQ(DeviceInput::GetStick8(DeviceCode::RightStickPress), Vector2(1, 1).normalized());
+    EXPECT_EQ(DeviceInput::GetStick4(DeviceCode::RightStickPress), Vector2::up);
+    EXPECT_EQ(DeviceInput::GetStickRaw(DeviceCode::RightStickPress), Vector2(0.7f, 0.7f));
+    EXPECT_EQ(DeviceInput::GetStickRaw(DeviceCode::LeftStickPress), Vector2::zero);
+    EXPECT_EQ(DeviceInput::GetStickRaw(DeviceCode::Enter), Vector2::zero);
+}
+
+TEST(ButtonState, TwoInputsCombineInAnyOrder) {
+    // Rows and columns: none, pressed, released, held.
+    const std::array any = {"0123", "1133", "2323", "3333"};
+    const std::array chord = {"0000", "0121", "0222", "0123"};
+    for (int a = 0; a < 4; ++a) {
+        for (int b = 0; b < 4; ++b) {
+            const auto [first, second] = std::pair(ButtonState(a), ButtonState(b));
+            EXPECT_EQ(CombineAny(first, second), ButtonState(any[a][b] - '0')) << a << b;
+            EXPECT_EQ(CombineChord(first, second), ButtonState(chord[a][b] - '0')) << a << b;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace game
