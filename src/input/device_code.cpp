@@ -148,7 +148,7 @@ constexpr Row rows[] = {
     {MouseMiddle, "Middle Button", MouseButton::Middle},
     {MouseBack, "Back Button", MouseButton::Back},
     {MouseForward, "Forward Button", MouseButton::Forward},
-    {DoubleClickNone, "Double Click"},
+    {DoubleClickNone},
     {DoubleClickLeft, "Left Double Click"},
     {DoubleClickRight, "Right Double Click"},
     {LeftDragLeft, "Left Drag Left"},

@@ -20,21 +20,29 @@ struct Row {
     BindingRecord binding;
 };
 
+constexpr BindingRecord left = {Code::A, Code::LeftArrow, 0, Code::LeftStickLeft, Code::DpadLeft};
+constexpr BindingRecord right = {Code::D, Code::RightArrow, 0, Code::LeftStickRight,
+                                 Code::DpadRight};
+constexpr BindingRecord up = {Code::W, Code::UpArrow, 0, Code::LeftStickUp, Code::DpadUp};
+constexpr BindingRecord down = {Code::S, Code::DownArrow, 0, Code::LeftStickDown, Code::DpadDown};
+
 // Saves hold the text ids: a new action gets a new one, and none is ever given to another action.
 // clang-format off
 constexpr Row rows[] = {
     {Confirm, "Confirm", 550, {.key1 = Code::Enter, .pad1 = Code::PadSouth}},
     {Cancel, "Cancel", 551, {.key1 = Code::Backspace, .key2 = Code::Escape, .pad1 = Code::PadEast}},
-    {MenuLeft, "Menu Left", 552, {.key1 = Code::A, .key2 = Code::LeftArrow, .pad1 = Code::LeftStickLeft, .pad2 = Code::DpadLeft}},
-    {MenuRight, "Menu Right", 553, {.key1 = Code::D, .key2 = Code::RightArrow, .pad1 = Code::LeftStickRight, .pad2 = Code::DpadRight}},
-    {MenuUp, "Menu Up", 554, {.key1 = Code::W, .key2 = Code::UpArrow, .pad1 = Code::LeftStickUp, .pad2 = Code::DpadUp}},
-    {MenuDown, "Menu Down", 555, {.key1 = Code::S, .key2 = Code::DownArrow, .pad1 = Code::LeftStickDown, .pad2 = Code::DpadDown}},
-    {BoardLeft, "Board Left", 556, {.key1 = Code::A, .key2 = Code::LeftArrow, .pad1 = Code::LeftStickLeft, .pad2 = Code::DpadLeft}},
-    {BoardRight, "Board Right", 557, {.key1 = Code::D, .key2 = Code::RightArrow, .pad1 = Code::LeftStickRight, .pad2 = Code::DpadRight}},
-    {BoardUp, "Board Up", 558, {.key1 = Code::W, .key2 = Code::UpArrow, .pad1 = Code::LeftStickUp, .pad2 = Code::DpadUp}},
-    {BoardDown, "Board Down", 559, {.key1 = Code::S, .key2 = Code::DownArrow, .pad1 = Code::LeftStickDown, .pad2 = Code::DpadDown}},
+    {MenuLeft, "Menu Left", 552, left},
+    {MenuRight, "Menu Right", 553, right},
+    {MenuUp, "Menu Up", 554, up},
+    {MenuDown, "Menu Down", 555, down},
+    {BoardLeft, "Board Left", 556, left},
+    {BoardRight, "Board Right", 557, right},
+    {BoardUp, "Board Up", 558, up},
+    {BoardDown, "Board Down", 559, down},
     {Pause, "Pause", 560, {.key1 = Code::Space, .pad1 = Code::Select}},
-    {Inventory, "Inventory", 561, {.key1 = Code::I, .mouse = Code::MouseMiddle, .pad1 = Code::Start}},
+    {Inventory, "Inventory", 561,
+     {.key1 = Code::I, .mouse = Code::MouseMiddle, .pad1 = Code::Start}},
+    // The options list slot 1 before slot 0: so stand their digits.
     {SelectSlot0, "Select Slot 0", 562, {.key1 = Code::Digit2}},
     {SelectSlot1, "Select Slot 1", 563, {.key1 = Code::Digit1}},
     {SelectSlot2, "Select Slot 2", 564, {.key1 = Code::Digit3}},
@@ -56,7 +64,8 @@ constexpr Row rows[] = {
     {BoardGesture, "Board Gesture", -1, {.mouse = Code::MouseLeft}},
     {ActionGesture, "Action Gesture", -1, {.mouse = Code::MouseRight}},
     {PartyStick, "Party Stick", -1, {.pad1 = Code::RightStickPress}},
-    {GridTransfer, "Grid Transfer", 583, {.key1 = Code::Q, .mouse = Code::DoubleClickLeft, .pad1 = Code::PadWest}},
+    {GridTransfer, "Grid Transfer", 583,
+     {.key1 = Code::Q, .mouse = Code::DoubleClickLeft, .pad1 = Code::PadWest}},
     {GridPick, "Grid Pick", 584, {.key1 = Code::Enter, .pad1 = Code::PadSouth}},
     {GridAlternative, "Grid Alternative", 585, {.key1 = Code::E, .pad1 = Code::PadNorth}},
     {PreviousPage, "Previous Page", 586, {.key1 = Code::Q, .pad1 = Code::LeftShoulder}},

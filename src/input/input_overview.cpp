@@ -1,0 +1,152 @@
+#include "input/input_overview.h"
+
+#include <cmath>
+
+#include "core/engine_utilities.h"
+#include "engine/base/format.h"
+#include "engine/base/time.h"
+#include "engine/canvas/button.h"
+#include "engine/canvas/image.h"
+#include "engine/text/rich_text.h"
+#include "input/device_code.h"
+#include "input/device_input.h"
+#include "input/input_actions.h"
+
+namespace game {
+
+using engine::Color;
+using engine::Format;
+using engine::GameObject;
+using engine::Ref;
+using engine::RichText;
+using engine::Transform;
+
+namespace {
+
+constexpr float gap = 8.0f;
+constexpr float fadeSeconds = 0.4f;
+
+Color LightOf(ButtonState state) {
+    switch (state) {
+        case ButtonState::Pressed: return {0.96f, 0.80f, 0.45f};
+        case ButtonState::Held: return {0.79f, 0.50f, 0.16f};
+        default: return {0.33f, 0.55f, 0.72f};
+    }
+}
+
+void SetText(const GameObject& tile, std::string_view child, std::string_view text) {
+    EngineUtilities::FindChildComponent<RichText>(tile.transform(), child)
+        ->SetText(std::string(text));
+}
+
+}  // namespace
+
+InputOverview::Tile::Tile(const Ref<GameObject>& prefab, const Ref<Transform>& parent, int place,
+                          std::string_view name)
+    : image_(Instantiate(prefab, parent)->GetComponent<engine::Image>()), rest_(image_->color()) {
+    auto& rect = *image_->rectTransform();
+    const auto size = rect.rect().size();
+    const float width = static_cast<engine::RectTransform&>(*parent).rect().width;
+    const int columns = static_cast<int>((width + gap) / (size.x + gap));
+    rect.SetAnchoredPosition(
+        {(place % columns) * (size.x + gap), -(place / columns) * (size.y + gap)});
+    SetText(object(), "Name", name);
+}
+
+GameObject& InputOverview::Tile::object() const { return *image_->gameObject(); }
+
+void InputOverview::Tile::Show(ButtonState state) {
+    glow_ = std::max(0.0f, glow_ - engine::Time::deltaTime() / fadeSeconds);
+    if (state != ButtonState::None) {
+        glow_ = 1.0f;
+        light_ = LightOf(state);
+    }
+    image_->SetColor(Color::Lerp(rest_, light_, glow_));
+}
+
+void InputOverview::Describe(engine::Type<InputOverview>& type) {
+    type.Base<Behaviour>();
+    type.Field("codeTile", &InputOverview::codeTile);
+    type.Field("actionTile", &InputOverview::actionTile);
+    type.Field("keyboard", &InputOverview::keyboard);
+    type.Field("mouse", &InputOverview::mouse);
+    type.Field("gamepad", &InputOverview::gamepad);
+    type.Field("actions", &InputOverview::actions);
+    type.Field("message", &InputOverview::message);
+    type.Field("device", &InputOverview::device);
+    type.OnStart(&InputOverview::Start);
+    type.OnUpdate(&InputOverview::Update);
+}
+
+void InputOverview::Start() {
+    AddCodes(keyboard, DeviceCode::Delete, DeviceCode::EitherCtrl);
+    AddCodes(mouse, DeviceCode::MouseLeft, DeviceCode::WheelDown);
+    AddCodes(gamepad, DeviceCode::PadNorth, DeviceCode::RightTiltDownRight);
+    for (int action = 0; action < InputAction::count; ++action) AddAction(action);
+    ShowKeys();
+}
+
+void InputOverview::AddCodes(const Ref<Transform>& parent, int first, int last) {
+    int place = 0;
+    for (int code = first; code <= last; ++code) {
+        const auto name = DeviceCode::GetDisplayName(code);
+        if (!name.empty()) codeTiles_.push_back({code, Tile(codeTile, parent, place++, name)});
+    }
+}
+
+void InputOverview::AddAction(int action) {
+    Tile& tile = actionTiles_[action];
+    tile = Tile(actionTile, actions, action, InputBindings::GetActionDisplayName(action));
+    const auto button = tile.object().GetComponent<engine::Button>();
+    button->SetInteractable(InputBindings::HasActionTextId(action));
+    button->onClick.AddListener([this, action] {
+        chosen_ = action;
+        message->SetText(Format("{0}: press its new key or gamepad button.",
+                                InputBindings::GetActionDisplayName(action)));
+    });
+}
+
+void InputOverview::ShowKeys() {
+    for (int action = 0; action < InputAction::count; ++action) {
+        SetText(actionTiles_[action].object(), "Keys",
+                InputActions::GetBinding(action).GetDisplayText());
+    }
+}
+
+void InputOverview::Update() {
+    for (auto& [code, tile] : codeTiles_) tile.Show(DeviceInput::GetButtonState(code));
+    for (int action = 0; action < InputAction::count; ++action) {
+        actionTiles_[action].Show(InputActions::GetBinding(action).GetState());
+    }
+    device->SetText(std::string(DeviceInput::GetDeviceLabel(DeviceInput::get_LastDevice())));
+    if (chosen_ >= 0) Rebind(chosen_);
+}
+
+void InputOverview::Rebind(int action) {
+    const int key = InputBindings::CapturePressedKey();
+    const int code = key ? key : InputBindings::CapturePressedPad();
+    if (!code) return;
+    chosen_ = -1;
+
+    if (!InputBindings::IsCodeFree(InputBindings::GetDefaultBindings(), code)) {
+        message->SetText(Format("{0} is needed elsewhere.", DeviceCode::GetDisplayName(code)));
+        return;
+    }
+    BindingTable& bindings = InputActions::get_CurrentBindings();
+    const ActionCodes before =
+        key ? InputBindings::GetKey1Codes(bindings) : InputBindings::GetPad1Codes(bindings);
+    const ActionCodes after = InputBindings::Rebind(before, action, code);
+    (key ? InputBindings::SetKey1Codes : InputBindings::SetPad1Codes)(bindings, after);
+    ShowKeys();
+
+    std::string text = Format("{0} has {1} now.", InputBindings::GetActionDisplayName(action),
+                              DeviceCode::GetDisplayName(code));
+    for (int other = 0; other < InputAction::count; ++other) {
+        if (other == action || after[other] == before[other]) continue;
+        text += Format(" {0} has {1}.", InputBindings::GetActionDisplayName(other),
+                       DeviceCode::GetDisplayName(after[other]));
+    }
+    message->SetText(std::move(text));
+}
+
+}  // namespace game

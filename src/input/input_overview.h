@@ -1,0 +1,76 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+#include <vector>
+
+#include "engine/math/color.h"
+#include "engine/object/behaviour.h"
+#include "input/button_state.h"
+#include "input/input_action.h"
+
+namespace engine {
+class Image;
+class RichText;
+}  // namespace engine
+
+namespace game {
+
+/// Shows what all codes and all actions do, and lets the player rebind an action: he clicks it,
+/// then presses its new key or button.
+class InputOverview : public engine::Behaviour {
+public:
+    /// Both are as wide and high as they are shown, and have texts called Name and, for an action,
+    /// Keys.
+    engine::Ref<engine::GameObject> codeTile;
+    engine::Ref<engine::GameObject> actionTile;
+
+    // Where the tiles go, row by row from the upper left corner.
+
+    engine::Ref<engine::Transform> keyboard;
+    engine::Ref<engine::Transform> mouse;
+    engine::Ref<engine::Transform> gamepad;
+    engine::Ref<engine::Transform> actions;
+
+    engine::Ref<engine::RichText> message;
+    engine::Ref<engine::RichText> device;
+
+    static void Describe(engine::Type<InputOverview>& type);
+
+private:
+    /// Lights up with its code or action, then fades.
+    class Tile {
+    public:
+        Tile() = default;
+        Tile(const engine::Ref<engine::GameObject>& prefab,
+             const engine::Ref<engine::Transform>& parent, int place, std::string_view name);
+
+        void Show(ButtonState state);
+        engine::GameObject& object() const;
+
+    private:
+        engine::Ref<engine::Image> image_;
+        engine::Color rest_;
+        engine::Color light_;
+        float glow_ = 0.0f;
+    };
+    struct CodeTile {
+        int code;
+        Tile tile;
+    };
+
+    void Start();
+    void AddCodes(const engine::Ref<engine::Transform>& parent, int first, int last);
+    void AddAction(int action);
+    void ShowKeys();
+
+    void Update();
+    void Rebind(int action);
+
+    std::vector<CodeTile> codeTiles_;
+    std::array<Tile, InputAction::count> actionTiles_;
+    /// The one that was clicked, or -1.
+    int chosen_ = -1;
+};
+
+}  // namespace game
