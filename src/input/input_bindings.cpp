@@ -28,7 +28,7 @@ constexpr BindingRecord down = {Code::S, Code::DownArrow, 0, Code::LeftStickDown
 
 // Saves hold the text ids: a new action gets a new one, and none is ever given to another action.
 // clang-format off
-constexpr Row rows[] = {
+constexpr auto rows = std::to_array<Row>({
     {Confirm, "Confirm", 550, {.key1 = Code::Enter, .pad1 = Code::PadSouth}},
     {Cancel, "Cancel", 551, {.key1 = Code::Backspace, .key2 = Code::Escape, .pad1 = Code::PadEast}},
     {MenuLeft, "Menu Left", 552, left},
@@ -76,14 +76,14 @@ constexpr Row rows[] = {
     {CursorRight, "Cursor Right", -1, {.key1 = Code::RightArrow, .pad1 = Code::RightStickRight}},
     {CursorUp, "Cursor Up", -1, {.key1 = Code::UpArrow, .pad1 = Code::RightStickUp}},
     {CursorDown, "Cursor Down", -1, {.key1 = Code::DownArrow, .pad1 = Code::RightStickDown}},
-};
+});
 // clang-format on
 
 constexpr bool StandInOrder() {
     for (int action = 0; action < InputAction::count; ++action) {
         if (rows[action].action != action) return false;
     }
-    return std::size(rows) == InputAction::count;
+    return rows.size() == InputAction::count;
 }
 static_assert(StandInOrder());
 
@@ -236,8 +236,8 @@ int InputBindings::CapturePressedPad() { return FindPressed(Code::PadNorth, Code
 
 int InputBindings::ActionFromTextId(int textId) {
     if (textId == -1) return -1;
-    const auto* row = std::ranges::find(rows, textId, &Row::textId);
-    return row == std::end(rows) ? -1 : row->action;
+    const auto row = std::ranges::find(rows, textId, &Row::textId);
+    return row == rows.end() ? -1 : row->action;
 }
 
 std::string_view InputBindings::GetActionDisplayName(int action) { return rows[action].name; }

@@ -1,6 +1,6 @@
 #include "input/input_overview.h"
 
-#include <cmath>
+#include <algorithm>
 
 #include "core/engine_utilities.h"
 #include "engine/base/format.h"

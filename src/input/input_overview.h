@@ -20,8 +20,7 @@ namespace game {
 /// then presses its new key or button.
 class InputOverview : public engine::Behaviour {
 public:
-    /// Both are as wide and high as they are shown, and have texts called Name and, for an action,
-    /// Keys.
+    /// Each has a text Name below it, that of an action also a text Keys.
     engine::Ref<engine::GameObject> codeTile;
     engine::Ref<engine::GameObject> actionTile;
 
