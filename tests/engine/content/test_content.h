@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/content/content.h"
@@ -16,7 +18,8 @@ public:
     void Write(const std::string& path, std::string_view text) {
         std::string file = folder_ / path;
         ASSERT_TRUE(File::CreateDirectories(file.substr(0, file.rfind('/'))));
-        ASSERT_TRUE(File::Write(file, text));
+        // `File::Write` would wait for the disk.
+        std::ofstream(file, std::ios::binary) << text;
     }
 
     std::string operator/(const std::string& path) const { return folder_ / path; }

@@ -1,0 +1,39 @@
+#include "data/columns.h"
+
+#include "engine/base/format.h"
+#include "engine/base/text.h"
+
+namespace game {
+
+std::string ColumnPath::Text() const {
+    std::string text = outer ? outer->Text() + "." : "";
+    text += name;
+    if (index < 0) return text;
+    if (names.empty()) return text + engine::Format("[{0}]", index);
+    std::string_view rest = names;
+    for (int i = 0; i < index; ++i) rest.remove_prefix(rest.find(", ") + 2);
+    return text + "." + std::string(rest.substr(0, rest.find(',')));
+}
+
+template <class Value>
+Value ParseCell(const std::string& cell) {
+    if constexpr (std::is_same_v<Value, std::string>) {
+        return cell;
+    } else if constexpr (std::is_same_v<Value, bool>) {
+        return engine::ToLower(cell) == "true";
+    } else {
+        if (cell.empty()) return {};
+        auto number = engine::ParseNumber<Value>(cell);
+        if (!number) throw engine::Error(engine::Format("'{0}' doesn't fit", cell));
+        return *number;
+    }
+}
+
+template bool ParseCell(const std::string&);
+template std::int16_t ParseCell(const std::string&);
+template int ParseCell(const std::string&);
+template std::int64_t ParseCell(const std::string&);
+template float ParseCell(const std::string&);
+template std::string ParseCell(const std::string&);
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+#include "engine/content/resources.h"
+#include "engine/object/asset.h"
+
+namespace game {
+
+/// A file of `content/tables`, whatever its rows are.
+class TableFile : public engine::Asset {
+public:
+    explicit TableFile(std::string file) : file_(std::move(file)) {}
+
+    /// Its first line names the columns, so row 0 stands in line 2.
+    std::string PlaceOf(std::size_t row) const { return engine::Format("{0}:{1}", file_, row + 2); }
+
+private:
+    std::string file_;
+};
+
+template <class Row>
+class DataTableAsset : public TableFile {
+public:
+    using TableFile::TableFile;
+
+    void SetRows(std::vector<Row> rows) { rows_ = std::move(rows); }
+    /// In the order of the file.
+    const std::vector<Row>& GetRows() const { return rows_; }
+
+private:
+    std::vector<Row> rows_;
+};
+
+/// Finds the rows of a table by their key, which is their `id`. Rows are never written, and stay
+/// where they are until the game ends.
+template <class Row>
+class DataTable {
+public:
+    /// Reads the file. What is wrong with it raises an error; the rows before a key that is there
+    /// already can be found all the same.
+    void Load(std::string_view name) {
+        auto file = engine::Resources::Load<TableFile>(name);
+        asset_ = engine::Resources::Cast<DataTableAsset<Row>>(file);
+        if (!asset_) throw engine::Error(engine::Format("There is no table '{0}'", name));
+        auto& rows = asset_->GetRows();
+        rows_.reserve(rows.size());
+        for (auto& row : rows) {
+            if (rows_.emplace(row.id, &row).second) continue;
+            throw engine::Error(engine::Format("{0}: there is a row {1} already",
+                                               asset_->PlaceOf(&row - rows.data()), row.id));
+        }
+    }
+
+    /// Null when there is none.
+    const Row* Find(int key) const {
+        auto found = rows_.find(key);
+        return found == rows_.end() ? nullptr : found->second;
+    }
+    /// An error when there is none.
+    const Row* Get(int key) const {
+        if (auto* row = Find(key)) return row;
+        throw engine::ArgumentError(
+            engine::Format("Table '{0}' has no row {1}", asset_ ? asset_->name() : "", key));
+    }
+    const std::vector<Row>& GetAll() const { return asset_->GetRows(); }
+
+private:
+    engine::Ref<DataTableAsset<Row>> asset_;
+    std::unordered_map<int, const Row*> rows_;
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "data/data_tables.h"
+
+#include "data/data_table.h"
+
+namespace game {
+
+namespace {
+
+/// What stands for each text that was asked for and isn't there.
+struct MissingTexts {
+    std::unordered_map<int, std::string> texts;
+};
+
+}  // namespace
+
+struct DataTables::Tables {
+#define TABLE(Row, name, allNames, file) DataTable<Row> name;
+#include "data/tables.inc"
+};
+
+DataTables::DataTables() : tables_(std::make_unique<Tables>()) {}
+DataTables::~DataTables() = default;
+
+void DataTables::Describe(engine::Type<DataTables>& type) {
+    type.Base<Singleton<DataTables>>();
+    type.OnAwake(&DataTables::LoadAll);
+}
+
+void DataTables::LoadAll() {
+    Awake();
+#define TABLE(Row, name, allNames, file) tables_->name.Load(file);
+#include "data/tables.inc"
+}
+
+#define TABLE(Row, name, allNames, file)                                                       \
+    const Row* DataTables::Get##name(int key) { return Instance()->tables_->name.Get(key); }   \
+    const Row* DataTables::Find##name(int key) { return Instance()->tables_->name.Find(key); } \
+    const std::vector<Row>& DataTables::GetAll##allNames() {                                   \
+        return Instance()->tables_->name.GetAll();                                             \
+    }
+#include "data/tables.inc"
+
+const std::string& DataTables::GetText(int id, GameLanguage language) {
+    static const std::string none;
+    if (!HasInstance()) return none;
+    if (language == GameLanguage::Current) language = Localization::Current();
+    auto* row = FindTable03(id);
+    if (!row) row = FindTable01(id);
+    const auto column = static_cast<std::size_t>(language) - 1;
+    if (row && column < row->texts.size()) return row->texts[column];
+
+    auto& missing = engine::State<MissingTexts>().texts[id];
+    if (missing.empty()) missing = engine::Format("[{0}]", id);
+    return missing;
+}
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/singleton.h"
+#include "data/localization.h"
+#include "data/rows.h"
+
+namespace game {
+
+/// All that the game knows of its items, units, actions, stages and texts. It loads the tables of
+/// `content/tables` when it wakes; before that, and after its scene, there are none. A broken table
+/// is a logged error, and those after it stay empty.
+class DataTables : public Singleton<DataTables> {
+public:
+    DataTables();
+    ~DataTables() override;
+
+    // Of each table, as `tables.inc` names it:
+    //   GetItem(340000)     the row with this key; an error when there is none
+    //   FindItem(340000)    the same; null when there is none
+    //   GetAllItems()       in the order of the file
+#define TABLE(Row, name, allNames, file)   \
+    static const Row* Get##name(int key);  \
+    static const Row* Find##name(int key); \
+    static const std::vector<Row>& GetAll##allNames();
+#include "data/tables.inc"
+
+    /// A text that isn't there reads as its number in brackets, and any text as empty while there
+    /// are no tables. What is returned stays as it is until the game ends.
+    static const std::string& GetText(int id, GameLanguage language = GameLanguage::Current);
+
+    static void Describe(engine::Type<DataTables>& type);
+
+private:
+    struct Tables;
+
+    void LoadAll();
+
+    std::unique_ptr<Tables> tables_;
+};
+
+}  // namespace game

@@ -1,0 +1,93 @@
+#include "data/table_reader.h"
+
+#include "data/columns.h"
+#include "engine/base/file.h"
+
+namespace game {
+
+namespace {
+
+/// What `from` holds up to the separator, which is taken away with it.
+std::string_view TakeUntil(char separator, std::string_view& from) {
+    auto end = std::min(from.find(separator), from.size());
+    auto taken = from.substr(0, end);
+    from.remove_prefix(std::min(end + 1, from.size()));
+    return taken;
+}
+
+std::string Unescape(std::string_view cell) {
+    std::string text;
+    while (true) {
+        auto escape = cell.find('\\');
+        text += cell.substr(0, escape);
+        if (escape == cell.npos) return text;
+        char c = escape + 1 < cell.size() ? cell[escape + 1] : '\0';
+        if (c != 't' && c != 'n' && c != '\\') {
+            throw engine::Error("A backslash is written \\\\, a tab \\t, a line feed \\n");
+        }
+        text += c == 't' ? '\t' : c == 'n' ? '\n' : '\\';
+        cell.remove_prefix(escape + 2);
+    }
+}
+
+/// Keeps the memory of the cells before.
+void SplitLine(std::string_view line, std::vector<std::string>& cells) {
+    cells.resize(std::count(line.begin(), line.end(), '\t') + 1);
+    for (auto& cell : cells) {
+        auto text = TakeUntil('\t', line);
+        if (text.find('\\') == text.npos) {
+            cell = text;
+        } else {
+            cell = Unescape(text);
+        }
+    }
+}
+
+void CheckNames(const std::vector<std::string>& cells, const std::vector<std::string>& names) {
+    if (cells == names) return;
+    auto [cell, name] = std::mismatch(cells.begin(), cells.end(), names.begin(), names.end());
+    throw engine::Error(engine::Format("Column {0} is '{1}' in place of '{2}'",
+                                       cell - cells.begin() + 1, cell == cells.end() ? "" : *cell,
+                                       name == names.end() ? "" : *name));
+}
+
+template <class Row>
+std::unique_ptr<TableFile> ReadRows(const std::string& file) {
+    auto bytes = engine::File::Read(file);
+    if (!bytes) throw engine::Error(engine::Format("{0} can't be read", file));
+    std::string_view rest = *bytes;
+    std::vector<std::string> cells;
+    std::vector<Row> rows;
+    rows.reserve(std::count(rest.begin(), rest.end(), '\n'));
+    int lineNumber = 0;
+    try {
+        while (!rest.empty()) {
+            ++lineNumber;
+            auto line = TakeUntil('\n', rest);
+            if (line.ends_with('\r')) line.remove_suffix(1);
+            if (line.empty()) throw engine::Error("The line is empty");
+            SplitLine(line, cells);
+            if (lineNumber == 1) {
+                CheckNames(cells, ColumnNames<Row>());
+            } else {
+                ParseRow(rows.emplace_back(), cells);
+            }
+        }
+    } catch (const engine::Error& error) {
+        throw engine::Error(engine::Format("{0}:{1}: {2}", file, lineNumber, error.what()));
+    }
+    auto table = std::make_unique<DataTableAsset<Row>>(file);
+    table->SetRows(std::move(rows));
+    return table;
+}
+
+}  // namespace
+
+std::unique_ptr<TableFile> ReadTable(const std::string& file) {
+#define TABLE(Row, name, allNames, table) \
+    if (file.ends_with("/" table ".tsv")) return ReadRows<Row>(file);
+#include "data/tables.inc"
+    throw engine::Error(engine::Format("{0}: no table has this name", file));
+}
+
+}  // namespace game

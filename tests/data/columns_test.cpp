@@ -1,0 +1,57 @@
+#include "data/columns.h"
+
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+using Cells = std::vector<std::string>;
+
+TEST(Columns, AreNamedAsTheCodeReadsThem) {
+    const auto encounters = ColumnNames<EncounterRow>();
+    ASSERT_EQ(encounters.size(), 19u);
+    EXPECT_EQ(encounters[0], "id");
+    EXPECT_EQ(encounters[4], "units[1].slot");
+    EXPECT_EQ(encounters[13], "minDrops");
+
+    const auto texts = ColumnNames<TextRow>();
+    ASSERT_EQ(texts.size(), 9u);
+    EXPECT_EQ(texts[1], "texts.japanese");
+    EXPECT_EQ(texts[8], "texts.portuguese");
+}
+
+TEST(ParseRow, FillsEachColumnByItsType) {
+    Table30Row row;
+    ParseRow(row, Cells{"1", " -2 ", "3", "9000000000", "", "1,000.5", "  ", "True", "further"});
+    EXPECT_EQ(row.id, 1);
+    EXPECT_EQ(row.column1, -2);
+    EXPECT_EQ(row.column2, 3);
+    EXPECT_EQ(row.column3, 9000000000);
+    EXPECT_EQ(row.column4, 0);
+    EXPECT_EQ(row.column5, 1000.5f);
+    EXPECT_EQ(row.column6, "  ");
+    EXPECT_TRUE(row.column7);
+
+    // A short line ends in defaults.
+    ParseRow(row, Cells{"10", "20"});
+    EXPECT_EQ(row.column1, 20);
+    EXPECT_EQ(row.column2, 0);
+    EXPECT_EQ(row.column5, 0.0f);
+    EXPECT_EQ(row.column6, "");
+    EXPECT_FALSE(row.column7);
+}
+
+TEST(ParseRow, StopsAtACellThatDoesNotFitAndNamesIt) {
+    EncounterRow row;
+    try {
+        ParseRow(row, Cells{"1", "800040", "2", "800050", "40000", "800060"});
+        FAIL();
+    } catch (const engine::Error& error) {
+        EXPECT_STREQ(error.what(), "units[1].slot: '40000' doesn't fit");
+    }
+    EXPECT_EQ(row.units[1].unitId, 800050);
+    EXPECT_EQ(row.units[2].unitId, 0);
+}
+
+}  // namespace
+}  // namespace game

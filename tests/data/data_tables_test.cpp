@@ -1,0 +1,108 @@
+#include "data/data_tables.h"
+
+#include "data/test_tables.h"
+
+namespace game {
+namespace {
+
+TEST(DataTables, FindRowsByKeyAndWalkThemAsTheyStand) {
+    engine::TestWorld world;
+    TestTables tables;
+    tables.Add(ItemRow{.id = 20, .category = 60, .actionIds = {0, 7}});
+    tables.Add(ItemRow{.id = 10, .iconKey = "a\tb\\n\n"});
+    tables.Load(world);
+
+    ASSERT_EQ(DataTables::GetAllItems().size(), 2u);
+    EXPECT_EQ(DataTables::GetAllItems()[0].id, 20);
+    EXPECT_EQ(DataTables::GetItem(10), &DataTables::GetAllItems()[1]);
+    EXPECT_EQ(DataTables::GetItem(10)->iconKey, "a\tb\\n\n");
+    EXPECT_EQ(DataTables::GetItem(20)->actionIds[1], 7);
+    EXPECT_EQ(DataTables::FindItem(30), nullptr);
+    EXPECT_THROW(DataTables::GetItem(30), engine::ArgumentError);
+    EXPECT_TRUE(DataTables::GetAllScripts().empty());
+}
+
+TEST(DataTables, AFaultEndsTheLoadingWithFileAndLine) {
+    struct Case {
+        const char* items;
+        const char* message;
+        /// Rows of the broken table that can be found.
+        int rows;
+    };
+    const std::string header = "id\tcolumn1\n";
+    for (auto [text, message, rows] : {
+             Case{"id\tcolumn1\n1\t0.5\n2\tmuch\n", ".tsv:3: column1: 'much' doesn't fit", 0},
+             Case{"id\tcolumn1\n1\t0.5\n2\n1\t3\n4\n", ".tsv:4: there is a row 1 already", 2},
+             Case{"id\tcolumn1\n\n", ".tsv:2: The line is empty", 0},
+             Case{"id\tcolumn1\n1\t\\x\n", ".tsv:2: A backslash is written \\\\", 0},
+             Case{"id\tfactor\n", ".tsv:1: Column 2 is 'factor' in place of 'column1'", 0},
+             Case{nullptr, "There is no table 'table_02'", 0},
+         }) {
+        SCOPED_TRACE(message);
+        engine::TestWorld world;
+        TestTables tables;
+        tables.Add(TextRow{.id = 1});
+        tables.Add(UnitRow{.id = 1});
+        if (text) {
+            tables.Write("table_02", text);
+        } else {
+            tables.Remove("table_02");
+        }
+        tables.Load(world);
+
+        world.expectedErrors = 1;
+        EXPECT_NE(engine::Log::lines().back().text.find(message), std::string::npos)
+            << engine::Log::lines().back().text;
+        EXPECT_TRUE(DataTables::FindTable01(1));
+        EXPECT_EQ((DataTables::FindTable02(1) != nullptr) + (DataTables::FindTable02(2) != nullptr),
+                  rows);
+        EXPECT_FALSE(DataTables::FindTable04(1));
+    }
+}
+
+TEST(DataTables, ASecondOneChangesNothing) {
+    engine::TestWorld world;
+    TestTables tables;
+    tables.Add(ItemRow{.id = 10});
+    auto first = tables.Load(world);
+    world.Add<DataTables>();
+    world.RunFrames(1);
+    EXPECT_EQ(DataTables::Instance(), first);
+    EXPECT_TRUE(DataTables::FindItem(10));
+}
+
+TEST(GetText, SpeaksTheCurrentLanguage) {
+    using enum GameLanguage;
+    engine::TestWorld world;
+    EXPECT_EQ(DataTables::GetText(1, English), "");
+
+    TestTables tables;
+    tables.Add(TextRow{1, {"ja1", "en1", "zh1", "fr1", "de1", "es1", "pl1", "pt1"}});
+    tables.Add(TextRow{2, {"ja2", "en2", "zh2", "fr2", "de2", "es2", "pl2", "pt2"}});
+    tables.Add(TextRow{2, {"JA", "EN\nEN", "ZH", ""}}, "override_texts");
+    tables.Load(world);
+
+    EXPECT_EQ(DataTables::GetText(1), "[1]") << "no language is set";
+    Localization::SetCurrent(German);
+
+    struct Case {
+        int id;
+        GameLanguage language;
+        const char* text;
+    };
+    for (auto [id, language, text] : {
+             Case{1, Current, "de1"},
+             Case{1, Japanese, "ja1"},
+             Case{1, Portuguese, "pt1"},
+             Case{2, English, "EN\nEN"},
+             Case{2, French, ""},
+             Case{1, GameLanguage(9), "[1]"},
+             Case{1, GameLanguage(-1), "[1]"},
+             Case{-7, Japanese, "[-7]"},
+         }) {
+        EXPECT_EQ(DataTables::GetText(id, language), text);
+    }
+}
+
+}  // namespace
+}  // namespace game
