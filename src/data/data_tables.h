@@ -11,8 +11,8 @@
 namespace game {
 
 /// All that the game knows of its items, units, actions, stages and texts. It loads the tables of
-/// `content/tables` when it wakes; before that, and after its scene, there are none. A broken table
-/// is a logged error, and those after it stay empty.
+/// `content/tables` when it wakes; to ask for a row before that, or after its scene, is an error. A
+/// broken table is a logged error, and those after it stay empty.
 class DataTables : public Singleton<DataTables> {
 public:
     DataTables();

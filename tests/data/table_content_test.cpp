@@ -1,5 +1,7 @@
+#include "core/balance_config.h"
 #include "data/columns.h"
 #include "data/data_tables.h"
+#include "engine/content/resources.h"
 #include "test_world.h"
 
 namespace game {
@@ -25,6 +27,16 @@ void CheckKeys(const char* table, const std::vector<Row>& rows) {
     }
 }
 
+/// The `{names}` in a text, in order of the alphabet.
+std::vector<std::string> Placeholders(std::string_view text) {
+    std::vector<std::string> names;
+    for (auto start = text.find('{'); start != text.npos; start = text.find('{', start + 1)) {
+        names.emplace_back(text.substr(start, text.find('}', start) + 1 - start));
+    }
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
 class TableContent : public testing::Test {
 protected:
     TableContent() { world_.Add<DataTables>(); }
@@ -36,6 +48,46 @@ private:
 TEST_F(TableContent, EveryKeyLeadsToARow) {
 #define TABLE(Row, name, allNames, file) CheckKeys(file, DataTables::GetAll##allNames());
 #include "data/tables.inc"
+
+    for (auto& item : DataTables::GetAllItems()) {
+        const int link = item.linkId;
+        EXPECT_TRUE(link == 0 || (item.category == 60   ? HasRow(typeid(UnitRow), link)
+                                  : item.category == 70 ? HasRow(typeid(EquipmentRow), link)
+                                                        : HasRow(typeid(ItemRow), link)))
+            << "item " << item.id;
+    }
+    for (auto& list : DataTables::GetAllTable16()) {
+        auto& kind = list.kind == 60 || list.kind == 70 ? typeid(Table18Row) : typeid(ItemRow);
+        for (int id : list.ids) EXPECT_TRUE(id == 0 || HasRow(kind, id)) << "list " << list.id;
+    }
+}
+
+TEST_F(TableContent, BossesHaveTheirRoutines) {
+    using engine::Resources;
+    engine::Object::Instantiate(Resources::Load<engine::GameObject>("system/balance_config"));
+    for (int boss = 0; boss < 3; ++boss) {
+        for (auto& phase : BalanceConfig::get_GroupTables().Select(boss)) {
+            for (int id : {phase.IdA, phase.IdB, phase.IdC, phase.IdD}) {
+                EXPECT_TRUE(id == 0 || DataTables::FindTable13(id)) << id;
+            }
+        }
+    }
+}
+
+TEST_F(TableContent, EveryLanguageHasTheTextWithTheSamePlaceholders) {
+    for (auto& row : DataTables::GetAllTable01()) {
+        for (auto& text : row.texts) {
+            EXPECT_EQ(text.empty(), row.id == 0) << row.id;
+            EXPECT_EQ(Placeholders(text), Placeholders(row.texts[0])) << row.id;
+        }
+    }
+}
+
+TEST_F(TableContent, WhatIsListedByItsIdIsNamedByIt) {
+    for (auto& item : DataTables::GetAllItems()) EXPECT_EQ(item.nameTextId, item.id);
+    for (auto& passive : DataTables::GetAllTable10()) {
+        EXPECT_TRUE(DataTables::FindTable01(passive.id)) << passive.id;
+    }
 }
 
 }  // namespace

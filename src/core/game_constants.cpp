@@ -1,0 +1,58 @@
+#include "core/game_constants.h"
+
+#include <algorithm>
+
+#include "core/visual_config.h"
+#include "engine/content/layer_mask.h"
+
+namespace game {
+
+int GameConstants::UiLayer() { return engine::LayerMask::NameToLayer("UI"); }
+
+int GameConstants::IndexOfListedId(int index) {
+    auto found = std::find(ListedIds.begin(), ListedIds.end(), index);
+    return found == ListedIds.end() ? -1 : static_cast<int>(found - ListedIds.begin());
+}
+
+std::string GameConstants::GetKeyForId(int pattern) {
+    switch (pattern) {
+        case 1012:
+        case 1201: return "range_two";
+        case 1013: return "range_three";
+        case 1014: return "range_four";
+        case 1015: return "range_five";
+        case 1031: return "range_row";
+        case 1200: return "range_burst";
+        case 2011: return "range_self";
+        case 3012: return "range_behind";
+        case 4001: return "range_around";
+        case 4011: return "range_sides";
+        default: return "range_other";
+    }
+}
+
+const engine::Color& GameConstants::GetKindColor(int kind) {
+    switch (kind) {
+        case 1: return VisualConfig::get_KindColor1();
+        case 2: return VisualConfig::get_KindColor2();
+        case 3:
+        case 4:
+        case 5: return VisualConfig::get_KindColorGroup();
+        default: return VisualConfig::get_KindColorDefault();
+    }
+}
+
+int GameConstants::GetUnlockId(int number, int mode) {
+    if (number < 0 || number > 3 || mode < 0 || mode > 2) return 0;
+    return 910000 + 1000 * mode + 100 * number;
+}
+
+bool GameConstants::IsCategorySetC(int subKind) {
+    return subKind == 10 || subKind == 20 || subKind == 30 || subKind == 40;
+}
+
+bool GameConstants::IsDefaultGearCode(int subKind) {
+    return subKind == 11 || subKind == 21 || subKind == 31 || subKind == 41;
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#include "core/sound_bank.h"
+
+namespace game {
+
+void SoundBank::Describe(engine::Type<SoundBank>& type) {
+    type.Base<PersistentSingleton<SoundBank>>();
+#define SOUND(name) type.Field(#name, &SoundBank::name)
+#include "core/sound_bank.inc"
+}
+
+engine::Ref<engine::AudioClip> SoundBank::GetClipForType(int windUp) {
+    switch (windUp) {
+        case 10: return get_Sfx13();
+        case 20: return get_Sfx14();
+        default: return nullptr;
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "core/visual_config.h"
+
+#include <algorithm>
+
+namespace game {
+
+void MapLayoutEntry::Describe(engine::Type<MapLayoutEntry>& type) {
+    type.Field("Origin", &MapLayoutEntry::Origin);
+    type.Field("MapVectorA", &MapLayoutEntry::MapVectorA);
+    type.Field("MapVectorB", &MapLayoutEntry::MapVectorB);
+    type.Field("MapValue", &MapLayoutEntry::MapValue);
+    type.Field("MapVectorC", &MapLayoutEntry::MapVectorC);
+    type.Field("MapVectorD", &MapLayoutEntry::MapVectorD);
+    type.Field("MapVectorE", &MapLayoutEntry::MapVectorE);
+}
+
+void VisualConfig::Describe(engine::Type<VisualConfig>& description) {
+    description.Base<PersistentSingleton<VisualConfig>>();
+#define FIELD(type, name, ...) description.Field(#name, &VisualConfig::name)
+#include "core/visual_config.inc"
+}
+
+const engine::Vector3& VisualConfig::GetBadgeOffset(int charges) {
+    return get_BadgeOffsets().at(std::clamp(charges - 1, 0, 3));
+}
+
+engine::Ref<engine::ScriptableObject> VisualConfig::FindUnitVariant(std::string_view name) {
+    auto& variants = get_UnitVariants();
+    auto found = std::find_if(variants.begin(), variants.end(),
+                              [&](auto& variant) { return variant->name() == name; });
+    return found == variants.end() ? variants.at(0) : *found;
+}
+
+}  // namespace game

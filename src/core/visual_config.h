@@ -1,0 +1,80 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/singleton.h"
+#include "engine/graphics/texture.h"
+#include "engine/math/color.h"
+#include "engine/math/curve.h"
+
+namespace game {
+
+/// How the nodes of a run map stand in the world.
+struct MapLayoutEntry {
+    /// The first node.
+    engine::Vector3 Origin;
+    /// From one node to the next, and from one of its cells to the next.
+    engine::Vector3 MapVectorA{0.0f, 0.0f, -6.0f};
+    engine::Vector3 MapVectorB{5.0f, 0.0f, 0.0f};
+    /// Whether chance moves them: the step between cells grows by up to C, each node is moved by up
+    /// to D, and each cell by up to E.
+    bool MapValue = false;
+    engine::Vector3 MapVectorC{0.25f, 0.0f, 0.0f};
+    engine::Vector3 MapVectorD{1.0f, 0.0f, 0.5f};
+    engine::Vector3 MapVectorE{0.5f, 0.0f, 0.5f};
+
+    static void Describe(engine::Type<MapLayoutEntry>& type);
+};
+
+/// The colors, places and times of all screens, which content sets once for the whole game. Each
+/// field of `visual_config.inc` has a getter: `VisualConfig::get_CursorColor()`.
+class VisualConfig : public PersistentSingleton<VisualConfig> {
+    using AnimationCurve = engine::AnimationCurve;
+    using Color = engine::Color;
+    using Color32 = engine::Color32;
+    using ScriptableObject = engine::ScriptableObject;
+    using Texture2D = engine::Texture2D;
+    using Vector3 = engine::Vector3;
+    template <class T>
+    using Ref = engine::Ref<T>;
+
+public:
+#define FIELD(type, name, ...) \
+    type name{__VA_ARGS__};    \
+    static const type& get_##name() { return Instance()->name; }
+#include "core/visual_config.inc"
+
+// Of the frames A to D: their edges, their extent and half of it.
+#define BOX(name)                                                                        \
+    static float get_##name##MinX() { return get_##name##Min().x; }                      \
+    static float get_##name##MaxX() { return get_##name##Max().x; }                      \
+    static float get_##name##MinZ() { return get_##name##Min().z; }                      \
+    static float get_##name##MaxZ() { return get_##name##Max().z; }                      \
+    static float get_##name##Width() { return get_##name##MaxX() - get_##name##MinX(); } \
+    static float get_##name##Depth() { return get_##name##MaxZ() - get_##name##MinZ(); } \
+    static float get_##name##HalfWidth() { return get_##name##Width() * 0.5f; }          \
+    static float get_##name##HalfDepth() { return get_##name##Depth() * 0.5f; }
+    BOX(BoxA)
+    BOX(BoxB)
+    BOX(BoxC)
+    BOX(BoxD)
+#undef BOX
+    static float get_BoxDMinY() { return get_BoxDMin().y; }
+    static float get_BoxDMaxY() { return get_BoxDMax().y; }
+    static float get_BoxDHeight() { return get_BoxDMaxY() - get_BoxDMinY(); }
+    static float get_BoxDHalfHeight() { return get_BoxDHeight() * 0.5f; }
+
+    static const Vector3& GetMenuCursorOffset(int entry) {
+        return get_MenuCursorOffsets().at(entry);
+    }
+    /// The first place also for no charge, the last one for any number above its own.
+    static const Vector3& GetBadgeOffset(int charges);
+    /// The one of this name, or else the first.
+    static Ref<ScriptableObject> FindUnitVariant(std::string_view name);
+
+    static void Describe(engine::Type<VisualConfig>& type);
+};
+
+}  // namespace game

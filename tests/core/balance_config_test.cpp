@@ -1,0 +1,67 @@
+#include "core/balance_config.h"
+
+#include "core/level_table.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+class Balance : public testing::Test {
+protected:
+    engine::TestWorld world;
+    engine::Ref<BalanceConfig> config = world.Add<BalanceConfig>();
+};
+
+TEST_F(Balance, GaugeStepsGoByTenths) {
+    for (int i = 0; i < 11; ++i)
+        config->GaugeSteps.push_back({.StepValueA = static_cast<float>(i)});
+    struct Case {
+        float fullness;
+        float step;
+    };
+    for (auto [fullness, step] : {Case{-1.0f, 0}, Case{0.0f, 0}, Case{0.05f, 1}, Case{0.1f, 1},
+                                  Case{0.11f, 2}, Case{0.9999f, 10}, Case{2.0f, 10}}) {
+        EXPECT_EQ(BalanceConfig::GetGaugeStep(fullness).StepValueA, step) << fullness;
+    }
+}
+
+TEST_F(Balance, GaugeFactorsEndWithTheirList) {
+    EXPECT_EQ(BalanceConfig::GetGaugeLevelFactor(3), 1.0f);
+    config->GaugeLevelFactors = {0.5f, 1.5f, 2.5f};
+    EXPECT_EQ(BalanceConfig::GetGaugeLevelFactor(0), 0.5f);
+    EXPECT_EQ(BalanceConfig::GetGaugeLevelFactor(2), 1.5f);
+    EXPECT_EQ(BalanceConfig::GetGaugeLevelFactor(9), 2.5f);
+}
+
+TEST_F(Balance, WhoeverTheTutorialDoesNotNameTakesPart) {
+    config->StepFlagsA = {true, false, false, true};
+    config->StepCellsA = {{0, -1}};
+    EXPECT_FALSE(BalanceConfig::GetTutorialFlagA(1));
+    EXPECT_TRUE(BalanceConfig::GetTutorialFlagA(4));
+    EXPECT_TRUE(BalanceConfig::GetTutorialFlagB(1));
+    EXPECT_EQ(BalanceConfig::GetTutorialCellA(0), engine::Vector2Int(0, -1));
+    EXPECT_EQ(BalanceConfig::GetTutorialCellA(1), engine::Vector2Int(-1, 0));
+}
+
+TEST_F(Balance, LevelsBeginAtTheirThresholds) {
+    for (int i = 0; i < 21; ++i)
+        config->LevelThresholds.push_back(5 * i * (i + 1));  // 0, 10, 30 ...
+    struct Case {
+        int experience;
+        int level;
+    };
+    for (auto [experience, level] : {Case{-5, 1}, Case{0, 1}, Case{9, 1}, Case{10, 2}, Case{30, 3},
+                                     Case{1899, 19}, Case{1900, 20}, Case{99999, 20}}) {
+        EXPECT_EQ(LevelTable::GetLevel(experience), level) << experience;
+    }
+    EXPECT_EQ(LevelTable::GetMaxThreshold(), 1900);
+    EXPECT_EQ(LevelTable::GetThresholdOfLevel(3), 30);
+    EXPECT_EQ(LevelTable::GetThreshold(99), 2100);
+    EXPECT_EQ(LevelTable::GetThresholdDelta(1), 10);
+    EXPECT_EQ(LevelTable::GetThresholdDelta(25), LevelTable::GetThresholdDelta(19));
+    EXPECT_EQ(LevelTable::GetProgressInLevel(2, 17), 7);
+    EXPECT_EQ(LevelTable::GetProgressInLevel(20, 1900), 190);
+}
+
+}  // namespace
+}  // namespace game

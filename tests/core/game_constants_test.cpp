@@ -1,0 +1,58 @@
+#include "core/game_constants.h"
+
+#include "core/sound_bank.h"
+#include "core/visual_config.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+TEST(GameConstants, StagesCountByPlayMode) {
+    struct Case {
+        int number;
+        int mode;
+        int id;
+    };
+    for (auto [number, mode, id] :
+         {Case{0, 0, 910000}, Case{3, 0, 910300}, Case{1, 1, 911100}, Case{3, 2, 912300},
+          Case{4, 0, 0}, Case{0, 3, 0}, Case{-1, 0, 0}, Case{0, -1, 0}}) {
+        EXPECT_EQ(GameConstants::GetUnlockId(number, mode), id) << number << ", " << mode;
+    }
+}
+
+TEST(GameConstants, PatternsShareIcons) {
+    EXPECT_EQ(GameConstants::GetKeyForId(1201), GameConstants::GetKeyForId(1012));
+    EXPECT_NE(GameConstants::GetKeyForId(1013), GameConstants::GetKeyForId(1012));
+    EXPECT_EQ(GameConstants::GetKeyForId(0), GameConstants::GetKeyForId(9999));
+}
+
+TEST(GameConstants, NumbersOfUnknownKindsHaveTheDefaultColor) {
+    engine::TestWorld world;
+    world.Add<VisualConfig>();
+    EXPECT_EQ(&GameConstants::GetKindColor(1), &VisualConfig::get_KindColor1());
+    EXPECT_EQ(&GameConstants::GetKindColor(5), &VisualConfig::get_KindColorGroup());
+    EXPECT_EQ(&GameConstants::GetKindColor(0), &VisualConfig::get_KindColorDefault());
+    EXPECT_EQ(&GameConstants::GetKindColor(6), &VisualConfig::get_KindColorDefault());
+}
+
+TEST(GameConstants, EveryMemberHasAPlaceOnTheScreen) {
+    for (int index = 0; index < 4; ++index) {
+        EXPECT_EQ(GameConstants::GetListedId(GameConstants::IndexOfListedId(index)), index);
+    }
+    EXPECT_EQ(GameConstants::IndexOfListedId(4), -1);
+}
+
+TEST(SoundBank, OnlyTwoWindUpsSound) {
+    engine::TestWorld world;
+    auto bank = world.Add<SoundBank>();
+    auto hum = engine::Asset::Create<engine::AudioClip>(std::vector<int16_t>(100), 1, 44100);
+    auto roar = engine::Asset::Create<engine::AudioClip>(std::vector<int16_t>(100), 1, 44100);
+    bank->Sfx13 = hum;
+    bank->Sfx14 = roar;
+    EXPECT_EQ(SoundBank::GetClipForType(10), hum);
+    EXPECT_EQ(SoundBank::GetClipForType(20), roar);
+    EXPECT_EQ(SoundBank::GetClipForType(15), nullptr);
+}
+
+}  // namespace
+}  // namespace game

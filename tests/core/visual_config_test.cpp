@@ -1,0 +1,67 @@
+#include "core/visual_config.h"
+
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Color32;
+using engine::Vector3;
+
+class Style : public engine::ScriptableObject {
+public:
+    static void Describe(engine::Type<Style>&) {}
+};
+
+engine::Ref<Style> MakeStyle(const char* name) {
+    auto style = engine::Asset::Create<Style>();
+    style->SetName(name);
+    return style;
+}
+
+TEST(VisualConfig, ReadsTheFieldsOfTheLiveOne) {
+    engine::TestWorld world;
+    auto config = world.Add<VisualConfig>();
+    EXPECT_TRUE(VisualConfig::get_LaneHighlightColor().Equals(Color32{158, 85, 207}));
+    config->ScrollSpeed = 7.0f;
+    EXPECT_EQ(VisualConfig::get_ScrollSpeed(), 7.0f);
+}
+
+TEST(VisualConfig, MeasuresTheFramesOfTheBoard) {
+    engine::TestWorld world;
+    auto config = world.Add<VisualConfig>();
+    EXPECT_EQ(VisualConfig::get_BoxAWidth(), 50.0f);
+    EXPECT_EQ(VisualConfig::get_BoxAHalfWidth(), 25.0f);
+    EXPECT_EQ(VisualConfig::get_BoxBHalfDepth(), 255.0f);
+    EXPECT_EQ(VisualConfig::get_BoxDHeight(), 0.0f);
+    EXPECT_EQ(VisualConfig::get_BoxDHalfDepth(), (4.7f + 7.0f) * 0.5f);
+    config->BoxDMax.y = 4.0f;
+    EXPECT_EQ(VisualConfig::get_BoxDHalfHeight(), 1.5f);
+}
+
+TEST(VisualConfig, KeepsBadgeOffsetsWithinTheList) {
+    engine::TestWorld world;
+    world.Add<VisualConfig>()->BadgeOffsets = {
+        {1, 0, 0}, {2, 0, 0}, {3, 0, 0}, {4, 0, 0}, {5, 0, 0}};
+    struct Case {
+        int charges;
+        float x;
+    };
+    for (auto [charges, x] :
+         {Case{-3, 1}, Case{0, 1}, Case{1, 1}, Case{3, 3}, Case{4, 4}, Case{9, 4}}) {
+        EXPECT_EQ(VisualConfig::GetBadgeOffset(charges).x, x) << charges;
+    }
+}
+
+TEST(VisualConfig, FindsUnitVariantsByName) {
+    engine::TestWorld world;
+    auto config = world.Add<VisualConfig>();
+    auto wolf = MakeStyle("wolf");
+    auto bear = MakeStyle("bear");
+    config->UnitVariants = {wolf, bear, MakeStyle("bear")};
+    EXPECT_EQ(VisualConfig::FindUnitVariant("bear"), bear);
+    EXPECT_EQ(VisualConfig::FindUnitVariant("Bear"), wolf);
+}
+
+}  // namespace
+}  // namespace game
