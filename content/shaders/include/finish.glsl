@@ -1,14 +1,16 @@
 // Turns the light that a camera has caught into colors for the screen.
 
-#ifdef VERTEX
-void main() {
-    // One triangle that covers the picture.
-    gl_Position = vec4(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0, 0.0, 1.0);
-}
-#else
+#include "include/full_screen.glsl"
+#include "include/focus.glsl"
+
+#ifndef VERTEX
 uniform sampler2D light;
 uniform vec2 corner;
-out vec4 pixel;
+uniform vec4 gain;
+uniform sampler2D blurred;  // by `blur.glsl`
+uniform bool isBlurred;
+uniform sampler2D glow;  // by `bloom.glsl`
+uniform float glowStrength;
 
 // Keeps light as it is up to `kept`. From there on it bends, and reaches white at about 2.4 times
 // that of a white sheet, so that bright things keep their color.
@@ -25,7 +27,15 @@ vec3 ToScreen(vec3 x) {
 }
 
 void main() {
-    vec4 caught = texelFetch(light, ivec2(gl_FragCoord.xy - corner), 0);
+    ivec2 at = ivec2(gl_FragCoord.xy - corner);
+    vec4 caught = texelFetch(light, at, 0);
+    if (isBlurred) {
+        vec4 soft = texture(blurred, uv);
+        float share = clamp(BlurAt(at) * 4.0, 0.0, 1.0);
+        caught.rgb = mix(caught.rgb, soft.rgb / max(soft.a, 1e-3) * caught.a, share);
+    }
+    if (glowStrength > 0.0) caught.rgb += texture(glow, uv).rgb * glowStrength;
+    caught.rgb *= gain.rgb;
     // Light that was added where nothing stands covers what lies behind as far as it is bright.
     float brightest = max(caught.r, max(caught.g, caught.b));
     float cover = max(caught.a, min(brightest, 1.0));

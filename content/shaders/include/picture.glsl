@@ -15,6 +15,7 @@ layout(std140) uniform Picture {
     vec4 fogColor;
     vec4 fogRange;   // where it begins, 1 / its depth or 0 for none
     vec4 counts;     // lights; whether colors are light (1) or lie over a picture as they are (0)
+    vec4 gain;       // for colors that lie over a picture
     Light lights[16];
     mat4 worldToShadow[32];
     vec4 shadowArea[32];  // the part of the texture that belongs to the map
@@ -55,11 +56,11 @@ void main() {
 #endif
 
 // Colors are written as a screen shows them, and light adds up in linear numbers. A color that
-// lies over a finished picture stays as it is.
+// lies over a finished picture stays as it is, but for the picture's gain.
 vec4 ToLight(vec4 color) {
     vec3 c = color.rgb;
     vec3 linear = c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878);
-    return vec4(mix(c, linear, counts.y), color.a);
+    return vec4(mix(c * gain.rgb, linear, counts.y), color.a);
 }
 
 #ifndef VERTEX

@@ -111,7 +111,8 @@ void Camera::Describe(Type<Camera>& type) {
     type.Field("clearFlags", &Camera::clearFlags);
     type.Field("backgroundColor", &Camera::backgroundColor);
     type.Field("targetTexture", &Camera::targetTexture);
-    type.Field("allowMSAA", &Camera::allowMSAA);
+    type.Field("antialiasing", &Camera::antialiasing);
+    type.Field("renderPostProcessing", &Camera::renderPostProcessing);
     type.Field("renderType", &Camera::renderType);
     type.Field("cameraStack", &Camera::cameraStack);
     type.On<ShowCallback>(&Camera::Show);

@@ -53,8 +53,10 @@ public:
     Color backgroundColor{0.1f, 0.12f, 0.16f, 1.0f};
     /// Null: the screen.
     Ref<RenderTexture> targetTexture;
-    /// Smooths the edges of things.
-    bool allowMSAA = true;
+    /// 0 leaves the edges of things jagged, all else smooths them.
+    int antialiasing = 1;
+    /// Shows the effects of its `Volume`s.
+    bool renderPostProcessing = false;
 
     CameraRenderType renderType = CameraRenderType::Base;
     /// Overlay cameras that draw after this one, in this order.

@@ -2,14 +2,16 @@
 
 #include "engine/base/error.h"
 #include "engine/base/format.h"
+#include "engine/graphics/frustum.h"
 
 namespace engine {
 
 void Mesh::SetVertices(std::vector<Vector3> vertices) {
     if (vertices.size() != vertices_.size()) triangles_.clear();
     Set(vertices_, std::move(vertices));
-    bounds_ = vertices_.empty() ? Bounds{} : Bounds{vertices_.front(), {}};
-    for (const Vector3& vertex : vertices_) bounds_.Encapsulate(vertex);
+    Box box;
+    for (const Vector3& vertex : vertices_) box.Add(vertex);
+    bounds_ = box.isEmpty() ? Bounds{} : Bounds{(box.low + box.high) / 2.0f, box.high - box.low};
 }
 
 const std::vector<int>& Mesh::GetTriangles(int subMesh) const {

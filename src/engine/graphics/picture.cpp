@@ -73,7 +73,9 @@ void CameraPicture::Take(const Camera& camera) {
     pixels = camera.pixelRect();
     background = std::nullopt;
     if (camera.clearFlags == CameraClearFlags::SolidColor) background = camera.backgroundColor;
-    isSmooth = camera.allowMSAA;
+    isSmooth = camera.antialiasing != 0;
+    effects = std::nullopt;
+    if (camera.renderPostProcessing) effects = PictureEffects::Of(camera);
 
     cameraPosition = camera.transform()->position();
     worldToCamera = camera.worldToCameraMatrix();
@@ -98,6 +100,7 @@ void CameraPicture::FindParts(const Camera& camera) {
     seenBox_ = casterBox_ = {};
     for (const Renderer* renderer : Renderer::all()) {
         if (!(camera.cullingMask >> renderer->gameObject()->layer & 1)) continue;
+        renderer->TurnTo(camera);
         Mesh* mesh = renderer->shownMesh();
         if (!mesh) continue;
         const Bounds& box = renderer->bounds();

@@ -7,6 +7,7 @@
 #include "engine/graphics/frustum.h"
 #include "engine/graphics/light.h"
 #include "engine/graphics/renderer.h"
+#include "engine/graphics/volume/picture_effects.h"
 
 namespace engine {
 
@@ -74,6 +75,7 @@ struct CameraPicture {
     /// Without one, what the target shows already stays behind the things.
     std::optional<Color> background;
     bool isSmooth = true;
+    std::optional<PictureEffects> effects;
 
     Vector3 cameraPosition;
     Matrix4x4 worldToCamera;

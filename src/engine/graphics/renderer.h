@@ -11,6 +11,8 @@
 
 namespace engine {
 
+class Camera;
+
 enum class ShadowCastingMode { Off = 0, On = 1 };
 
 /// Shows a mesh, one material for each part of it. Which mesh, each kind of renderer says.
@@ -44,6 +46,8 @@ public:
     void GetPropertyBlock(MaterialPropertyBlock& block) const;
     void GetPropertyBlock(MaterialPropertyBlock& block, int material) const;
 
+    /// Comes before all below when a picture is taken, for those that face who looks.
+    virtual void TurnTo(const Camera&) const {}
     /// What is drawn; null for nothing.
     virtual Mesh* shownMesh() const = 0;
     virtual const Matrix4x4& localToWorld() const { return transform()->localToWorldMatrix(); }

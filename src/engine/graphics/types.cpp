@@ -6,6 +6,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/environment.h"
 #include "engine/graphics/light.h"
+#include "engine/graphics/line_renderer.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/shape.h"
 #include "engine/graphics/sprite_renderer.h"
@@ -85,6 +86,7 @@ const TypeList types([] {
     Types::Add<Camera>();
     Types::Add<Environment>();
     Types::Add<Light>();
+    Types::Add<LineRenderer>();
     Types::Add<MeshFilter>();
     Types::Add<MeshRenderer>();
     Types::Add<SpriteRenderer>();

@@ -8,6 +8,7 @@
 #include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/canvas/canvas.h"
+#include "engine/graphics/particles/particle_system.h"
 #include "engine/graphics/picture.h"
 #include "engine/input/devices.h"
 #include "engine/object/life_cycle.h"
@@ -55,6 +56,7 @@ void Frame::Run(float seconds) {
     TimelinePlayer::AdvanceAll();
     LifeCycle::RunLateUpdates();
     RichTextBase::UpdateAll();
+    ParticleSystem::AdvanceAll();
     AudioSource::EndFrame();
     DrawFrame();
 

@@ -29,13 +29,28 @@ Layer::Layer(int width, int height, bool isSmooth)
 }
 
 GLuint Layer::Resolve() const {
-    if (isSmooth_) {
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn_.id());
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, resolved_.id());
-        glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, GL_COLOR_BUFFER_BIT,
-                          GL_NEAREST);
-    }
+    if (isSmooth_) Copy(GL_COLOR_BUFFER_BIT);
     return light_.id();
+}
+
+GLuint Layer::ResolveDepth() {
+    if (!resolvedDepth_) {
+        glBindTexture(GL_TEXTURE_2D, resolvedDepth_.emplace().id());
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, width_, height_, 0, GL_DEPTH_COMPONENT,
+                     GL_UNSIGNED_INT, nullptr);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+        glBindFramebuffer(GL_FRAMEBUFFER, resolved_.id());
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D,
+                               resolvedDepth_->id(), 0);
+    }
+    Copy(GL_DEPTH_BUFFER_BIT);
+    return resolvedDepth_->id();
+}
+
+void Layer::Copy(GLbitfield what) const {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn_.id());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, resolved_.id());
+    glBlitFramebuffer(0, 0, width_, height_, 0, 0, width_, height_, what, GL_NEAREST);
 }
 
 }  // namespace engine::opengl

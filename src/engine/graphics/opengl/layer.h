@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/graphics/opengl/owned.h"
 
 namespace engine::opengl {
@@ -14,6 +16,8 @@ public:
     void Use() const { glBindFramebuffer(GL_FRAMEBUFFER, drawn_.id()); }
     /// The texture with what was drawn.
     GLuint Resolve() const;
+    /// The texture with its depth.
+    GLuint ResolveDepth();
 
     bool Fits(int width, int height, bool isSmooth) const {
         return width == width_ && height == height_ && isSmooth == isSmooth_;
@@ -22,12 +26,16 @@ public:
     int idleFrames = 0;
 
 private:
+    void Copy(GLbitfield what) const;
+
     int width_;
     int height_;
     bool isSmooth_;
     TextureObject light_;
     Renderbuffer samples_;
     Renderbuffer depth_;
+    /// Made when it is asked for.
+    std::optional<TextureObject> resolvedDepth_;
     Framebuffer drawn_;
     Framebuffer resolved_;
 };

@@ -55,15 +55,20 @@ void Clear(GLuint target, const Rect& pixels, const Color& color) {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
+/// For what covers a picture.
+void UseFlatBlend(Shader::Blend blend) {
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    Looks::UseBlend(blend);
+}
+
 Rect WholeOf(const Texture& texture) {
     return {0.0f, 0.0f, static_cast<float>(texture.width()), static_cast<float>(texture.height())};
 }
 
 }  // namespace
 
-OpenGlBackend::OpenGlBackend()
-    : finish_(Program::Own("include/finish")),
-      plain_(Asset::Create<Material>(Shader::Find("unlit"))) {}
+OpenGlBackend::OpenGlBackend() : plain_(Asset::Create<Material>(Shader::Find("unlit"))) {}
 
 void OpenGlBackend::BeginScreen(int width, int height) {
     if (isIdle) return;
@@ -75,20 +80,26 @@ void OpenGlBackend::BeginScreen(int width, int height) {
     textures_.Sweep();
     looks_.Sweep();
     geometry_.Sweep();
+    postProcessing_.Sweep();
     std::erase_if(layers_, [](Layer& layer) { return ++layer.idleFrames > 60; });
 }
 
 void OpenGlBackend::Draw(const CameraPicture& picture) {
     if (isIdle || picture.pixels.width < 1.0f || picture.pixels.height < 1.0f) return;
     const GLuint target = FramebufferOf(picture.target);
-    if (!picture.draws.empty()) {
+    if (!picture.draws.empty() || (picture.background && picture.effects)) {
         Finish(DrawLight(picture), picture, target);
     } else if (picture.background) {
         Clear(target, picture.pixels, *picture.background);
     }
+    const PictureEffects effects = picture.effects.value_or(PictureEffects());
     for (const DrawList* list : picture.overlays) {
-        DrawOver(*list, target, picture.pixels, picture.projection * picture.worldToCamera);
+        DrawOver(*list, target, picture.pixels, picture.projection * picture.worldToCamera,
+                 effects.gain);
     }
+    Use(target, picture.pixels);
+    UseFlatBlend(Shader::Blend::Alpha);
+    postProcessing_.DrawFlashes(effects);
 }
 
 void OpenGlBackend::DrawOverScreen(const DrawList& list) {
@@ -136,7 +147,7 @@ Layer& OpenGlBackend::LayerFor(const CameraPicture& picture) {
     return *found;
 }
 
-GLuint OpenGlBackend::DrawLight(const CameraPicture& picture) {
+Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
     const auto& draws = picture.draws;
     places_.clear();
     for (const MeshDraw& draw : draws) places_.push_back(draw.localToWorld);
@@ -149,7 +160,7 @@ GLuint OpenGlBackend::DrawLight(const CameraPicture& picture) {
         shadows_->Use();
     }
 
-    const Layer& layer = LayerFor(picture);
+    Layer& layer = LayerFor(picture);
     layer.Use();
     glViewport(0, 0, static_cast<GLsizei>(picture.pixels.width),
                static_cast<GLsizei>(picture.pixels.height));
@@ -171,27 +182,21 @@ GLuint OpenGlBackend::DrawLight(const CameraPicture& picture) {
         glFrontFace(isMirrored ? GL_CCW : GL_CW);
         geometry_.Draw(*draws[first].mesh, draws[first].subMesh, first, next - first);
     }
-    return layer.Resolve();
+    return layer;
 }
 
-void OpenGlBackend::Finish(GLuint light, const CameraPicture& picture, GLuint target) {
+void OpenGlBackend::Finish(Layer& layer, const CameraPicture& picture, GLuint target) {
+    postProcessing_.Prepare(layer, picture);
     Use(target, picture.pixels);
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    Looks::UseBlend(picture.background ? Shader::Blend::None : Shader::Blend::Alpha);
-    finish_.Use();
-    glActiveTexture(GL_TEXTURE0 + Program::firstUnit);
-    glBindTexture(GL_TEXTURE_2D, light);
-    glUniform2f(finish_.Find("corner"), picture.pixels.x, picture.pixels.y);
-    glBindVertexArray(noVertices_.id());
-    glDrawArrays(GL_TRIANGLES, 0, 3);
+    UseFlatBlend(picture.background ? Shader::Blend::None : Shader::Blend::Alpha);
+    postProcessing_.Draw(picture);
 }
 
 void OpenGlBackend::DrawOver(const DrawList& list, GLuint target, const Rect& pixels,
-                             const Matrix4x4& worldToPicture) {
+                             const Matrix4x4& worldToPicture, const Color& gain) {
     if (list.batches().empty()) return;
     Use(target, pixels);
-    block_.Set(worldToPicture);
+    block_.Set(worldToPicture, gain);
     geometry_.Use(list);
     MeshDraw look;
     for (const DrawList::Batch& batch : list.batches()) {

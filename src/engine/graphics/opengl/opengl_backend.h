@@ -6,6 +6,7 @@
 #include "engine/graphics/graphics_backend.h"
 #include "engine/graphics/opengl/layer.h"
 #include "engine/graphics/opengl/looks.h"
+#include "engine/graphics/opengl/post_processing.h"
 #include "engine/graphics/opengl/shadow_texture.h"
 
 namespace engine {
@@ -33,12 +34,12 @@ private:
     GLuint FramebufferOf(const Ref<RenderTexture>& target);
     opengl::Layer& LayerFor(const CameraPicture& picture);
 
-    /// Gives the texture with the light that the camera has caught.
-    GLuint DrawLight(const CameraPicture& picture);
+    /// Gives the layer with the light that the camera has caught.
+    opengl::Layer& DrawLight(const CameraPicture& picture);
     /// Turns the light into colors, over what the target shows or in its place.
-    void Finish(GLuint light, const CameraPicture& picture, GLuint target);
+    void Finish(opengl::Layer& layer, const CameraPicture& picture, GLuint target);
     void DrawOver(const DrawList& list, GLuint target, const Rect& pixels,
-                  const Matrix4x4& worldToPicture);
+                  const Matrix4x4& worldToPicture, const Color& gain = Color::white);
 
     RenderTexture screen_{1, 1};
     opengl::Textures textures_;
@@ -48,8 +49,7 @@ private:
     std::vector<opengl::Layer> layers_;
     /// Made with the first shadow.
     std::optional<opengl::ShadowTexture> shadows_;
-    opengl::Program finish_;
-    opengl::VertexArray noVertices_;
+    opengl::PostProcessing postProcessing_;
     /// For what lies over a picture without a material of its own.
     Ref<Material> plain_;
     std::vector<Matrix4x4> places_;

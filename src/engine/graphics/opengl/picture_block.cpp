@@ -20,6 +20,7 @@ struct Values {
     Vector4 fogColor;
     Vector4 fogRange;
     Vector4 counts;
+    Vector4 gain;
     std::array<Light, CameraPicture::maxLights> lights;
     std::array<Matrix4x4, CameraPicture::maxShadowMaps> worldToShadow;
     std::array<Vector4, CameraPicture::maxShadowMaps> shadowArea;
@@ -46,9 +47,12 @@ void Upload(const Buffer& buffer, const Values& values) {
 
 }  // namespace
 
-void PictureBlock::Set(const Matrix4x4& worldToPicture) {
+void PictureBlock::Set(const Matrix4x4& worldToPicture, const Color& gain) {
     Values values{};
     values.worldToPicture = worldToPicture;
+    // What multiplies light multiplies the colors of a screen by about this power.
+    const auto onScreen = [](float factor) { return std::pow(factor, 1.0f / 2.2f); };
+    values.gain = {onScreen(gain.r), onScreen(gain.g), onScreen(gain.b), 1.0f};
     Upload(buffer_, values);
 }
 

@@ -10,8 +10,9 @@ class PictureBlock {
 public:
     /// For what a camera sees.
     void Set(const CameraPicture& picture);
-    /// For shadow maps, and for what lies over a picture: colors stay as they are.
-    void Set(const Matrix4x4& worldToPicture);
+    /// For shadow maps, and for what lies over a picture: colors stay as they are, but for the
+    /// picture's gain.
+    void Set(const Matrix4x4& worldToPicture, const Color& gain = Color::white);
 
 private:
     Buffer buffer_;

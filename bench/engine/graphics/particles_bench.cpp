@@ -1,0 +1,49 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/graphics/camera.h"
+#include "engine/graphics/particles/particle_system.h"
+#include "engine/graphics/particles/particle_system_renderer.h"
+#include "engine/scene/frame.h"
+
+namespace engine {
+namespace {
+
+/// 10,000 particles that live long, fall, slow down and change their color.
+Ref<ParticleSystem> FillWorld() {
+    Frame::Shutdown();
+    auto system = GameObject::Create("Snow")->AddComponent<ParticleSystem>();
+    system->main.maxParticles = 10'000;
+    system->main.startLifetime = 1e6f;
+    system->main.gravityModifier = 0.1f;
+    system->main.simulationSpace = ParticleSystemSimulationSpace::World;
+    system->emission.bursts = {{0.0f, 10'000, 10'000}};
+    system->speedOverLifetime.SetKeys({{0.0f, 1.0f}, {1.0f, 0.0f}});
+    system->colorOverLifetime.SetGradient({});
+    system->colorOverLifetime.enabled = true;
+    Frame::Run(1.0f / 60.0f);
+    return system;
+}
+
+/// A frame in which nothing but the particles moves, and nobody looks.
+void AdvanceParticles(benchmark::State& state) {
+    const auto system = FillWorld();
+    for (auto _ : state) Frame::Run(1e-6f);
+    state.counters["particles"] = system->particleCount();
+    Frame::Shutdown();
+}
+BENCHMARK(AdvanceParticles)->Unit(benchmark::kMicrosecond);
+
+void TurnParticlesToCamera(benchmark::State& state) {
+    const auto system = FillWorld();
+    const auto camera = GameObject::Create("Camera")->AddComponent<Camera>();
+    const auto renderer = system->GetComponent<ParticleSystemRenderer>();
+    for (auto _ : state) {
+        renderer->TurnTo(*camera);
+        benchmark::DoNotOptimize(renderer->shownMesh());
+    }
+    Frame::Shutdown();
+}
+BENCHMARK(TurnParticlesToCamera)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,45 @@
+// Spreads the light of bright things: ever smaller copies of the picture, laid over each other from
+// the smallest on.
+#include "include/full_screen.glsl"
+
+#ifndef VERTEX
+uniform sampler2D source;
+uniform int stage;  // 0 takes what is bright, 1 makes it smaller, 2 larger
+uniform float threshold;
+
+vec3 At(float x, float y) { return texture(source, uv + vec2(x, y) / vec2(textureSize(source, 0))).rgb; }
+
+// What is above the threshold, with a soft beginning.
+vec3 Bright(vec3 light) {
+    float brightest = max(light.r, max(light.g, light.b));
+    float knee = threshold * 0.5 + 1e-4;
+    float soft = clamp(brightest - threshold + knee, 0.0, 2.0 * knee);
+    float over = max(brightest - threshold, soft * soft / (4.0 * knee));
+    return light * over / max(brightest, 1e-4);
+}
+
+void main() {
+    vec3 sum = vec3(0.0);
+    if (stage == 0) {
+        // Single bright pixels count less, or they would flicker as they move.
+        float weights = 0.0;
+        for (int i = 0; i < 4; ++i) {
+            vec3 light = Bright(At(float(i % 2) * 2.0 - 1.0, float(i / 2) * 2.0 - 1.0));
+            float weight = 1.0 / (1.0 + max(light.r, max(light.g, light.b)));
+            sum += light * weight;
+            weights += weight;
+        }
+        sum /= weights;
+    } else if (stage == 1) {
+        sum = 0.125 * At(0.0, 0.0) +
+              0.03125 * (At(-2.0, -2.0) + At(2.0, -2.0) + At(-2.0, 2.0) + At(2.0, 2.0)) +
+              0.0625 * (At(0.0, -2.0) + At(-2.0, 0.0) + At(2.0, 0.0) + At(0.0, 2.0)) +
+              0.125 * (At(-1.0, -1.0) + At(1.0, -1.0) + At(-1.0, 1.0) + At(1.0, 1.0));
+    } else {
+        sum = 0.25 * At(0.0, 0.0) +
+              0.125 * (At(0.0, -1.0) + At(-1.0, 0.0) + At(1.0, 0.0) + At(0.0, 1.0)) +
+              0.0625 * (At(-1.0, -1.0) + At(1.0, -1.0) + At(-1.0, 1.0) + At(1.0, 1.0));
+    }
+    pixel = vec4(sum, 1.0);
+}
+#endif

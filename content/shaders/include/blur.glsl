@@ -1,0 +1,32 @@
+// Blurs what is out of focus, at half the size: alpha says how much of a pixel that is, so that
+// sharp things leave nothing of their color around them.
+#include "include/full_screen.glsl"
+#include "include/focus.glsl"
+
+#ifndef VERTEX
+uniform sampler2D source;
+uniform vec2 way;  // from one sample to the next; (0, 0) makes the small picture from the large one
+
+void main() {
+    if (way == vec2(0.0)) {
+        ivec2 last = textureSize(source, 0) - 1;
+        vec4 sum = vec4(0.0);
+        for (int i = 0; i < 4; ++i) {
+            ivec2 at = min(ivec2(gl_FragCoord.xy) * 2 + ivec2(i % 2, i / 2), last);
+            sum += texelFetch(source, at, 0) * BlurAt(at);
+        }
+        pixel = sum / 4.0;
+        return;
+    }
+    vec4 own = texture(source, uv);
+    vec4 sum = own;
+    float weights = 1.0;
+    for (int i = 1; i <= 6; ++i) {
+        vec2 offset = way * own.a * float(i);
+        float weight = exp(-float(i * i) / 14.0);
+        sum += weight * (texture(source, uv + offset) + texture(source, uv - offset));
+        weights += 2.0 * weight;
+    }
+    pixel = sum / weights;
+}
+#endif

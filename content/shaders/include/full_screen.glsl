@@ -1,0 +1,15 @@
+// Draws on every pixel of a picture. `uv` runs over it from (0, 0) to (1, 1).
+
+#ifdef VERTEX
+out vec2 uv;
+
+void main() {
+    // One triangle that covers it all.
+    vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    uv = corner * 0.5 + 0.5;
+    gl_Position = vec4(corner, 0.0, 1.0);
+}
+#else
+in vec2 uv;
+out vec4 pixel;
+#endif

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <span>
+
+#include "engine/graphics/renderer.h"
+
+namespace engine {
+
+/// Draws a line through points: a band of some width that faces the camera.
+class LineRenderer : public Renderer {
+public:
+    /// The positions are places in the world; otherwise they move with the object.
+    bool useWorldSpace = true;
+
+    float startWidth = 1.0f;
+    float endWidth = 1.0f;
+    float widthMultiplier = 1.0f;
+    Color startColor = Color::white;
+    Color endColor = Color::white;
+
+    int positionCount() const { return static_cast<int>(positions_.size()); }
+    /// New ones are zero.
+    void SetPositionCount(int count);
+    /// Those that are too many are ignored.
+    void SetPosition(int index, const Vector3& position);
+    void SetPositions(std::span<const Vector3> positions);
+
+    void TurnTo(const Camera& camera) const override;
+    Mesh* shownMesh() const override;
+    const Matrix4x4& localToWorld() const override { return Matrix4x4::identity; }
+    const char* defaultMaterial() const override { return "sprite"; }
+
+    static void Describe(Type<LineRenderer>& type);
+
+private:
+    std::vector<Vector3> positions_{2};
+    /// Turned towards the camera that looked last; in the world.
+    mutable Mesh mesh_;
+};
+
+}  // namespace engine

@@ -1,0 +1,165 @@
+#include "engine/graphics/opengl/post_processing.h"
+
+namespace engine::opengl {
+
+namespace {
+
+void UseTexture(const Program& program, const char* name, int place, GLuint texture) {
+    const int unit = Program::firstUnit + place;
+    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glUniform1i(program.Find(name), unit);
+}
+
+}  // namespace
+
+PostProcessing::PostProcessing()
+    : finish_(Program::Own("include/finish")),
+      blur_(Program::Own("include/blur")),
+      bloom_(Program::Own("include/bloom")),
+      flash_(Program::Own("include/flash")) {}
+
+PostProcessing::Step::Step(int width, int height) : width(width), height(height) {
+    glBindTexture(GL_TEXTURE_2D, texture.id());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA16F, width, height, 0, GL_RGBA, GL_HALF_FLOAT, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.id());
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.id(), 0);
+}
+
+void PostProcessing::Prepare(Layer& layer, const CameraPicture& picture) {
+    light_ = layer.Resolve();
+    depth_ = blurred_ = glow_ = 0;
+    if (!picture.effects) return;
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    if (picture.effects->blurRadius > 0.0f) {
+        depth_ = layer.ResolveDepth();
+        blurred_ = Blur(StepsFor(picture.pixels), picture);
+    }
+    if (picture.effects->bloomIntensity > 0.0f) {
+        glow_ = Spread(StepsFor(picture.pixels), *picture.effects);
+    }
+}
+
+GLuint PostProcessing::Blur(Steps& steps, const CameraPicture& picture) {
+    const int width = (steps.width + 1) / 2;
+    const int height = (steps.height + 1) / 2;
+    while (steps.blur.size() < 2) steps.blur.emplace_back(width, height);
+    const Step& first = steps.blur[0];
+    const Step& second = steps.blur[1];
+
+    // From one of its six samples to the next, as a share of the picture's height.
+    const float reach = picture.effects->blurRadius * 0.016f / 6.0f;
+    const float aspect = static_cast<float>(width) / static_cast<float>(height);
+    blur_.Use();
+    SetFocus(blur_, picture);
+    const auto fill = [&](const Step& step, GLuint source, float x, float y) {
+        UseTexture(blur_, "source", 1, source);
+        glUniform2f(blur_.Find("way"), x, y);
+        Fill(step);
+    };
+    fill(first, light_, 0.0f, 0.0f);
+    fill(second, first.texture.id(), reach / aspect, 0.0f);
+    fill(first, second.texture.id(), 0.0f, reach);
+    return first.texture.id();
+}
+
+GLuint PostProcessing::Spread(Steps& steps, const PictureEffects& effects) {
+    // Down to a few pixels, whatever the size of the picture: the glow reaches as far in it.
+    if (steps.glow.empty()) {
+        int width = steps.width;
+        int height = steps.height;
+        do {
+            width = std::max(width / 2, 1);
+            height = std::max(height / 2, 1);
+            steps.glow.emplace_back(width, height);
+        } while (height > 16);
+    }
+
+    enum Stage { TakeBright, Shrink, Grow };
+    bloom_.Use();
+    glUniform1f(bloom_.Find("threshold"), effects.bloomThreshold);
+    const auto fill = [&](const Step& step, GLuint source, Stage stage) {
+        UseTexture(bloom_, "source", 0, source);
+        glUniform1i(bloom_.Find("stage"), stage);
+        Fill(step);
+    };
+    const auto& glow = steps.glow;
+    fill(glow[0], light_, TakeBright);
+    for (size_t i = 1; i < glow.size(); ++i) fill(glow[i], glow[i - 1].texture.id(), Shrink);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_CONSTANT_ALPHA, GL_ONE_MINUS_CONSTANT_ALPHA);
+    glBlendColor(0.0f, 0.0f, 0.0f, effects.bloomScatter);
+    for (size_t i = glow.size() - 1; i > 0; --i) fill(glow[i - 1], glow[i].texture.id(), Grow);
+    return glow[0].texture.id();
+}
+
+void PostProcessing::Draw(const CameraPicture& picture) {
+    const PictureEffects effects = picture.effects.value_or(PictureEffects());
+    finish_.Use();
+    glUniform2f(finish_.Find("corner"), picture.pixels.x, picture.pixels.y);
+    glUniform4fv(finish_.Find("gain"), 1, &effects.gain.r);
+    UseTexture(finish_, "light", 1, light_);
+    glUniform1i(finish_.Find("isBlurred"), blurred_ != 0);
+    if (blurred_) {
+        SetFocus(finish_, picture);
+        UseTexture(finish_, "blurred", 2, blurred_);
+    }
+    glUniform1f(finish_.Find("glowStrength"), effects.bloomIntensity);
+    if (glow_) UseTexture(finish_, "glow", 3, glow_);
+    Fill();
+}
+
+void PostProcessing::DrawFlashes(const PictureEffects& effects) {
+    flash_.Use();
+    const auto draw = [&](const Color& color, bool isEdge) {
+        if (color.a <= 0.0f) return;
+        glUniform4fv(flash_.Find("color"), 1, &color.r);
+        glUniform1i(flash_.Find("isEdge"), isEdge);
+        Fill();
+    };
+    draw(effects.screenFlash, false);
+    draw(effects.edgeFlash, true);
+}
+
+void PostProcessing::SetFocus(const Program& program, const CameraPicture& picture) const {
+    const auto& [x, y, z, w] = picture.projection.columns;
+    const float start = picture.effects->blurStart;
+    const float length = std::max(picture.effects->blurEnd - start, 1e-3f);
+    UseTexture(program, "depth", 0, depth_);
+    glUniform4f(program.Find("lens"), z.z, w.z, z.w, w.w);
+    glUniform2f(program.Find("focus"), start, 1.0f / length);
+}
+
+void PostProcessing::Fill(const Step& step) const {
+    glBindFramebuffer(GL_FRAMEBUFFER, step.framebuffer.id());
+    glViewport(0, 0, step.width, step.height);
+    Fill();
+}
+
+void PostProcessing::Fill() const {
+    glBindVertexArray(noVertices_.id());
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+}
+
+PostProcessing::Steps& PostProcessing::StepsFor(const Rect& pixels) {
+    const auto width = static_cast<int>(pixels.width);
+    const auto height = static_cast<int>(pixels.height);
+    auto found = std::find_if(steps_.begin(), steps_.end(), [&](const Steps& steps) {
+        return steps.width == width && steps.height == height;
+    });
+    if (found == steps_.end()) found = steps_.insert(found, {width, height, {}, {}, 0});
+    found->idleFrames = 0;
+    return *found;
+}
+
+void PostProcessing::Sweep() {
+    std::erase_if(steps_, [](Steps& steps) { return ++steps.idleFrames > 60; });
+}
+
+}  // namespace engine::opengl

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/graphics/opengl/layer.h"
+#include "engine/graphics/opengl/program.h"
+#include "engine/graphics/picture.h"
+
+namespace engine::opengl {
+
+/// Turns the light that a camera has caught into colors, with the effects that its picture has.
+class PostProcessing {
+public:
+    PostProcessing();
+
+    /// Takes the light, and works out what spreads over several pixels. Draws elsewhere.
+    void Prepare(Layer& layer, const CameraPicture& picture);
+    /// Fills the part of the target that is in use with the picture that was prepared.
+    void Draw(const CameraPicture& picture);
+    /// Lays them over all that is there.
+    void DrawFlashes(const PictureEffects& effects);
+
+    /// Frees what no picture has needed for a while.
+    void Sweep();
+
+private:
+    /// A smaller picture on the way.
+    struct Step {
+        Step(int width, int height);
+
+        int width;
+        int height;
+        TextureObject texture;
+        Framebuffer framebuffer;
+    };
+    /// Those for pictures of one size. Each list is filled when it is needed.
+    struct Steps {
+        int width;
+        int height;
+        /// Each half as large as the one before.
+        std::vector<Step> glow;
+        std::vector<Step> blur;
+        int idleFrames = 0;
+    };
+
+    Steps& StepsFor(const Rect& pixels);
+    /// Both give the texture.
+    GLuint Blur(Steps& steps, const CameraPicture& picture);
+    GLuint Spread(Steps& steps, const PictureEffects& effects);
+    void SetFocus(const Program& program, const CameraPicture& picture) const;
+    void Fill(const Step& step) const;
+    void Fill() const;
+
+    Program finish_;
+    Program blur_;
+    Program bloom_;
+    Program flash_;
+    VertexArray noVertices_;
+    std::vector<Steps> steps_;
+
+    // Of the picture that was prepared.
+    GLuint light_ = 0;
+    GLuint depth_ = 0;
+    GLuint blurred_ = 0;
+    GLuint glow_ = 0;
+};
+
+}  // namespace engine::opengl

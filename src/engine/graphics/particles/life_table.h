@@ -1,0 +1,32 @@
+#pragma once
+
+#include <array>
+
+namespace engine {
+
+/// A curve or gradient over a particle's life, to be looked up for thousands of them.
+template <class Value>
+class LifeTable {
+public:
+    template <class Curve>
+    explicit LifeTable(const Curve& curve) {
+        for (int i = 0; i <= kSteps; ++i) {
+            values_[static_cast<size_t>(i)] = curve.Evaluate(static_cast<float>(i) / kSteps);
+        }
+    }
+
+    /// `age` is from 0 to below 1.
+    Value At(float age) const {
+        const float place = age * kSteps;
+        const auto before = static_cast<size_t>(static_cast<int>(place));
+        const Value& from = values_[before];
+        return from + (values_[before + 1] - from) * (place - static_cast<float>(before));
+    }
+
+private:
+    static constexpr int kSteps = 64;
+
+    std::array<Value, kSteps + 1> values_;
+};
+
+}  // namespace engine

@@ -1,0 +1,126 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/graphics/particles/min_max.h"
+#include "engine/math/curve.h"
+#include "engine/object/type.h"
+
+namespace engine {
+
+class Transform;
+
+/// What the particles stay behind with when their system moves.
+enum class ParticleSystemSimulationSpace {
+    /// Nothing: they move along.
+    Local = 0,
+    /// The world.
+    World = 1,
+    /// Another object.
+    Custom = 2,
+};
+
+/// How a system runs, and what its particles begin with. In seconds and units.
+struct ParticleMain {
+    /// How long it emits, or how soon it begins again.
+    float duration = 5.0f;
+    bool loop = true;
+    /// Plays whenever the system is switched on.
+    bool playOnAwake = true;
+    MinMaxCurve startDelay = 0.0f;
+
+    MinMaxCurve startLifetime = 5.0f;
+    MinMaxCurve startSpeed = 5.0f;
+    MinMaxCurve startSize = 1.0f;
+    /// In degrees.
+    MinMaxCurve startRotation = 0.0f;
+    MinMaxGradient startColor = Color::white;
+
+    /// 1 pulls as the earth does.
+    float gravityModifier = 0.0f;
+    /// 0 freezes everything.
+    float simulationSpeed = 1.0f;
+    ParticleSystemSimulationSpace simulationSpace = ParticleSystemSimulationSpace::Local;
+    /// Null: the world.
+    Ref<Transform> customSimulationSpace;
+    /// With so many alive, none is emitted.
+    int maxParticles = 1000;
+
+    static void Describe(Type<ParticleMain>& type);
+};
+
+/// Many particles at once. Content writes `[time, count]` or `[time, from, to]`.
+struct ParticleBurst {
+    /// In seconds from the beginning of each run.
+    float time = 0.0f;
+    int16_t minCount = 0;
+    int16_t maxCount = 0;
+};
+void ReadValue(ParticleBurst& value, const ContentNode& node, ContentReader& reader);
+
+/// When particles appear.
+struct ParticleEmission {
+    bool enabled = true;
+    /// Particles a second.
+    MinMaxCurve rateOverTime = 10.0f;
+    /// Particles for each unit that the system moves.
+    MinMaxCurve rateOverDistance = 0.0f;
+    std::vector<ParticleBurst> bursts;
+
+    static void Describe(Type<ParticleEmission>& type);
+};
+
+enum class ParticleSystemShapeType {
+    /// From its middle outwards.
+    Sphere = 0,
+    /// From a disc forwards, and outwards by up to `angle`.
+    Cone = 1,
+    /// Forwards.
+    Box = 2,
+    /// In the plane that looks forwards, from its middle outwards.
+    Circle = 3,
+};
+
+/// Where particles appear and which way they fly. Without it, that is the object's place, and
+/// forwards.
+struct ParticleShape {
+    bool enabled = true;
+    ParticleSystemShapeType shapeType = ParticleSystemShapeType::Cone;
+    /// Of all but the box.
+    float radius = 1.0f;
+    /// Which part of the radius they come from: 0 is the edge alone, 1 all.
+    float radiusThickness = 1.0f;
+    /// Of the cone, in degrees from its axis.
+    float angle = 25.0f;
+    /// Of the box.
+    Vector3 size = Vector3::one;
+
+    static void Describe(Type<ParticleShape>& type);
+};
+
+/// Multiplies the color that a particle began with, from its birth to its end. Content writes the
+/// gradient alone.
+struct ParticleColorOverLifetime {
+    bool enabled = false;
+
+    /// An `Error` when there is none.
+    const Gradient& gradient() const;
+    void SetGradient(Gradient gradient) { gradient_ = std::move(gradient); }
+
+private:
+    std::optional<Gradient> gradient_;
+};
+void ReadValue(ParticleColorOverLifetime& value, const ContentNode& node, ContentReader& reader);
+
+/// Parts the texture, for particles that change their look or differ in it.
+struct ParticleTextureSheet {
+    /// Columns and rows; the first tile is the upper left one.
+    Vector2Int tiles{1, 1};
+    /// Each particle keeps one tile. Otherwise it shows them all, one after the other.
+    bool isRandom = false;
+
+    static void Describe(Type<ParticleTextureSheet>& type);
+};
+
+}  // namespace engine

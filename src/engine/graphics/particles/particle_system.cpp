@@ -1,0 +1,249 @@
+#include "engine/graphics/particles/particle_system.h"
+
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/graphics/particles/life_table.h"
+#include "engine/graphics/particles/particle_system_renderer.h"
+#include "engine/object/life_cycle.h"
+
+namespace engine {
+
+namespace {
+
+constexpr Vector3 kGravity{0.0f, -9.81f, 0.0f};
+
+struct PlayingSystems {
+    UpdateList list{"Particles"};
+};
+
+struct Birth {
+    Vector3 position;
+    Vector3 direction = Vector3::forward;
+};
+
+/// `random` gives another number from 0 to 1 at each call.
+template <class Random>
+Birth BirthIn(const ParticleShape& shape, Random random) {
+    const auto inside = [&] { return random() * 2.0f - 1.0f; };
+    if (!shape.enabled) return {};
+    if (shape.shapeType == ParticleSystemShapeType::Box) {
+        const Vector3 place{inside(), inside(), inside()};
+        return {Vector3::Scale(place, shape.size) / 2.0f};
+    }
+
+    const float turn = random() * 2.0f * Mathf::PI;
+    const Vector3 side{std::cos(turn), std::sin(turn), 0.0f};
+    const float hollow = 1.0f - Mathf::Clamp01(shape.radiusThickness);
+    if (shape.shapeType == ParticleSystemShapeType::Sphere) {
+        // Slices of equal thickness have equal surface, shells a share of the volume.
+        const float height = inside();
+        const float width = std::sqrt(1.0f - height * height);
+        const Vector3 direction = side * width + Vector3::forward * height;
+        const float core = hollow * hollow * hollow;
+        return {direction * (std::cbrt(core + (1.0f - core) * random()) * shape.radius), direction};
+    }
+    const float core = hollow * hollow;
+    const float share = std::sqrt(core + (1.0f - core) * random());
+    const Vector3 position = side * (share * shape.radius);
+    if (shape.shapeType == ParticleSystemShapeType::Circle) return {position, side};
+    const float tilt = share * shape.angle * Mathf::Deg2Rad;
+    return {position, side * std::sin(tilt) + Vector3::forward * std::cos(tilt)};
+}
+
+}  // namespace
+
+struct ParticleSystem::Step {
+    float seconds;
+    /// From the system's object to the simulation space.
+    Matrix4x4 toSpace;
+    float scale;
+    /// How the system has moved, in the simulation space and in the world.
+    Vector3 movement;
+    float distance;
+    /// What gravity adds to velocities each second.
+    Vector3 pull;
+};
+
+template <class Call>
+void ParticleSystem::ForFamily(bool withChildren, Call call) const {
+    if (!withChildren) return call(const_cast<ParticleSystem&>(*this));
+    for (auto& system : GetComponentsInChildren<ParticleSystem>()) call(*system);
+}
+
+void ParticleSystem::Play(bool withChildren) {
+    ForFamily(withChildren, [](ParticleSystem& system) { system.Start(); });
+}
+
+void ParticleSystem::Stop(bool withChildren) {
+    ForFamily(withChildren, [](ParticleSystem& system) { system.isEmitting_ = false; });
+}
+
+void ParticleSystem::Clear(bool withChildren) {
+    ForFamily(withChildren, [](ParticleSystem& system) { system.particles_.clear(); });
+}
+
+bool ParticleSystem::IsAlive(bool withChildren) const {
+    bool isAlive = false;
+    ForFamily(withChildren, [&](ParticleSystem& system) { isAlive |= !system.isStopped(); });
+    return isAlive;
+}
+
+Matrix4x4 ParticleSystem::spaceToWorld() const {
+    switch (main.simulationSpace) {
+        case ParticleSystemSimulationSpace::Local: return transform()->localToWorldMatrix();
+        case ParticleSystemSimulationSpace::World: break;
+        case ParticleSystemSimulationSpace::Custom:
+            if (main.customSimulationSpace) return main.customSimulationSpace->localToWorldMatrix();
+    }
+    return Matrix4x4::identity;
+}
+
+float ParticleSystem::ScaleOf(const Matrix4x4& matrix) {
+    const auto length = [&](const Vector3& axis) {
+        return matrix.MultiplyVector(axis).magnitude();
+    };
+    return (length(Vector3::right) + length(Vector3::up) + length(Vector3::forward)) / 3.0f;
+}
+
+void ParticleSystem::Show() {
+    // Other numbers than its neighbours have, and than it had before.
+    numbers_ =
+        RandomGenerator(uint64_t{serial()} << 32 | static_cast<uint32_t>(Time::frameCount()));
+    if (main.playOnAwake) Start();
+    // Something that woke before may have asked for it.
+    if (isEmitting_) Join();
+}
+
+void ParticleSystem::Hide() {
+    isEmitting_ = false;
+    particles_.clear();
+    State<PlayingSystems>().list.Remove(*this);
+}
+
+void ParticleSystem::Start() {
+    if (isEmitting_ || !isActiveAndEnabled()) return;
+    isEmitting_ = true;
+    time_ = -Draw(main.startDelay);
+    due_ = 0.0f;
+    lastPosition_ = std::nullopt;
+    if (isRunning()) Join();
+}
+
+void ParticleSystem::Join() {
+    State<PlayingSystems>().list.Add(*this,
+                                     static_cast<UpdateList::Method>(&ParticleSystem::Advance));
+}
+
+void ParticleSystem::AdvanceAll() { State<PlayingSystems>().list.Run(); }
+
+void ParticleSystem::Advance() {
+    const float seconds = Time::deltaTime() * main.simulationSpeed;
+    const Vector3 position = transform()->position();
+    const Vector3 movement = position - lastPosition_.value_or(position);
+    lastPosition_ = position;
+    if (seconds > 0.0f) {
+        const Matrix4x4 worldToSpace = spaceToWorld().Inverse();
+        const bool isLocal = main.simulationSpace == ParticleSystemSimulationSpace::Local;
+        const Matrix4x4 toSpace =
+            isLocal ? Matrix4x4::identity : worldToSpace * transform()->localToWorldMatrix();
+        const Step step{seconds,
+                        toSpace,
+                        ScaleOf(toSpace),
+                        isLocal ? Vector3::zero : worldToSpace.MultiplyVector(movement),
+                        movement.magnitude(),
+                        worldToSpace.MultiplyVector(kGravity * main.gravityModifier)};
+        Move(step);
+        if (isEmitting_) Emit(step);
+    }
+    if (isStopped()) State<PlayingSystems>().list.Remove(*this);
+}
+
+void ParticleSystem::Move(const Step& step) {
+    const LifeTable<float> speed(speedOverLifetime);
+    const Vector3 pull = step.pull * step.seconds;
+    size_t count = 0;
+    for (const Particle& particle : particles_) {
+        const float age = particle.age + particle.agePerSecond * step.seconds;
+        if (age >= 1.0f) continue;
+        // Those that stay move up: they keep their order.
+        Particle& moved = particles_[count++] = particle;
+        moved.age = age;
+        moved.rotation += moved.spin * step.seconds;
+        moved.velocity += pull;
+        moved.position += moved.velocity * (speed.At(age) * step.seconds);
+    }
+    particles_.resize(count);
+}
+
+void ParticleSystem::Emit(const Step& step) {
+    float rest = step.seconds;
+    while (rest > 0.0f && isEmitting_) {
+        // A run has some length, or else one frame would hold endless ones.
+        const float end = time_ < 0.0f ? 0.0f : std::max(main.duration, 0.01f);
+        const bool reachesEnd = rest >= end - time_;
+        const float seconds = reachesEnd ? std::max(end - time_, 0.0f) : rest;
+        rest -= seconds;
+        if (time_ >= 0.0f && emission.enabled) EmitDuring(seconds, rest, step);
+        time_ += seconds;
+        if (!reachesEnd) return;
+        isEmitting_ = end == 0.0f || main.loop;
+        time_ = 0.0f;
+    }
+}
+
+void ParticleSystem::EmitDuring(float seconds, float ago, const Step& step) {
+    for (const ParticleBurst& burst : emission.bursts) {
+        const float sinceBurst = time_ + seconds - burst.time;
+        if (burst.time < time_ || sinceBurst <= 0.0f) continue;
+        const int spread = std::max(burst.maxCount - burst.minCount, 0) + 1;
+        const int count = burst.minCount + numbers_.Next(spread);
+        for (int i = 0; i < count; ++i) Add(ago + sinceBurst, step);
+    }
+
+    const float speed = step.distance / step.seconds;
+    const float rate = Draw(emission.rateOverTime) + Draw(emission.rateOverDistance) * speed;
+    if (!(rate > 0.0f)) return;
+    due_ = std::min(due_ + rate * seconds, static_cast<float>(main.maxParticles) + 1.0f);
+    while (due_ >= 1.0f) {
+        due_ -= 1.0f;
+        Add(ago + due_ / rate, step);
+    }
+}
+
+void ParticleSystem::Add(float ago, const Step& step) {
+    if (particleCount() >= main.maxParticles) return;
+    const Birth birth = BirthIn(shape, [this] { return Draw(); });
+    const float lifetime = std::max(Draw(main.startLifetime), 1e-4f);
+    if (ago >= lifetime) return;
+
+    Particle particle;
+    particle.age = ago / lifetime;
+    particle.agePerSecond = 1.0f / lifetime;
+    particle.velocity =
+        step.toSpace.MultiplyVector(birth.direction * Draw(main.startSpeed)) + step.pull * ago;
+    particle.position = step.toSpace.MultiplyPoint3x4(birth.position) -
+                        step.movement * (ago / step.seconds) + particle.velocity * ago;
+    particle.size = Draw(main.startSize) * step.scale;
+    particle.spin = Draw(rotationOverLifetime);
+    particle.rotation = Draw(main.startRotation) + particle.spin * ago;
+    particle.startColor = static_cast<Color32>(main.startColor.Evaluate(Draw()));
+    particle.randomSeed = static_cast<uint32_t>(numbers_.NextBits());
+    particles_.push_back(particle);
+}
+
+void ParticleSystem::Describe(Type<ParticleSystem>& type) {
+    type.Base<Behaviour>();
+    type.Field("main", &ParticleSystem::main);
+    type.Field("emission", &ParticleSystem::emission);
+    type.Field("shape", &ParticleSystem::shape);
+    type.Field("colorOverLifetime", &ParticleSystem::colorOverLifetime);
+    type.Field("sizeOverLifetime", &ParticleSystem::sizeOverLifetime);
+    type.Field("speedOverLifetime", &ParticleSystem::speedOverLifetime);
+    type.Field("rotationOverLifetime", &ParticleSystem::rotationOverLifetime);
+    type.Field("textureSheet", &ParticleSystem::textureSheet);
+    type.Needs<ParticleSystemRenderer>();
+    type.On<ShowCallback>(&ParticleSystem::Show);
+    type.On<HideCallback>(&ParticleSystem::Hide);
+}
+
+}  // namespace engine

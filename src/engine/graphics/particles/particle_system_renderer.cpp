@@ -1,0 +1,116 @@
+#include "engine/graphics/particles/particle_system_renderer.h"
+
+#include "engine/graphics/camera.h"
+#include "engine/graphics/particles/life_table.h"
+#include "engine/graphics/particles/particle_system.h"
+
+namespace engine {
+
+namespace {
+
+/// The parts of the texture, in their order.
+std::vector<Rect> TilesOf(const ParticleTextureSheet& sheet) {
+    const Vector2Int count{std::max(sheet.tiles.x, 1), std::max(sheet.tiles.y, 1)};
+    const Vector2 size{1.0f / static_cast<float>(count.x), 1.0f / static_cast<float>(count.y)};
+    std::vector<Rect> tiles;
+    for (int row = count.y - 1; row >= 0; --row) {
+        for (int column = 0; column < count.x; ++column) {
+            tiles.emplace_back(static_cast<float>(column) * size.x,
+                               static_cast<float>(row) * size.y, size.x, size.y);
+        }
+    }
+    return tiles;
+}
+
+std::vector<int> QuadTriangles(size_t count) {
+    std::vector<int> triangles;
+    triangles.reserve(count * 6);
+    for (int first = 0; triangles.size() < count * 6; first += 4) {
+        for (int corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);
+    }
+    return triangles;
+}
+
+}  // namespace
+
+Mesh* ParticleSystemRenderer::shownMesh() const {
+    return mesh_.vertexCount() > 0 ? &mesh_ : nullptr;
+}
+
+void ParticleSystemRenderer::TurnTo(const Camera& camera) const {
+    if (!system_) system_ = GetComponent<ParticleSystem>();
+    if (!system_ || system_->particles().empty()) return mesh_.Clear();
+
+    const ParticleSystem& system = *system_;
+    const auto& particles = system.particles();
+    const Matrix4x4 toWorld = system.spaceToWorld();
+    const float scale = ParticleSystem::ScaleOf(toWorld);
+    const LifeTable<float> sizes(system.sizeOverLifetime);
+    const bool changesColor = system.colorOverLifetime.enabled;
+    const LifeTable<Color> colors(changesColor ? system.colorOverLifetime.gradient() : Gradient());
+    const std::vector<Rect> tiles = TilesOf(system.textureSheet);
+    const auto tileCount = static_cast<float>(tiles.size());
+    const bool keepsTile = system.textureSheet.isRandom;
+    const Quaternion facing = Facing(camera);
+    const Vector3 right = facing * Vector3::right;
+    const Vector3 up = facing * Vector3::up;
+
+    std::vector<Vector3> vertices(particles.size() * 4);
+    std::vector<Vector2> uvs(vertices.size());
+    std::vector<Color32> tints(vertices.size());
+    for (size_t i = 0; i < particles.size(); ++i) {
+        const Particle& particle = particles[i];
+        const float half = particle.size * scale * sizes.At(particle.age) / 2.0f;
+        Vector3 place = toWorld.MultiplyPoint3x4(particle.position);
+        Vector3 across = right * half;
+        Vector3 along = up * half;
+        if (velocityScale > 0.0f) {
+            const Vector3 way = toWorld.MultiplyVector(particle.velocity) * (velocityScale / 2.0f);
+            const Vector3 direction = way.normalized();
+            place -= way;
+            along = direction * half + way;
+            across = Vector3::Cross(direction, facing * Vector3::forward).normalized() * half;
+        } else if (particle.rotation != 0.0f) {
+            const float sine = std::sin(particle.rotation * Mathf::Deg2Rad);
+            const float cosine = std::cos(particle.rotation * Mathf::Deg2Rad);
+            across = (right * cosine + up * sine) * half;
+            along = (up * cosine - right * sine) * half;
+        }
+        const Vector3 corners[] = {place - across - along, place - across + along,
+                                   place + across + along, place + across - along};
+        std::copy_n(corners, 4, &vertices[i * 4]);
+
+        const Rect& tile = tiles[keepsTile ? particle.randomSeed % tiles.size()
+                                           : static_cast<size_t>(particle.age * tileCount)];
+        const Vector2 tileCorners[] = {{tile.x, tile.y},
+                                       {tile.x, tile.yMax()},
+                                       {tile.xMax(), tile.yMax()},
+                                       {tile.xMax(), tile.y}};
+        std::copy_n(tileCorners, 4, &uvs[i * 4]);
+
+        Color32 tint = particle.startColor;
+        if (changesColor) tint = static_cast<Color32>(tint * colors.At(particle.age));
+        std::fill_n(&tints[i * 4], 4, tint);
+    }
+    mesh_.SetVertices(std::move(vertices));
+    mesh_.SetUv(std::move(uvs));
+    mesh_.SetColors32(std::move(tints));
+    if (mesh_.subMeshCount() == 0) mesh_.SetTriangles(QuadTriangles(particles.size()));
+}
+
+Quaternion ParticleSystemRenderer::Facing(const Camera& camera) const {
+    switch (alignment) {
+        case ParticleSystemRenderSpace::View: return camera.transform()->rotation();
+        case ParticleSystemRenderSpace::World: break;
+        case ParticleSystemRenderSpace::Local: return transform()->rotation();
+    }
+    return Quaternion::identity;
+}
+
+void ParticleSystemRenderer::Describe(Type<ParticleSystemRenderer>& type) {
+    type.Base<Renderer>();
+    type.Field("alignment", &ParticleSystemRenderer::alignment);
+    type.Field("velocityScale", &ParticleSystemRenderer::velocityScale);
+}
+
+}  // namespace engine

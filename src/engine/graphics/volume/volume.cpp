@@ -1,0 +1,85 @@
+#include "engine/graphics/volume/volume.h"
+
+#include "engine/base/state.h"
+#include "engine/graphics/camera.h"
+
+namespace engine {
+
+namespace {
+
+struct Volumes {
+    std::vector<Volume*> shown;
+    VolumeStack stack;
+};
+
+}  // namespace
+
+Ref<VolumeProfile> Volume::profile() {
+    if (own_) return own_.get();
+    if (shared_) {
+        own_.reset(static_cast<VolumeProfile*>(shared_->Copy().release()));
+    } else {
+        own_ = std::make_unique<VolumeProfile>();
+        own_->SetType(TypeOf<VolumeProfile>());
+    }
+    return own_.get();
+}
+
+void Volume::SetProfile(Ref<VolumeProfile> profile) {
+    // It may be its own.
+    if (own_ && profile.Get() == own_.get()) return;
+    shared_ = profile;
+    own_ = nullptr;
+}
+
+void Volume::Show() { State<Volumes>().shown.push_back(this); }
+void Volume::Hide() { std::erase(State<Volumes>().shown, this); }
+
+void Volume::Describe(Type<Volume>& type) {
+    type.Base<Behaviour>();
+    type.Field("profile", &Volume::shared_);
+    type.Field("weight", &Volume::weight);
+    type.Field("priority", &Volume::priority);
+    type.On<ShowCallback>(&Volume::Show);
+    type.On<HideCallback>(&Volume::Hide);
+}
+
+VolumeStack::Entry& VolumeStack::Find(const TypeInfo& type) {
+    for (Entry& entry : entries_) {
+        if (&entry.initial->type() == &type) return entry;
+    }
+    return entries_.emplace_back(Entry{VolumeComponent::Make(type), VolumeComponent::Make(type)});
+}
+
+void VolumeStack::Reset() {
+    for (Entry& entry : entries_) {
+        for (const FieldInfo& field : entry.initial->type().fields) {
+            field.Copy(static_cast<const Object*>(entry.initial.get()),
+                       static_cast<Object*>(entry.blended.get()), Cloner());
+        }
+    }
+}
+
+VolumeStack& VolumeManager::stack() { return State<Volumes>().stack; }
+
+void VolumeManager::Update(const Camera& camera) {
+    std::vector<Volume*> volumes;
+    for (Volume* volume : State<Volumes>().shown) {
+        const auto own = volume->GetComponent<Camera>();
+        if (volume->shownProfile() && (!own || own.Get() == &camera)) volumes.push_back(volume);
+    }
+    std::stable_sort(volumes.begin(), volumes.end(),
+                     [](Volume* a, Volume* b) { return a->priority < b->priority; });
+
+    VolumeStack& stack = State<Volumes>().stack;
+    stack.Reset();
+    for (Volume* volume : volumes) {
+        for (auto& component : volume->shownProfile()->components()) {
+            if (!component->active) continue;
+            stack.Find(component->type())
+                .blended->Approach(*component, Mathf::Clamp01(volume->weight));
+        }
+    }
+}
+
+}  // namespace engine

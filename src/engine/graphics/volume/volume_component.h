@@ -1,0 +1,96 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/content/read.h"
+#include "engine/object/asset.h"
+
+namespace engine {
+
+class VolumeComponent;
+
+/// A value of an effect, whatever its type.
+class AnyVolumeParameter {
+public:
+    explicit AnyVolumeParameter(VolumeComponent* owner);
+    AnyVolumeParameter(const AnyVolumeParameter&) = delete;
+    AnyVolumeParameter& operator=(const AnyVolumeParameter&) = default;
+    virtual ~AnyVolumeParameter() = default;
+
+    /// Only then does the value count in what cameras show.
+    bool overrideState = false;
+
+    /// Goes towards the value of another parameter of the same type; a weight of 1 reaches it.
+    virtual void Approach(const AnyVolumeParameter& other, float weight) = 0;
+};
+
+/// Its owner is the effect that it is a member of. A value in a content file overrides.
+template <class T>
+class VolumeParameter : public AnyVolumeParameter {
+public:
+    VolumeParameter(VolumeComponent* owner, T value) : AnyVolumeParameter(owner), value_(value) {}
+
+    const T& value() const { return value_; }
+    void SetValue(const T& value) { value_ = Limited(value); }
+    /// Sets the value, and has it count.
+    void Override(const T& value) {
+        SetValue(value);
+        overrideState = true;
+    }
+
+    void Approach(const AnyVolumeParameter& other, float weight) override {
+        const T& goal = static_cast<const VolumeParameter&>(other).value_;
+        value_ = value_ + (goal - value_) * weight;
+    }
+
+protected:
+    virtual T Limited(const T& value) const { return value; }
+
+private:
+    T value_;
+};
+
+/// Whatever it is set to, it keeps between its ends.
+class ClampedFloatParameter : public VolumeParameter<float> {
+public:
+    ClampedFloatParameter(VolumeComponent* owner, float value, float min, float max)
+        : VolumeParameter(owner, value), min_(min), max_(max) {}
+
+protected:
+    float Limited(const float& value) const override { return Mathf::Clamp(value, min_, max_); }
+
+private:
+    float min_;
+    float max_;
+};
+
+template <class T>
+void ReadValue(VolumeParameter<T>& parameter, const ContentNode& node, ContentReader& reader) {
+    T value = parameter.value();
+    ReadValue(value, node, reader);
+    parameter.Override(value);
+}
+
+/// An effect of a `VolumeProfile`. With the values of the code it shows nothing.
+class VolumeComponent : public ScriptableObject {
+public:
+    /// Off, the cameras see nothing of it.
+    bool active = true;
+
+    static std::unique_ptr<VolumeComponent> Make(const TypeInfo& type);
+
+    /// Goes towards those parameters of another effect of this type that override.
+    void Approach(const VolumeComponent& other, float weight);
+
+    static void Describe(Type<VolumeComponent>& type) {
+        type.Field("active", &VolumeComponent::active);
+    }
+
+private:
+    friend class AnyVolumeParameter;
+
+    std::vector<AnyVolumeParameter*> parameters_;
+};
+
+}  // namespace engine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/graphics/volume/volume_component.h"
+
+namespace engine {
+
+using VolumeComponents = std::vector<std::unique_ptr<VolumeComponent>>;
+
+/// Effects by type: `Bloom: {intensity: 0.5}`.
+void ReadValue(VolumeComponents& components, const ContentNode& node, ContentReader& reader);
+void CopyValue(const std::unique_ptr<VolumeComponent>& from, std::unique_ptr<VolumeComponent>& to,
+               const Cloner& cloner);
+
+/// The effects of a `Volume`, at most one of each type.
+class VolumeProfile : public ScriptableObject {
+public:
+    /// Null when there is none of this type.
+    template <class T>
+    Ref<T> TryGet() const {
+        return Ref<T>(static_cast<T*>(Find(TypeOf<T>())));
+    }
+    /// The one that is there, or a new one.
+    template <class T>
+    Ref<T> Add() {
+        if (!Find(TypeOf<T>())) components_.push_back(VolumeComponent::Make(TypeOf<T>()));
+        return TryGet<T>();
+    }
+
+    const VolumeComponents& components() const { return components_; }
+
+    static void Describe(Type<VolumeProfile>& type) {
+        type.Field("components", &VolumeProfile::components_);
+    }
+
+private:
+    VolumeComponent* Find(const TypeInfo& type) const;
+
+    VolumeComponents components_;
+};
+
+}  // namespace engine
