@@ -9,6 +9,6 @@ void main() {
     vec2 away = abs(uv * 2.0 - 1.0);
     // Rounder than the picture, but nowhere far from its edges.
     float edge = pow(dot(pow(away, vec2(5.0)), vec2(1.0)), 1.0 / 5.0);
-    pixel = vec4(color.rgb, color.a * (isEdge ? smoothstep(0.5, 1.1, edge) : 1.0));
+    pixel = vec4(color.rgb, color.a * (isEdge ? smoothstep(0.6, 1.15, edge) : 1.0));
 }
 #endif

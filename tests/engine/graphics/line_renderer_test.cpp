@@ -1,0 +1,70 @@
+#include "engine/graphics/line_renderer.h"
+
+#include "engine/graphics/camera.h"
+#include "engine/graphics/recording_backend.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+/// The corners of the line's band, as a camera in front of it sees them.
+std::vector<Vector3> Look(TestWorld& world) {
+    if (!Camera::main()) {
+        auto camera = world.Add<Camera>();
+        camera->gameObject()->SetTag("MainCamera");
+        camera->transform()->SetPosition({0.0f, 0.0f, -10.0f});
+        camera->orthographic = true;
+    }
+    world.RunFrames(1);
+    auto& draws = RecordingBackend::current().pictures().at(0).draws;
+    return draws.empty() ? std::vector<Vector3>() : draws[0].mesh->vertices();
+}
+
+TEST(LineRenderer, ItsPiecesJoinInTheirCorners) {
+    TestWorld world;
+    auto line = world.Add<LineRenderer>();
+    line->SetPositionCount(3);
+    line->SetPositions(std::array{Vector3{}, Vector3{4, 0, 0}, Vector3{4, 4, 0}, Vector3{9, 9, 9}});
+
+    const std::vector<Vector3> expected = {{0.0f, -0.5f, 0.0f}, {0.0f, 0.5f, 0.0f},
+                                           {4.5f, -0.5f, 0.0f}, {3.5f, 0.5f, 0.0f},
+                                           {4.5f, 4.0f, 0.0f},  {3.5f, 4.0f, 0.0f}};
+    const auto corners = Look(world);
+    ASSERT_EQ(corners.size(), expected.size());
+    const bool isUpsideDown = corners[0].y > 0.0f;
+    for (size_t i = 0; i < corners.size(); ++i) {
+        EXPECT_EQ(corners[isUpsideDown ? i ^ 1 : i], expected[i]) << i;
+    }
+
+    line->SetPosition(2, {0.0f, 0.1f, 0.0f});
+    for (const Vector3& corner : Look(world)) {
+        EXPECT_LT(corner.x, 4.6f) << "a line that turns back has no long tip";
+    }
+}
+
+TEST(LineRenderer, WithoutALengthItShowsNothing) {
+    TestWorld world;
+    auto line = world.Add<LineRenderer>();
+    EXPECT_EQ(line->positionCount(), 2);
+    EXPECT_EQ(Look(world).size(), 0u);
+    line->SetPosition(1, Vector3::up);
+    line->SetPosition(2, Vector3::up);
+    line->SetPosition(-1, Vector3::up);
+    EXPECT_EQ(Look(world).size(), 4u);
+    line->SetPositionCount(0);
+    EXPECT_EQ(Look(world).size(), 0u);
+}
+
+TEST(LineRenderer, MovesWithItsObjectUnlessItsPlacesAreThoseOfTheWorld) {
+    TestWorld world;
+    auto line = world.Add<LineRenderer>();
+    line->SetPosition(1, Vector3::right);
+    line->transform()->SetPosition({0.0f, 3.0f, 0.0f});
+    EXPECT_EQ(Look(world)[0].x, 0.0f);
+    EXPECT_LT(std::abs(Look(world)[0].y), 1.0f);
+    line->useWorldSpace = false;
+    EXPECT_GT(Look(world)[0].y, 2.0f);
+}
+
+}  // namespace
+}  // namespace engine
