@@ -26,12 +26,12 @@ std::vector<Cut> CutsAcross(std::span<const Vector3> points, SideOf sideOf) {
         const Vector3 way = isLast ? Vector3::zero : points[i + 1] - points[i];
         const Vector3 after = isLast ? before : sideOf(way, points[i]);
         const float along = i == 0 ? 1.0f : Vector3::Dot(before, after);
-        if (along > 0.0f) {
+        if (along > -0.5f) {
             // The edges of both pieces meet in it.
             const Vector3 sum = i == 0 ? after : (before + after) / (1.0f + along);
             cuts.push_back({points[i], sum, length});
         } else {
-            // They would meet too far outside.
+            // They would meet farther outside than the line is wide.
             cuts.push_back({points[i], before, length});
             cuts.push_back({points[i], after, length});
         }

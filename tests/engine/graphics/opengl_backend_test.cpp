@@ -1,42 +1,13 @@
-#include "engine/graphics/opengl/opengl_backend.h"
-
 #include <filesystem>
 
-#include "engine/app/screen.h"
 #include "engine/content/content.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/light.h"
 #include "engine/graphics/mesh_renderer.h"
-#include "engine/graphics/overlay.h"
-#include "engine/platform/window.h"
-#include "test_world.h"
+#include "engine/graphics/opengl_world.h"
 
 namespace engine {
 namespace {
-
-/// A world that is drawn off screen, 64 pixels wide and high.
-class OpenGlWorld : public TestWorld {
-public:
-    OpenGlWorld() {
-        OpenOffScreenContext();
-        Screen::display().picture = {64, 64, 60};
-        GraphicsBackend::Set(std::make_unique<OpenGlBackend>());
-    }
-    ~OpenGlWorld() { EXPECT_EQ(glGetError(), static_cast<GLenum>(GL_NO_ERROR)); }
-
-    /// Draws, and gives the color at this place.
-    Color32 Look(int x, int y) {
-        RunFrames(1);
-        const Bitmap screen = GraphicsBackend::current().ReadScreen();
-        return screen.pixels[static_cast<size_t>(y * screen.width + x)];
-    }
-};
-
-bool IsNear(const Color& a, const Color& b) {
-    return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) < 0.03f;
-}
-
-int BrightnessOf(Color32 color) { return color.r + color.g + color.b; }
 
 TEST(OpenGl, DrawsThingsInLightAndShadow) {
     OpenGlWorld world;
@@ -65,33 +36,6 @@ TEST(OpenGl, DrawsThingsInLightAndShadow) {
     sun->SetEnabled(false);
     EXPECT_LT(BrightnessOf(world.Look(32, 32)), lit * 3 / 4);
 }
-
-class Sheet : public Behaviour, public Overlay {
-public:
-    Ref<Camera> camera;
-    DrawList list;
-
-    Ref<Camera> overlayCamera() const override { return camera; }
-    int overlayOrder() const override { return 0; }
-    const DrawList& Draw() override { return list; }
-
-    /// From pixel (16, 16) to (32, 48).
-    void Paint(Color32 color, const DrawList::Paint& paint) {
-        list.Clear();
-        list.AddQuads(std::array{DrawVertex{{16, 16, 0}, color, {0, 0}, {}},
-                                 DrawVertex{{16, 48, 0}, color, {0, 1}, {}},
-                                 DrawVertex{{32, 48, 0}, color, {1, 1}, {}},
-                                 DrawVertex{{32, 16, 0}, color, {1, 0}, {}}},
-                      paint);
-    }
-
-    void Appear() { Show(*this); }
-    void Vanish() { Hide(*this); }
-    static void Describe(Type<Sheet>& type) {
-        type.On<ShowCallback>(&Sheet::Appear);
-        type.On<HideCallback>(&Sheet::Vanish);
-    }
-};
 
 TEST(OpenGl, ShowsTheInterfaceInItsOwnColorsAndClipsIt) {
     OpenGlWorld world;

@@ -19,7 +19,8 @@ Ref<Camera> AddCamera(TestWorld& world) {
 std::vector<PictureEffects> Look(TestWorld& world) {
     world.RunFrames(1);
     std::vector<PictureEffects> effects;
-    for (auto& picture : RecordingBackend::current().pictures()) effects.push_back(*picture.effects);
+    for (auto& picture : RecordingBackend::current().pictures())
+        effects.push_back(*picture.effects);
     return effects;
 }
 

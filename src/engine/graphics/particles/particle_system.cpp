@@ -123,9 +123,7 @@ void ParticleSystem::Hide() {
 void ParticleSystem::Start() {
     if (isEmitting_ || !isActiveAndEnabled()) return;
     isEmitting_ = true;
-    time_ = -Draw(main.startDelay);
-    due_ = 0.0f;
-    lastPosition_ = std::nullopt;
+    isNew_ = true;
     if (isRunning()) Join();
 }
 
@@ -139,8 +137,12 @@ void ParticleSystem::AdvanceAll() { State<PlayingSystems>().list.Run(); }
 void ParticleSystem::Advance() {
     const float seconds = Time::deltaTime() * main.simulationSpeed;
     const Vector3 position = transform()->position();
-    const Vector3 movement = position - lastPosition_.value_or(position);
-    lastPosition_ = position;
+    if (std::exchange(isNew_, false)) {
+        time_ = -Draw(main.startDelay);
+        due_ = 0.0f;
+        lastPosition_ = position;
+    }
+    const Vector3 movement = position - std::exchange(lastPosition_, position);
     if (seconds > 0.0f) {
         const Matrix4x4 worldToSpace = spaceToWorld().Inverse();
         const bool isLocal = main.simulationSpace == ParticleSystemSimulationSpace::Local;

@@ -96,11 +96,13 @@ private:
     std::vector<Particle> particles_;
     RandomGenerator numbers_{0};
     bool isEmitting_ = false;
+    /// The next step is the first since `Play`.
+    bool isNew_ = false;
     /// In seconds since the current run began; below 0 while it waits for the first.
     float time_ = 0.0f;
     /// The part of a particle that is due already.
     float due_ = 0.0f;
-    std::optional<Vector3> lastPosition_;
+    Vector3 lastPosition_;
 };
 
 }  // namespace engine

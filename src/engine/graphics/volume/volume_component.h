@@ -41,7 +41,7 @@ public:
 
     void Approach(const AnyVolumeParameter& other, float weight) override {
         const T& goal = static_cast<const VolumeParameter&>(other).value_;
-        value_ = value_ + (goal - value_) * weight;
+        value_ = value_ * (1.0f - weight) + goal * weight;
     }
 
 protected:

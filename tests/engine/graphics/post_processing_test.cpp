@@ -1,0 +1,116 @@
+#include "engine/graphics/camera.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/opengl_world.h"
+#include "engine/graphics/volume/picture_effects.h"
+#include "engine/graphics/volume/volume.h"
+
+namespace engine {
+namespace {
+
+constexpr Color kGrey{0.4f, 0.4f, 0.4f, 1.0f};
+
+/// A camera that sees 8 units from bottom to top, with a profile for its effects.
+class EffectWorld : public OpenGlWorld {
+public:
+    EffectWorld() {
+        camera->transform()->SetPosition({0.0f, 0.0f, -10.0f});
+        camera->orthographic = true;
+        camera->orthographicSize = 4.0f;
+        camera->backgroundColor = Color::black;
+        camera->renderPostProcessing = true;
+    }
+
+    /// A square that shines in this color.
+    Ref<MeshRenderer> AddSquare(const Vector3& position, float size, const Color& color) {
+        auto square =
+            GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<MeshRenderer>();
+        square->transform()->SetPosition(position);
+        square->transform()->SetLocalScale({size, size, 0.1f});
+        square->SetMaterial(Asset::Create<Material>(Shader::Find("lit")));
+        square->sharedMaterial()->SetColor(Color::black);
+        square->sharedMaterial()->Properties::SetColor("emission", color);
+        return square;
+    }
+
+    Ref<Camera> camera = Add<Camera>("Camera");
+    Ref<VolumeProfile> profile = camera->gameObject()->AddComponent<Volume>()->profile();
+};
+
+TEST(PostProcessing, BrightThingsGlowBeyondTheirEdges) {
+    EffectWorld world;
+    auto lamp = world.AddSquare(Vector3::zero, 2.0f, {2.0f, 2.0f, 2.0f, 1.0f});
+    const int beside = 32 + 8 + 4;
+    EXPECT_EQ(BrightnessOf(world.Look(beside, 32)), 0);
+    world.profile->Add<Bloom>()->intensity.Override(1.0f);
+    EXPECT_GT(BrightnessOf(world.Look(beside, 32)), 30);
+    lamp->sharedMaterial()->Properties::SetColor("emission", kGrey);
+    EXPECT_EQ(BrightnessOf(world.Look(beside, 32)), 0) << "it isn't bright";
+}
+
+TEST(PostProcessing, FarThingsBlurAndLeaveNearOnesSharp) {
+    EffectWorld world;
+    world.AddSquare({0.0f, 2.0f, 20.0f}, 4.0f, kGrey);
+    world.AddSquare({0.0f, -2.0f, 0.0f}, 4.0f, kGrey);
+    auto depth = world.profile->Add<DepthOfField>();
+    depth->gaussianStart.Override(12.0f);
+    depth->gaussianEnd.Override(25.0f);
+    const Color32 sharp = world.Look(16, 48);
+    EXPECT_GT(sharp.r, 90);
+
+    depth->gaussianMaxRadius.Override(1.0f);
+    EXPECT_LT(world.Look(16, 48).r, sharp.r - 10) << "the edge of the far one";
+    EXPECT_TRUE(IsNear(world.Look(16, 16), sharp)) << "the edge of the near one";
+    EXPECT_EQ(BrightnessOf(world.Look(15, 16)), 0) << "nothing of it in what is blurred behind";
+}
+
+TEST(PostProcessing, GainAndFlashesTakeTheInterfaceAlong) {
+    EffectWorld world;
+    world.camera->backgroundColor = kGrey;
+    auto sheet = world.Add<Sheet>();
+    sheet->camera = world.camera;
+    const auto corner = [](float x, float y) {
+        return DrawVertex{{x, y, 0.0f}, Color32{102, 102, 102, 255}, {}, {}};
+    };
+    sheet->list.AddQuads(std::array{corner(-2, -2), corner(-2, 2), corner(2, 2), corner(2, -2)},
+                         {});
+    const auto isEverywhere = [&](const Color& color) {
+        return IsNear(world.Look(32, 32), color) && IsNear(world.Look(4, 32), color);
+    };
+    EXPECT_TRUE(isEverywhere(kGrey));
+
+    auto gain = world.profile->Add<LiftGammaGain>();
+    gain->gain.Override({1.0f, 1.0f, 1.0f, 1.0f});
+    EXPECT_TRUE(isEverywhere((kGrey.linear() * 2.0f).gamma()));
+    gain->active = false;
+    world.profile->Add<ScreenFlash>()->color.Override(Color::red);
+    world.profile->Add<ScreenFlash>()->strength.Override(0.5f);
+    EXPECT_TRUE(isEverywhere({0.7f, 0.2f, 0.2f, 1.0f}));
+    world.camera->renderPostProcessing = false;
+    EXPECT_TRUE(isEverywhere(kGrey));
+}
+
+TEST(PostProcessing, AnEdgeFlashLeavesTheMiddleFree) {
+    EffectWorld world;
+    world.profile->Add<EdgeFlash>()->strength.Override(1.0f);
+    EXPECT_EQ(BrightnessOf(world.Look(32, 32)), 0);
+    EXPECT_GT(world.Look(1, 1).r, 200);
+    EXPECT_GT(world.Look(32, 62).r, 100);
+}
+
+TEST(PostProcessing, SmoothsEdgesAsTheCameraSays) {
+    EffectWorld world;
+    auto square = world.AddSquare(Vector3::zero, 4.0f, kGrey);
+    square->transform()->SetEulerAngles({0.0f, 0.0f, 20.0f});
+    const auto countBetween = [&] {
+        world.RunFrames(1);
+        const auto pixels = GraphicsBackend::current().ReadScreen().pixels;
+        return std::count_if(pixels.begin(), pixels.end(),
+                             [](Color32 pixel) { return pixel.r > 10 && pixel.r < 90; });
+    };
+    EXPECT_GT(countBetween(), 50);
+    world.camera->antialiasing = 0;
+    EXPECT_EQ(countBetween(), 0);
+}
+
+}  // namespace
+}  // namespace engine
