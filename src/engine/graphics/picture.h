@@ -75,6 +75,7 @@ struct CameraPicture {
     /// Without one, what the target shows already stays behind the things.
     std::optional<Color> background;
     bool isSmooth = true;
+    /// Without them, light shows as it was caught.
     std::optional<PictureEffects> effects;
 
     Vector3 cameraPosition;

@@ -107,6 +107,8 @@ struct ParticleColorOverLifetime {
     /// An `Error` when there is none.
     const Gradient& gradient() const;
     void SetGradient(Gradient gradient) { gradient_ = std::move(gradient); }
+    /// Null when colors stay as they are.
+    const Gradient* shownGradient() const { return enabled && gradient_ ? &*gradient_ : nullptr; }
 
 private:
     std::optional<Gradient> gradient_;

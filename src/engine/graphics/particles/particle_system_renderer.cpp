@@ -31,6 +31,19 @@ std::vector<int> QuadTriangles(size_t count) {
     return triangles;
 }
 
+/// From the middle of a particle to its right edge and to its upper one.
+struct Extent {
+    Vector3 right;
+    Vector3 up;
+};
+
+Extent Turned(const Extent& extent, float degrees) {
+    if (degrees == 0.0f) return extent;
+    const float sine = std::sin(degrees * Mathf::Deg2Rad);
+    const float cosine = std::cos(degrees * Mathf::Deg2Rad);
+    return {extent.right * cosine + extent.up * sine, extent.up * cosine - extent.right * sine};
+}
+
 }  // namespace
 
 Mesh* ParticleSystemRenderer::shownMesh() const {
@@ -45,39 +58,33 @@ void ParticleSystemRenderer::TurnTo(const Camera& camera) const {
     const auto& particles = system.particles();
     const Matrix4x4 toWorld = system.spaceToWorld();
     const float scale = ParticleSystem::ScaleOf(toWorld);
+    const Quaternion facing = Facing(camera);
+    const Extent unit{facing * Vector3::right / 2.0f, facing * Vector3::up / 2.0f};
     const LifeTable<float> sizes(system.sizeOverLifetime);
-    const bool changesColor = system.colorOverLifetime.enabled;
-    const LifeTable<Color> colors(changesColor ? system.colorOverLifetime.gradient() : Gradient());
+    const Gradient* gradient = system.colorOverLifetime.shownGradient();
+    const LifeTable<Color> colors(gradient ? *gradient : Gradient());
     const std::vector<Rect> tiles = TilesOf(system.textureSheet);
     const auto tileCount = static_cast<float>(tiles.size());
     const bool keepsTile = system.textureSheet.isRandom;
-    const Quaternion facing = Facing(camera);
-    const Vector3 right = facing * Vector3::right;
-    const Vector3 up = facing * Vector3::up;
 
     std::vector<Vector3> vertices(particles.size() * 4);
     std::vector<Vector2> uvs(vertices.size());
     std::vector<Color32> tints(vertices.size());
     for (size_t i = 0; i < particles.size(); ++i) {
         const Particle& particle = particles[i];
-        const float half = particle.size * scale * sizes.At(particle.age) / 2.0f;
+        const float size = particle.size * scale * sizes.At(particle.age);
         Vector3 place = toWorld.MultiplyPoint3x4(particle.position);
-        Vector3 across = right * half;
-        Vector3 along = up * half;
+        Extent extent = Turned({unit.right * size, unit.up * size}, particle.rotation);
         if (velocityScale > 0.0f) {
-            const Vector3 way = toWorld.MultiplyVector(particle.velocity) * (velocityScale / 2.0f);
-            const Vector3 direction = way.normalized();
-            place -= way;
-            along = direction * half + way;
-            across = Vector3::Cross(direction, facing * Vector3::forward).normalized() * half;
-        } else if (particle.rotation != 0.0f) {
-            const float sine = std::sin(particle.rotation * Mathf::Deg2Rad);
-            const float cosine = std::cos(particle.rotation * Mathf::Deg2Rad);
-            across = (right * cosine + up * sine) * half;
-            along = (up * cosine - right * sine) * half;
+            const Vector3 trail = toWorld.MultiplyVector(particle.velocity) * velocityScale / 2.0f;
+            const Vector3 way = trail.normalized();
+            const Vector3 side = Vector3::Cross(way, facing * Vector3::forward).normalized();
+            extent = {side * size / 2.0f, way * size / 2.0f + trail};
+            place -= trail;
         }
-        const Vector3 corners[] = {place - across - along, place - across + along,
-                                   place + across + along, place + across - along};
+        const Vector3 corners[] = {
+            place - extent.right - extent.up, place - extent.right + extent.up,
+            place + extent.right + extent.up, place + extent.right - extent.up};
         std::copy_n(corners, 4, &vertices[i * 4]);
 
         const Rect& tile = tiles[keepsTile ? particle.randomSeed % tiles.size()
@@ -89,7 +96,7 @@ void ParticleSystemRenderer::TurnTo(const Camera& camera) const {
         std::copy_n(tileCorners, 4, &uvs[i * 4]);
 
         Color32 tint = particle.startColor;
-        if (changesColor) tint = static_cast<Color32>(tint * colors.At(particle.age));
+        if (gradient) tint = static_cast<Color32>(tint * colors.At(particle.age));
         std::fill_n(&tints[i * 4], 4, tint);
     }
     mesh_.SetVertices(std::move(vertices));

@@ -22,7 +22,7 @@ class ParticleSystemRenderer : public Renderer {
 public:
     ParticleSystemRenderSpace alignment = ParticleSystemRenderSpace::View;
     /// Above 0, particles point where they fly, and are longer by the way that they make in so many
-    /// seconds: sparks, rain.
+    /// seconds: sparks, rain. One that stands still doesn't show.
     float velocityScale = 0.0f;
 
     void TurnTo(const Camera& camera) const override;

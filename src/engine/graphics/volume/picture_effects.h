@@ -20,7 +20,7 @@ public:
     static void Describe(Type<Bloom>& type);
 };
 
-/// Far things are out of focus.
+/// Far things are out of focus, and with them what one can see them through: smoke, sparks.
 class DepthOfField : public VolumeComponent {
 public:
     /// The distances at which things begin to blur, and from which on they are as blurred as can
