@@ -1,0 +1,192 @@
+#include "data/formatted_texts.h"
+
+#include "core/balance_config.h"
+#include "core/visual_config.h"
+#include "data/data_tables.h"
+#include "engine/base/date_time.h"
+#include "input/input_action.h"
+#include "ui/number_text.h"
+
+namespace game {
+
+namespace {
+
+/// The difference colors the number.
+LocalizedText ChangedNumber(const std::string& number, int difference) {
+    return LiteralText(NumberText::Format(number, static_cast<float>(difference)));
+}
+
+/// As many digits as the limit has, so that the numbers of a list stand below each other.
+std::string PaddedAmount(int amount, int limit) {
+    const std::string digits = std::to_string(amount);
+    const std::size_t width = std::max(std::to_string(limit).size(), digits.size());
+    return "<alpha=#50>" + std::string(width - digits.size(), '0') + "</alpha>" + digits;
+}
+
+/// The text has a line for each pair, as far as it goes: `{item1} ×{count}`, `{item2} ×{count}` ...
+/// Lines without a pair are left out.
+LocalizedText ListedPairs(int textId, engine::OrderedMap<int, int> pairs) {
+    return LocalizedText(textId, [pairs = std::move(pairs)](std::string_view text) {
+        std::string result;
+        auto pair = pairs.begin();
+        while (!text.empty()) {
+            // With the line feed before it.
+            const auto line = text.substr(0, text.find('\n', 1));
+            text.remove_prefix(line.size());
+            if (line.find("{item") == line.npos) {
+                result += line;
+            } else if (pair != pairs.end()) {
+                result += ReplaceNames(line, [&](std::string_view name) {
+                    return name == "count" ? std::to_string(pair->second)
+                                           : LocalizedText(pair->first).GetText();
+                });
+                ++pair;
+            }
+        }
+        return result;
+    });
+}
+
+LocalizedText SavedTime(int textId, std::function<std::string()> timeSource) {
+    return LocalizedText(textId, [source = std::move(timeSource)](const std::string& pattern) {
+        const auto time = engine::DateTime::Parse(source());
+        return time ? time->ToLocalTime().ToText(pattern) : "";
+    });
+}
+
+}  // namespace
+
+LocalizedText NestedText(int nestedId) {
+    return FilledText(4021, {{"item", LocalizedText(nestedId)}});
+}
+
+LocalizedText NestedValueText(int nestedId, int value) {
+    return FilledText(4023, {{"item", LocalizedText(nestedId)}, {"price", LiteralText(value)}});
+}
+
+LocalizedText PairListText(engine::OrderedMap<int, int> pairs) {
+    return ListedPairs(4040, std::move(pairs));
+}
+
+LocalizedText RewardPairListText(engine::OrderedMap<int, int> pairs) {
+    return ListedPairs(4030, std::move(pairs));
+}
+
+LocalizedText TwoValueText(int first, int second) {
+    return FilledText(4055, {{"embers", LiteralText(first)}, {"gold", LiteralText(second)}});
+}
+
+LocalizedText SaleTwoValueText(int first, int second) {
+    LocalizedText text = TwoValueText(first, second);
+    text.TextId = 4056;
+    return text;
+}
+
+LocalizedText IdLinesText(std::vector<int> ids) {
+    return LocalizedText(4057, [ids = std::move(ids)](std::string text) {
+        if (ids.empty()) text += '\n' + LocalizedText(4059).GetText();
+        for (int id : ids) {
+            text += '\n' + FilledText(4058, {{"name", LocalizedText(id)}}).GetText();
+        }
+        return text;
+    });
+}
+
+LocalizedText UnlockNestedText(int nestedId) {
+    return FilledText(5300, {{"stage", LocalizedText(nestedId)}});
+}
+
+LocalizedText TradeDeltaText(int oldA, int newA, int oldB, int newB) {
+    return FilledText(5521, {{"owned", LiteralText(oldA)},
+                             {"newOwned", ChangedNumber(std::to_string(newA), newA - oldA)},
+                             {"inUse", LiteralText(oldB)},
+                             {"newInUse", ChangedNumber(std::to_string(newB), newB - oldB)}});
+}
+
+LocalizedText ShopValueText(int value) { return FilledText(5517, {{"gold", LiteralText(value)}}); }
+
+LocalizedText TradeConfirmText(int textId, int nestedId, int first, int second) {
+    return FilledText(textId, {{"goods", LocalizedText(nestedId)},
+                               {"before", LiteralText(first)},
+                               {"after", LiteralText(second)}});
+}
+
+LocalizedText MoneyPreviewText(int amount, int difference) {
+    const std::string number = PaddedAmount(amount, BalanceConfig::get_MoneyLimit());
+    return FilledText(5220, {{"gold", ChangedNumber(number, difference)}});
+}
+
+LocalizedText SecondCurrencyPreviewText(int amount, int difference) {
+    const std::string number = PaddedAmount(amount, BalanceConfig::get_SecondaryCurrencyLimit());
+    return FilledText(5221, {{"embers", ChangedNumber(number, difference)}});
+}
+
+LocalizedText CostText(int value) {
+    return FilledText(5614, {{"embers", value < 0 ? LiteralText("–") : LiteralText(value)}});
+}
+
+LocalizedText PaddedMoneyText(int amount) {
+    const ItemRow* money = DataTables::FindItem(340000);
+    return FilledText(
+        4080, {{"amount", LiteralText(PaddedAmount(amount, money ? money->stackLimit : 0))}});
+}
+
+LocalizedText SuffixValueText(int textId, int value) {
+    return LocalizedText(textId, [value](const std::string& text) {
+        return text + FilledText(4200, {{"level", LiteralText(value)}}).GetText();
+    });
+}
+
+LocalizedText BoardValueText(int value) {
+    return FilledText(4401, {{"number", LiteralText(value)}});
+}
+
+LocalizedText BoardValueAltText(int value) {
+    return FilledText(4403, {{"number", LiteralText(value)}});
+}
+
+LocalizedText ResolutionText(const engine::Vector2Int& resolution) {
+    return FilledText(
+        311, {{"width", LiteralText(resolution.x)}, {"height", LiteralText(resolution.y)}});
+}
+
+LocalizedText ActionNameText(int action) {
+    return FilledText(701, {{"action", LocalizedText(EnumAttributes::GetTextId(action))}});
+}
+
+LocalizedText ActionNameAltText(int action) {
+    return FilledText(711, {{"action", LocalizedText(EnumAttributes::GetTextId(action))}});
+}
+
+LocalizedText ActionListText(std::vector<int> actions) {
+    return LocalizedText(720, [actions = std::move(actions)](const std::string& text) {
+        std::string names;
+        for (int action : actions) {
+            if (!names.empty()) names += '\n';
+            names += LocalizedText(EnumAttributes::GetTextId(action)).GetText();
+        }
+        return ReplaceNames(text, {{"action", LiteralText(names)}});
+    });
+}
+
+LocalizedText SavedTimeText(std::function<std::string()> timeSource) {
+    return SavedTime(1230, std::move(timeSource));
+}
+
+LocalizedText SavedTimeAltText(std::function<std::string()> timeSource) {
+    return SavedTime(1231, std::move(timeSource));
+}
+
+LocalizedText MarkerIconText(int textId, std::vector<const Table19Row*> effects) {
+    std::erase_if(effects, [](auto* effect) { return effect->mark != 1 && effect->mark != 2; });
+    return LocalizedText(textId, [effects = std::move(effects)](const std::string& text) {
+        auto effect = effects.begin();
+        return ReplaceNames(text, [&](std::string_view name) -> std::optional<std::string> {
+            if (name != "mark" || effect == effects.end()) return std::nullopt;
+            return (*effect++)->mark == 1 ? NumberText::Format("▼", -1.0f)
+                                          : NumberText::Format("▲", 1.0f);
+        });
+    });
+}
+
+}  // namespace game

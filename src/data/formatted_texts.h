@@ -1,0 +1,71 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "data/localized_text.h"
+#include "engine/base/ordered_map.h"
+#include "engine/math/vector.h"
+
+namespace game {
+
+struct Table19Row;
+
+// Texts with something in them: by the ids of their own texts, numbers and lists. Where it stands
+// is for the tables to say.
+
+/// What was bought on a run.
+LocalizedText NestedText(int nestedId);
+/// What is for sale there.
+LocalizedText NestedValueText(int nestedId, int value);
+/// What was found there, and how many of each. The text has room for five.
+LocalizedText PairListText(engine::OrderedMap<int, int> pairs);
+/// The same for what a fight brings.
+LocalizedText RewardPairListText(engine::OrderedMap<int, int> pairs);
+/// What a run has brought in the second currency, and in money.
+LocalizedText TwoValueText(int first, int second);
+/// The same for what the sale of its loot has brought.
+LocalizedText SaleTwoValueText(int first, int second);
+/// What stays of the loot.
+LocalizedText IdLinesText(std::vector<int> ids);
+
+/// Asks whether the party is to set out for a stage.
+LocalizedText UnlockNestedText(int nestedId);
+
+/// How many the party owns, before and after a trade, and how many of them are in use.
+LocalizedText TradeDeltaText(int oldA, int newA, int oldB, int newB);
+LocalizedText ShopValueText(int value);
+/// What a trade has changed, from the first number to the second.
+LocalizedText TradeConfirmText(int textId, int nestedId, int first, int second);
+/// What the party has, or would have after a purchase. Of the difference, only the sign counts.
+LocalizedText MoneyPreviewText(int amount, int difference);
+LocalizedText SecondCurrencyPreviewText(int amount, int difference);
+/// What an upgrade costs; below 0 for one that can't go further.
+LocalizedText CostText(int value);
+/// The money that was found on a run.
+LocalizedText PaddedMoneyText(int amount);
+
+/// The name of an enemy, with its level.
+LocalizedText SuffixValueText(int textId, int value);
+/// Of what level the enemies are in a cell of the run map, and in one that has more to win.
+LocalizedText BoardValueText(int value);
+LocalizedText BoardValueAltText(int value);
+
+LocalizedText ResolutionText(const engine::Vector2Int& resolution);
+/// Asks for a new key, and for a new button of the gamepad.
+LocalizedText ActionNameText(int action);
+LocalizedText ActionNameAltText(int action);
+/// Tells that the keys of these have changed, too.
+LocalizedText ActionListText(std::vector<int> actions);
+
+/// The day and the time of day at which a game was saved. The source tells them in UTC, as in
+/// "2024-05-31 18:30:00", or gives an empty text when there is no such game.
+LocalizedText SavedTimeText(std::function<std::string()> timeSource);
+LocalizedText SavedTimeAltText(std::function<std::string()> timeSource);
+
+/// An option of an event on the run map. The text says `{mark}` before what each effect does that
+/// has a mark, in the order of the effects. It becomes a sign of harm or of benefit.
+LocalizedText MarkerIconText(int textId, std::vector<const Table19Row*> effects);
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#include "data/localized_text.h"
+
+#include "data/data_tables.h"
+
+namespace game {
+
+std::string LocalizedText::GetText() const {
+    const std::string& text = DataTables::GetText(TextId);
+    return format_ ? format_(text) : text;
+}
+
+LocalizedText LiteralText(std::string text) {
+    return LocalizedText(0, [text = std::move(text)](auto&) { return text; });
+}
+
+LocalizedText LiteralText(int number) { return LiteralText(std::to_string(number)); }
+
+LocalizedText FilledText(int textId, std::vector<TextValue> values) {
+    return LocalizedText(textId, [values = std::move(values)](const std::string& text) {
+        return ReplaceNames(text, values);
+    });
+}
+
+std::string ReplaceNames(
+    std::string_view text,
+    const std::function<std::optional<std::string>(std::string_view name)>& find) {
+    std::string result;
+    for (;;) {
+        const auto end = text.find('}');
+        if (end == text.npos) return result.append(text);
+        const auto start = text.substr(0, end).rfind('{');
+        auto value =
+            start == text.npos ? std::nullopt : find(text.substr(start + 1, end - start - 1));
+        result += text.substr(0, value ? start : end + 1);
+        if (value) result += *value;
+        text.remove_prefix(end + 1);
+    }
+}
+
+std::string ReplaceNames(std::string_view text, const std::vector<TextValue>& values) {
+    return ReplaceNames(text, [&](std::string_view name) -> std::optional<std::string> {
+        for (const TextValue& value : values) {
+            if (value.name == name) return value.text.GetText();
+        }
+        return std::nullopt;
+    });
+}
+
+}  // namespace game

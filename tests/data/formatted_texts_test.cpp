@@ -1,0 +1,152 @@
+#include "data/formatted_texts.h"
+
+#include "core/balance_config.h"
+#include "core/visual_config.h"
+#include "data/test_tables.h"
+
+namespace game {
+namespace {
+
+/// A world that speaks English, with the configuration as the code has it.
+class TextWorld : public engine::TestWorld {
+public:
+    TextWorld() {
+        Add<VisualConfig>();
+        Add<BalanceConfig>();
+        Localization::SetCurrent(GameLanguage::English);
+    }
+};
+
+TextRow English(int id, std::string text) { return {.id = id, .texts = {"", std::move(text)}}; }
+
+TEST(FormattedTexts, TellAllTheyHaveToInEveryLanguage) {
+    TextWorld world;
+    world.Add<DataTables>();
+    constexpr int kName = 721;
+
+    struct Case {
+        LocalizedText text;
+        /// Numbers, beside the name.
+        std::vector<std::string> told;
+        bool hasName = false;
+    };
+    const std::vector<Case> cases = {
+        {NestedText(kName), {}, true},
+        {NestedValueText(kName, 37), {"37"}, true},
+        {PairListText({{kName, 37}}), {"37"}, true},
+        {RewardPairListText({{kName, 37}}), {"37"}, true},
+        {TwoValueText(37, 58), {"37", "58"}},
+        {SaleTwoValueText(37, 58), {"37", "58"}},
+        {IdLinesText({kName}), {}, true},
+        {UnlockNestedText(kName), {}, true},
+        {TradeDeltaText(12, 37, 24, 58), {"12", "37", "24", "58"}},
+        {ShopValueText(37), {"37"}},
+        {MoneyPreviewText(37, 0), {"37"}},
+        {SecondCurrencyPreviewText(37, 0), {"37"}},
+        {CostText(37), {"37"}},
+        {PaddedMoneyText(37), {"37"}},
+        {SuffixValueText(kName, 37), {"37"}, true},
+        {BoardValueText(37), {"37"}},
+        {BoardValueAltText(37), {"37"}},
+        {ResolutionText({1920, 1080}), {"1920", "1080"}},
+        {SavedTimeText([] { return "2024-05-07 12:00:00"; }), {"2024", "05", "07"}},
+    };
+    for (int language = 1; language <= 8; ++language) {
+        Localization::SetCurrent(static_cast<GameLanguage>(language));
+        for (const Case& each : cases) {
+            const std::string text = each.text.GetText();
+            SCOPED_TRACE(
+                engine::Format("{0} in language {1}: {2}", each.text.TextId, language, text));
+            EXPECT_EQ(text.find_first_of("{["), text.npos);
+            for (auto& told : each.told) EXPECT_NE(text.find(told), text.npos) << told;
+            if (each.hasName) {
+                EXPECT_NE(text.find(DataTables::GetText(kName)), text.npos);
+            }
+        }
+    }
+}
+
+TEST(FormattedTexts, SayWhatTheirValuesMean) {
+    TextWorld world;
+    TestTables tables;
+    for (auto& row : {
+             English(1, "Sword"),
+             English(2, "Potion of {count}"),
+             English(4040, "Found:\n{item1} x{count}\n{item2} x{count}\nThat is all."),
+             English(4057, "Kept:"),
+             English(4058, "- {name}"),
+             English(4059, "nothing"),
+             English(5220, "{gold}"),
+             English(5521, "{owned}>{newOwned} {inUse}>{newInUse}"),
+             English(5614, "Cost {embers}"),
+             English(4080, "{amount}"),
+             English(1230, "dd.MM.yyyy"),
+             English(9, "{mark}Tooth lost, {mark}strength won, {mark}"),
+         }) {
+        tables.Add(row, "texts");
+    }
+    tables.Add(ItemRow{.id = 340000, .stackLimit = 999});
+    tables.Load(world);
+
+    const Table19Row harm{.mark = 1}, plain{.mark = 0}, benefit{.mark = 2};
+    const std::string gain = "<color=#00ffffff>", loss = "<color=#ff5555ff>", end = "</color>";
+    auto noon = [] { return std::string("2024-05-31 12:00:00"); };
+    auto never = [] { return std::string(); };
+
+    struct Case {
+        const char* name;
+        LocalizedText text;
+        std::string expected;
+    };
+    for (auto& [name, text, expected] : {
+             Case{"a name isn't searched for places", PairListText({{2, 3}, {1, 1}}),
+                  "Found:\nPotion of {count} x3\nSword x1\nThat is all."},
+             Case{"more pairs than there is room for", PairListText({{1, 9}, {3, 8}, {2, 7}}),
+                  "Found:\nSword x9\n[3] x8\nThat is all."},
+             Case{"less pairs", PairListText({{1, 9}}), "Found:\nSword x9\nThat is all."},
+             Case{"no pairs", PairListText({}), "Found:\nThat is all."},
+             Case{"lines", IdLinesText({1, 1}), "Kept:\n- Sword\n- Sword"},
+             Case{"no lines", IdLinesText({}), "Kept:\nnothing"},
+             Case{"as many digits as the limit", MoneyPreviewText(42, 0),
+                  "<alpha=#50>000</alpha>42"},
+             Case{"a loss", MoneyPreviewText(42, -5), loss + "<alpha=#50>000</alpha>42" + end},
+             Case{"more digits than the limit", PaddedMoneyText(1000), "<alpha=#50></alpha>1000"},
+             Case{"a trade", TradeDeltaText(3, 4, 2, 2), "3>" + gain + "4" + end + " 2>2"},
+             Case{"no cost", CostText(-1), "Cost –"},
+             Case{"free", CostText(0), "Cost 0"},
+             Case{"a day", SavedTimeText(noon), "31.05.2024"},
+             Case{"no day", SavedTimeText(never), ""},
+             Case{"marks, as far as they go", MarkerIconText(9, {&harm, &plain, &benefit}),
+                  loss + "▼" + end + "Tooth lost, " + gain + "▲" + end + "strength won, {mark}"},
+         }) {
+        EXPECT_EQ(text.GetText(), expected) << name;
+    }
+}
+
+TEST(LocalizedText, FollowsTheLanguage) {
+    TextWorld world;
+    TestTables tables;
+    tables.Add(TextRow{.id = 5, .texts = {"", "Hello {name}", "", "", "Hallo {name}"}}, "texts");
+    tables.Add(TextRow{.id = 6, .texts = {"", "bear", "", "", "Bär"}}, "texts");
+    tables.Load(world);
+
+    const LocalizedText text = FilledText(5, {{"name", LocalizedText(6)}});
+    EXPECT_EQ(text.GetText(), "Hello bear");
+    Localization::SetCurrent(GameLanguage::German);
+    EXPECT_EQ(text.GetText(), "Hallo Bär");
+}
+
+TEST(LocalizedText, ReplacesOnlyTheNamesItKnows) {
+    for (auto [text, expected] : {
+             std::pair{"{a} and {a}", "1 and 1"},
+             {"{b} {a", "{b} {a"},
+             {"{ {a} }", "{ 1 }"},
+             {"}{a}{}", "}1{}"},
+             {"", ""},
+         }) {
+        EXPECT_EQ(ReplaceNames(text, {{"a", LiteralText(1)}}), expected);
+    }
+}
+
+}  // namespace
+}  // namespace game
