@@ -1,0 +1,107 @@
+#include "ui/glyph_text.h"
+
+#include "core/engine_utilities.h"
+#include "engine/base/enum_name.h"
+#include "engine/base/format.h"
+#include "input/device_code.h"
+#include "input/device_input.h"
+#include "input/input_actions.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::Transform;
+
+namespace {
+
+using enum InputAction::Value;
+
+std::string PadTag(int action) {
+    return GlyphText::TagForCode(InputActions::GetBinding(action).pad1);
+}
+
+std::string KeyTags(std::initializer_list<int> actions) {
+    std::string tags;
+    for (int action : actions) tags += GlyphText::TagForCode(InputActions::GetBinding(action).key1);
+    return tags;
+}
+
+/// Texts name an action as `InputAction` does. They show what does it on the device in use; with
+/// "Key" or "Pad" behind the name, as in `{ConfirmPad}`, always the same.
+std::optional<std::string> FindTags(std::string_view name) {
+    bool isPad = DeviceInput::get_LastDevice() == InputDevice::Gamepad;
+    if (name.ends_with("Key") || name.ends_with("Pad")) {
+        isPad = name.ends_with("Pad");
+        name.remove_suffix(3);
+    }
+
+    // All ways to go on the board. One direction of a stick looks like the whole stick.
+    if (name == "BoardMove") {
+        return isPad ? PadTag(BoardLeft) : KeyTags({BoardUp, BoardLeft, BoardDown, BoardRight});
+    }
+    // The ways to choose a member of the party.
+    if (name == "PartyPick") return FindTags(isPad ? "PartyStick" : "LeftClick");
+    if (name == "PartyStick") {
+        const int stick = InputActions::GetBinding(PartyStick).pad1;
+        return GlyphText::TagForCode(DeviceCode::StickLeftCode(stick));
+    }
+    if (name == "PartyCells") {
+        return KeyTags({SelectCell1, SelectCell4, SelectCell7, SelectCell2, SelectCell5,
+                        SelectCell8, SelectCell3, SelectCell6, SelectCell9});
+    }
+    if (name == "LeftClick") return GlyphText::TagForCode(DeviceCode::MouseLeft);
+
+    const auto action = engine::EnumFromName<InputAction::Value>(name);
+    if (!action) return std::nullopt;
+    return isPad ? PadTag(*action) : KeyTags({*action});
+}
+
+/// The label at this path, showing the text.
+Ref<TextLabel> Show(const Ref<Transform>& parent, std::string_view path, LocalizedText text) {
+    auto label = TextLabel::Find(parent, path, 1);
+    label->SetText(std::move(text));
+    return label;
+}
+
+}  // namespace
+
+std::string GlyphText::ReplaceTokens(const std::string& text) {
+    return ReplaceNames(text, FindTags);
+}
+
+std::string GlyphText::TagForCode(int code) {
+    const int sprite = DeviceCode::GetSpriteIndex(code, DeviceInput::GetPadKind());
+    return sprite < 0 ? "" : engine::Format("<sprite={0}>", sprite);
+}
+
+LocalizedText GridHintGlyphText(std::function<bool()> isLootShown) {
+    return LocalizedText(2070, [isLootShown = std::move(isLootShown)](std::string text) {
+        const auto start = text.find("{GridTransfer}");
+        const auto end = text.find("{GridAlternative}");
+        if (start < end && end != text.npos && !isLootShown()) text.erase(start, end - start);
+        return GlyphText::ReplaceTokens(text);
+    });
+}
+
+Ref<TextLabel> GlyphLabel::Find(const Ref<Transform>& parent, std::string_view path, int textId) {
+    return Show(EngineUtilities::FindChild(parent, path)->transform(), "Label", GlyphText(textId));
+}
+
+Ref<TextLabel> GlyphLabel::FindInLabelB(const Ref<Transform>& parent, std::string_view path,
+                                        int textId) {
+    return Show(EngineUtilities::FindChild(parent, path)->transform(), "LeftLabel",
+                GlyphText(textId));
+}
+
+Ref<TextLabel> GlyphLabel::FindInLabelC(const Ref<Transform>& parent, std::string_view path,
+                                        int textId) {
+    return Show(EngineUtilities::FindChild(parent, path)->transform(), "RightLabel",
+                GlyphText(textId));
+}
+
+Ref<TextLabel> GlyphLabel::FindOnComponent(const engine::Component& component, int textId) {
+    return Show(component.transform(), "Keys", GlyphText(textId));
+}
+
+}  // namespace game

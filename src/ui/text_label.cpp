@@ -1,0 +1,110 @@
+#include "ui/text_label.h"
+
+#include "core/core_utilities.h"
+#include "core/engine_utilities.h"
+#include "engine/base/state.h"
+#include "engine/content/resources.h"
+#include "engine/text/font.h"
+#include "input/device_input.h"
+
+namespace game {
+
+using engine::Ref;
+
+namespace {
+
+struct Options {
+    int revision = 0;
+};
+
+/// Reads fonts by itself for as long as no registry of assets holds those of the language.
+Ref<engine::Font> FindFont(int fontIndex) {
+    constexpr std::string_view languages[] = {
+        "",       "japanese", "english", "chinesesimplified", "french",
+        "german", "spanish",  "polish",  "portuguese"};
+    const auto language = static_cast<size_t>(Localization::Current());
+    return engine::Resources::Load<engine::Font>(
+        "fonts/font_" + std::string(fontIndex == 2 ? "name" : languages[language]));
+}
+
+/// They show the same pictures in hints.
+bool IsKeyboardOrMouse(InputDevice device) {
+    return device == InputDevice::Keyboard || device == InputDevice::Mouse;
+}
+
+}  // namespace
+
+void TextLabel::Describe(engine::Type<TextLabel>& type) {
+    type.Base<Behaviour>();
+    type.OnUpdate(&TextLabel::Update);
+}
+
+Ref<TextLabel> TextLabel::Find(const Ref<engine::Transform>& parent, std::string_view path,
+                               int fontIndex) {
+    const auto text = EngineUtilities::FindChildComponent<engine::RichTextBase>(parent, path);
+    if (!text) return nullptr;
+    auto label = text->gameObject()->AddComponent<TextLabel>();
+    label->text_ = text;
+    label->color_ = text->color();
+    label->SetFontIndex(fontIndex);
+    label->SetRichText(true);
+    return label;
+}
+
+void TextLabel::SetText(std::optional<LocalizedText> text) {
+    content_ = std::move(text);
+    Refresh();
+}
+
+void TextLabel::SetTextKey(int textId) {
+    SetText(textId == 0 ? std::nullopt : std::optional(LocalizedText(textId)));
+}
+
+void TextLabel::Refresh() {
+    if (content_) SetString(content_->GetText());
+}
+
+void TextLabel::SetHighlight(bool dim) {
+    SetColor(dim ? CoreUtilities::ScaleColor(color_, 0.5f) : color_);
+}
+
+void TextLabel::SetAlpha(float alpha) {
+    engine::Color color = text_->color();
+    color.a = alpha;
+    SetColor(color);
+}
+
+void TextLabel::SetFontIndex(int fontIndex) {
+    fontIndex_ = fontIndex;
+    text_->SetFont(FindFont(fontIndex));
+}
+
+void TextLabel::SetActive(bool active) {
+    EngineUtilities::SetActiveIfChanged(gameObject(), active);
+}
+
+void TextLabel::SetAnchorPreset(int preset) {
+    CoreUtilities::SetAnchorPreset(*GetRectTransform(), preset);
+}
+
+void TextLabel::FillAnchorPreset(int preset) {
+    SetAnchorPreset(preset);
+    CoreUtilities::SetOffsets(*GetRectTransform(), 0.0f, 0.0f, 0.0f, 0.0f);
+}
+
+void TextLabel::SetOptionsRevision(int revision) { engine::State<Options>().revision = revision; }
+
+void TextLabel::Update() {
+    const Setting setting{Localization::Current(), engine::State<Options>().revision, fontIndex_};
+    const InputDevice device = DeviceInput::get_LastDevice();
+    if (setting != setting_) {
+        SetFontIndex(fontIndex_);
+        Refresh();
+    } else if (device != device_ && !(IsKeyboardOrMouse(device) && IsKeyboardOrMouse(device_))) {
+        Refresh();
+    }
+    setting_ = setting;
+    device_ = device;
+}
+
+}  // namespace game

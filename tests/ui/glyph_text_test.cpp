@@ -1,0 +1,86 @@
+#include "ui/glyph_text.h"
+
+#include "data/test_tables.h"
+#include "engine/text/rich_text.h"
+#include "input/device_code.h"
+#include "input/input_world.h"
+#include "ui/text_label.h"
+
+namespace game {
+namespace {
+
+TEST(GlyphText, ShowsWhatIsBoundOnTheDeviceInUse) {
+    InputWorld world;
+    auto& bindings = InputActions::get_CurrentBindings();
+    bindings[InputAction::Cancel].key1 = DeviceCode::X;
+    bindings[InputAction::Pause].key1 = 0;
+
+    struct Case {
+        const char* text;
+        const char* onKeyboard;
+        const char* onGamepad;
+    };
+    for (auto [text, onKeyboard, onGamepad] : {
+             Case{"Yes {Confirm}, {Confirm}!", "Yes [98], [98]!", "Yes [2], [2]!"},
+             {"{Cancel}{Pause}", "[91]", "[4][12]"},
+             {"{SelectSlot0}", "[113]", ""},
+             {"{ConfirmKey}{ConfirmPad}", "[98][2]", "[98][2]"},
+             {"{BoardMove}", "[90][68][86][71]", "[13]"},
+             {"{PartyPick}", "[0]", "[14]"},
+             {"{PartyCells}", "[88][76][82][77][78][79][80][100][96]",
+              "[88][76][82][77][78][79][80][100][96]"},
+             {"{unknown} {", "{unknown} {", "{unknown} {"},
+         }) {
+        for (auto [device, expected] : {
+                 std::pair{InputDevice::Unknown, onKeyboard},
+                 {InputDevice::Keyboard, onKeyboard},
+                 {InputDevice::Mouse, onKeyboard},
+                 {InputDevice::Gamepad, onGamepad},
+             }) {
+            DeviceInput::set_LastDevice(device);
+            auto shown = engine::ReplaceAll(GlyphText::ReplaceTokens(text), "<sprite=", "[");
+            EXPECT_EQ(engine::ReplaceAll(shown, ">", "]"), expected);
+        }
+    }
+
+    bindings[InputAction::PartyStick].pad1 = DeviceCode::PadSouth;
+    EXPECT_EQ(GlyphText::ReplaceTokens("{PartyStick}"), "") << "a button is no stick";
+}
+
+TEST(GlyphText, LeavesOutHowToMoveLootThatIsNotThere) {
+    InputWorld world;
+    Localization::SetCurrent(GameLanguage::English);
+    TestTables tables;
+    tables.Add(TextRow{.id = 2070, .texts = {"", "A {GridTransfer} B {GridAlternative} C"}},
+               "texts");
+    tables.Load(world);
+    bool isLootShown = false;
+    const LocalizedText text = GridHintGlyphText([&] { return isLootShown; });
+    EXPECT_EQ(text.GetText(), "A <sprite=72> C");
+    isLootShown = true;
+    EXPECT_EQ(text.GetText(), "A <sprite=84> B <sprite=72> C");
+}
+
+TEST(GlyphLabel, ShowsAnotherPictureAsSoonAsThePlayerTakesAGamepad) {
+    InputWorld world("3 gamepad plug Shapes Pad\n4 gamepad press North\n9 keyboard press A");
+    Localization::SetCurrent(GameLanguage::English);
+    TestTables tables;
+    tables.Add(TextRow{.id = 1, .texts = {"", "{Confirm}"}}, "texts");
+    tables.Load(world);
+    auto text = world.Add<engine::RichText>("Label");
+    auto hint = engine::GameObject::Create("Hint");
+    auto window = engine::GameObject::Create("Window");
+    text->transform()->SetParent(hint->transform());
+    hint->transform()->SetParent(window->transform());
+
+    GlyphLabel::Find(window->transform(), "Hint", 1);
+    std::string shown;
+    for (int frame = 0; frame < 12; ++frame) {
+        world.RunFrame();
+        if (!shown.ends_with(text->text())) shown += text->text();
+    }
+    EXPECT_EQ(shown, "<sprite=98><sprite=24><sprite=98>");
+}
+
+}  // namespace
+}  // namespace game

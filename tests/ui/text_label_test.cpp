@@ -1,0 +1,105 @@
+#include "ui/text_label.h"
+
+#include "data/test_tables.h"
+#include "engine/text/rich_text.h"
+#include "input/device_input.h"
+
+namespace game {
+namespace {
+
+using engine::Color;
+using engine::Ref;
+
+/// A window with a text, which a label writes.
+class TextLabelTest : public testing::Test {
+protected:
+    TextLabelTest() {
+        Localization::SetCurrent(GameLanguage::English);
+        TestTables tables;
+        tables.Add(TextRow{.id = 1, .texts = {"", "door", "", "", "Tür"}}, "texts");
+        tables.Load(world_);
+
+        auto text = world_.Add<engine::RichText>("Words");
+        text->transform()->SetParent(window_->transform());
+        text->SetColor({0.8f, 0.6f, 0.4f, 0.5f});
+        label_ = TextLabel::Find(window_->transform(), "Words", 0);
+        world_.RunFrames(1);
+    }
+
+    engine::TestWorld world_;
+    Ref<engine::GameObject> window_ = engine::GameObject::Create("Window");
+    Ref<TextLabel> label_;
+};
+
+TEST_F(TextLabelTest, FollowsTheLanguageByItself) {
+    label_->SetTextId(1);
+    EXPECT_EQ(label_->GetString(), "door");
+
+    Localization::SetCurrent(GameLanguage::German);
+    EXPECT_EQ(label_->GetString(), "door");
+    world_.RunFrames(1);
+    EXPECT_EQ(label_->GetString(), "Tür");
+
+    label_->SetTextKey(0);
+    Localization::SetCurrent(GameLanguage::English);
+    world_.RunFrames(1);
+    EXPECT_EQ(label_->GetString(), "Tür") << "without a text, the label leaves alone what it says";
+}
+
+TEST_F(TextLabelTest, KeepsAStringUntilSomethingChanges) {
+    int options = 0;
+    for (auto& [name, change] :
+         std::initializer_list<std::pair<const char*, std::function<void()>>>{
+             {"language", [] { Localization::SetCurrent(GameLanguage::German); }},
+             {"font", [&] { label_->SetFontIndex(1); }},
+             {"options", [&] { TextLabel::SetOptionsRevision(++options); }},
+         }) {
+        SCOPED_TRACE(name);
+        label_->SetTextId(1);
+        label_->SetString("a string");
+        world_.RunFrames(2);
+        EXPECT_EQ(label_->GetString(), "a string");
+        change();
+        world_.RunFrames(1);
+        EXPECT_EQ(label_->GetString(), DataTables::GetText(1));
+    }
+}
+
+TEST_F(TextLabelTest, TellsAnewHowToDoThingsWhenThePlayerTakesAnotherDevice) {
+    int made = 0;
+    label_->SetText(LocalizedText(1, [&](auto&) { return std::to_string(++made); }));
+    using enum InputDevice;
+    for (auto [device, isNew] : {
+             std::pair{Gamepad, true},
+             {Keyboard, true},
+             {Mouse, false},
+             {Gamepad, true},
+             {Mouse, true},
+             {Keyboard, false},
+         }) {
+        const int before = made;
+        DeviceInput::set_LastDevice(device);
+        world_.RunFrames(2);
+        EXPECT_EQ(made - before, isNew) << static_cast<int>(device);
+    }
+}
+
+TEST_F(TextLabelTest, DimsItsOwnColorHoweverOften) {
+    const Color own{0.8f, 0.6f, 0.4f, 0.5f}, half{0.4f, 0.3f, 0.2f, 0.5f};
+    const auto text = label_->GetComponent<engine::RichText>();
+    label_->SetHighlight(true);
+    label_->SetHighlight(true);
+    EXPECT_EQ(text->color(), half);
+    label_->SetAlpha(1.0f);
+    label_->SetColor(Color::red);
+    label_->SetHighlight(false);
+    EXPECT_EQ(text->color(), own);
+}
+
+TEST_F(TextLabelTest, IsMadeForTextsAlone) {
+    EXPECT_FALSE(TextLabel::Find(window_->transform(), "Nothing", 0));
+    EXPECT_FALSE(TextLabel::Find(label_->transform(), "..", 0));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,41 @@
+#include "ui/ui_handles.h"
+
+#include "engine/canvas/canvas_world.h"
+
+namespace game {
+namespace {
+
+TEST(UiHandles, CallBackForTheirOwnButtonsAndMoments) {
+    engine::CanvasWorld world;
+    auto row = world.AddGraphic("Row", {100.0f, 100.0f, 100.0f, 50.0f})->gameObject();
+    std::string calls;
+    auto note = [&](char name) { return [&calls, name](auto&) { calls += name; }; };
+    UiHandleA.Find(row, note('a'));
+    UiHandleB.Find(row, note('b'));
+    UiHandleC.Find(row, note('c'));
+    UiHandleD.Find(row, note('d'));
+    UiHandleE.Find(row, note('e'));
+    UiHandleF.Find(row, note('f'));
+    UiHandleG.Find(row, note('g'));
+    UiHandleG.Find(row, note('G'));
+
+    auto take = [&] { return std::exchange(calls, ""); };
+    const engine::Vector2 inside{150.0f, 120.0f};
+    world.MoveTo(inside);
+    EXPECT_EQ(take(), "f");
+    world.Click(inside);
+    EXPECT_EQ(take(), "bae");
+    for (auto [button, expected] : {
+             std::pair{engine::MouseButton::Right, "dce"},
+             {engine::MouseButton::Middle, "e"},
+         }) {
+        world.Press(inside, button);
+        world.Release(inside, button);
+        EXPECT_EQ(take(), expected);
+    }
+    world.MoveTo({0.0f, 0.0f});
+    EXPECT_EQ(take(), "gG");
+}
+
+}  // namespace
+}  // namespace game
