@@ -2,6 +2,7 @@
 #include "data/columns.h"
 #include "data/data_tables.h"
 #include "engine/content/resources.h"
+#include "input/input_action.h"
 #include "test_world.h"
 
 namespace game {
@@ -80,6 +81,15 @@ TEST_F(TableContent, EveryLanguageHasTheTextWithTheSamePlaceholders) {
             EXPECT_EQ(text.empty(), row.id == 0) << row.id;
             EXPECT_EQ(Placeholders(text), Placeholders(row.texts[0])) << row.id;
         }
+    }
+}
+
+TEST_F(TableContent, EveryActionThatCanBeReboundHasANameAndADescription) {
+    for (int action = 0; action < InputAction::count; ++action) {
+        const int name = EnumAttributes::GetTextId(action);
+        if (name == -1) continue;
+        EXPECT_TRUE(DataTables::FindTable01(name)) << action;
+        EXPECT_TRUE(DataTables::FindTable01(name + 200)) << action;
     }
 }
 
