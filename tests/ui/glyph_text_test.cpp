@@ -47,6 +47,18 @@ TEST(GlyphText, ShowsWhatIsBoundOnTheDeviceInUse) {
     EXPECT_EQ(GlyphText::ReplaceTokens("{PartyStick}"), "") << "a button is no stick";
 }
 
+TEST(GlyphText, KnowsEveryControlThatTheGamesTextsName) {
+    InputWorld world;
+    world.Add<DataTables>();
+    for (auto& row : DataTables::GetAllTable01()) {
+        // A value has a small letter, a control a capital one.
+        const std::string shown = GlyphText::ReplaceTokens(row.texts[0]);
+        for (auto at = shown.find('{'); at != shown.npos; at = shown.find('{', at + 1)) {
+            EXPECT_TRUE(std::islower(shown[at + 1])) << row.id << ": " << shown;
+        }
+    }
+}
+
 TEST(GlyphText, LeavesOutHowToMoveLootThatIsNotThere) {
     InputWorld world;
     Localization::SetCurrent(GameLanguage::English);
