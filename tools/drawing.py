@@ -5,20 +5,21 @@ import zlib
 
 
 def write_png(path, width, height, pixel):
-    """pixel(x, y) gives light and alpha, each 0 to 1, at a point from the upper left."""
+    """pixel(x, y) gives light and alpha, or red, green, blue and alpha, at a point from the upper
+    left. Each is 0 to 1."""
     rows = bytearray()
     for y in range(height):
         rows.append(0)
         for x in range(width):
-            light, alpha = pixel(x + 0.5, y + 0.5)
-            rows += bytes([round(255 * light), round(255 * alpha)])
+            values = pixel(x + 0.5, y + 0.5)
+            rows += bytes(round(255 * value) for value in values)
 
     def chunk(kind, data):
         checksum = zlib.crc32(kind + data)
         return struct.pack(">I", len(data)) + kind + data + struct.pack(">I", checksum)
 
-    grey_with_alpha = 4
-    header = struct.pack(">IIBBBBB", width, height, 8, grey_with_alpha, 0, 0, 0)
+    kind = {2: 4, 4: 6}[len(values)]
+    header = struct.pack(">IIBBBBB", width, height, 8, kind, 0, 0, 0)
     path.write_bytes(
         b"\x89PNG\r\n\x1a\n"
         + chunk(b"IHDR", header)

@@ -7,7 +7,9 @@ uniform sampler2D source;
 uniform int stage;  // 0 takes what is bright, 1 makes it smaller, 2 larger
 uniform float threshold;
 
-vec3 At(float x, float y) { return texture(source, uv + vec2(x, y) / vec2(textureSize(source, 0))).rgb; }
+vec3 At(float x, float y) {
+    return texture(source, uv + vec2(x, y) / vec2(textureSize(source, 0))).rgb;
+}
 
 // What is above the threshold, with a soft beginning.
 vec3 Bright(vec3 light) {
