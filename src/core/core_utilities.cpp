@@ -70,27 +70,25 @@ int CoreUtilities::MinutesOf(double seconds) {
 
 namespace {
 
-Ref<GameObject> PlaceAt(Ref<GameObject> child, const Ref<Transform>& parent) {
+/// A new object has no place, turn or size of its own yet.
+Ref<GameObject> PutUnder(Ref<GameObject> child, const Ref<Transform>& parent) {
     child->transform()->SetParent(parent, false);
-    child->transform()->SetLocalPosition(Vector3::zero);
-    child->transform()->SetLocalRotation(engine::Quaternion::identity);
-    child->transform()->SetLocalScale(Vector3::one);
     return child;
 }
 
 }  // namespace
 
 Ref<GameObject> CoreUtilities::CreateChildObject(std::string name, const Ref<Transform>& parent) {
-    return PlaceAt(GameObject::Create(std::move(name)), parent);
+    return PutUnder(GameObject::Create(std::move(name)), parent);
 }
 
 Ref<GameObject> CoreUtilities::CreateUnnamedChildObject(const Ref<Transform>& parent) {
-    return PlaceAt(GameObject::Create(), parent);
+    return PutUnder(GameObject::Create(), parent);
 }
 
 Ref<GameObject> CoreUtilities::CreatePrimitiveChild(engine::PrimitiveType kind,
                                                     const Ref<Transform>& parent) {
-    return PlaceAt(GameObject::CreatePrimitive(kind), parent);
+    return PutUnder(GameObject::CreatePrimitive(kind), parent);
 }
 
 bool CoreUtilities::AllActiveInHierarchy(std::span<const Ref<GameObject>> objects) {

@@ -92,7 +92,8 @@ public:
     static engine::Vector2Int ClampVector2Int(const engine::Vector2Int& point,
                                               const engine::Vector2Int& min,
                                               const engine::Vector2Int& max);
-    static engine::Vector3 ScaleByFactor(const engine::Vector3& vector, float factor) {
+    template <engine::FloatVector Vector>
+    static Vector ScaleByFactor(const Vector& vector, float factor) {
         return vector * factor;
     }
 

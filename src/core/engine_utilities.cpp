@@ -5,6 +5,8 @@
 #include "engine/canvas/pointer_event.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/renderer.h"
+#include "engine/graphics/volume/picture_effects.h"
+#include "engine/graphics/volume/volume.h"
 #include "engine/math/mathf.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/scene.h"
@@ -135,6 +137,66 @@ void EngineUtilities::AddToCameraStack(Camera& base, const Ref<Camera>& overlay)
 }
 
 void EngineUtilities::ClearCameraStack(Camera& camera) { camera.cameraStack.clear(); }
+
+void EngineUtilities::SetCameraPostProcessing(Camera& camera, bool on) {
+    camera.renderPostProcessing = on;
+}
+int EngineUtilities::GetCameraAntialiasing(const Camera& camera) { return camera.antialiasing; }
+void EngineUtilities::SetCameraAntialiasing(Camera& camera, int mode) {
+    camera.antialiasing = mode;
+}
+
+namespace {
+
+/// Null when there is none.
+template <class Effect>
+Ref<Effect> FindEffect(const Component& component) {
+    auto volume = component.GetComponent<engine::Volume>();
+    return volume ? volume->profile()->TryGet<Effect>() : nullptr;
+}
+
+template <class Effect>
+bool IsActive(const Component& component) {
+    auto effect = FindEffect<Effect>(component);
+    return effect && effect->active;
+}
+
+template <class Effect>
+void SetActive(const Component& component, bool active) {
+    if (auto effect = FindEffect<Effect>(component)) effect->active = active;
+}
+
+}  // namespace
+
+bool EngineUtilities::IsVolumeOverrideActive(const Component& component) {
+    return IsActive<engine::Bloom>(component);
+}
+void EngineUtilities::SetVolumeOverrideActive(const Component& component, bool active) {
+    SetActive<engine::Bloom>(component, active);
+}
+bool EngineUtilities::IsDepthOfFieldActive(const Component& component) {
+    return IsActive<engine::DepthOfField>(component);
+}
+void EngineUtilities::SetDepthOfFieldActive(const Component& component, bool active) {
+    SetActive<engine::DepthOfField>(component, active);
+}
+
+float EngineUtilities::GetDepthOfFieldEnd(const Component& component) {
+    auto blur = FindEffect<engine::DepthOfField>(component);
+    return blur ? blur->gaussianEnd.value() : 0.0f;
+}
+
+void EngineUtilities::SetDepthOfFieldEnd(const Component& component, float distance) {
+    if (auto blur = FindEffect<engine::DepthOfField>(component)) {
+        blur->gaussianEnd.Override(distance);
+    }
+}
+
+void EngineUtilities::SetVolumeGain(const Component& component, float gain) {
+    if (auto brightness = FindEffect<engine::LiftGammaGain>(component)) {
+        brightness->gain.Override({1.0f, 1.0f, 1.0f, gain});
+    }
+}
 
 void EngineUtilities::SetRendererColor(Renderer& renderer, PropertyName id, const Color& color) {
     MaterialPropertyBlock block;

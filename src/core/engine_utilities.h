@@ -72,6 +72,21 @@ public:
 
     static void AddToCameraStack(engine::Camera& base, const engine::Ref<engine::Camera>& overlay);
     static void ClearCameraStack(engine::Camera& camera);
+    static void SetCameraPostProcessing(engine::Camera& camera, bool on);
+    static int GetCameraAntialiasing(const engine::Camera& camera);
+    static void SetCameraAntialiasing(engine::Camera& camera, int mode);
+
+    // Effects of the volume on a component's object: bloom, depth of field and gain. Without a
+    // volume that has the effect, it is not active, its end is 0, and nothing can be set.
+
+    static bool IsVolumeOverrideActive(const engine::Component& component);
+    static void SetVolumeOverrideActive(const engine::Component& component, bool active);
+    static bool IsDepthOfFieldActive(const engine::Component& component);
+    static void SetDepthOfFieldActive(const engine::Component& component, bool active);
+    static float GetDepthOfFieldEnd(const engine::Component& component);
+    static void SetDepthOfFieldEnd(const engine::Component& component, float distance);
+    /// 0 leaves the picture as it is, 0.5 makes it half as bright again.
+    static void SetVolumeGain(const engine::Component& component, float gain);
 
     // Colors of renderers, kept in their property blocks.
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/visual_config.h"
+#include "engine/base/format.h"
 #include "engine/content/layer_mask.h"
 
 namespace game {
@@ -31,6 +32,20 @@ std::string GameConstants::GetKeyForId(int pattern) {
     }
 }
 
+std::string GameConstants::GetKeyName(int pattern) {
+    switch (pattern) {
+        case 1017: return "ahead";
+        case 1031: return "row";
+        case 3013: return "behind";
+        case 4007: return "everywhere";
+        default: return engine::ToText(pattern);
+    }
+}
+
+std::string GameConstants::GetKeyPrefix(int pattern) {
+    return engine::ToText(pattern).substr(0, 2);
+}
+
 const engine::Color& GameConstants::GetKindColor(int kind) {
     switch (kind) {
         case 1: return VisualConfig::get_KindColor1();
@@ -42,9 +57,32 @@ const engine::Color& GameConstants::GetKindColor(int kind) {
     }
 }
 
+std::string GameConstants::GetLabelForKindA(int kind) {
+    switch (kind) {
+        case 1: return "road";
+        case 2: return "wood";
+        case 3: return "fire";
+        default: return "first steps";
+    }
+}
+
+std::string GameConstants::GetLabelForKindB(int kind) {
+    switch (kind) {
+        case 0: return "hit";
+        case 1: return "burning";
+        case 2: return "poison";
+        case 3: return "healing";
+        default: return "other";
+    }
+}
+
 int GameConstants::GetUnlockId(int number, int mode) {
     if (number < 0 || number > 3 || mode < 0 || mode > 2) return 0;
     return 910000 + 1000 * mode + 100 * number;
+}
+
+bool GameConstants::IsCategorySetA(int category) {
+    return category == 10 || category == 60 || category == 70;
 }
 
 bool GameConstants::IsCategorySetC(int subKind) {

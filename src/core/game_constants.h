@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <string>
 
 #include "engine/math/color.h"
@@ -15,22 +16,51 @@ public:
     static constexpr std::array<int, 4> ListedIds{0, 1, 2, 3};
     /// Turns units of the interface into those of the world.
     static constexpr engine::Vector3 WorldUiScale{0.025f, 0.025f, 0.025f};
+    static constexpr engine::Vector3 WorldUiScaleB = WorldUiScale;
     /// Turns to the other side, in degrees.
     static constexpr engine::Vector3 FlipRotation{0.0f, 180.0f, 0.0f};
     static int UiLayer();
+    /// White, green, yellow-green and red. Nothing uses them.
+    static constexpr std::array<engine::Color32, 4> HexColors{
+        {{0xf9, 0xff, 0xff}, {0x0f, 0xd5, 0x32}, {0xa6, 0xd6, 0x0f}, {0xd5, 0x10, 0x0f}}};
 
     /// Characters count from 1, the places of the party from 0.
-    static int PlayerSlotIndex(int character) { return character - 1; }
+    static int PlayerSlotIndex(std::uint16_t character) { return character - 1; }
     static int GetListedId(int place) { return ListedIds.at(place); }
     /// The place on the screen; -1 when no member has this index.
     static int IndexOfListedId(int index);
+    /// Counts the places from 1; 0 when no member has this index.
+    static int ListedIdPosition(int index) { return IndexOfListedId(index) + 1; }
 
     /// The icon of an area pattern.
     static std::string GetKeyForId(int pattern);
-    /// Of numbers on the board.
+    /// What the log calls it: most have no name but their number.
+    static std::string GetKeyName(int pattern);
+    /// The first two digits, which tell its family: 10 ahead, 30 behind, 40 around.
+    static std::string GetKeyPrefix(int pattern);
+
+    // Numbers on the board, by their kind.
+
     static const engine::Color& GetKindColor(int kind);
+    /// Damage over time.
+    static bool IsKindPair(int kind) { return kind == 1 || kind == 2; }
+    /// Healing.
+    static bool IsKindGroup(int kind) { return kind >= 3 && kind <= 5; }
+
+    // What the log calls the kinds of run maps (A), and those of numbers on the board (B).
+
+    static std::string GetLabelForKindA(int kind);
+    static std::string GetLabelForKindB(int kind);
+
     /// The stage with this number, from 0 to 3, for the play mode 0, 1 or 2; otherwise 0.
     static int GetUnlockId(int number, int mode);
+
+    // Of an item's category.
+
+    /// Hand items, weapons and armour.
+    static bool IsCategorySetA(int category);
+    /// Slot items, too.
+    static bool IsCategorySetB(int category) { return category == 20 || IsCategorySetA(category); }
 
     // Of an item's sub-kind.
 
@@ -42,8 +72,12 @@ public:
     static bool IsCategory10Or11(int subKind) { return subKind == 10 || subKind == 11; }
     /// Those that magical power makes stronger.
     static bool IsCategory20Or21(int subKind) { return subKind == 20 || subKind == 21; }
+    /// Usable ones that do nothing.
     static bool IsCategory50(int subKind) { return subKind == 50; }
+    /// Loot to be sold.
     static bool IsCategory70(int subKind) { return subKind == 70; }
+    /// Material.
+    static bool IsCategory100To103(int subKind) { return subKind >= 100 && subKind <= 103; }
 };
 
 }  // namespace game

@@ -5,26 +5,27 @@
 
 namespace game {
 
-namespace detail {
-
+/// Where everybody finds the one component of type T.
 template <class T>
-struct SingletonState {
-    engine::Ref<T> instance;
-};
-
-}  // namespace detail
-
-/// A component that others reach through `T::Instance()` for as long as its scene lives.
-template <class T>
-class Singleton : public engine::Behaviour {
+class InstanceOf {
 public:
     /// Null when there is none.
-    static engine::Ref<T> Instance() { return engine::State<detail::SingletonState<T>>().instance; }
+    static engine::Ref<T> Instance() { return engine::State<Registered>().instance; }
     static void SetInstance(engine::Ref<T> instance) {
-        engine::State<detail::SingletonState<T>>().instance = instance;
+        engine::State<Registered>().instance = instance;
     }
     static bool HasInstance() { return static_cast<bool>(Instance()); }
 
+private:
+    struct Registered {
+        engine::Ref<T> instance;
+    };
+};
+
+/// A component that others reach through `T::Instance()` for as long as its scene lives.
+template <class T>
+class Singleton : public engine::Behaviour, public InstanceOf<T> {
+public:
     static void Describe(engine::Type<Singleton>& type) {
         type.template Base<engine::Behaviour>();
         type.OnAwake(&Singleton::Awake);
@@ -35,26 +36,23 @@ protected:
     /// A derived class that wakes in its own way calls this first. A second component destroys
     /// itself, but not its object.
     void Awake() {
-        if (HasInstance() && Instance() == Object::FindObjectOfType<T>()) {
+        if (T::HasInstance() && T::Instance() == FindObjectOfType<T>()) {
             Destroy(this);
         } else {
-            SetInstance(static_cast<T*>(this));
+            T::SetInstance(static_cast<T*>(this));
         }
     }
 
     void OnDestroy() {
-        if (Instance() == static_cast<T*>(this)) SetInstance(nullptr);
+        if (T::Instance() == static_cast<T*>(this)) T::SetInstance(nullptr);
     }
 };
 
 /// The same for components of the shared system scene: the first one survives every scene load, and
 /// later ones destroy their whole object.
 template <class T>
-class PersistentSingleton : public engine::Behaviour {
+class PersistentSingleton : public engine::Behaviour, public InstanceOf<T> {
 public:
-    /// Null before the first one woke.
-    static engine::Ref<T> Instance() { return engine::State<detail::SingletonState<T>>().instance; }
-
     static void Describe(engine::Type<PersistentSingleton>& type) {
         type.template Base<engine::Behaviour>();
         type.OnAwake(&PersistentSingleton::Awake);
@@ -62,11 +60,11 @@ public:
 
 protected:
     virtual void Awake() {
-        if (Instance()) {
+        if (T::HasInstance()) {
             Destroy(gameObject());
             return;
         }
-        engine::State<detail::SingletonState<T>>().instance = static_cast<T*>(this);
+        T::SetInstance(static_cast<T*>(this));
         DontDestroyOnLoad(gameObject());
         Initialize();
     }

@@ -27,8 +27,10 @@ public:
 
     /// Counts steps within a state.
     int Step() const { return step_; }
-    void NextStep() { ++step_; }
-    void ResetStep() { step_ = 0; }
+    void NextStep() { SetStep(step_ + 1); }
+    void ResetStep() { SetStep(0); }
+    /// For the owner to count. Each step begins with 0.
+    float StepTime = 0.0f;
 
     /// Called with the new state after each change.
     void SetChangeCallback(std::function<void(T)> callback) {
@@ -36,6 +38,11 @@ public:
     }
 
 private:
+    void SetStep(int step) {
+        step_ = step;
+        StepTime = 0.0f;
+    }
+
     T current_;
     T previous_;
     int step_ = 0;

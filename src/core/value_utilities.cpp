@@ -1,5 +1,6 @@
 #include "core/value_utilities.h"
 
+#include "engine/base/format.h"
 #include "engine/math/mathf.h"
 
 namespace game {
@@ -41,6 +42,12 @@ Vector2 DirectionUtilities::ToVector2(Direction direction) {
 Vector3 DirectionUtilities::ToVector3(Direction direction) {
     const Vector2 flat = ToVector2(direction);
     return {flat.x, flat.y, 0.0f};
+}
+
+std::string DirectionUtilities::EnumText(int direction) {
+    constexpr std::array kNames{"Left", "Right", "Up", "Down"};
+    const auto index = static_cast<std::size_t>(direction);
+    return index < kNames.size() ? kNames[index] : engine::ToText(direction);
 }
 
 }  // namespace game

@@ -28,6 +28,8 @@ public:
     /// Of length 1; zero for what is no direction.
     static engine::Vector2 ToVector2(Direction direction);
     static engine::Vector3 ToVector3(Direction direction);
+    /// For the log; the number of what is no direction.
+    static std::string EnumText(int direction);
 };
 
 }  // namespace game

@@ -41,6 +41,13 @@ class VisualConfig : public PersistentSingleton<VisualConfig> {
     using Ref = engine::Ref<T>;
 
 public:
+    // The cells of the board: its columns, the rows of the party and those of the enemies, each
+    // from the first one to the last one, and how far it is from there to there.
+    static constexpr int FirstColumn = -1, LastColumn = 1;
+    static constexpr int FirstPartyRow = -2, LastPartyRow = 0;
+    static constexpr int FirstEnemyRow = 1, LastEnemyRow = 3;
+    static constexpr int ColumnSpan = 2, PartyRowSpan = 2, EnemyRowSpan = 2;
+
 #define FIELD(type, name, ...) \
     type name{__VA_ARGS__};    \
     static const type& get_##name() { return Instance()->name; }

@@ -28,9 +28,13 @@ public:
     static const std::vector<Row>& GetAll##allNames();
 #include "data/tables.inc"
 
+    /// Whether there are tables to ask.
+    static bool IsReady() { return HasInstance(); }
+
     /// A text that isn't there reads as its number in brackets, and any text as empty while there
     /// are no tables. What is returned stays as it is until the game ends.
     static const std::string& GetText(int id, GameLanguage language = GameLanguage::Current);
+    static const std::string& GetTextCurrent(int id) { return GetText(id); }
 
     static void Describe(engine::Type<DataTables>& type);
 

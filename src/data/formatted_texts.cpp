@@ -5,6 +5,7 @@
 #include "data/data_tables.h"
 #include "engine/base/date_time.h"
 #include "input/input_action.h"
+#include "ui/glyph_text.h"
 #include "ui/number_text.h"
 
 namespace game {
@@ -55,6 +56,11 @@ LocalizedText SavedTime(int textId, std::function<std::string()> timeSource) {
 }
 
 }  // namespace
+
+LocalizedText KindNestedText(int kind, int nestedId) {
+    const int textId = kind >= 0 && kind <= 2 ? 4001 + kind : 4004;
+    return FilledText(textId, {{"effect", LocalizedText(nestedId)}});
+}
 
 LocalizedText NestedText(int nestedId) {
     return FilledText(4021, {{"item", LocalizedText(nestedId)}});
@@ -143,6 +149,13 @@ LocalizedText BoardValueText(int value) {
 
 LocalizedText BoardValueAltText(int value) {
     return FilledText(4403, {{"number", LiteralText(value)}});
+}
+
+LocalizedText GlyphValueText(int textId, int first, int second) {
+    return LocalizedText(textId, [=](const std::string& text) {
+        return ReplaceNames(GlyphText::ReplaceTokens(text),
+                            {{"first", LiteralText(first)}, {"second", LiteralText(second)}});
+    });
 }
 
 LocalizedText ResolutionText(const engine::Vector2Int& resolution) {

@@ -15,6 +15,8 @@ struct Table19Row;
 // Texts with something in them: by the ids of their own texts, numbers and lists. Where it stands
 // is for the tables to say.
 
+/// What an event does to nobody (0), one (1) or all (2) of the party.
+LocalizedText KindNestedText(int kind, int nestedId);
 /// What was bought on a run.
 LocalizedText NestedText(int nestedId);
 /// What is for sale there.
@@ -51,6 +53,9 @@ LocalizedText SuffixValueText(int textId, int value);
 /// Of what level the enemies are in a cell of the run map, and in one that has more to win.
 LocalizedText BoardValueText(int value);
 LocalizedText BoardValueAltText(int value);
+
+/// Two numbers beside the keys or buttons of actions.
+LocalizedText GlyphValueText(int textId, int first, int second);
 
 LocalizedText ResolutionText(const engine::Vector2Int& resolution);
 /// Asks for a new key, and for a new button of the gamepad.

@@ -2,6 +2,7 @@
 
 #include "data/columns.h"
 #include "engine/base/file.h"
+#include "engine/base/text.h"
 
 namespace game {
 
@@ -51,6 +52,15 @@ void CheckNames(const std::vector<std::string>& cells, const std::vector<std::st
                                        name == names.end() ? "" : *name));
 }
 
+/// The texts begin in Japanese and English, where their writers may put `<br>` for a line feed.
+void BreakLines(TextRow& row) {
+    for (std::string* text : {&row.texts[0], &row.texts[1]}) {
+        if (text->find("<br>") != text->npos) *text = engine::ReplaceAll(*text, "<br>", "\n");
+    }
+}
+template <class Row>
+void BreakLines(Row&) {}
+
 template <class Row>
 std::unique_ptr<TableFile> ReadRows(const std::string& file) {
     auto bytes = engine::File::Read(file);
@@ -71,6 +81,7 @@ std::unique_ptr<TableFile> ReadRows(const std::string& file) {
                 CheckNames(cells, ColumnNames<Row>());
             } else {
                 ParseRow(rows.emplace_back(), cells);
+                BreakLines(rows.back());
             }
         }
     } catch (const engine::Error& error) {

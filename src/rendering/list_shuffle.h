@@ -1,6 +1,6 @@
 #pragma once
 
-#include <utility>
+#include <algorithm>
 
 #include "engine/base/state.h"
 #include "engine/math/random.h"
@@ -14,10 +14,7 @@ public:
     static void Shuffle(List& list) {
         auto& generator = engine::State<engine::RandomGenerator>();
         for (auto count = static_cast<int>(list.size()); count > 1; --count) {
-            const int other = generator.Next(count);
-            const typename List::value_type last = list[static_cast<size_t>(count - 1)];
-            list[static_cast<size_t>(count - 1)] = list[static_cast<size_t>(other)];
-            list[static_cast<size_t>(other)] = last;
+            std::iter_swap(list.begin() + count - 1, list.begin() + generator.Next(count));
         }
     }
 };

@@ -1,6 +1,7 @@
 #include "ui/tweens.h"
 
 #include "core/core_utilities.h"
+#include "core/engine_utilities.h"
 #include "engine/math/mathf.h"
 #include "engine/object/transform.h"
 
@@ -9,14 +10,6 @@ namespace game {
 using engine::Vector2Int;
 using engine::Vector3;
 
-namespace {
-
-Vector3 ToPoint(const Vector2Int& point) {
-    return {static_cast<float>(point.x), static_cast<float>(point.y), 0.0f};
-}
-
-}  // namespace
-
 void Vector3Tween::Start(const Vector3& from, const Vector3& to, float seconds) {
     timer_.Start(seconds);
     from_ = from;
@@ -24,7 +17,7 @@ void Vector3Tween::Start(const Vector3& from, const Vector3& to, float seconds) 
 }
 
 void Vector3Tween::StartInt(const Vector2Int& from, const Vector2Int& to, float seconds) {
-    Start(ToPoint(from), ToPoint(to), seconds);
+    Start(EngineUtilities::ToVector3(from, 0.0f), EngineUtilities::ToVector3(to, 0.0f), seconds);
 }
 
 void Vector3Tween::SetTarget(const Vector3& point) {
@@ -32,7 +25,9 @@ void Vector3Tween::SetTarget(const Vector3& point) {
     current_ = from_ = to_ = point;
 }
 
-void Vector3Tween::SetIntPosition(const Vector2Int& point) { SetTarget(ToPoint(point)); }
+void Vector3Tween::SetIntPosition(const Vector2Int& point) {
+    SetTarget(EngineUtilities::ToVector3(point, 0.0f));
+}
 
 void Vector3Tween::Update(float seconds) {
     timer_.Tick(seconds);
@@ -64,16 +59,14 @@ void LocalPositionTween::Restart(float seconds, float interval, const Vector3& a
 
 void LocalPositionTween::StartEndless(float interval, const Vector3& amplitude) {
     timer_ = std::make_unique<CountUpTimer>();
-    timer_->interval = interval;
-    amplitude_ = amplitude;
-    offset_ = Vector3::zero;
+    Restart(0.0f, interval, amplitude);
 }
 
 void LocalPositionTween::Update(float seconds) {
     timer_->Tick(seconds);
     if (timer_->intervalTick) {
         const Vector3 reach = amplitude_ * (1.0f - timer_->Progress());
-        offset_ = CoreUtilities::RandomVector3(reach * -1.0f, reach);
+        offset_ = CoreUtilities::RandomVector3(-reach, reach);
         target_->SetLocalPosition(basePosition_ + offset_);
     }
     if (timer_->justFinished) target_->SetLocalPosition(basePosition_);

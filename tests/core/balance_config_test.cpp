@@ -33,6 +33,16 @@ TEST_F(Balance, GaugeFactorsEndWithTheirList) {
     EXPECT_EQ(BalanceConfig::GetGaugeLevelFactor(9), 2.5f);
 }
 
+TEST_F(Balance, OnlyTheSecondAndThirdBossHavePhasesOfTheirOwn) {
+    auto& tables = config->GroupTables;
+    for (auto [boss, phases] : {std::pair{0, &tables.GroupEntriesA},
+                                {1, &tables.GroupEntriesB},
+                                {2, &tables.GroupEntriesC},
+                                {5, &tables.GroupEntriesA}}) {
+        EXPECT_EQ(&BalanceConfig::get_GroupTables().Select(boss), phases) << boss;
+    }
+}
+
 TEST_F(Balance, WhoeverTheTutorialDoesNotNameTakesPart) {
     config->StepFlagsA = {true, false, false, true};
     config->StepCellsA = {{0, -1}};

@@ -75,13 +75,43 @@ TEST(CoreUtilities, LatinLettersAreHalfAsWide) {
     EXPECT_EQ(CoreUtilities::TruncateLength("abc", 9), "abc");
 }
 
+TEST(CoreUtilities, NewChildrenStandAtTheirParentsPlace) {
+    engine::TestWorld world;
+    auto parent = engine::GameObject::Create("Parent")->transform();
+    parent->SetLocalPosition({3.0f, 0.0f, 0.0f});
+    parent->SetLocalScale(Vector3::one * 2.0f);
+    for (auto child : {CoreUtilities::CreateChildObject("Child", parent),
+                       CoreUtilities::CreateUnnamedChildObject(parent),
+                       CoreUtilities::CreatePrimitiveChild(engine::PrimitiveType::Cube, parent)}) {
+        EXPECT_EQ(child->transform()->position(), parent->position());
+        EXPECT_EQ(child->transform()->lossyScale(), parent->lossyScale());
+    }
+}
+
 TEST(CoreUtilities, AnchorPresetsLeaveWhatTheyDontKnow) {
     engine::TestWorld world;
     auto rect = world.Add<engine::RectTransform>();
-    CoreUtilities::SetAnchorPreset(*rect, 11);
-    for (int preset : {9, 17, -1}) CoreUtilities::SetAnchorPreset(*rect, preset);
-    EXPECT_EQ(rect->anchorMin(), Vector2(1.0f, 0.0f));
-    EXPECT_EQ(rect->anchorMax(), Vector2(1.0f, 1.0f));
+    struct Case {
+        int preset;
+        Vector2 min, max;
+    };
+    const Vector2 topLeft{0.0f, 1.0f}, bottomRight{1.0f, 0.0f}, middle{0.5f, 0.5f};
+    for (auto [preset, min, max] : {
+             Case{0, topLeft, topLeft},
+             Case{4, middle, middle},
+             Case{8, bottomRight, bottomRight},
+             Case{12, {0.5f, 0.0f}, {0.5f, 1.0f}},
+             Case{14, {0.0f, 0.5f}, {1.0f, 0.5f}},
+             Case{16, Vector2::zero, Vector2::one},
+             Case{13, topLeft, Vector2::one},
+             Case{9, topLeft, Vector2::one},
+             Case{17, topLeft, Vector2::one},
+             Case{-1, topLeft, Vector2::one},
+         }) {
+        CoreUtilities::SetAnchorPreset(*rect, preset);
+        EXPECT_EQ(rect->anchorMin(), min) << preset;
+        EXPECT_EQ(rect->anchorMax(), max) << preset;
+    }
     CoreUtilities::SetOffsets(*rect, 1.0f, 2.0f, 3.0f, 4.0f);
     EXPECT_EQ(rect->offsetMin(), Vector2(1.0f, 4.0f));
     EXPECT_EQ(rect->offsetMax(), Vector2(3.0f, 2.0f));
@@ -97,6 +127,9 @@ TEST(CoreUtilities, AScenePresentOrOnItsWayIsNotLoadedAgain) {
     EXPECT_FALSE(CoreUtilities::LoadSceneIfAbsent("board", mode));
     EXPECT_FALSE(CoreUtilities::LoadSceneAsyncIfAbsent("board", mode));
     world.RunFrames(1);
+    EXPECT_TRUE(CoreUtilities::IsSceneLoaded("board"));
+    // A second one of this name doesn't hide that the first one is there.
+    engine::SceneManager::LoadSceneAsync("board", mode);
     EXPECT_TRUE(CoreUtilities::IsSceneLoaded("board"));
 }
 

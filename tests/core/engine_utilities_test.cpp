@@ -6,6 +6,8 @@
 #include "engine/content/test_content.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/volume/picture_effects.h"
+#include "engine/graphics/volume/volume.h"
 #include "engine/scene/scene_manager.h"
 #include "test_world.h"
 
@@ -71,6 +73,36 @@ TEST(EngineUtilities, ColorsOneMaterialsValuesForTheWholeRenderer) {
     EXPECT_EQ(block.Get<float>("glow"), 2.0f);
 }
 
+TEST(EngineUtilities, ChangesTheEffectsOfAVolumeIfItHasThem) {
+    engine::TestWorld world;
+    auto camera = world.Add<engine::Camera>();
+    const auto setAll = [&] {
+        EngineUtilities::SetVolumeOverrideActive(*camera, false);
+        EngineUtilities::SetDepthOfFieldActive(*camera, false);
+        EngineUtilities::SetDepthOfFieldEnd(*camera, 70.0f);
+        EngineUtilities::SetVolumeGain(*camera, 0.5f);
+    };
+    setAll();
+    EXPECT_FALSE(EngineUtilities::IsVolumeOverrideActive(*camera));
+    EXPECT_EQ(EngineUtilities::GetDepthOfFieldEnd(*camera), 0.0f);
+
+    auto profile = camera->gameObject()->AddComponent<engine::Volume>()->profile();
+    setAll();
+    EXPECT_FALSE(EngineUtilities::IsDepthOfFieldActive(*camera));
+    profile->Add<engine::Bloom>();
+    profile->Add<engine::DepthOfField>();
+    profile->Add<engine::LiftGammaGain>();
+    EXPECT_TRUE(EngineUtilities::IsVolumeOverrideActive(*camera));
+    EXPECT_TRUE(EngineUtilities::IsDepthOfFieldActive(*camera));
+    setAll();
+    EXPECT_FALSE(EngineUtilities::IsVolumeOverrideActive(*camera));
+    EXPECT_FALSE(EngineUtilities::IsDepthOfFieldActive(*camera));
+    EXPECT_EQ(EngineUtilities::GetDepthOfFieldEnd(*camera), 70.0f);
+
+    EngineUtilities::SetCameraPostProcessing(*camera, true);
+    EXPECT_FLOAT_EQ(engine::PictureEffects::Of(*camera).gain.r, 1.5f);
+}
+
 TEST(EngineUtilities, ComparesByHowStraightAheadPointsLie) {
     const Vector3 near{0.0f, 0.0f, 1.0f}, side{5.0f, 0.0f, 9.0f};
     EXPECT_EQ(EngineUtilities::CompareByForward(Vector3::zero, near, side), -1);
@@ -91,6 +123,8 @@ TEST(ValueUtilities, AnglesAndRounding) {
     EXPECT_FLOAT_EQ(ValueUtilities::RoundToDigits(0.125f, 2), 0.12f);
     EXPECT_TRUE(ValueUtilities::HasFraction(-0.5f));
     EXPECT_EQ(DirectionUtilities::ToVector2(static_cast<Direction>(7)), Vector2::zero);
+    EXPECT_EQ(DirectionUtilities::EnumText(2), "Up");
+    EXPECT_EQ(DirectionUtilities::EnumText(7), "7");
 }
 
 TEST(MaterialCache, DoesNothingUntilItIsEnabled) {

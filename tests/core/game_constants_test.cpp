@@ -20,10 +20,36 @@ TEST(GameConstants, StagesCountByPlayMode) {
     }
 }
 
+TEST(GameConstants, SortsItemsByTheirCodes) {
+    struct Case {
+        const char* name;
+        bool (*belongs)(int);
+        std::vector<int> codes;
+    };
+    for (auto& [name, belongs, expected] : {
+             Case{"A", GameConstants::IsCategorySetA, {10, 60, 70}},
+             Case{"B", GameConstants::IsCategorySetB, {10, 20, 60, 70}},
+             Case{"one hand", GameConstants::IsCategorySetC, {10, 20, 30, 40}},
+             Case{"both hands", GameConstants::IsDefaultGearCode, {11, 21, 31, 41}},
+             Case{"physical", GameConstants::IsCategory10Or11, {10, 11}},
+             Case{"magical", GameConstants::IsCategory20Or21, {20, 21}},
+             Case{"material", GameConstants::IsCategory100To103, {100, 101, 102, 103}},
+         }) {
+        std::vector<int> codes;
+        for (int code = -1; code < 120; ++code) {
+            if (belongs(code)) codes.push_back(code);
+        }
+        EXPECT_EQ(codes, expected) << name;
+    }
+}
+
 TEST(GameConstants, PatternsShareIcons) {
     EXPECT_EQ(GameConstants::GetKeyForId(1201), GameConstants::GetKeyForId(1012));
     EXPECT_NE(GameConstants::GetKeyForId(1013), GameConstants::GetKeyForId(1012));
     EXPECT_EQ(GameConstants::GetKeyForId(0), GameConstants::GetKeyForId(9999));
+    EXPECT_EQ(GameConstants::GetKeyName(1012), "1012");
+    EXPECT_NE(GameConstants::GetKeyName(4007), "4007");
+    EXPECT_EQ(GameConstants::GetKeyPrefix(4007), "40");
 }
 
 TEST(GameConstants, NumbersOfUnknownKindsHaveTheDefaultColor) {

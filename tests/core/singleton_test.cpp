@@ -13,7 +13,7 @@ public:
 
 class Radio : public PersistentSingleton<Radio> {
 public:
-    int initialized = 0;
+    static inline int initialized = 0;
 
     static void Describe(engine::Type<Radio>& type) { type.Base<PersistentSingleton<Radio>>(); }
 
@@ -44,11 +44,11 @@ TEST(Singleton, IsThereAsLongAsItsComponent) {
 TEST(PersistentSingleton, TheFirstStaysAndLaterOnesLoseTheirObject) {
     engine::TestWorld world;
     auto first = world.Add<Radio>();
-    auto second = world.Add<Radio>();
+    engine::Ref<engine::GameObject> second = world.Add<Radio>()->gameObject();
     world.RunFrames(1);
     EXPECT_FALSE(second);
     EXPECT_EQ(Radio::Instance(), first);
-    EXPECT_EQ(first->initialized, 1);
+    EXPECT_EQ(Radio::initialized, 1);
     EXPECT_FALSE(first->gameObject()->scene().IsValid());
 }
 

@@ -18,9 +18,11 @@ TEST(StateMachine, EveryChangeAsksForTheWorkOfEnteringAgain) {
 
     door.Entered = true;
     door.NextStep();
+    door.StepTime = 3.0f;
     door.ChangeState(Door::Open);
     EXPECT_FALSE(door.Entered);
     EXPECT_EQ(door.Step(), 0);
+    EXPECT_EQ(door.StepTime, 0.0f);
     EXPECT_EQ(door.Previous(), Door::Closed);
 
     door.Entered = true;

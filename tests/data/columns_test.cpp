@@ -41,6 +41,16 @@ TEST(ParseRow, FillsEachColumnByItsType) {
     EXPECT_FALSE(row.column7);
 }
 
+TEST(ParseRow, TakesNoNumberThatItsColumnCannotHold) {
+    for (const char* text : {"1,000", "1.5", "1e3", "one", "4294967296", " "}) {
+        EXPECT_THROW(ParseCell<int>(text), engine::Error) << text;
+    }
+    EXPECT_THROW(ParseCell<float>("1.5 m"), engine::Error);
+    EXPECT_THROW(ParseCell<std::int16_t>("-32769"), engine::Error);
+    EXPECT_FALSE(ParseCell<bool>("yes"));
+    EXPECT_FALSE(ParseCell<bool>("true "));
+}
+
 TEST(ParseRow, StopsAtACellThatDoesNotFitAndNamesIt) {
     EncounterRow row;
     try {

@@ -80,6 +80,7 @@ TEST(GetText, SpeaksTheCurrentLanguage) {
     tables.Add(TextRow{1, {"ja1", "en1", "zh1", "fr1", "de1", "es1", "pl1", "pt1"}});
     tables.Add(TextRow{2, {"ja2", "en2", "zh2", "fr2", "de2", "es2", "pl2", "pt2"}});
     tables.Add(TextRow{2, {"JA", "EN\nEN", "ZH", ""}}, "override_texts");
+    tables.Add(TextRow{3, {"1<br>2<br>", "1<br>2", "", "1<br>2"}});
     tables.Load(world);
 
     EXPECT_EQ(DataTables::GetText(1), "[1]") << "no language is set";
@@ -96,6 +97,9 @@ TEST(GetText, SpeaksTheCurrentLanguage) {
              Case{1, Portuguese, "pt1"},
              Case{2, English, "EN\nEN"},
              Case{2, French, ""},
+             Case{3, Japanese, "1\n2\n"},
+             Case{3, English, "1\n2"},
+             Case{3, French, "1<br>2"},
              Case{1, GameLanguage(9), "[1]"},
              Case{1, GameLanguage(-1), "[1]"},
              Case{-7, Japanese, "[-7]"},

@@ -31,6 +31,10 @@ TEST(FormattedTexts, TellAllTheyHaveToInEveryLanguage) {
         bool hasName = false;
     };
     const std::vector<Case> cases = {
+        {KindNestedText(0, kName), {}, true},
+        {KindNestedText(1, kName), {}, true},
+        {KindNestedText(2, kName), {}, true},
+        {KindNestedText(-1, kName), {}, true},
         {NestedText(kName), {}, true},
         {NestedValueText(kName, 37), {"37"}, true},
         {PairListText({{kName, 37}}), {"37"}, true},
@@ -81,6 +85,7 @@ TEST(FormattedTexts, SayWhatTheirValuesMean) {
              English(5614, "Cost {embers}"),
              English(4080, "{amount}"),
              English(1230, "dd.MM.yyyy"),
+             English(8, "{first} of {second}"),
              English(9, "{mark}Tooth lost, {mark}strength won, {mark}"),
          }) {
         tables.Add(row, "texts");
@@ -114,6 +119,7 @@ TEST(FormattedTexts, SayWhatTheirValuesMean) {
              Case{"a trade", TradeDeltaText(3, 4, 2, 2), "3>" + gain + "4" + end + " 2>2"},
              Case{"no cost", CostText(-1), "Cost –"},
              Case{"free", CostText(0), "Cost 0"},
+             Case{"two numbers", GlyphValueText(8, 3, 7), "3 of 7"},
              Case{"a day", SavedTimeText(noon), "31.05.2024"},
              Case{"no day", SavedTimeText(never), ""},
              Case{"marks, as far as they go", MarkerIconText(9, {&harm, &plain, &benefit}),

@@ -54,6 +54,7 @@ TEST(SpeedMover, ArrivesInOneUpdate) {
     mover.target = {3.0f, 0.0f, 4.0f};
     mover.Update(1.0f);
     EXPECT_TRUE(mover.moving);
+    EXPECT_EQ(mover.position, Vector3::zero);
     mover.speed = 4.0f;
     mover.Update(1.0f);
     EXPECT_EQ(mover.position, Vector3(2.4f, 0.0f, 3.2f));

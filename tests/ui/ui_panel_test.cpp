@@ -33,6 +33,11 @@ TEST(UiPanel, OpensHoldsAndClosesByRamps) {
     panel.SetHold(0.25f);
     EXPECT_EQ(StatesOf(panel, 5), "22233");
 
+    // On the way in, a new hold counts from the end of it.
+    panel.Open();
+    panel.SetHold(0.125f);
+    EXPECT_EQ(StatesOf(panel, 5), "12o233");
+
     // Closing on the way in: it never was open.
     panel.Open();
     StatesOf(panel, 1);
