@@ -189,7 +189,7 @@ void CoreUtilities::SetAnchorPreset(RectTransform& rect, int preset) {
         Vector2 min;
         Vector2 max;
     };
-    static const std::vector<Anchors> kPresets{
+    static constexpr Anchors kPresets[]{
         {{0.0f, 1.0f}, {0.0f, 1.0f}}, {{0.5f, 1.0f}, {0.5f, 1.0f}},
         {{1.0f, 1.0f}, {1.0f, 1.0f}}, {{0.0f, 0.5f}, {0.0f, 0.5f}},
         {{0.5f, 0.5f}, {0.5f, 0.5f}}, {{1.0f, 0.5f}, {1.0f, 0.5f}},
@@ -200,8 +200,8 @@ void CoreUtilities::SetAnchorPreset(RectTransform& rect, int preset) {
         {{0.0f, 0.5f}, {1.0f, 0.5f}}, {{0.0f, 0.0f}, {1.0f, 0.0f}},
         {{0.0f, 0.0f}, {1.0f, 1.0f}},
     };
-    if (preset < 0 || preset >= static_cast<int>(kPresets.size()) || preset == 9) return;
-    const Anchors& anchors = kPresets[static_cast<size_t>(preset)];
+    if (preset < 0 || preset >= std::ssize(kPresets) || preset == 9) return;
+    const Anchors& anchors = kPresets[preset];
     rect.SetAnchorMin(anchors.min);
     rect.SetAnchorMax(anchors.max);
 }

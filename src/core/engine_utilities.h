@@ -1,10 +1,10 @@
 #pragma once
 
-#include <map>
 #include <span>
 #include <string_view>
 #include <vector>
 
+#include "engine/base/ordered_map.h"
 #include "engine/graphics/properties.h"
 #include "engine/math/color.h"
 #include "engine/math/vector.h"
@@ -154,8 +154,8 @@ public:
         return last;
     }
     template <class T>
-    static std::map<T, int> CountOccurrences(const std::vector<T>& items) {
-        std::map<T, int> counts;
+    static engine::OrderedMap<T, int> CountOccurrences(const std::vector<T>& items) {
+        engine::OrderedMap<T, int> counts;
         for (const T& item : items) ++counts[item];
         return counts;
     }

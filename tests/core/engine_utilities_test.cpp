@@ -39,6 +39,10 @@ Deep: {}
               "Props");
     EXPECT_FALSE(EngineUtilities::FindSceneRoot(scene, "Deep")->transform()->parent());
 
+    EngineUtilities::SetLayerRecursively(EngineUtilities::FindSceneRoot(scene, "Stage"), 5);
+    EXPECT_EQ(EngineUtilities::FindInScene(scene, "Deep", 3)->layer, 5);
+    EXPECT_EQ(EngineUtilities::FindSceneRoot(scene, "Deep")->layer, 0);
+
     // A match without a camera is passed over.
     auto camera = EngineUtilities::FindInSceneRoots(scene, "View", 3);
     ASSERT_TRUE(camera);
@@ -110,7 +114,8 @@ TEST(EngineUtilities, ComparesByHowStraightAheadPointsLie) {
     EXPECT_EQ(EngineUtilities::CompareByForward(near, near, near), 0);
     EXPECT_EQ(EngineUtilities::RoundToVector3Int({0.5f, 1.5f, -2.5f}), Vector3Int(0, 2, -2));
     std::vector<int> list{3, 1, 3, 3};
-    EXPECT_EQ(EngineUtilities::CountOccurrences(list), (std::map<int, int>{{1, 1}, {3, 3}}));
+    const auto counts = EngineUtilities::CountOccurrences(list);
+    EXPECT_TRUE(std::ranges::equal(counts, std::vector<std::pair<const int, int>>{{3, 3}, {1, 1}}));
     EXPECT_EQ(EngineUtilities::PopLast(list), 3);
     list.clear();
     EXPECT_EQ(EngineUtilities::PopLast(list), 0);
