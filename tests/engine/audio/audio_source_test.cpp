@@ -2,6 +2,7 @@
 
 #include "engine/audio/audio_listener.h"
 #include "engine/audio/audio_mixer.h"
+#include "engine/audio/make_clip.h"
 #include "engine/audio/recording_audio_backend.h"
 #include "engine/base/format.h"
 #include "engine/base/time.h"
@@ -10,14 +11,6 @@
 
 namespace engine {
 namespace {
-
-Ref<AudioClip> MakeClip(std::string name, float seconds) {
-    constexpr int kFrequency = 8000;
-    std::vector<int16_t> samples(static_cast<size_t>(seconds * kFrequency));
-    auto clip = Asset::Create<AudioClip>(std::move(samples), 1, kFrequency);
-    clip->SetName(std::move(name));
-    return clip;
-}
 
 /// A source that plays a clip of one second.
 Ref<AudioSource> PlayBell(TestWorld& world) {

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/content/keyed_assets.h"
+
+namespace game {
+
+/// The loads of one kind of asset. They last until all are released.
+template <class T>
+class AssetLoads {
+public:
+    /// What is loaded by now and has this name, that of a label first; null otherwise.
+    engine::Ref<T> Find(std::string_view name) const {
+        for (auto& labelled : labels_) {
+            for (auto& asset : labelled.result()) {
+                if (asset && asset->name() == name) return asset;
+            }
+        }
+        for (auto& load : keys_) {
+            auto asset = load.result();
+            if (asset && asset->name() == name) return asset;
+        }
+        return nullptr;
+    }
+
+    /// Waits for it unless it is there. A key that no asset has is looked for each time anew.
+    engine::Ref<T> Get(std::string_view key) {
+        auto asset = Find(key);
+        return asset ? asset : LoadNow(key);
+    }
+    engine::Ref<T> LoadNow(std::string_view key) {
+        return keys_.emplace_back(engine::KeyedAssets::Load<T>(key)).WaitForCompletion();
+    }
+
+    void LoadNow(const std::vector<std::string>& keys) {
+        for (auto& key : keys) LoadNow(key);
+    }
+
+    // These don't wait.
+
+    void Start(const std::vector<std::string>& keys) {
+        for (auto& key : keys) keys_.push_back(engine::KeyedAssets::Load<T>(key));
+    }
+    void StartLabel(std::string_view label) {
+        labels_.push_back(engine::KeyedAssets::LoadAll<T>(label));
+    }
+
+    /// Those that failed are done as well.
+    bool IsComplete() const {
+        const auto isDone = [](const engine::AssetLoad& load) { return load.IsDone(); };
+        return std::ranges::all_of(keys_, isDone) && std::ranges::all_of(labels_, isDone);
+    }
+
+    void ReleaseAll() {
+        for (auto& load : keys_) load.Release();
+        for (auto& load : labels_) load.Release();
+        keys_.clear();
+        labels_.clear();
+    }
+
+private:
+    std::vector<engine::AssetListHandle<T>> labels_;
+    std::vector<engine::AssetHandle<T>> keys_;
+};
+
+}  // namespace game

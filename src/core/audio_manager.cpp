@@ -1,0 +1,292 @@
+#include "core/audio_manager.h"
+
+#include <algorithm>
+
+#include "app/asset_registry.h"
+#include "core/core_utilities.h"
+#include "engine/audio/audio_mixer.h"
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+
+namespace game {
+
+using engine::AudioClip;
+using engine::AudioSource;
+using engine::Ref;
+
+namespace {
+
+struct StoredVolumes {
+    float master = 0.0f;
+    float music = 0.0f;
+    float sfx = 0.0f;
+};
+
+}  // namespace
+
+void AudioManager::Track::Describe(engine::Type<Track>& type) {
+    type.Field("clip", &Track::clip);
+    type.Field("volume", &Track::volume);
+}
+
+void AudioManager::Describe(engine::Type<AudioManager>& type) {
+    type.Base<PersistentSingleton<AudioManager>>();
+    type.Field("Mixer", &AudioManager::Mixer);
+    type.Field("MusicClips", &AudioManager::MusicClips);
+    type.Field("QueuedMusicName", &AudioManager::QueuedMusicName);
+    type.Field("QueuedMusicLoop", &AudioManager::QueuedMusicLoop);
+    type.Field("QueuedMusicFade", &AudioManager::QueuedMusicFade);
+    type.Field("PoolMax", &AudioManager::PoolMax);
+    type.OnUpdate(&AudioManager::Update);
+}
+
+void AudioManager::Initialize() {
+    currentMusic_ = MakeChannel();
+    nextMusic_ = MakeChannel();
+    const auto& stored = engine::State<StoredVolumes>();
+    if (stored.master > 0.0f) MasterVolume = stored.master;
+    if (stored.music > 0.0f) MusicVolume = stored.music;
+    if (stored.sfx > 0.0f) SfxVolume = stored.sfx;
+}
+
+void AudioManager::Update() {
+    if (Mixer) {
+        Mixer->SetFloat("Master", CoreUtilities::LinearToDecibels(MasterVolume));
+        Mixer->SetFloat("Music", CoreUtilities::LinearToDecibels(MusicVolume));
+        Mixer->SetFloat("Sfx", CoreUtilities::LinearToDecibels(SfxVolume));
+    }
+    const float seconds = engine::Time::deltaTime();
+    if (currentMusic_.Tick(seconds)) PlayQueuedMusic();
+    nextMusic_.Tick(seconds);
+    if (isSfxPaused_) return;
+    for (auto& channel : sfxPool_) channel.Tick(seconds);
+}
+
+AudioManager::AudioChannel AudioManager::MakeChannel() {
+    AudioChannel channel;
+    channel.source = gameObject()->AddComponent<AudioSource>();
+    channel.source->playOnAwake = false;
+    return channel;
+}
+
+AudioManager::AudioChannel* AudioManager::FindFreeChannel() {
+    auto free = std::ranges::find_if(sfxPool_, [](const AudioChannel& channel) {
+        return !channel.isPaused && !channel.source->isPlaying();
+    });
+    if (free != sfxPool_.end()) return &*free;
+    if (static_cast<int>(sfxPool_.size()) >= PoolMax) return nullptr;
+    return &sfxPool_.emplace_back(MakeChannel());
+}
+
+void AudioManager::AudioChannel::Play(const Ref<AudioClip>& clip, float fade, bool loop) {
+    Stop();
+    level = fade > 0.0f ? 0.0f : 1.0f;
+    fadeSpeed = fade > 0.0f ? 1.0f / fade : 0.0f;
+    ShowVolume();
+    source->clip = clip;
+    source->loop = loop;
+    source->Play();
+}
+
+void AudioManager::AudioChannel::FadeOut(float seconds) {
+    // From where it is: it may still be coming up.
+    fadeSpeed = -1.0f / std::max(seconds, 0.001f);
+}
+
+void AudioManager::AudioChannel::Stop() {
+    source->Stop();
+    source->clip = nullptr;
+    fadeSpeed = 0.0f;
+    isPaused = false;
+}
+
+void AudioManager::AudioChannel::SetPaused(bool paused) {
+    if (paused && source->isPlaying()) {
+        source->Pause();
+        isPaused = true;
+    } else if (!paused && isPaused) {
+        source->Play();
+        isPaused = false;
+    }
+}
+
+void AudioManager::AudioChannel::SetTargetVolume(float volume) {
+    targetVolume = volume;
+    ShowVolume();
+}
+
+bool AudioManager::AudioChannel::Tick(float seconds) {
+    if (fadeSpeed == 0.0f) return false;
+    level = std::clamp(level + fadeSpeed * seconds, 0.0f, 1.0f);
+    ShowVolume();
+    if (level == 1.0f) fadeSpeed = 0.0f;
+    if (level > 0.0f || fadeSpeed > 0.0f) return false;
+    Stop();
+    return true;
+}
+
+void AudioManager::PlayMusic(const Ref<AudioClip>& clip, float volume, float fade, bool loop) {
+    const auto manager = Instance();
+    if (!manager || manager->currentMusic_.source->clip == clip) return;
+    if (fade > 0.0f) {
+        std::swap(manager->currentMusic_, manager->nextMusic_);
+        manager->nextMusic_.FadeOut(fade);
+    }
+    auto& music = manager->currentMusic_;
+    music.baseVolume = volume;
+    music.targetVolume = ScaleMusicVolume(volume);
+    music.Play(clip, fade, loop);
+}
+
+void AudioManager::PlayMusicByKey(std::string_view key, float fade, bool loop) {
+    if (!key.empty()) PlayMusic(AssetRegistry::GetAudioClip(key), 1.0f, fade, loop);
+}
+
+void AudioManager::PlayMusicByKeyTracked(std::string_view key, float fade, bool loop) {
+    if (!key.empty()) PlayMusic(AssetRegistry::LoadAudioClipTracked(key), 1.0f, fade, loop);
+}
+
+void AudioManager::PlayMusicByName(std::string_view name, float fade, bool loop) {
+    const auto manager = Instance();
+    if (!manager) return;
+    for (const auto& [clip, volume] : manager->MusicClips) {
+        if (clip && clip->name() == name) return PlayMusic(clip, volume, fade, loop);
+    }
+}
+
+void AudioManager::PlayQueuedMusic() {
+    PlayMusicByName(std::exchange(QueuedMusicName, {}), QueuedMusicFade, QueuedMusicLoop);
+}
+
+void AudioManager::FadeOutMusic(float seconds) {
+    if (const auto manager = Instance()) manager->currentMusic_.FadeOut(seconds);
+}
+
+void AudioManager::StopMusic() {
+    if (const auto manager = Instance()) manager->currentMusic_.Stop();
+}
+
+void AudioManager::PauseMusic(bool pause) {
+    if (const auto manager = Instance()) manager->currentMusic_.SetPaused(pause);
+}
+
+bool AudioManager::IsMusicPlaying() {
+    const auto manager = Instance();
+    return manager && manager->currentMusic_.source->isPlaying();
+}
+
+Ref<AudioSource> AudioManager::PlaySfxByKey(std::string_view key, float fade, bool loop,
+                                            int priority) {
+    return PlaySfx(AssetRegistry::GetAudioClip(key), fade, loop, priority);
+}
+
+Ref<AudioSource> AudioManager::PlayPooledSfx(const Ref<AudioClip>& clip, float volume, float fade,
+                                             bool loop, int priority) {
+    const auto manager = Instance();
+    AudioChannel* channel = manager && clip ? manager->FindFreeChannel() : nullptr;
+    if (!channel) return nullptr;
+    channel->source->pitch = 1.0f;
+    channel->source->priority = priority;
+    channel->baseVolume = volume;
+    channel->targetVolume = ScaleSfxVolume(volume);
+    channel->Play(clip, fade, loop);
+    return channel->source;
+}
+
+std::span<AudioManager::AudioChannel> AudioManager::SfxPool() {
+    if (const auto manager = Instance()) return manager->sfxPool_;
+    return {};
+}
+
+bool AudioManager::StopSfx(Ref<AudioSource>& source, float fade) {
+    if (!source) return false;
+    const auto pool = SfxPool();
+    const auto channel = std::ranges::find(pool, source, &AudioChannel::source);
+    if (channel == pool.end()) return false;
+    if (fade > 0.0f && source->isPlaying()) {
+        channel->FadeOut(fade);
+    } else {
+        channel->Stop();
+    }
+    source = nullptr;
+    return true;
+}
+
+void AudioManager::StopSfxByName(std::string_view clip, float fade) {
+    for (auto& channel : SfxPool()) {
+        auto source = channel.source;
+        if (source->clip && source->clip->name() == clip) StopSfx(source, fade);
+    }
+}
+
+void AudioManager::StopAllSfx() {
+    for (auto& channel : SfxPool()) channel.Stop();
+}
+
+void AudioManager::PauseLoopingSfx(bool pause) { PauseSfx(pause, true); }
+
+void AudioManager::PauseAllSfx(bool pause) { PauseSfx(pause, false); }
+
+void AudioManager::PauseSfx(bool pause, bool onlyLoops) {
+    for (auto& channel : SfxPool()) {
+        if (channel.source->loop || !onlyLoops) channel.SetPaused(pause);
+    }
+    if (const auto manager = Instance()) manager->isSfxPaused_ = pause;
+}
+
+void AudioManager::SetVolumes(float master, float music, float sfx) {
+    const auto manager = Instance();
+    if (!manager) return;
+    manager->MasterVolume = master;
+    manager->MusicVolume = music;
+    manager->SfxVolume = sfx;
+    auto& current = manager->currentMusic_;
+    current.SetTargetVolume(ScaleMusicVolume(current.baseVolume));
+    for (auto& channel : manager->sfxPool_) {
+        channel.SetTargetVolume(ScaleSfxVolume(channel.baseVolume));
+    }
+}
+
+void AudioManager::SetMasterVolume(float volume) {
+    if (const auto manager = Instance()) {
+        SetVolumes(volume, manager->MusicVolume, manager->SfxVolume);
+    }
+}
+
+void AudioManager::SetMusicVolume(float volume) {
+    if (const auto manager = Instance()) SetMusicAndSfxVolume(volume, manager->SfxVolume);
+}
+
+void AudioManager::SetSfxVolume(float volume) {
+    if (const auto manager = Instance()) SetMusicAndSfxVolume(manager->MusicVolume, volume);
+}
+
+void AudioManager::SetMusicAndSfxVolume(float music, float sfx) {
+    if (const auto manager = Instance()) SetVolumes(manager->MasterVolume, music, sfx);
+}
+
+void AudioManager::SetStoredVolumes(float master, float music, float sfx) {
+    engine::State<StoredVolumes>() = {master, music, sfx};
+}
+
+float AudioManager::ScaleMusicVolume(float volume) {
+    const auto manager = Instance();
+    return manager ? volume * manager->MasterVolume * manager->MusicVolume : 0.0f;
+}
+
+float AudioManager::ScaleSfxVolume(float volume) {
+    const auto manager = Instance();
+    return manager ? volume * manager->MasterVolume * manager->SfxVolume : 0.0f;
+}
+
+void AudioManager::SetMusicTargetVolume(float volume) {
+    if (const auto manager = Instance()) manager->currentMusic_.targetVolume = volume;
+}
+
+float AudioManager::TakeMusicTargetVolume() {
+    StopAllSfx();
+    const auto manager = Instance();
+    return manager ? std::exchange(manager->currentMusic_.targetVolume, 0.0f) : 0.0f;
+}
+
+}  // namespace game

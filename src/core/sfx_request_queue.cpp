@@ -1,0 +1,150 @@
+#include "core/sfx_request_queue.h"
+
+#include <algorithm>
+
+#include "app/asset_registry.h"
+#include "core/audio_manager.h"
+#include "core/sound_bank.h"
+#include "engine/base/ordered_map.h"
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+
+namespace game {
+
+using engine::AudioClip;
+using engine::AudioSource;
+using engine::Ref;
+
+namespace {
+
+constexpr float repeatSeconds = 0.1f;
+constexpr int mostPlays = 2;
+
+/// A sound that plays until its last holder has gone.
+struct Loop {
+    int holders = 0;
+    Ref<AudioClip> clip;
+    Ref<AudioSource> source;
+
+    void Acquire(const Ref<AudioClip>& sound) {
+        Stop(0.0f);
+        clip = sound;
+        Play();
+        ++holders;
+    }
+
+    void Release(float fade) {
+        holders = std::max(holders - 1, 0);
+        if (holders == 0) Stop(fade);
+    }
+
+    void Play() { source = AudioManager::PlaySfx(clip, 0.0f, true); }
+
+    void Stop(float fade) {
+        // When all effects were stopped, its source may play something else by now.
+        if (source && source->loop && source->clip == clip) AudioManager::StopSfx(source, fade);
+        source = nullptr;
+    }
+};
+
+struct Queue {
+    std::array<bool, 6> requests{};
+    std::string keyRequest;
+    engine::OrderedMap<std::string, int> keyRequests;
+    engine::OrderedMap<Ref<AudioClip>, int> entryRequests;
+
+    bool repeatRequest = false;
+    float repeatTimer = 0.0f;
+
+    std::array<Loop, 21> loops;
+    engine::OrderedMap<std::string, Loop> keyLoops;
+};
+
+Queue& State() { return engine::State<Queue>(); }
+
+}  // namespace
+
+std::array<bool, 6>& SfxRequestQueue::Requests() { return State().requests; }
+
+bool SfxRequestQueue::get_RepeatRequest() { return State().repeatRequest; }
+void SfxRequestQueue::set_RepeatRequest(bool raised) { State().repeatRequest = raised; }
+
+const std::string& SfxRequestQueue::get_KeyRequest() { return State().keyRequest; }
+void SfxRequestQueue::set_KeyRequest(std::string key) { State().keyRequest = std::move(key); }
+
+void SfxRequestQueue::AddKeyRequest(const std::string& key) {
+    int& plays = State().keyRequests[key];
+    plays = std::min(plays + 1, mostPlays);
+}
+
+void SfxRequestQueue::AddEntryRequest(const Ref<AudioClip>& sound) {
+    int& plays = State().entryRequests[sound];
+    plays = std::min(plays + 1, mostPlays);
+}
+
+void SfxRequestQueue::AcquireLoopSlot(int windUp) {
+    State().loops.at(windUp).Acquire(SoundBank::GetClipForType(windUp));
+}
+
+void SfxRequestQueue::ReleaseLoop(int windUp) { State().loops.at(windUp).Release(0.0f); }
+
+void SfxRequestQueue::AcquireKeyLoop(const std::string& key) {
+    State().keyLoops[key].Acquire(AssetRegistry::GetAudioClip(key));
+}
+
+void SfxRequestQueue::ReleaseKeyLoop(const std::string& key, float fade) {
+    State().keyLoops[key].Release(fade);
+}
+
+void SfxRequestQueue::Tick() {
+    Flush();
+    PlayCountedRequests();
+    StepRepeatTimer();
+    RestartDeadLoops();
+}
+
+void SfxRequestQueue::Flush() {
+    constexpr Ref<AudioClip> (*sounds[])() = {
+        SoundBank::get_Sfx11, SoundBank::get_Sfx17, SoundBank::get_DialogOpenSfx,
+        SoundBank::get_Sfx04, SoundBank::get_Sfx16, SoundBank::get_Sfx21,
+    };
+    for (size_t i = 0; i < std::size(sounds); ++i) {
+        if (std::exchange(Requests()[i], false)) AudioManager::PlaySfx(sounds[i]());
+    }
+    const std::string key = std::exchange(State().keyRequest, {});
+    if (!key.empty()) AudioManager::PlaySfxByKey(key);
+}
+
+void SfxRequestQueue::PlayCountedRequests() {
+    for (auto& [key, plays] : std::exchange(State().keyRequests, {})) {
+        for (int i = 0; i < plays; ++i) AudioManager::PlaySfxByKey(key);
+    }
+    for (auto& [sound, plays] : std::exchange(State().entryRequests, {})) {
+        for (int i = 0; i < plays; ++i) AudioManager::PlaySfx(sound);
+    }
+}
+
+void SfxRequestQueue::StepRepeatTimer() {
+    auto& queue = State();
+    queue.repeatTimer = std::max(queue.repeatTimer - engine::Time::deltaTime(), 0.0f);
+    const bool isRaised = std::exchange(queue.repeatRequest, false);
+    if (!isRaised || queue.repeatTimer > 0.0f) return;
+    AudioManager::PlaySfx(SoundBank::get_Sfx00());
+    queue.repeatTimer = repeatSeconds;
+}
+
+void SfxRequestQueue::RestartDeadLoops() {
+    const auto restart = [](Loop& loop) {
+        if (loop.holders > 0 && !loop.source) loop.Play();
+    };
+    std::ranges::for_each(State().loops, restart);
+    for (auto& [key, loop] : State().keyLoops) restart(loop);
+}
+
+void SfxRequestQueue::Reset() {
+    for (Loop& loop : State().loops) loop.Stop(0.0f);
+    for (auto& [key, loop] : State().keyLoops) loop.Stop(0.0f);
+    State() = {};
+}
+
+}  // namespace game

@@ -1,0 +1,149 @@
+#include "core/audio_manager.h"
+
+#include "core/sound_world.h"
+#include "engine/audio/audio_mixer.h"
+
+namespace game {
+namespace {
+
+using engine::AudioSource;
+using engine::MakeClip;
+using engine::Ref;
+
+TEST(AudioManager, FadesFromOneTrackToTheNext) {
+    SoundWorld world;
+    const auto road = MakeClip("road", 3.0f);
+    const auto battle = MakeClip("battle", 3.0f);
+    AudioManager::PlayMusic(road, 0.8f, 0.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.5f), "road 0.8");
+
+    AudioManager::PlayMusic(battle, 0.4f, 2.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.5f), "road 0.6, battle 0.1");
+    AudioManager::PlayMusic(battle, 1.0f, 0.0f, true);  // it plays already
+    EXPECT_EQ(world.HeardAfter(1.0f), "road 0.2, battle 0.3");
+    EXPECT_EQ(world.HeardAfter(0.6f), "battle 0.4");
+    EXPECT_EQ(SoundWorld::CountOf("battle"), 1);
+
+    AudioManager::PlayMusic(road, 1.0f, 0.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.1f), "road 1");
+}
+
+TEST(AudioManager, FadesMusicOutFromWhereItIs) {
+    SoundWorld world;
+    AudioManager::PlayMusic(MakeClip("road", 3.0f), 1.0f, 1.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.5f), "road 0.5");
+    AudioManager::FadeOutMusic(1.0f);
+    EXPECT_EQ(world.HeardAfter(0.25f), "road 0.25");
+    EXPECT_TRUE(AudioManager::IsMusicPlaying());
+    EXPECT_EQ(world.HeardAfter(0.3f), "");
+    EXPECT_FALSE(AudioManager::IsMusicPlaying());
+}
+
+TEST(AudioManager, PlaysTheQueuedTrackOnceAfterAFadeOut) {
+    SoundWorld world;
+    world.audio->MusicClips = {{MakeClip("road", 3.0f), 1.0f}, {MakeClip("rest", 3.0f), 0.5f}};
+    world.audio->QueuedMusicName = "rest";
+    world.audio->QueuedMusicLoop = true;
+    AudioManager::PlayMusicByName("road", 0.0f, true);
+    AudioManager::PlayMusicByName("dance", 0.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.1f), "road 1");
+    AudioManager::FadeOutMusic(0.2f);
+    EXPECT_EQ(world.HeardAfter(0.3f), "rest 0.5");
+    AudioManager::FadeOutMusic(0.2f);
+    EXPECT_EQ(world.HeardAfter(0.3f), "");
+}
+
+TEST(AudioManager, HasSixteenSourcesForEffectsAtMost) {
+    SoundWorld world;
+    const auto brief = MakeClip("brief", 0.5f);
+    const auto hit = MakeClip("hit", 2.0f);
+    const auto first = AudioManager::PlaySfx(brief);
+    for (int i = 1; i < 16; ++i) EXPECT_TRUE(AudioManager::PlaySfx(hit));
+    EXPECT_FALSE(AudioManager::PlaySfx(hit));
+    world.Run(0.6f);
+    EXPECT_EQ(AudioManager::PlaySfx(hit), first);
+    EXPECT_FALSE(AudioManager::PlaySfx(hit));
+    world.Run(3.0f);
+    for (int i = 0; i < 16; ++i) EXPECT_TRUE(AudioManager::PlaySfx(hit));
+    EXPECT_EQ(world.audio->gameObject()->GetComponents<AudioSource>().size(), 16u + 2u);
+}
+
+TEST(AudioManager, FadesEffectsInAndOut) {
+    SoundWorld world;
+    auto rain = AudioManager::PlaySfx(MakeClip("rain", 1.0f), 1.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.5f), "rain 0.5");
+    EXPECT_EQ(world.HeardAfter(2.5f), "rain 1");
+    EXPECT_TRUE(AudioManager::StopSfx(rain, 1.0f));
+    EXPECT_EQ(rain, nullptr);
+    EXPECT_FALSE(AudioManager::StopSfx(rain));
+    EXPECT_EQ(world.HeardAfter(0.5f), "rain 0.5");
+    EXPECT_EQ(world.HeardAfter(0.6f), "");
+}
+
+TEST(AudioManager, LeavesTheNextSoundAloneWhenOneEndedWhileItFaded) {
+    SoundWorld world;
+    auto hit = AudioManager::PlaySfx(MakeClip("hit", 0.2f));
+    AudioManager::StopSfx(hit, 1.0f);
+    world.Run(0.3f);
+    AudioManager::PlaySfx(MakeClip("rain", 1.0f), 0.0f, true);
+    EXPECT_EQ(world.HeardAfter(2.0f), "rain 1");
+}
+
+TEST(AudioManager, PausesWhatLoopsOrAll) {
+    SoundWorld world;
+    auto rain = AudioManager::PlaySfx(MakeClip("rain", 1.0f), 0.0f, true);
+    AudioManager::PlaySfx(MakeClip("horn", 1.0f));
+    world.Run(0.2f);
+    AudioManager::PauseLoopingSfx(true);
+    EXPECT_EQ(world.HeardAfter(0.2f), "horn 1");
+    AudioManager::PauseAllSfx(true);
+    EXPECT_EQ(world.HeardAfter(2.0f), "");
+    AudioManager::PauseAllSfx(false);
+    EXPECT_EQ(world.HeardAfter(0.2f), "rain 1, horn 1");
+
+    // What is stopped meanwhile doesn't come back.
+    AudioManager::PauseAllSfx(true);
+    AudioManager::StopSfx(rain, 1.0f);
+    AudioManager::PauseAllSfx(false);
+    EXPECT_EQ(world.HeardAfter(0.1f), "horn 1");
+}
+
+TEST(AudioManager, ChangesTheVolumesOfAllThatPlays) {
+    SoundWorld world;
+    auto mixer = engine::Asset::Create<engine::AudioMixer>();
+    world.audio->Mixer = mixer;
+    AudioManager::PlayMusic(MakeClip("road", 3.0f), 1.0f, 0.0f, true);
+    AudioManager::PlayPooledSfx(MakeClip("rain", 1.0f), 0.5f, 0.0f, true, 128);
+    AudioManager::SetVolumes(0.5f, 0.8f, 0.4f);
+    EXPECT_EQ(world.HeardAfter(0.1f), "road 0.4, rain 0.1");
+    EXPECT_NEAR(mixer->GetFloat("Master"), -6.02f, 0.01f);
+
+    AudioManager::SetMasterVolume(1.0f);
+    AudioManager::SetSfxVolume(0.0f);
+    EXPECT_EQ(world.HeardAfter(0.1f), "road 0.8, rain 0");
+    EXPECT_EQ(mixer->GetFloat("Master"), 0.0f);
+    EXPECT_EQ(mixer->GetFloat("Sfx"), -80.0f);
+}
+
+TEST(AudioManager, BeginsWithTheVolumesThatThePlayerHasChosen) {
+    engine::TestWorld world;
+    AudioManager::SetStoredVolumes(-1.0f, 0.0f, 0.9f);
+    auto audio = world.Add<AudioManager>();
+    EXPECT_EQ(audio->MasterVolume, 1.0f);
+    EXPECT_EQ(audio->MusicVolume, 0.5f);
+    EXPECT_EQ(audio->SfxVolume, 0.9f);
+}
+
+TEST(AudioManager, IsNotNeededToAskForSounds) {
+    engine::TestWorld world;
+    auto source = AudioManager::PlaySfx(MakeClip("hit", 1.0f));
+    EXPECT_EQ(source, nullptr);
+    EXPECT_FALSE(AudioManager::StopSfx(source));
+    AudioManager::PlayMusic(MakeClip("road", 1.0f), 1.0f, 0.5f, true);
+    AudioManager::PauseAllSfx(true);
+    AudioManager::SetMusicVolume(0.5f);
+    EXPECT_FALSE(AudioManager::IsMusicPlaying());
+}
+
+}  // namespace
+}  // namespace game

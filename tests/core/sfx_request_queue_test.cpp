@@ -1,0 +1,168 @@
+#include "core/sfx_request_queue.h"
+
+#include "app/asset_registry.h"
+#include "core/sound_bank.h"
+#include "core/sound_world.h"
+#include "engine/content/test_content.h"
+
+namespace game {
+namespace {
+
+using engine::AudioClip;
+using engine::MakeClip;
+using engine::Ref;
+
+/// Each sound of the bank lasts half a second and is called what the bank calls it.
+class SfxRequests : public testing::Test {
+protected:
+    SfxRequests() {
+        auto bank = world.Add<SoundBank>();
+#define SOUND(name) bank->name = MakeClip(#name, 0.5f)
+#include "core/sound_bank.inc"
+    }
+
+    void RunFrames(int count) {
+        for (int i = 0; i < count; ++i) {
+            SfxRequestQueue::Tick();
+            world.RunFrames(1);
+        }
+    }
+
+    SoundWorld world;
+};
+
+TEST_F(SfxRequests, PlayOnceAFrameHoweverOftenTheyAreRaised) {
+    struct Case {
+        void (*raise)(bool);
+        const char* sound;
+    };
+    for (auto [raise, sound] : {Case{SfxRequestQueue::set_Request0, "Sfx11"},
+                                Case{SfxRequestQueue::set_Request1, "Sfx17"},
+                                Case{SfxRequestQueue::set_Request2, "DialogOpenSfx"},
+                                Case{SfxRequestQueue::set_Request3, "Sfx04"},
+                                Case{SfxRequestQueue::set_Request4, "Sfx16"},
+                                Case{SfxRequestQueue::set_Request5, "Sfx21"}}) {
+        for (int i = 0; i < 3; ++i) raise(true);
+        RunFrames(3);
+        EXPECT_EQ(SoundWorld::CountOf(sound), 1) << sound;
+        raise(true);
+        raise(false);
+        RunFrames(1);
+        EXPECT_EQ(SoundWorld::CountOf(sound), 1) << sound;
+    }
+}
+
+TEST_F(SfxRequests, CountedOnesPlayTwiceAtMost) {
+    const auto spark = MakeClip("spark", 0.5f);
+    const auto horn = MakeClip("horn", 0.5f);
+    for (int i = 0; i < 3; ++i) SfxRequestQueue::AddEntryRequest(spark);
+    SfxRequestQueue::AddEntryRequest(horn);
+    RunFrames(3);
+    EXPECT_EQ(SoundWorld::CountOf("spark"), 2);
+    EXPECT_EQ(SoundWorld::CountOf("horn"), 1);
+}
+
+TEST_F(SfxRequests, ACursorThatMovesOnSoundsTenTimesASecond) {
+    for (int i = 0; i < 120; ++i) {
+        SfxRequestQueue::set_RepeatRequest(true);
+        RunFrames(1);
+    }
+    EXPECT_NEAR(SoundWorld::CountOf("Sfx00"), 20, 3);
+
+    // One that comes too early is dropped.
+    RunFrames(30);
+    const int count = SoundWorld::CountOf("Sfx00");
+    SfxRequestQueue::set_RepeatRequest(true);
+    RunFrames(2);
+    SfxRequestQueue::set_RepeatRequest(true);
+    RunFrames(30);
+    EXPECT_EQ(SoundWorld::CountOf("Sfx00"), count + 1);
+}
+
+TEST_F(SfxRequests, ALoopLastsAsLongAsSomebodyHoldsIt) {
+    SfxRequestQueue::AcquireLoopSlot(10);
+    RunFrames(60);
+    SfxRequestQueue::AcquireLoopSlot(10);
+    RunFrames(60);
+    EXPECT_EQ(SoundWorld::Heard(), "Sfx13 1");
+    EXPECT_EQ(SoundWorld::CountOf("Sfx13"), 2) << "each holder starts it over";
+    SfxRequestQueue::ReleaseLoop(10);
+    RunFrames(60);
+    EXPECT_EQ(SoundWorld::Heard(), "Sfx13 1");
+    SfxRequestQueue::ReleaseLoop(10);
+    SfxRequestQueue::ReleaseLoop(10);
+    RunFrames(1);
+    EXPECT_EQ(SoundWorld::Heard(), "");
+
+    // One release too many does no harm.
+    SfxRequestQueue::AcquireLoopSlot(10);
+    RunFrames(1);
+    EXPECT_EQ(SoundWorld::Heard(), "Sfx13 1");
+
+    // A scene ends with all its loops.
+    SfxRequestQueue::set_Request2(true);
+    SfxRequestQueue::Reset();
+    RunFrames(2);
+    EXPECT_EQ(SoundWorld::Heard(), "");
+}
+
+TEST_F(SfxRequests, ALoopWaitsForAFreeSource) {
+    const auto hit = MakeClip("hit", 0.5f);
+    while (AudioManager::PlaySfx(hit)) continue;
+    SfxRequestQueue::AcquireLoopSlot(20);
+    RunFrames(2);
+    EXPECT_EQ(SoundWorld::CountOf("Sfx14"), 0);
+    RunFrames(60);
+    EXPECT_EQ(SoundWorld::Heard(), "Sfx14 1");
+}
+
+TEST_F(SfxRequests, ALoopThatWasCutOffTakesNoOtherSoundAlong) {
+    SfxRequestQueue::AcquireLoopSlot(10);
+    AudioManager::StopAllSfx();
+    AudioManager::PlaySfx(MakeClip("horn", 2.0f));
+    SfxRequestQueue::ReleaseLoop(10);
+    RunFrames(1);
+    EXPECT_EQ(SoundWorld::Heard(), "horn 1");
+}
+
+/// With a sound that has the key "bell".
+class SfxRequestsByKey : public SfxRequests {
+protected:
+    SfxRequestsByKey() {
+        const auto bell =
+            engine::File::Read(engine::File::ContentFolder() + "/sounds/samples/bell.ogg");
+        content_.Write("sounds/bell.ogg", *bell);
+        content_.Write("keys.yaml", "all: [sounds]");
+        world.Add<AssetRegistry>();
+    }
+
+private:
+    engine::TestContent content_;
+};
+
+TEST_F(SfxRequestsByKey, PlayOnceOrTwice) {
+    SfxRequestQueue::set_KeyRequest("bell");
+    RunFrames(2);
+    EXPECT_EQ(SoundWorld::CountOf("bell"), 1);
+    for (int i = 0; i < 3; ++i) SfxRequestQueue::AddKeyRequest("bell");
+    SfxRequestQueue::AddKeyRequest("gong");
+    RunFrames(2);
+    EXPECT_EQ(SoundWorld::CountOf("bell"), 3);
+}
+
+TEST_F(SfxRequestsByKey, TheLastHolderOfALoopMayLetItFadeOut) {
+    SfxRequestQueue::AcquireKeyLoop("gong");
+    SfxRequestQueue::AcquireKeyLoop("bell");
+    SfxRequestQueue::AcquireKeyLoop("bell");
+    SfxRequestQueue::ReleaseKeyLoop("bell", 1.0f);
+    RunFrames(120);
+    EXPECT_EQ(SoundWorld::Heard(), "bell 1");
+    SfxRequestQueue::ReleaseKeyLoop("bell", 1.0f);
+    RunFrames(30);
+    EXPECT_EQ(SoundWorld::Heard(), "bell 0.5");
+    RunFrames(31);
+    EXPECT_EQ(SoundWorld::Heard(), "");
+}
+
+}  // namespace
+}  // namespace game

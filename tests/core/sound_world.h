@@ -1,0 +1,40 @@
+#pragma once
+
+#include "core/audio_manager.h"
+#include "engine/audio/make_clip.h"
+#include "engine/audio/recording_audio_backend.h"
+#include "engine/base/format.h"
+#include "test_world.h"
+
+namespace game {
+
+/// A world with an audio manager, at full volume.
+class SoundWorld : public engine::TestWorld {
+public:
+    SoundWorld() : audio(Add<AudioManager>()) { AudioManager::SetVolumes(1.0f, 1.0f, 1.0f); }
+
+    /// What the player hears in the last frame, and how loud: "bell 0.5, hit 1".
+    static std::string Heard() {
+        std::string text;
+        for (auto& sound : engine::RecordingAudioBackend::current().sounds()) {
+            if (!text.empty()) text += ", ";
+            const float hundredths = std::round(sound.volume * 100.0f);
+            text += engine::Format("{0} {1}", sound.clip->name(), hundredths / 100.0f);
+        }
+        return text;
+    }
+
+    /// The same after some more time.
+    std::string HeardAfter(float seconds) {
+        Run(seconds);
+        return Heard();
+    }
+
+    static int CountOf(const std::string& clip) {
+        return engine::RecordingAudioBackend::current().CountOf(clip);
+    }
+
+    engine::Ref<AudioManager> audio;
+};
+
+}  // namespace game

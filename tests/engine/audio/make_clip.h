@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/audio/audio_clip.h"
+
+namespace engine {
+
+/// A clip of silence.
+inline Ref<AudioClip> MakeClip(std::string name, float seconds) {
+    constexpr int kFrequency = 8000;
+    std::vector<int16_t> samples(static_cast<size_t>(seconds * kFrequency));
+    auto clip = Asset::Create<AudioClip>(std::move(samples), 1, kFrequency);
+    clip->SetName(std::move(name));
+    return clip;
+}
+
+}  // namespace engine
