@@ -17,6 +17,12 @@ TEST(Vector3Tween, FollowsItsCurveButNeverLeavesTheWay) {
     EXPECT_EQ(tween.Current(), Vector3(10.0f, 0.0f, 0.0f));
     tween.Update(0.5f);
     EXPECT_TRUE(tween.JustFinished());
+
+    tween.Start({0.0f, 0.0f, 0.0f}, {10.0f, 0.0f, 0.0f}, 1.0f);
+    tween.SetIntPosition({2, 3});
+    EXPECT_EQ(tween.Current(), Vector3(2.0f, 3.0f, 0.0f));
+    tween.Update(0.1f);
+    EXPECT_EQ(tween.Current(), Vector3(2.0f, 3.0f, 0.0f));
 }
 
 TEST(LocalPositionTween, ShakesEverLessAndComesBack) {

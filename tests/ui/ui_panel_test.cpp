@@ -38,6 +38,9 @@ TEST(UiPanel, OpensHoldsAndClosesByRamps) {
     panel.SetHold(0.125f);
     EXPECT_EQ(StatesOf(panel, 5), "12o233");
 
+    panel.ResetToIdle();
+    EXPECT_EQ(StatesOf(panel, 3), "000");
+
     // Closing on the way in: it never was open.
     panel.Open();
     StatesOf(panel, 1);
