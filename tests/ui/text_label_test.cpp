@@ -98,7 +98,8 @@ TEST_F(TextLabelTest, DimsItsOwnColorHoweverOften) {
 
 TEST_F(TextLabelTest, IsMadeForTextsAlone) {
     EXPECT_FALSE(TextLabel::Find(window_->transform(), "Nothing", 0));
-    EXPECT_FALSE(TextLabel::Find(label_->transform(), "..", 0));
+    engine::GameObject::Create("Box")->transform()->SetParent(window_->transform());
+    EXPECT_FALSE(TextLabel::Find(window_->transform(), "Box", 0));
 }
 
 }  // namespace
