@@ -1,9 +1,9 @@
 #include "ui/text_label.h"
 
+#include "app/asset_registry.h"
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
 #include "engine/base/state.h"
-#include "engine/content/resources.h"
 #include "engine/text/font.h"
 #include "input/device_input.h"
 
@@ -16,16 +16,6 @@ namespace {
 struct Options {
     int revision = 0;
 };
-
-/// Reads fonts by itself for as long as no registry of assets holds those of the language.
-Ref<engine::Font> FindFont(int fontIndex) {
-    constexpr std::string_view languages[] = {
-        "",       "japanese", "english", "chinesesimplified", "french",
-        "german", "spanish",  "polish",  "portuguese"};
-    const auto language = static_cast<size_t>(Localization::Current());
-    return engine::Resources::Load<engine::Font>(
-        "fonts/font_" + std::string(fontIndex == 2 ? "name" : languages[language]));
-}
 
 /// They show the same pictures in hints.
 bool IsKeyboardOrMouse(InputDevice device) {
@@ -76,7 +66,7 @@ void TextLabel::SetAlpha(float alpha) {
 
 void TextLabel::SetFontIndex(int fontIndex) {
     fontIndex_ = fontIndex;
-    text_->SetFont(FindFont(fontIndex));
+    if (auto font = AssetRegistry::GetLanguageAsset(fontIndex)) text_->SetFont(font);
 }
 
 void TextLabel::SetActive(bool active) {

@@ -1,6 +1,8 @@
 #include "ui/text_label.h"
 
+#include "app/asset_registry.h"
 #include "data/test_tables.h"
+#include "engine/text/font.h"
 #include "engine/text/rich_text.h"
 #include "input/device_input.h"
 
@@ -94,6 +96,24 @@ TEST_F(TextLabelTest, DimsItsOwnColorHoweverOften) {
     label_->SetColor(Color::red);
     label_->SetHighlight(false);
     EXPECT_EQ(text->color(), own);
+}
+
+TEST(TextLabel, IsWrittenInTheFontOfTheLanguage) {
+    engine::TestWorld world;
+    Localization::SetCurrent(GameLanguage::English);
+    world.Add<AssetRegistry>();
+    auto text = world.Add<engine::RichText>("Words");
+    auto window = engine::GameObject::Create("Window");
+    text->transform()->SetParent(window->transform());
+
+    auto label = TextLabel::Find(window->transform(), "Words", 0);
+    EXPECT_EQ(text->font()->name(), "font_english");
+    Localization::SetCurrent(GameLanguage::Japanese);
+    AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+    world.RunFrames(1);
+    EXPECT_EQ(text->font()->name(), "font_japanese");
+    label->SetFontIndex(2);
+    EXPECT_EQ(text->font()->name(), "font_name");
 }
 
 TEST_F(TextLabelTest, IsMadeForTextsAlone) {
