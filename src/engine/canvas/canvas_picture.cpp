@@ -5,6 +5,7 @@
 #include "engine/canvas/draw_order.h"
 #include "engine/canvas/rect_mask.h"
 #include "engine/canvas/rect_plane.h"
+#include "engine/object/life_cycle.h"
 
 namespace engine {
 
@@ -148,7 +149,9 @@ void CanvasPicture::Fill(Item& item, const RectPlane& plane) {
     tint.a *= scope.alpha;
     const bool isTinted = !tint.Equals(Color::white);
     quads_.Clear();
-    if (scope.alpha > 0.0f) item.graphic->Fill(quads_);
+    if (scope.alpha > 0.0f) {
+        Guarded(*item.graphic, "drawing", [&] { item.graphic->Fill(quads_); });
+    }
 
     isOrderOutdated_ |= item.runs.size() != quads_.runs().size();
     item.runs.resize(quads_.runs().size());

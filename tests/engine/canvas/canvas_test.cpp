@@ -157,6 +157,19 @@ TEST(Canvas, ShowsEveryChangeInTheNextPicture) {
     }
 }
 
+TEST(Canvas, ShowsTheOthersWhenOneFails) {
+    CanvasWorld world;
+    auto texture = Asset::Create<Texture2D>(4, 4);
+    auto sprite = Asset::Create<Sprite>(texture, Rect{0.0f, 0.0f, 4.0f, 4.0f});
+    Object::DestroyImmediate(texture);
+    world.AddGraphic("Broken", {10.0f, 10.0f, 100.0f, 100.0f})->SetSprite(sprite);
+    world.AddGraphic("Whole", {20.0f, 20.0f, 100.0f, 100.0f});
+
+    world.RunFrames(2);
+    EXPECT_EQ(Drawn(world.canvas), "20,20:255");
+    world.expectedErrors = 1;
+}
+
 TEST(Canvas, ShowsOnAWiderScreenWhatWasParkedBesideTheNarrowOne) {
     CanvasWorld world;
     world.AddGraphic("Parked", {2000.0f, 500.0f, 10.0f, 10.0f});

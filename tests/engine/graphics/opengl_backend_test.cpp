@@ -33,6 +33,8 @@ TEST(OpenGl, DrawsThingsInLightAndShadow) {
     sun->shadows = LightShadows::Soft;
     EXPECT_LT(BrightnessOf(world.Look(13, 32)), lit * 3 / 4) << "below the roof";
     EXPECT_EQ(BrightnessOf(world.Look(32, 32)), lit);
+    Screen::display().picture = {64, 65, 60};
+    EXPECT_EQ(BrightnessOf(world.Look(32, 32)), lit) << "right after a change of size";
     sun->SetEnabled(false);
     EXPECT_LT(BrightnessOf(world.Look(32, 32)), lit * 3 / 4);
 }
@@ -84,6 +86,16 @@ TEST(OpenGl, ACameraDrawsIntoATextureThatIsShown) {
     map->SetWidth(8);
     map->SetHeight(8);
     EXPECT_EQ(world.Look(20, 20), (Color32{0, 255, 0, 255}));
+
+    auto unseen = Asset::Create<RenderTexture>(32, 32);
+    sheet->Paint({255, 255, 255, 255}, {nullptr, unseen, {}});
+    const DrawVertex corners[] = {{{40, 40, 0}, {255, 0, 0, 255}, {}, {}},
+                                  {{40, 60, 0}, {255, 0, 0, 255}, {}, {}},
+                                  {{60, 60, 0}, {255, 0, 0, 255}, {}, {}},
+                                  {{60, 40, 0}, {255, 0, 0, 255}, {}, {}}};
+    sheet->list.AddQuads(corners, {});
+    EXPECT_EQ(world.Look(50, 50), (Color32{255, 0, 0, 255})) << "after one that nobody draws into";
+    EXPECT_EQ(world.Look(20, 20), (Color32{0, 0, 0, 255}));
 }
 
 TEST(OpenGl, RunsEveryShaderOfTheGame) {

@@ -154,13 +154,14 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
     for (const PlacedMesh& caster : picture.casters) places_.push_back(caster.localToWorld);
     geometry_.SetPlaces(places_);
 
+    // Comes first: a new one would take the place of the shadow maps.
+    Layer& layer = LayerFor(picture);
     if (!picture.shadowMaps.empty()) {
         if (!shadows_) shadows_.emplace();
         shadows_->Draw(picture, draws.size(), geometry_, block_);
         shadows_->Use();
     }
 
-    Layer& layer = LayerFor(picture);
     layer.Use();
     glViewport(0, 0, static_cast<GLsizei>(picture.pixels.width),
                static_cast<GLsizei>(picture.pixels.height));

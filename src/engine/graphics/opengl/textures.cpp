@@ -24,8 +24,13 @@ GLuint Textures::Get(const Texture* texture) {
 }
 
 GLuint Textures::GetFramebuffer(const RenderTexture& texture) {
-    Get(&texture);
-    return kept_[texture].framebuffer->id();
+    const GLuint object = Get(&texture);
+    std::optional<Framebuffer>& framebuffer = kept_[texture].framebuffer;
+    if (!framebuffer) {
+        glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.emplace().id());
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, object, 0);
+    }
+    return framebuffer->id();
 }
 
 void Textures::Upload(const Texture2D& texture, Kept& kept) {
@@ -59,14 +64,10 @@ void Textures::Prepare(const RenderTexture& texture, Kept& kept) {
     if (kept.width == texture.width() && kept.height == texture.height()) return;
     kept.width = texture.width();
     kept.height = texture.height();
+    // Cleared without its framebuffer: the picture that is to show it may be half drawn.
+    const std::vector clear(static_cast<size_t>(kept.width) * kept.height, Color32{0, 0, 0, 0});
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, kept.width, kept.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 nullptr);
-    kept.framebuffer.emplace();
-    glBindFramebuffer(GL_FRAMEBUFFER, kept.framebuffer->id());
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, kept.object.id(),
-                           0);
-    glClearColor(0.0f, 0.0f, 0.0f, 0.0f);
-    glClear(GL_COLOR_BUFFER_BIT);
+                 clear.data());
 }
 
 void Textures::SetSampling(const Texture& texture, bool hasMipmaps, Kept& kept) {
