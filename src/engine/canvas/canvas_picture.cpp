@@ -172,7 +172,7 @@ void CanvasPicture::Fill(Item& item, const RectPlane& plane) {
                 run.corners.insert(run.corners.end(), placed.begin(), placed.end());
             }
         }
-        const DrawList::Paint paint{from.material, from.texture, {}};
+        const DrawList::Paint paint{from.material, from.texture};
         const Rect bounds = BoundsOn(plane, run.corners);
         isOrderOutdated_ |= !(paint == run.paint && bounds == run.bounds);
         run.paint = paint;

@@ -9,7 +9,7 @@ DrawVertex Between(const DrawVertex& a, const DrawVertex& b, float share) {
         return from + (to - from) * share;
     };
     return {mix(a.position, b.position), static_cast<Color32>(Color::Lerp(a.color, b.color, share)),
-            mix(a.uv, b.uv), mix(a.uv2, b.uv2)};
+            mix(a.uv, b.uv)};
 }
 
 }  // namespace

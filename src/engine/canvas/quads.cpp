@@ -14,7 +14,7 @@ void Quads::Use(const Ref<Texture>& texture, const Ref<Material>& material) {
 
 void Quads::Add(const Rect& place, const Rect& uv, Color32 color) {
     const auto corner = [&](float x, float y, float u, float v) {
-        return DrawVertex{{x, y, 0.0f}, color, {u, v}, {}};
+        return DrawVertex{{x, y, 0.0f}, color, {u, v}};
     };
     Add({corner(place.x, place.y, uv.x, uv.y), corner(place.x, place.yMax(), uv.x, uv.yMax()),
          corner(place.xMax(), place.yMax(), uv.xMax(), uv.yMax()),

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/graphics/draw_list.h"
+#include "engine/math/rect.h"
 
 namespace engine {
 

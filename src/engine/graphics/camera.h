@@ -69,6 +69,9 @@ public:
 
     int pixelWidth() const { return static_cast<int>(pixelRect().width); }
     int pixelHeight() const { return static_cast<int>(pixelRect().height); }
+    /// The same: a camera draws as many pixels as it shows.
+    int scaledPixelWidth() const { return pixelWidth(); }
+    int scaledPixelHeight() const { return pixelHeight(); }
     Rect pixelRect() const;
 
     Matrix4x4 worldToCameraMatrix() const;

@@ -1,12 +1,10 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <span>
 #include <vector>
 
 #include "engine/graphics/material.h"
-#include "engine/math/rect.h"
 
 namespace engine {
 
@@ -14,8 +12,6 @@ struct DrawVertex {
     Vector3 position;
     Color32 color;
     Vector2 uv;
-    /// For what else the material's shader needs to know of a corner.
-    Vector2 uv2;
 };
 
 /// Flat things, drawn one over the other in the order of adding.
@@ -27,17 +23,12 @@ public:
         Ref<Material> material;
         /// Null for the material's own, or plain white.
         Ref<Texture> texture;
-        /// In pixels from the lower left corner of the picture: nothing shows outside.
-        std::optional<Rect> clip;
 
         bool operator==(const Paint&) const = default;
     };
 
     /// Four corners a quad: bottom left, top left, top right, bottom right.
     void AddQuads(std::span<const DrawVertex> corners, const Paint& paint);
-    /// Three indices a triangle, counted within `vertices`.
-    void AddTriangles(std::span<const DrawVertex> vertices, std::span<const uint32_t> indices,
-                      const Paint& paint);
 
     /// Neighbours that are painted alike: one call to the device.
     struct Batch {
@@ -56,9 +47,6 @@ public:
     uint64_t version() const { return version_; }
 
 private:
-    /// Room for the indices of what comes next.
-    std::span<uint32_t> Extend(size_t indexCount, const Paint& paint);
-
     std::vector<DrawVertex> vertices_;
     std::vector<uint32_t> indices_;
     std::vector<Batch> batches_;

@@ -8,6 +8,7 @@
 #include "engine/graphics/light.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/picture_effects.h"
+#include "engine/math/rect.h"
 
 namespace engine {
 

@@ -4,6 +4,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/error.h"
 #include "engine/base/format.h"
+#include "engine/text/input_field.h"
 
 namespace engine {
 
@@ -121,8 +122,16 @@ void Window::FollowScreen() {
     }
 }
 
+void Window::FollowTextInput() {
+    // While it is on, the system's input methods take keys that are meant for the game.
+    const bool isWanted = static_cast<bool>(InputField::current());
+    if (isWanted == static_cast<bool>(SDL_IsTextInputActive())) return;
+    isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
 void Window::Present() {
     cursor_.Follow();
+    FollowTextInput();
     if (SDL_GL_GetSwapInterval() != QualitySettings::vSyncCount()) {
         SDL_GL_SetSwapInterval(QualitySettings::vSyncCount());
     }

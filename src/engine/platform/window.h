@@ -30,6 +30,7 @@ public:
 
 private:
     void Handle(const SDL_WindowEvent& event);
+    void FollowTextInput();
     void TakeSize();
     void FollowScreen();
 

@@ -1,5 +1,6 @@
 #include "engine/text/input_field.h"
 
+#include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/base/utf8.h"
 #include "engine/canvas/event_system.h"
@@ -14,13 +15,29 @@ namespace {
 constexpr float kFirstRepeat = 0.4f;
 constexpr float kNextRepeat = 0.035f;
 
+struct LastFocused {
+    Ref<InputField> field;
+};
+
+/// The place, or the start of the character that it lies within.
+size_t StartOfCharacter(std::string_view text, size_t place) {
+    if (place >= text.size()) return text.size();
+    while (place > 0 && (text[place] & 0xC0) == 0x80) --place;
+    return place;
+}
+
 }  // namespace
+
+Ref<InputField> InputField::current() {
+    const auto& field = State<LastFocused>().field;
+    return field && field->isFocused_ ? field : nullptr;
+}
 
 void InputField::SetText(std::string text) {
     if (text == text_) return;
     text_ = std::move(text);
-    caret_ = std::min(caret_, text_.size());
-    anchor_ = std::min(anchor_, text_.size());
+    caret_ = StartOfCharacter(text_, caret_);
+    anchor_ = StartOfCharacter(text_, anchor_);
     Show();
     // Who is told may set another one.
     onValueChanged.Invoke(std::string(text_));
@@ -49,6 +66,7 @@ void InputField::Deselect() {
 void InputField::Focus() {
     if (isFocused_ || !interactable() || !isActiveAndEnabled()) return;
     isFocused_ = true;
+    State<LastFocused>().field = this;
     focusFrame_ = Time::frameCount();
     anchor_ = 0;
     caret_ = text_.size();
@@ -110,7 +128,7 @@ void InputField::Insert(char32_t character) {
         text.insert(begin, letter);
         place += static_cast<int>(letter.size());
     }
-    caret_ = anchor_ = std::min(static_cast<size_t>(std::max(place, 0)), text.size());
+    caret_ = anchor_ = StartOfCharacter(text, static_cast<size_t>(std::max(place, 0)));
     SetText(std::move(text));
 }
 
@@ -181,8 +199,9 @@ void InputField::PointerDown(const PointerEventData& event) {
 }
 
 void InputField::Drag(const PointerEventData& event) {
+    if (!isFocused_ || !Answers(event)) return;
     const size_t place = FindPosition(event);
-    if (!isFocused_ || place == pressedAt_) return;
+    if (place == pressedAt_) return;
     anchor_ = pressedAt_;
     caret_ = place;
 }

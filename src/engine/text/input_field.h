@@ -24,6 +24,9 @@ public:
 /// `ActivateInputField`. Positions in the text count its bytes.
 class InputField : public Widget {
 public:
+    /// The one that has the focus, or null.
+    static Ref<InputField> current();
+
     /// Shows the text. What of it lies outside of the viewport, a mask there has to hide.
     Ref<RichTextBase> textComponent;
     Ref<RectTransform> textViewport;

@@ -104,12 +104,35 @@ TEST(CameraView, HasThePixelsThatItFillsOnTheScreen) {
     EXPECT_FALSE(map->targetTexture);
 }
 
+TEST(CameraView, LetsThePointerPickWhatItShows) {
+    CanvasWorld world;
+    auto map = world.Add<Camera>("Map");
+    map->transform()->SetPosition({500.0f, 20.0f, 0.0f});
+    map->transform()->SetEulerAngles({60.0f, 0.0f, 0.0f});
+    auto view = world.AddGraphic<CameraView>("View", {100.0f, 100.0f, 640.0f, 360.0f});
+    view->camera = map;
+    world.RunFrames(1);
+
+    const Vector3 town{498.0f, 0.0f, 9.0f};
+    const Vector3 shown = map->WorldToViewportPoint(town);
+    const Vector2 pointer{100.0f + 640.0f * shown.x, 100.0f + 360.0f * shown.y};
+
+    const auto corners = view->rectTransform()->GetWorldCorners();
+    const Rect onScreen{corners[0].x, corners[0].y, corners[2].x - corners[0].x,
+                        corners[2].y - corners[0].y};
+    const Vector2 share = Rect::PointToNormalized(onScreen, pointer);
+    const Ray ray = map->ScreenPointToRay({share.x * static_cast<float>(map->scaledPixelWidth()),
+                                           share.y * static_cast<float>(map->scaledPixelHeight()), 0.0f});
+    const Vector3 ground = ray.GetPoint(-ray.origin.y / ray.direction.y);
+    EXPECT_LT(Vector3::Distance(ground, town), 0.05f);
+}
+
 /// The lower left corners of the quads that a canvas shows, each with its alpha: "10,20:255 ...".
 std::string Drawn(const Ref<Canvas>& canvas) {
     std::string text;
     const auto& corners = canvas->Draw().vertices();
     for (size_t i = 0; i < corners.size(); i += 4) {
-        const auto& [position, color, uv, uv2] = corners[i];
+        const auto& [position, color, uv] = corners[i];
         text += Format("{0}{1},{2}:{3}", i == 0 ? "" : " ", std::round(position.x),
                        std::round(position.y), int{color.a});
     }

@@ -48,11 +48,19 @@ TEST(OpenGl, ShowsTheInterfaceInItsOwnColorsAndClipsIt) {
     EXPECT_EQ(world.Look(17, 17), color);
     EXPECT_EQ(world.Look(31, 47), color);
     EXPECT_EQ(world.Look(32, 47), (Color32{0, 0, 0, 255}));
-    sheet->Paint(color, {nullptr, nullptr, Rect{0, 0, 64, 20}});
-    EXPECT_EQ(world.Look(17, 19), color);
-    EXPECT_EQ(world.Look(17, 20), (Color32{0, 0, 0, 255}));
     sheet->Paint({200, 100, 50, 128}, {});
     EXPECT_TRUE(IsNear(world.Look(17, 17), (Color32{100, 50, 25, 255})));
+
+    // A camera that fills the lowest 20 rows, and sees the same places there.
+    auto camera = world.Add<Camera>();
+    camera->rect = {0.0f, 0.0f, 1.0f, 20.0f / 64.0f};
+    camera->orthographic = true;
+    camera->orthographicSize = 10.0f;
+    camera->transform()->SetPosition({32.0f, 10.0f, -1.0f});
+    sheet->camera = camera;
+    sheet->Paint(color, {});
+    EXPECT_EQ(world.Look(17, 19), color);
+    EXPECT_EQ(world.Look(17, 20), (Color32{0, 0, 0, 255}));
 }
 
 TEST(OpenGl, ATextureShowsWhatWasAddedToIt) {
@@ -60,7 +68,7 @@ TEST(OpenGl, ATextureShowsWhatWasAddedToIt) {
     auto sheet = world.Add<Sheet>();
     auto atlas = Asset::Create<Texture2D>(4, 4, TextureFormat::Alpha, false);
     atlas->filterMode = FilterMode::Point;
-    sheet->Paint({255, 0, 0, 255}, {nullptr, atlas, {}});
+    sheet->Paint({255, 0, 0, 255}, {nullptr, atlas});
     const Color32 red{255, 0, 0, 255};
 
     EXPECT_NE(world.Look(17, 17), red);
@@ -79,7 +87,7 @@ TEST(OpenGl, ACameraDrawsIntoATextureThatIsShown) {
     camera->backgroundColor = Color::green;
     camera->rect = {0.0f, 0.0f, 1.0f, 0.5f};
     auto sheet = world.Add<Sheet>();
-    sheet->Paint({255, 255, 255, 255}, {nullptr, map, {}});
+    sheet->Paint({255, 255, 255, 255}, {nullptr, map});
 
     EXPECT_EQ(world.Look(20, 20), (Color32{0, 255, 0, 255})) << "its lower half";
     EXPECT_EQ(world.Look(20, 40), (Color32{0, 0, 0, 255}));
@@ -88,11 +96,11 @@ TEST(OpenGl, ACameraDrawsIntoATextureThatIsShown) {
     EXPECT_EQ(world.Look(20, 20), (Color32{0, 255, 0, 255}));
 
     auto unseen = Asset::Create<RenderTexture>(32, 32);
-    sheet->Paint({255, 255, 255, 255}, {nullptr, unseen, {}});
-    const DrawVertex corners[] = {{{40, 40, 0}, {255, 0, 0, 255}, {}, {}},
-                                  {{40, 60, 0}, {255, 0, 0, 255}, {}, {}},
-                                  {{60, 60, 0}, {255, 0, 0, 255}, {}, {}},
-                                  {{60, 40, 0}, {255, 0, 0, 255}, {}, {}}};
+    sheet->Paint({255, 255, 255, 255}, {nullptr, unseen});
+    const DrawVertex corners[] = {{{40, 40, 0}, {255, 0, 0, 255}, {}},
+                                  {{40, 60, 0}, {255, 0, 0, 255}, {}},
+                                  {{60, 60, 0}, {255, 0, 0, 255}, {}},
+                                  {{60, 40, 0}, {255, 0, 0, 255}, {}}};
     sheet->list.AddQuads(corners, {});
     EXPECT_EQ(world.Look(50, 50), (Color32{255, 0, 0, 255})) << "after one that nobody draws into";
     EXPECT_EQ(world.Look(20, 20), (Color32{0, 0, 0, 255}));

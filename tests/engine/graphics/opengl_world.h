@@ -45,10 +45,10 @@ public:
     /// From pixel (16, 16) to (32, 48).
     void Paint(Color32 color, const DrawList::Paint& paint) {
         list.Clear();
-        list.AddQuads(std::array{DrawVertex{{16, 16, 0}, color, {0, 0}, {}},
-                                 DrawVertex{{16, 48, 0}, color, {0, 1}, {}},
-                                 DrawVertex{{32, 48, 0}, color, {1, 1}, {}},
-                                 DrawVertex{{32, 16, 0}, color, {1, 0}, {}}},
+        list.AddQuads(std::array{DrawVertex{{16, 16, 0}, color, {0, 0}},
+                                 DrawVertex{{16, 48, 0}, color, {0, 1}},
+                                 DrawVertex{{32, 48, 0}, color, {1, 1}},
+                                 DrawVertex{{32, 16, 0}, color, {1, 0}}},
                       paint);
     }
 

@@ -69,7 +69,7 @@ TEST(PostProcessing, GainAndFlashesTakeTheInterfaceAlong) {
     auto sheet = world.Add<Sheet>();
     sheet->camera = world.camera;
     const auto corner = [](float x, float y) {
-        return DrawVertex{{x, y, 0.0f}, Color32{102, 102, 102, 255}, {}, {}};
+        return DrawVertex{{x, y, 0.0f}, Color32{102, 102, 102, 255}, {}};
     };
     sheet->list.AddQuads(std::array{corner(-2, -2), corner(-2, 2), corner(2, 2), corner(2, -2)},
                          {});

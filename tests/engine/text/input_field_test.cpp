@@ -125,11 +125,13 @@ TEST(InputField, TellsOfItsFocusAndOfEveryChange) {
 
     world.Click(kInside);
     EXPECT_TRUE(world.field->isFocused());
+    EXPECT_EQ(InputField::current(), world.field);
     world.Play("Bo");
     EXPECT_EQ(world.TakeDiary(), "select =B =Bo ") << "the first letter replaces the old text";
 
     world.Click(kOutside);
     EXPECT_FALSE(world.field->isFocused());
+    EXPECT_FALSE(InputField::current());
     EXPECT_EQ(world.TakeDiary(), "deselect end:Bo ");
 
     world.field->ActivateInputField();
@@ -163,6 +165,15 @@ TEST(InputField, BearsAListenerThatCorrectsTheText) {
     EXPECT_EQ(world.field->text(), "abc");
     world.Play("<Back>x");
     EXPECT_EQ(world.field->text(), "abx");
+}
+
+TEST(InputField, NeverWritesIntoTheMiddleOfALetter) {
+    FieldWorld world;
+    world.Click(kInside);
+    world.Play("four");
+    world.field->SetText("戦闘");
+    world.Play("-");
+    EXPECT_EQ(world.field->text(), "戦-闘");
 }
 
 TEST(InputField, AsksWhatMayBeTyped) {
@@ -212,6 +223,9 @@ TEST(InputField, SelectsWithThePointer) {
     world.Press(pixelAt(4));
     world.MoveTo(pixelAt(9));
     world.Release(pixelAt(9));
+    world.Press(pixelAt(0), MouseButton::Right);
+    world.MoveTo(pixelAt(2));
+    world.Release(pixelAt(2), MouseButton::Right);
     world.Play("!");
     EXPECT_EQ(world.field->text(), "iiii!");
 }

@@ -113,7 +113,6 @@ void Geometry::Upload(const DrawList& list, Kept& kept) {
     Describe(Position, 3, sizeof(DrawVertex), offsetof(DrawVertex, position));
     Describe(Tint, 4, sizeof(DrawVertex), offsetof(DrawVertex, color));
     Describe(Uv, 2, sizeof(DrawVertex), offsetof(DrawVertex, uv));
-    Describe(Uv2, 2, sizeof(DrawVertex), offsetof(DrawVertex, uv2));
 }
 
 void Geometry::Sweep() {

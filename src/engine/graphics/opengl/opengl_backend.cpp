@@ -31,22 +31,16 @@ Color LightFor(const Color& color) {
     return {channel(light.r), channel(light.g), channel(light.b), color.a};
 }
 
-/// Nothing shows outside.
-void Clip(const Rect& pixels) {
-    const auto left = static_cast<GLint>(std::round(pixels.x));
-    const auto bottom = static_cast<GLint>(std::round(pixels.y));
-    const auto right = static_cast<GLint>(std::round(pixels.xMax()));
-    const auto top = static_cast<GLint>(std::round(pixels.yMax()));
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(left, bottom, std::max(right - left, 0), std::max(top - bottom, 0));
-}
-
-/// Draws go to this part of the target from here on.
+/// Draws go to this part of the target from here on, and nowhere else.
 void Use(GLuint target, const Rect& pixels) {
+    const auto left = static_cast<GLint>(pixels.x);
+    const auto bottom = static_cast<GLint>(pixels.y);
+    const auto width = static_cast<GLsizei>(pixels.width);
+    const auto height = static_cast<GLsizei>(pixels.height);
     glBindFramebuffer(GL_FRAMEBUFFER, target);
-    glViewport(static_cast<GLint>(pixels.x), static_cast<GLint>(pixels.y),
-               static_cast<GLsizei>(pixels.width), static_cast<GLsizei>(pixels.height));
-    Clip(pixels);
+    glViewport(left, bottom, width, height);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(left, bottom, width, height);
 }
 
 void Clear(GLuint target, const Rect& pixels, const Color& color) {
@@ -206,10 +200,6 @@ void OpenGlBackend::DrawOver(const DrawList& list, GLuint target, const Rect& pi
         if (!looks_.Use(look)) continue;
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_CULL_FACE);
-        Rect clip = batch.paint.clip.value_or(Rect{0.0f, 0.0f, pixels.width, pixels.height});
-        clip.x += pixels.x;
-        clip.y += pixels.y;
-        Clip(clip);
         geometry_.Draw(batch);
     }
 }
