@@ -121,8 +121,9 @@ TEST(CameraView, LetsThePointerPickWhatItShows) {
     const Rect onScreen{corners[0].x, corners[0].y, corners[2].x - corners[0].x,
                         corners[2].y - corners[0].y};
     const Vector2 share = Rect::PointToNormalized(onScreen, pointer);
-    const Ray ray = map->ScreenPointToRay({share.x * static_cast<float>(map->scaledPixelWidth()),
-                                           share.y * static_cast<float>(map->scaledPixelHeight()), 0.0f});
+    const Ray ray =
+        map->ScreenPointToRay({share.x * static_cast<float>(map->scaledPixelWidth()),
+                               share.y * static_cast<float>(map->scaledPixelHeight()), 0.0f});
     const Vector3 ground = ray.GetPoint(-ray.origin.y / ray.direction.y);
     EXPECT_LT(Vector3::Distance(ground, town), 0.05f);
 }
