@@ -35,7 +35,10 @@ void Behaviour::Invoke(std::string_view method, float delay) {
 }
 
 void Behaviour::InvokeRepeating(std::string_view method, float delay, float period) {
-    if (period <= 0.0f) throw ArgumentError("a call can't repeat without a period");
+    constexpr float kShortest = 1e-5f;
+    if (!(period >= kShortest)) {
+        throw ArgumentError(Format("a call can't repeat every {0} seconds", period));
+    }
     State<Scheduler>().Invoke(*this, method, delay, period);
 }
 

@@ -62,7 +62,8 @@ std::unique_ptr<GameObject> Cloner::CopyObjects(const GameObject& from, bool isP
     copy->transform_->CopyPlace(transform);
 
     copy->transform_->children_.reserve(transform.children_.size());
-    for (auto& child : transform.children_) copy->transform_->Attach(CopyObjects(*child, copy->activeInHierarchy_));
+    for (auto& child : transform.children_)
+        copy->transform_->Attach(CopyObjects(*child, copy->activeInHierarchy_));
     return copy;
 }
 
@@ -85,6 +86,8 @@ Ref<Object> Object::Clone(Ref<Object> original, Ref<Transform> parent, const Vec
     Cloner cloner;
     auto made = cloner.Copy(from);
     GameObject& copy = *made;
+    // Now, since what wakes below may make copies of the same objects.
+    const Ref<Object> counterpart = cloner.Map(original);
     copy.SetName(from.name() + "(Clone)");
 
     const auto place = [&] {
@@ -99,7 +102,7 @@ Ref<Object> Object::Clone(Ref<Object> original, Ref<Transform> parent, const Vec
         place();
         LifeCycle::Place(std::move(made), State<World>().Active());
     }
-    return cloner.Map(original);
+    return counterpart;
 }
 
 }  // namespace engine

@@ -23,7 +23,7 @@ Ref<GameObject> GameObject::CreateInActiveScene(std::string name) {
 }
 
 void GameObject::SetActive(bool active) {
-    if (active == activeSelf_) return;
+    if (active == activeSelf_ || dying_) return;
     activeSelf_ = active;
     LifeCycle::Refresh(*this);
 }

@@ -113,10 +113,11 @@ void UpdateList::Run() {
     const Entry* entry = entries_.data();
     const Entry* const end = entry + entries_.size();
     while (entry != end) {
+        Component* component = nullptr;
         // One guard for many calls; after an error the next component goes on.
         try {
             for (; entry != end; ++entry) {
-                Component* component = entry->component;
+                component = entry->component;
                 if (!component) continue;
                 if (!component->started_) [[unlikely]] {
                     LifeCycle::Start(*component);
@@ -125,8 +126,7 @@ void UpdateList::Run() {
                 (component->*entry->method)();
             }
         } catch (const std::exception& error) {
-            // Who destroyed itself and then failed has left the list already.
-            if (entry->component) ReportError(*entry->component, moment_, error.what());
+            ReportError(*component, moment_, error.what());
             ++entry;
         }
     }
@@ -174,14 +174,14 @@ void LifeCycle::Refresh(GameObject& object, bool isNew) {
 }
 
 void LifeCycle::Settle(Component& component) {
-    if (!detail::IsAlive(component.handle())) return;
-    const bool active = component.gameObject_->activeInHierarchy_;
-    if (active && !component.awake_) {
+    if (!detail::IsAlive(component.handle()) || component.dying_) return;
+    if (component.gameObject_->activeInHierarchy_ && !component.awake_) {
         component.awake_ = true;
         Tell(component, component.type_->Find<AwakeCallback>(), "Awake");
     }
-    // Waking may have changed what was true above.
-    const bool runs = component.gameObject_->activeInHierarchy_ && component.enabled_;
+    // Waking may have changed anything, and even have destroyed the component.
+    const bool runs =
+        component.gameObject_->activeInHierarchy_ && component.enabled_ && !component.dying_;
     if (runs != component.running_) runs ? Enable(component) : Disable(component);
     if (!component.gameObject_->activeInHierarchy_ && component.hasRoutines_) {
         State<Scheduler>().StopAll(component);
@@ -215,8 +215,9 @@ void LifeCycle::Disable(Component& component) {
     if (type.Find<FixedUpdateCallback>()) lists.fixedUpdates.Remove(component);
     if (type.Find<UpdateCallback>()) lists.updates.Remove(component);
     if (type.Find<LateUpdateCallback>()) lists.lateUpdates.Remove(component);
-    Tell(component, type.Find<DisableCallback>(), "OnDisable");
+    // The game comes last: it may switch the component on again.
     Tell(component, type.Find<HideCallback>(), "OnHide");
+    Tell(component, type.Find<DisableCallback>(), "OnDisable");
 }
 
 void LifeCycle::Start(Component& component) {
@@ -257,7 +258,9 @@ void LifeCycle::TellDestroyed(GameObject& object) {
         Tell(*component, component->type_->Find<DestroyCallback>(), "OnDestroy");
     }
     for (GameObject* child : children) {
-        if (detail::IsAlive(child->handle())) TellDestroyed(*child);
+        // Somebody may have saved it by another parent.
+        const bool isBelow = child->transform_->parent_ == object.transform_;
+        if (detail::IsAlive(child->handle()) && isBelow) TellDestroyed(*child);
     }
 }
 
@@ -284,9 +287,6 @@ void LifeCycle::Destroy(Object& object) {
         Expire(*gameObject);
         Bury(gameObject->transform_->Detach());
     } else if (auto* component = dynamic_cast<Component*>(&object)) {
-        if (component == component->transform()) {
-            throw ArgumentError("a transform can't be destroyed without its object");
-        }
         if (component->dying_) return;
         component->dying_ = true;
         if (component->running_) Disable(*component);
@@ -319,8 +319,24 @@ void LifeCycle::RunDestroys() {
     while (!lists.dead.empty()) std::exchange(lists.dead, {}).clear();
 }
 
+namespace {
+
+/// Raises an error for what goes only with something else.
+void CheckDestroyable(Object& object) {
+    if (dynamic_cast<Transform*>(&object)) {
+        throw ArgumentError("a transform can't be destroyed without its object");
+    }
+    auto* gameObject = dynamic_cast<GameObject*>(&object);
+    if (gameObject && !gameObject->transform()->parent() && !gameObject->IsPlaced()) {
+        throw ArgumentError(Format("the prefab {0} can't be destroyed", object.name()));
+    }
+}
+
+}  // namespace
+
 void Object::Destroy(Ref<Object> object, float seconds) {
     if (!object) return;
+    CheckDestroyable(*object);
     auto& destroys = State<LifeCycle::Lists>().destroys;
     const float time = Time::time() + std::max(seconds, 0.0f);
     if (object->doomed_) {
@@ -346,7 +362,9 @@ void Object::DontDestroyOnLoad(Ref<Object> object) {
 }
 
 void Object::DestroyImmediate(Ref<Object> object) {
-    if (object) LifeCycle::Destroy(*object);
+    if (!object) return;
+    CheckDestroyable(*object);
+    LifeCycle::Destroy(*object);
 }
 
 }  // namespace engine

@@ -86,13 +86,11 @@ bool Scheduler::IsDue(Routine& routine, bool endOfFrame) {
     if (routine.frame == Time::frameCount()) return false;
     if (wait.kind == Coroutine::Wait::Kind::Seconds) return Time::time() >= routine.time;
     if (wait.kind != Coroutine::Wait::Kind::Until) return true;
-    bool isMet = false;
-    Guarded(*routine.owner, "WaitUntil", [&] {
-        routine.isOver = true;  // If the question fails.
-        isMet = wait.predicate();
-        routine.isOver = false;
-    });
-    return isMet;
+    std::optional<bool> isMet;
+    Guarded(*routine.owner, "WaitUntil", [&] { isMet = wait.predicate(); });
+    if (!isMet) routine.isOver = true;
+    // Who was asked may have stopped the coroutine.
+    return isMet == true && !routine.isOver;
 }
 
 void Scheduler::RunRoutines(bool endOfFrame) {
@@ -102,7 +100,12 @@ void Scheduler::RunRoutines(bool endOfFrame) {
         Routine& routine = *routines_[i];
         if (!routine.isOver && !routine.isRunning && IsDue(routine, endOfFrame)) Resume(routine);
     }
-    std::erase_if(routines_, [](auto& routine) { return routine->isOver && !routine->isRunning; });
+    // Taken out first: what a coroutine holds may stop others as it goes.
+    std::vector<std::unique_ptr<Routine>> ended;
+    for (auto& routine : routines_) {
+        if (routine->isOver && !routine->isRunning) ended.push_back(std::move(routine));
+    }
+    std::erase(routines_, nullptr);
 }
 
 void Scheduler::Run() {

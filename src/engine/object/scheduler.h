@@ -35,7 +35,8 @@ private:
     struct Call {
         Ref<Behaviour> owner;
         const TypeInfo::Method* method;
-        float time;
+        /// Sums of many periods: a float would lose short ones.
+        double time;
         float period;
     };
 

@@ -162,13 +162,14 @@ void Transform::SetParent(Ref<Transform> parent, bool worldPositionStays) {
     const Quaternion rotation = this->rotation();
     const Vector3 scale = lossyScale();
 
+    ObjectGroup* group = root()->gameObject()->group_;
     auto object = Detach();
     if (parent) {
         parent->Attach(std::move(object));
     } else {
-        auto& group = State<World>().Active();
-        object->group_ = &group;
-        group.roots.push_back(std::move(object));
+        if (!group) group = &State<World>().Active();
+        object->group_ = group;
+        group->roots.push_back(std::move(object));
     }
     if (worldPositionStays) {
         const Vector3 around = parent ? parent->lossyScale() : Vector3::one;

@@ -51,8 +51,9 @@ public:
 
     /// Null for a root.
     Ref<Transform> parent() const { return Ref<Transform>(parent_); }
-    /// Makes it the last child of `parent`, or a root of the active scene. It keeps its pose in the
-    /// world, or else its local values. A parent below the object itself is an error.
+    /// Makes it the last child of `parent`, or without one a root of the scene that it stands in.
+    /// It keeps its pose in the world, or else its local values. A parent below the object itself
+    /// is an error.
     void SetParent(Ref<Transform> parent, bool worldPositionStays = true);
     Transform* root() const;
 
@@ -97,8 +98,8 @@ public:
     /// Stays the same while no transform changes.
     static uint64_t changeCount();
 
-    /// Another number than before whenever anything in a tree of rectangles came, left, was switched
-    /// on or off, or changed places with its siblings.
+    /// Another number than before whenever anything in a tree of rectangles came, left, was
+    /// switched on or off, or changed places with its siblings.
     static uint64_t rectTreeVersion();
 
     static void Describe(Type<Transform>& type);

@@ -40,7 +40,7 @@ void RunPhysics() {
 }  // namespace
 
 void Frame::Run(float seconds) {
-    SceneManager::StartFrame();
+    SceneManager::FinishLoads();
     Time::Advance(seconds);
     Devices::BeginFrame();
     Screen::BeginFrame();
@@ -62,7 +62,7 @@ void Frame::Run(float seconds) {
 
     State<Scheduler>().RunEndOfFrame();
     LifeCycle::RunDestroys();
-    SceneManager::FinishLoads();
+    SceneManager::EndFrame();
     LifeCycle::RunDestroys();
 }
 

@@ -17,6 +17,7 @@ struct Loads {
         LoadSceneMode mode;
         /// The scene that was listed for it; 0 for a single load, which is listed when it is done.
         int scene;
+        /// So many frames have to end first.
         int frames;
     };
     /// In the order of the requests.
@@ -24,6 +25,7 @@ struct Loads {
     std::vector<int> unloads;
     Event<Scene, LoadSceneMode> sceneLoaded;
     int asyncFrames = 2;
+    bool isFinishing = false;
 };
 
 void Request(std::string_view name, LoadSceneMode mode, int frames) {
@@ -37,6 +39,8 @@ void Request(std::string_view name, LoadSceneMode mode, int frames) {
         waiting.push_back({std::string(name), mode, scene, frames});
         return;
     }
+    // A scene that wakes stays for its first frame, even if it asks for the next one at once.
+    if (State<Loads>().isFinishing) frames = std::max(frames, 1);
     // Drivers ask again in every frame until the scene changes.
     const bool isKnown = std::any_of(waiting.begin(), waiting.end(), [&](auto& load) {
         return load.mode == LoadSceneMode::Single && load.name == name;
@@ -59,7 +63,11 @@ void Fill(ObjectGroup& scene, LoadSceneMode mode) {
     }
     LifeCycle::Place(std::move(objects), scene);
     scene.isLoaded = true;
-    State<Loads>().sceneLoaded.Invoke(loaded, mode);
+    try {
+        State<Loads>().sceneLoaded.Invoke(loaded, mode);
+    } catch (const std::exception& error) {
+        Log::Error("sceneLoaded of {0}: {1}", loaded.name(), error.what());
+    }
 }
 
 void Finish(const Loads::Load& load) {
@@ -123,13 +131,14 @@ Scene SceneManager::CreateScene(std::string_view name) {
 
 void SceneManager::SetAsyncFrames(int frames) { State<Loads>().asyncFrames = frames; }
 
-void SceneManager::StartFrame() {
+void SceneManager::EndFrame() {
     for (auto& load : State<Loads>().waiting) --load.frames;
     FinishLoads();
 }
 
 void SceneManager::FinishLoads() {
     auto& loads = State<Loads>();
+    loads.isFinishing = true;
     for (int scene : std::exchange(loads.unloads, {})) {
         if (ObjectGroup* group = State<World>().Find(scene)) Unload(*group);
     }
@@ -142,6 +151,7 @@ void SceneManager::FinishLoads() {
         loads.waiting.erase(due);
         Finish(load);
     }
+    loads.isFinishing = false;
 }
 
 }  // namespace engine

@@ -44,9 +44,10 @@ public:
 private:
     friend class Frame;
 
-    static void StartFrame();
     /// Does what was asked for and is due, until nothing is left of it.
     static void FinishLoads();
+    /// The same for what had to wait for this frame.
+    static void EndFrame();
 };
 
 }  // namespace engine

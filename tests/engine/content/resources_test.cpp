@@ -83,6 +83,11 @@ TEST_F(AssetFiles, APrefabIsReadAsAWholeAndNeverWakes) {
     auto copy = Object::Instantiate(flame);
     EXPECT_EQ(Spark::woken, 1);
     EXPECT_EQ(copy->GetComponentInChildren<Spark>()->spell, spark->spell);
+
+    EXPECT_THROW(Object::Destroy(flame), ArgumentError);
+    EXPECT_THROW(Object::DestroyImmediate(flame), ArgumentError);
+    world.RunFrames(1);
+    EXPECT_TRUE(flame->activeInHierarchy());
 }
 
 TEST_F(AssetFiles, DataMayReferToEachOtherInCircles) {

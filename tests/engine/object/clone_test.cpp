@@ -84,5 +84,28 @@ TEST(Instantiate, ACopyOfAnInactiveObjectWakesWithAllBelowIt) {
     EXPECT_EQ(copiedLamp->awakeWith, 1);
 }
 
+/// Copies its whole room when it wakes, once.
+class Mirror : public Behaviour {
+public:
+    static inline Ref<GameObject> room;
+
+    static void Describe(Type<Mirror>& type) { type.OnAwake(&Mirror::Wake); }
+
+private:
+    void Wake() {
+        if (room) Object::Instantiate(std::exchange(room, nullptr));
+    }
+};
+
+TEST(Instantiate, GivesTheCopyAlsoWhenThatMakesCopiesWhileItWakes) {
+    TestWorld world;
+    auto room = GameObject::Create<Lamp>("Room");
+    auto mirror = world.Add<Mirror>("Mirror");
+    mirror->transform()->SetParent(room->transform());
+    Mirror::room = room;
+
+    EXPECT_EQ(Object::Instantiate(mirror)->name(), "Mirror(Clone)");
+}
+
 }  // namespace
 }  // namespace engine

@@ -51,6 +51,22 @@ public:
         co_await NextFrame();
         steps += 'y';
     }
+    Coroutine StopInQuestion() {
+        auto question = [this] {
+            StopAllCoroutines();
+            return true;
+        };
+        co_await WaitUntil(question);
+        steps += 'x';
+    }
+    /// Takes another actor along when it ends.
+    Coroutine Hold(Ref<Actor> other) {
+        struct Bond {
+            Ref<Actor> other;
+            ~Bond() { Object::DestroyImmediate(other); }
+        } bond{other};
+        co_await WaitUntil([] { return false; });
+    }
     void Count() { ++calls; }
 
     static void Describe(Type<Actor>& type) { type.Method("Count", &Actor::Count); }
@@ -106,6 +122,27 @@ TEST(Coroutine, EndsWithTheObjectButNotWithTheComponentAlone) {
     EXPECT_EQ(actor->steps, "abx");
 }
 
+TEST(Coroutine, MayBeStoppedByItsOwnQuestion) {
+    TestWorld world;
+    auto actor = world.Add<Actor>();
+    actor->StartCoroutine(actor->StopInQuestion());
+    world.RunFrames(3);
+    EXPECT_EQ(actor->steps, "");
+}
+
+TEST(Coroutine, WhatItHoldsMayEndOthersAsItGoes) {
+    TestWorld world;
+    auto first = world.Add<Actor>();
+    auto second = world.Add<Actor>();
+    auto hold = first->StartCoroutine(first->Hold(second));
+    first->StartCoroutine(first->Play());
+    second->StartCoroutine(second->Play());
+    first->StopCoroutine(hold);
+    world.RunFrames(2);
+    EXPECT_FALSE(second);
+    EXPECT_EQ(first->steps, "ab");
+}
+
 TEST(Coroutine, AnErrorReachesWhoWaitsForIt) {
     TestWorld world;
     world.expectedErrors = 1;
@@ -135,6 +172,19 @@ TEST(Invoke, SurvivesADeactivation) {
     world.Run(1.0f);
     EXPECT_EQ(actor->calls, 3);
     EXPECT_THROW(actor->Invoke("Unknown", 1.0f), ArgumentError);
+}
+
+TEST(Invoke, RepeatsShortPeriodsHoweverLateItIs) {
+    TestWorld world;
+    auto actor = world.Add<Actor>();
+    Frame::Run(100000.0f);
+    // Less than a float of this size can tell apart.
+    actor->InvokeRepeating("Count", 0.0f, 0.001f);
+    Frame::Run(1.0f);
+    EXPECT_NEAR(actor->calls, 1001, 1);
+    for (float period : {0.0f, -1.0f, 1e-30f, std::nanf("")}) {
+        EXPECT_THROW(actor->InvokeRepeating("Count", 0.0f, period), ArgumentError) << period;
+    }
 }
 
 }  // namespace

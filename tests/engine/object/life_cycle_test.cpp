@@ -134,17 +134,94 @@ TEST(LifeCycle, AnErrorEndsOneCallbackOnly) {
     world.RunFrames(1);
 }
 
-TEST(LifeCycle, ASecondSingletonMayDestroyItselfWhileItWakes) {
-    TestWorld world;
-    auto original = GameObject::Create("Copy");
-    original->SetActive(false);
-    auto told = original->AddComponent<Told>();
-    told->inside = [&](std::string_view moment) {
-        if (moment == "Awake") Object::DestroyImmediate(told->gameObject());
+TEST(LifeCycle, AnErrorIsToldOfThoseWhoLeaveAsWell) {
+    const std::function<void(Told&)> cases[] = {
+        [](Told& told) { told.SetEnabled(false); },
+        [](Told& told) { Object::DestroyImmediate(Ref<Told>(&told)); },
+        [](Told& told) { Object::DestroyImmediate(Ref<GameObject>(told.gameObject())); },
     };
-    original->SetActive(true);
-    EXPECT_EQ(TakeDiary(), "Copy.Awake Copy.OnDestroy");
-    EXPECT_FALSE(original);
+    for (auto& leave : cases) {
+        TestWorld world;
+        world.expectedErrors = 1;
+        auto told = world.Add<Told>("Bad");
+        told->inside = [&](std::string_view moment) {
+            if (moment != "Update") return;
+            leave(*told);
+            throw Error("no luck");
+        };
+        world.RunFrames(2);
+        EXPECT_EQ(Log::lines().back().text, "Bad: Update of Told: no luck");
+    }
+}
+
+TEST(LifeCycle, ASecondSingletonMayDestroyItselfWhileItWakes) {
+    struct Case {
+        std::function<void(Told&)> destroy;
+        const char* diary;
+    };
+    const Case cases[] = {
+        {[](Told& told) { Object::DestroyImmediate(Ref<GameObject>(told.gameObject())); },
+         "Copy.Awake Copy.OnDestroy"},
+        {[](Told& told) { Object::DestroyImmediate(Ref<Told>(&told)); },
+         "Copy.Awake Copy.OnDestroy"},
+        {[](Told& told) { Object::Destroy(Ref<GameObject>(told.gameObject())); },
+         "Copy.Awake Copy.OnEnable Copy.Start Copy.Update Copy.LateUpdate Copy.OnDisable "
+         "Copy.OnDestroy"},
+    };
+    for (auto& [destroy, diary] : cases) {
+        TestWorld world;
+        auto original = GameObject::Create("Copy");
+        original->SetActive(false);
+        auto told = original->AddComponent<Told>();
+        told->inside = [&](std::string_view moment) {
+            if (moment == "Awake") destroy(*told);
+        };
+        original->SetActive(true);
+        world.RunFrames(2);
+        EXPECT_EQ(TakeDiary(), diary);
+        EXPECT_FALSE(told);
+    }
+}
+
+TEST(LifeCycle, WhoIsDestroyedStaysSoButMaySaveOthers) {
+    TestWorld world;
+    auto lost = world.Add<Told>("Lost");
+    auto saved = world.Add<Told>("Saved");
+    saved->transform()->SetParent(lost->transform());
+    TakeDiary();
+    lost->inside = [&](std::string_view moment) {
+        lost->gameObject()->SetActive(true);
+        if (moment == "OnDestroy") saved->transform()->SetParent(nullptr);
+    };
+    Object::DestroyImmediate(lost->gameObject());
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(),
+              "Lost.OnDisable Saved.OnDisable Lost.OnDestroy Saved.OnEnable Saved.Start "
+              "Saved.Update Saved.LateUpdate");
+}
+
+TEST(LifeCycle, WhoIsSwitchedOffMaySwitchItselfOnAgain) {
+    TestWorld world;
+    auto stubborn = world.Add<Told>("Stubborn");
+    stubborn->inside = [&](std::string_view moment) {
+        if (moment == "OnDisable") stubborn->SetEnabled(true);
+    };
+    TakeDiary();
+    stubborn->SetEnabled(false);
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(),
+              "Stubborn.OnDisable Stubborn.OnEnable Stubborn.Start Stubborn.Update "
+              "Stubborn.LateUpdate");
+    stubborn->inside = [](std::string_view) {};
+}
+
+TEST(LifeCycle, ATransformGoesOnlyWithItsObject) {
+    TestWorld world;
+    Ref<Transform> transform = GameObject::Create()->transform();
+    EXPECT_THROW(Object::Destroy(transform), ArgumentError);
+    EXPECT_THROW(Object::DestroyImmediate(transform), ArgumentError);
+    world.RunFrames(1);
+    EXPECT_TRUE(transform);
 }
 
 TEST(LifeCycle, WhoIsSwitchedOffAndOnLosesNoUpdate) {

@@ -1,5 +1,6 @@
 #include "engine/scene/scene_manager.h"
 
+#include "engine/base/error.h"
 #include "engine/base/state.h"
 #include "engine/content/test_content.h"
 #include "engine/content/types.h"
@@ -16,9 +17,11 @@ struct Diary {
 class Porter : public Behaviour {
 public:
     std::string opens;
+    bool isLeaving = false;
 
     static void Describe(Type<Porter>& type) {
         type.Field("opens", &Porter::opens);
+        type.Field("isLeaving", &Porter::isLeaving);
         type.OnAwake(&Porter::Wake);
         type.OnStart(&Porter::Begin);
         type.OnDestroy(&Porter::Leave);
@@ -30,7 +33,8 @@ private:
     }
     void Wake() {
         Write("Awake");
-        if (!opens.empty()) SceneManager::LoadScene(opens, LoadSceneMode::Additive);
+        const auto mode = isLeaving ? LoadSceneMode::Single : LoadSceneMode::Additive;
+        if (!opens.empty()) SceneManager::LoadScene(opens, mode);
     }
     void Begin() {
         const Scene scene = SceneManager::GetSceneByName(opens);
@@ -83,6 +87,39 @@ TEST_F(SceneManagerTest, ASingleLoadReplacesAllButTheKeptObjects) {
     EXPECT_TRUE(kept);
     EXPECT_FALSE(kept->scene().IsValid());
     EXPECT_EQ(SceneManager::sceneCount(), 1);
+}
+
+TEST_F(SceneManagerTest, ASceneThatAsksForTheNextOneStaysForItsFirstFrame) {
+    content.Write("scenes/door.yaml", "Door: {Porter: {opens: street, isLeaving: true}}");
+    SceneManager::LoadScene("door");
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(), "Door.Awake Door.Start Door.OnDestroy Street.Awake ");
+
+    // A scene that always asks for itself must not stop the frames.
+    content.Write("scenes/door.yaml", "Door: {Porter: {opens: door, isLeaving: true}}");
+    SceneManager::LoadScene("door");
+    world.RunFrames(3);
+    EXPECT_EQ(SceneManager::sceneCount(), 1);
+}
+
+TEST_F(SceneManagerTest, AChildThatLeavesAKeptObjectIsKeptAsWell) {
+    auto kept = GameObject::Create("Kept");
+    Object::DontDestroyOnLoad(kept);
+    auto child = GameObject::Create("Child");
+    child->transform()->SetParent(kept->transform());
+    child->transform()->SetParent(nullptr);
+    SceneManager::LoadScene("street");
+    world.RunFrames(2);
+    EXPECT_TRUE(child);
+}
+
+TEST_F(SceneManagerTest, AnErrorOfAListenerLeavesTheSceneLoaded) {
+    world.expectedErrors = 1;
+    SceneManager::sceneLoaded().AddListener([](Scene, LoadSceneMode) { throw Error("no luck"); });
+    SceneManager::LoadScene("street");
+    world.RunFrames(1);
+    EXPECT_EQ(Log::lines().back().text, "sceneLoaded of street: no luck");
+    EXPECT_EQ(TakeDiary(), "Street.Awake Street.Start ");
 }
 
 TEST_F(SceneManagerTest, AnAsynchronousLoadIsListedAtOnceAndDoneLater) {

@@ -1,0 +1,111 @@
+#include "engine/scene/frame.h"
+
+#include "engine/animation/animation.h"
+#include "engine/animation/test_clips.h"
+#include "engine/animation/timeline_player.h"
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/content/types.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+struct Diary {
+    std::string text;
+};
+
+void Write(std::string_view turn) { State<Diary>().text.append(turn).append(" "); }
+
+std::string TakeDiary() { return std::exchange(State<Diary>().text, ""); }
+
+/// Writes down each turn that it gets.
+class Witness : public TimelineTrack {
+public:
+    static void Describe(Type<Witness>& type) {
+        type.OnStart(&Witness::Begin);
+        type.OnFixedUpdate(&Witness::Step);
+        type.OnUpdate(&Witness::Turn);
+        type.OnLateUpdate(&Witness::TurnLate);
+        type.OnDestroy(&Witness::End);
+        type.Animated<&Witness::pose, &Witness::SetPose>("pose");
+        type.Method("Update", &Witness::Update);
+    }
+
+    void Show(float) override { Write("timeline"); }
+    float pose() const { return 0.0f; }
+    void SetPose(float) { Write("clip"); }
+
+private:
+    void Begin() { Write("start"); }
+    void Step() { Write("step"); }
+    void Turn() { Write("update"); }
+    void TurnLate() { Write("late"); }
+    void End() { Write("destroy"); }
+    /// Only the game calls this.
+    void Update() { Write("called-for-its-name"); }
+};
+
+/// Starts as a coroutine.
+class Worker : public Behaviour {
+public:
+    static void Describe(Type<Worker>& type) {
+        type.OnStart(&Worker::Work);
+        type.Method("Call", &Worker::Call);
+    }
+
+private:
+    Coroutine Work() {
+        Write("worker");
+        co_await NextFrame();
+        Write("coroutine");
+        co_await WaitForEndOfFrame();
+        Write("end");
+    }
+    void Call() { Write("invoke"); }
+};
+
+TEST(Frame, GivesEachPartItsTurn) {
+    TestWorld world;
+    Types::Add<Witness>();
+    auto stage = GameObject::Create<Witness, Worker, TimelinePlayer, Animation>("Stage");
+    stage->GetComponent<Worker>()->Invoke("Call", 0.04f);
+    stage->GetComponent<TimelinePlayer>()->duration = 1.0f;
+    auto animation = stage->GetComponent<Animation>();
+    animation->clips = {MakeClip("pose", "curves: {.: {Witness: {pose: [[0, 1], [1, 2]]}}}")};
+    animation->Play("pose");
+
+    Frame::Run(0.03f);
+    EXPECT_EQ(TakeDiary(), "start worker step update clip timeline late ");
+    Object::Destroy(stage);
+    Frame::Run(0.03f);
+    EXPECT_EQ(TakeDiary(), "step step update coroutine invoke clip timeline late end destroy ");
+}
+
+TEST(Frame, TheFirstOneIsNumberOneAndLaterThanZero) {
+    // Stamps that say "never" are 0.
+    TestWorld world;
+    Frame::Run(0.02f);
+    EXPECT_EQ(Time::frameCount(), 1);
+    EXPECT_GT(Time::time(), 0.0f);
+}
+
+TEST(Frame, TimeThatStandsStillStopsOnlyWhatRunsByIt) {
+    TestWorld world;
+    world.Add<Witness>();
+    world.Add<Worker>()->Invoke("Call", 0.01f);
+    Time::SetTimeScale(0.0f);
+    Time::SetFixedDeltaTime(0.0f);
+    Frame::Run(0.03f);
+    EXPECT_EQ(TakeDiary(), "start worker update late ");
+    EXPECT_EQ(Time::deltaTime(), 0.0f);
+    EXPECT_EQ(Time::unscaledDeltaTime(), 0.03f);
+
+    Time::SetFixedDeltaTime(0.02f);
+    Time::SetTimeScale(2.0f);
+    Frame::Run(0.01f);
+    EXPECT_EQ(TakeDiary(), "step update coroutine invoke late end ");
+}
+
+}  // namespace
+}  // namespace engine
