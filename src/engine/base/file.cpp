@@ -56,10 +56,12 @@ bool File::Exists(const std::string& path) {
     return std::filesystem::is_regular_file(path, error);
 }
 
-std::optional<std::string> File::Read(const std::string& path) {
+std::optional<std::string> File::Read(const std::string& path, std::size_t longest) {
     if (!Exists(path)) return std::nullopt;
     std::ifstream file(path, std::ios::binary | std::ios::ate);
-    std::string bytes(file ? std::size_t(file.tellg()) : 0, '\0');
+    const std::size_t size = file ? std::size_t(file.tellg()) : 0;
+    if (!Check(size <= longest, "read", path, "it is too long")) return std::nullopt;
+    std::string bytes(size, '\0');
     file.seekg(0);
     file.read(bytes.data(), bytes.size());
     if (!Check(file.good(), "read", path, std::strerror(errno))) return std::nullopt;

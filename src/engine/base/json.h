@@ -113,24 +113,20 @@ private:
     static void Read(const nlohmann::json& json, float& value);
     static void Read(const nlohmann::json& json, double& value);
     static void Read(const nlohmann::json& json, std::string& value);
+    /// Missing elements keep their defaults, surplus ones are passed over.
     template <class Value, std::size_t size>
     static void Read(const nlohmann::json& json, std::array<Value, size>& values) {
         Expect(json.is_array(), "an array");
-        ReadList(json, values);
+        for (std::size_t i = 0; i < std::min(size, json.size()); ++i) {
+            ReadPart(i, json[i], values[i]);
+        }
     }
     template <class Value>
     static void Read(const nlohmann::json& json, std::vector<Value>& values) {
         Expect(json.is_array(), "an array");
         values.clear();
-        values.resize(json.size());
-        ReadList(json, values);
-    }
-    /// Missing elements keep their defaults, surplus ones are passed over.
-    template <class List>
-    static void ReadList(const nlohmann::json& json, List& values) {
-        for (std::size_t i = 0; i < std::min(values.size(), json.size()); ++i) {
-            ReadPart(i, json[i], values[i]);
-        }
+        // One by one: the first wrong element ends a list that claims to be endless.
+        for (std::size_t i = 0; i < json.size(); ++i) ReadPart(i, json[i], values.emplace_back());
     }
 
     template <class Name, class Value>

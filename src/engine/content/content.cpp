@@ -30,9 +30,7 @@ bool Content::HasScene(std::string_view name) {
 
 std::vector<std::unique_ptr<GameObject>> Content::ReadScene(std::string_view name) {
     if (!HasScene(name)) throw ArgumentError(Format("There is no scene {0}", name));
-    auto file = ContentNode::Load(SceneFile(name));
-    if (!file) throw Error(Format("{0} can't be read", SceneFile(name)));
-    return ContentReader().ReadScene(*file);
+    return ContentReader().ReadScene(*ContentNode::Load(SceneFile(name)));
 }
 
 const ContentNode* Content::FindPrefab(std::string_view name) {

@@ -18,7 +18,10 @@ struct Layers {
 int LayerMask::NameToLayer(std::string_view name) {
     auto& names = State<Layers>().names;
     const ContentNode* layer = names ? names->Find(name) : nullptr;
-    return layer ? ParseNumber<int>(layer->Text()).value_or(-1) : -1;
+    if (!layer) return -1;
+    const int number = ParseNumber<int>(layer->Text()).value_or(-1);
+    if (number < 0 || number > 31) layer->Fail("layers are numbered from 0 to 31");
+    return number;
 }
 
 }  // namespace engine

@@ -2,8 +2,6 @@
 
 #include <yaml.h>
 
-#include <filesystem>
-
 #include "engine/base/error.h"
 #include "engine/base/file.h"
 
@@ -167,11 +165,10 @@ std::shared_ptr<const ContentNode> ContentNode::Parse(std::string_view text, std
 }
 
 std::shared_ptr<const ContentNode> ContentNode::Load(const std::string& path) {
-    std::error_code error;
-    auto size = std::filesystem::file_size(path, error);
-    if (!error && size > maxSize) throw Error(Format("{0}: the file is too long", path));
-    auto text = File::Read(path);
-    return text ? Parse(*text, path) : nullptr;
+    if (!File::Exists(path)) return nullptr;
+    auto text = File::Read(path, maxSize);
+    if (!text) throw Error(Format("{0} can't be read", path));
+    return Parse(*text, path);
 }
 
 const std::string& ContentNode::Text() const {
@@ -187,6 +184,12 @@ const std::vector<ContentNode>& ContentNode::List() const {
 const std::vector<ContentNode>& ContentNode::Map() const {
     if (kind_ != Kind::Map && kind_ != Kind::Nothing) Fail("'name: value' is wanted");
     return children_;
+}
+
+size_t ContentNode::Count() const {
+    size_t count = 1;
+    for (auto& child : children_) count += child.Count();
+    return count;
 }
 
 const ContentNode* ContentNode::Find(std::string_view key) const {

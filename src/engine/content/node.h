@@ -16,7 +16,7 @@ public:
     /// Reads YAML without anchors, aliases and tags. What isn't that, repeats a key, nests deeper
     /// than `maxDepth` or is longer than `maxSize` raises an `Error` with file and line.
     static std::shared_ptr<const ContentNode> Parse(std::string_view text, std::string file);
-    /// Null when there is no such file. One that is too long isn't read at all.
+    /// Null when there is no such file. One that can't be read, or is too long, is an error.
     static std::shared_ptr<const ContentNode> Load(const std::string& path);
 
     static constexpr int maxDepth = 64;
@@ -33,6 +33,9 @@ public:
     const std::string& Text() const;
     const std::vector<ContentNode>& List() const;
     const std::vector<ContentNode>& Map() const;
+
+    /// How many pieces there are in it, itself included.
+    size_t Count() const;
 
     /// What the map has under this key, or null.
     const ContentNode* Find(std::string_view key) const;

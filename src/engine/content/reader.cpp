@@ -19,18 +19,20 @@ std::span<const ContentNode> Items(const ContentNode& node) {
     return node.IsList() ? std::span(node.List()) : std::span(&node, 1);
 }
 
-GameObject* FindChild(const GameObject& parent, std::string_view name, int index = 0) {
-    for (Transform* child : parent.transform()->GetChildren()) {
-        if (child->name() == name && index-- == 0) return child->gameObject();
-    }
-    return nullptr;
+GameObject* FindChild(const GameObject& parent, std::string_view name) {
+    auto child = parent.transform()->Find(name);
+    return child ? child->gameObject() : nullptr;
 }
 
-Component* ComponentAt(const GameObject& object, const TypeInfo& type, int index) {
-    for (auto& component : object.components()) {
-        if (&component->type() == &type && index-- == 0) return component.get();
+/// By name, those of one name in their order.
+using Children = std::unordered_map<std::string_view, std::vector<GameObject*>>;
+
+Children ChildrenOf(const GameObject& parent) {
+    Children children;
+    for (Transform* child : parent.transform()->GetChildren()) {
+        children[child->name()].push_back(child->gameObject());
     }
-    return nullptr;
+    return children;
 }
 
 /// What `{prefab: NAME}` refers to.
@@ -69,18 +71,19 @@ std::unique_ptr<GameObject> ContentReader::BuildPrefab(const ContentNode& prefab
 }
 
 void ContentReader::BuildObjects(const ContentNode& map, GameObject* parent, bool isThere) {
+    auto children = isThere ? ChildrenOf(*parent) : Children();
     for (auto& named : map.Map()) {
-        int index = 0;
+        const auto& known = children[named.key()];
+        auto next = known.begin();
         for (auto& node : Items(named)) {
-            GameObject* known = isThere ? FindChild(*parent, named.key(), index++) : nullptr;
-            BuildObject(node, known ? *known : AddObject(named, parent), known != nullptr);
+            const bool isKnown = next != known.end();
+            BuildObject(node, isKnown ? **next++ : AddObject(named, parent), isKnown);
         }
     }
 }
 
 GameObject& ContentReader::AddObject(const ContentNode& node, GameObject* parent) {
-    // Small prefabs inside each other can ask for any number of objects.
-    if (++objectCount_ > maxObjects) node.Fail("these are more than {0} objects", maxObjects);
+    CountPieces(node, 1);
     auto made = std::make_unique<GameObject>(node.key());
     GameObject& object = *made;
     if (parent) {
@@ -89,6 +92,13 @@ GameObject& ContentReader::AddObject(const ContentNode& node, GameObject* parent
         roots_.push_back(std::move(made));
     }
     return object;
+}
+
+void ContentReader::CountPieces(const ContentNode& node, size_t count) {
+    pieceCount_ += count;
+    if (pieceCount_ > maxPieces) {
+        node.Fail("these are more than {0} objects and values", maxPieces);
+    }
 }
 
 void ContentReader::BuildObject(const ContentNode& node, GameObject& object, bool isThere) {
@@ -124,6 +134,7 @@ void ContentReader::BuildFromPrefab(const ContentNode& name, GameObject& object)
     if (std::count(openPrefabs_.begin(), openPrefabs_.end(), prefab)) {
         name.Fail("the prefab '{0}' contains itself", name.Text());
     }
+    if (openPrefabs_.size() == maxPrefabDepth) name.Fail("prefabs nest too deep here");
     openPrefabs_.push_back(prefab);
     BuildObject(prefab->Map().front(), object, false);
     openPrefabs_.pop_back();
@@ -131,12 +142,15 @@ void ContentReader::BuildFromPrefab(const ContentNode& name, GameObject& object)
 
 void ContentReader::BuildComponents(const ContentNode& node, const TypeInfo& type,
                                     GameObject& object) {
-    int index = 0;
+    // A prefab or another component may have brought the first ones.
+    std::vector<Component*> known;
+    for (auto& component : object.components()) {
+        if (&component->type() == &type) known.push_back(component.get());
+    }
+    auto next = known.begin();
     for (auto& values : Items(node)) {
-        // A prefab or another component may have brought it.
-        Component* component = ComponentAt(object, type, index++);
-        if (!component) component = object.AddComponent(type);
-        values_.push_back({component, &values});
+        CountPieces(values, values.Count());
+        values_.push_back({next != known.end() ? *next++ : object.AddComponent(type), &values});
     }
 }
 

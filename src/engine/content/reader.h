@@ -35,7 +35,8 @@ struct WiredMethod {
 /// and can't have raises an `Error` with file and line.
 class ContentReader {
 public:
-    static constexpr int maxObjects = 100'000;
+    static constexpr size_t maxPieces = 500'000;
+    static constexpr size_t maxPrefabDepth = 16;
 
     /// The root objects of a scene file. They belong to the caller and haven't woken.
     std::vector<std::unique_ptr<GameObject>> ReadScene(const ContentNode& scene);
@@ -84,6 +85,8 @@ private:
     void BuildComponents(const ContentNode& node, const TypeInfo& type, GameObject& object);
     void SetProperty(const ContentNode& node, GameObject& object);
     GameObject* FindRoot(std::string_view name) const;
+    /// Small prefabs inside each other could ask for any number of things.
+    void CountPieces(const ContentNode& node, size_t count);
 
     std::vector<std::unique_ptr<GameObject>> roots_;
     std::vector<Values> values_;
@@ -91,7 +94,8 @@ private:
     std::vector<const ContentNode*> openPrefabs_;
     /// The object whose values are being read; null for a data asset.
     GameObject* holder_ = nullptr;
-    int objectCount_ = 0;
+    /// Objects, components and their values so far.
+    size_t pieceCount_ = 0;
 };
 
 }  // namespace engine

@@ -36,27 +36,34 @@ std::string_view TakeLine(std::string_view& text) {
 
 std::optional<std::string> ReadFile(std::string_view file) {
     if (!File::IsContentPath(file)) return std::nullopt;
-    const std::string path = Format("{0}/shaders/{1}", Content::folder(), file);
-    return File::Exists(path) ? File::Read(path) : std::nullopt;
+    return File::Read(Format("{0}/shaders/{1}", Content::folder(), file));
 }
 
-/// Puts the files in place of the lines `#include "file"`, and keeps the numbers of the others.
-std::string ResolveIncludes(std::string_view source) {
+/// Adds the source of a file to the text, with other files in place of its lines `#include "file"`.
+/// All lines keep their numbers.
+void AddSource(std::string_view file, std::string_view source, int depth, std::string& text) {
+    constexpr int kDeepest = 8;
+    constexpr size_t kLongest = 1'000'000;
     constexpr std::string_view include = "#include ";
-    std::string text;
     for (int number = 1; !source.empty(); ++number) {
+        const auto fail = [&](std::string_view reason) {
+            throw Error(
+                Format("{0}/shaders/{1}:{2}: {3}", Content::folder(), file, number, reason));
+        };
         const std::string_view line = TakeLine(source);
-        if (!line.starts_with(include)) {
+        if (line.starts_with(include)) {
+            const std::string_view other =
+                line.substr(line.find('"') + 1, line.rfind('"') - line.find('"') - 1);
+            const auto included = ReadFile(other);
+            if (!included) fail(Format("there is no '{0}'", other));
+            if (depth == kDeepest) fail("files include each other without end");
+            AddSource(other, *included, depth + 1, text);
+            text += Format("#line {0}\n", number + 1);
+        } else {
             text.append(line).append("\n");
-            continue;
         }
-        const std::string_view file =
-            line.substr(line.find('"') + 1, line.rfind('"') - line.find('"') - 1);
-        const auto included = ReadFile(file);
-        if (!included) throw Error(Format("A shader includes {0}, which isn't there", file));
-        text += Format("{0}\n#line {1}\n", ResolveIncludes(*included), number + 1);
+        if (text.size() > kLongest) fail("the shader is too long");
     }
-    return text;
 }
 
 /// The value that a type has when a shader says nothing else.
@@ -75,9 +82,12 @@ Ref<Shader> Shader::Find(std::string_view name) {
     auto& byName = State<Shaders>().byName;
     const auto known = byName.find(name);
     if (known != byName.end()) return known->second;
-    const auto source = ReadFile(Format("{0}.glsl", name));
+    const std::string file = Format("{0}.glsl", name);
+    const auto source = ReadFile(file);
     if (!source) return nullptr;
-    auto shader = Create<Shader>(ResolveIncludes(*source));
+    std::string text;
+    AddSource(file, *source, 0, text);
+    auto shader = Create<Shader>(std::move(text));
     shader->SetName(std::string(name));
     return byName.emplace(name, shader).first->second;
 }

@@ -36,6 +36,7 @@ struct Shape {
 
     static void Describe(Type<Shape>& type);
 
+    /// Too many sides or materials raise an argument error.
     static std::unique_ptr<Mesh> BuildMesh(std::span<const Shape> shapes);
 };
 

@@ -44,7 +44,11 @@ std::unique_ptr<Mesh> ReadModel(const std::string& file) {
     ContentReader reader;
     std::vector<Shape> shapes;
     ReadValue(shapes, *node, reader);
-    return Shape::BuildMesh(shapes);
+    try {
+        return Shape::BuildMesh(shapes);
+    } catch (const ArgumentError& error) {
+        node->Fail("{0}", error.what());
+    }
 }
 
 /// A shader's name, and values for its properties.

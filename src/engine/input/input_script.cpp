@@ -126,9 +126,8 @@ const std::map<std::string, Step (*)(Line&)> commands = {
 }  // namespace
 
 InputScript InputScript::Load(const std::string& path) {
-    auto text = File::Read(path);
+    auto text = File::Read(path, maxFileSize);
     if (!text) throw Error(Format("{0} can't be read", path));
-    if (text->size() > maxFileSize) throw Error(Format("{0} is larger than 1 MB", path));
     return InputScript(*text, path);
 }
 

@@ -108,6 +108,26 @@ TEST(Json, SaysWhereATextIsWrong) {
     }
 }
 
+struct Crate {
+    static inline int made = 0;
+
+    Crate() { ++made; }
+    static void Describe(auto&) {}
+};
+
+struct Cargo {
+    std::vector<Crate> crates;
+
+    static void Describe(auto& record) { record.Field("crates", &Cargo::crates); }
+};
+
+TEST(Json, MakesNothingForAListThatOnlyClaimsToBeLong) {
+    std::string text = "{\"crates\": [0";
+    for (int i = 0; i < 1'000'000; ++i) text += ",0";
+    EXPECT_THROW(Json::FromText<Cargo>(text + "]}"), Error);
+    EXPECT_EQ(Crate::made, 1);
+}
+
 TEST(Json, TakesBracketsInTextsForText) {
     std::string brackets = "\\\"" + std::string(1000, '[');
     EXPECT_EQ(Json::Parse("\"" + brackets + "\"").get<std::string>().size(), 1001u);

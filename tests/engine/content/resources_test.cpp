@@ -10,6 +10,8 @@
 namespace engine {
 namespace {
 
+using namespace std::string_view_literals;
+
 class Spell : public ScriptableObject {
 public:
     int cost = 1;
@@ -109,6 +111,41 @@ TEST_F(AssetFiles, AMissOrAnotherTypeIsNullAndABrokenFileAnError) {
     EXPECT_THROW(Resources::Load<Spell>("broken"), Error);
     content.Write("data/broken.yaml", "Spell: {followers: [fire]}");
     EXPECT_TRUE(Resources::Load<Spell>("broken")) << "mended";
+}
+
+TEST_F(AssetFiles, RefuseWhatIsMadeToHarm) {
+    // The beginning of a picture of 16384 x 16384 pixels, all of which could be black in 32 KB.
+    constexpr std::string_view picture =
+        "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x40\0\0\0\x40\0\x01\0\0\0\0\x81\xb3\x2d\x29\0\0\0\0IDAT"sv;
+    content.Write("shaders/snake.glsl", "uniform float x;\n#include \"snake.glsl\"\n");
+    struct Case {
+        const char* folder;
+        std::string_view bytes;
+        const char* error;
+    };
+    const Case cases[] = {
+        {"sprites", picture, ".png: The picture is too large"},
+        {"models", "- {sphere: 1, sides: 2147483647}", ".yaml:1: these are too many sides"},
+        {"models", "- {sphere: 1, material: 2147483647}", ".yaml:1: these are too many materials"},
+        {"materials", "shader: snake", "snake.glsl:2: files include each other without end"},
+    };
+    for (auto& [folder, bytes, error] : cases) {
+        for (auto& [type, kind] : Types::assets()) {
+            if (kind.folder != folder) continue;
+            content.Write(Format("{0}/harm{1}", folder, kind.extension), bytes);
+            try {
+                Resources::Take(type, "harm");
+                ADD_FAILURE() << "accepted: " << error;
+            } catch (const Error& raised) {
+                EXPECT_TRUE(std::string_view(raised.what()).ends_with(error)) << raised.what();
+            }
+        }
+    }
+
+    // As long as a whole disk, and yet it takes no room on this one.
+    content.Write("texts/endless.txt", "");
+    std::filesystem::resize_file(content / "texts/endless.txt", 100'000'000'000);
+    EXPECT_THROW(Resources::Load<TextAsset>("endless"), Error);
 }
 
 class KeyedFiles : public AssetFiles {

@@ -204,6 +204,11 @@ TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
         content.Write(Format("prefabs/{0}.yaml", crowd), "Crowd: {children: {One: [" + all + "]}}");
         one = Format("{prefab: {0}}", crowd);
     }
+    for (int i = 0; i < 100; ++i) {
+        content.Write(Format("prefabs/doll{0}.yaml", i),
+                      Format("Doll: {children: {Inner: {prefab: doll{0}}}}", i + 1));
+    }
+    content.Write("layers.yaml", "Ground: 0\nAttic: 32");
     struct Case {
         const char* scene;
         const char* error;
@@ -213,6 +218,7 @@ TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
         {"A: {at: [1, 2, 3, 4]}", "1: a list of 3 numbers is wanted"},
         {"A: {at: [1, nan]}", "1: 'nan' is no number"},
         {"A: {layer: Sky}", "1: there is no layer 'Sky'"},
+        {"A: {layer: Attic}", "layers.yaml:2: layers are numbered from 0 to 31"},
         {"A: {Worker: {wage: {coins: 1.5}}}", "1: '1.5' is no whole number"},
         {"A: {active: yes}", "1: true or false is wanted"},
         {"A: hello", "1: 'name: value' is wanted"},
@@ -220,6 +226,7 @@ TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
         {"A:\n  Worker:\n    pace: 1", "3: Worker has no field 'pace'"},
         {"A: {Worker: {wage: {gems: 1}}}", "1: Wage has no field 'gems'"},
         {"A: {Worker: {mood: Happy}}", "1: there is no Mood 'Happy'"},
+        {"A: {Worker: {mood: 3}}", "1: there is no Mood 3"},
         {"A: {Worker: {tools: ../A}}", "1: a list is wanted"},
         {"A: {Worker: {boss: ../B}}", "1: '../B' leads nowhere: there is no 'B'"},
         {"A: {Worker: {boss: ../../A}}", "1: '../../A' leads out of the scene"},
@@ -233,7 +240,9 @@ TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
         {"A: {Worker: {tools: [{prefab: ghost}]}}", "1: there is no prefab 'ghost'"},
         {"A: {prefab: snake}", "prefabs/snake.yaml:3: the prefab 'snake' contains itself"},
         {"A: {prefab: two}", "prefabs/two.yaml:1: a prefab is one object"},
-        {"A: {prefab: million}", "prefabs/hundred.yaml:1: these are more than 100000 objects"},
+        {"A: {prefab: doll0}", "prefabs/doll15.yaml:1: prefabs nest too deep here"},
+        {"A: {prefab: million}",
+         "prefabs/hundred.yaml:1: these are more than 500000 objects and values"},
     };
     for (auto& [scene, error] : cases) {
         content.Write("scenes/test.yaml", scene);
