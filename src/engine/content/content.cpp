@@ -12,6 +12,7 @@ namespace {
 struct ContentState {
     std::string folder = File::ContentFolder();
     std::map<std::string, std::shared_ptr<const ContentNode>, std::less<>> prefabs;
+    std::shared_ptr<const ContentNode> look;
 };
 
 std::string SceneFile(std::string_view name) {
@@ -41,6 +42,17 @@ const ContentNode* Content::FindPrefab(std::string_view name) {
     auto file = ContentNode::Load(Format("{0}/prefabs/{1}.yaml", folder(), name));
     if (!file) return nullptr;
     return prefabs.emplace(name, std::move(file)).first->second.get();
+}
+
+const std::string* Content::FindLook(std::string_view name) {
+    auto& look = State<ContentState>().look;
+    if (!look) {
+        // Its own values can't refer to it.
+        look = std::make_shared<ContentNode>();
+        if (auto file = ContentNode::Load(folder() + "/look.yaml")) look = std::move(file);
+    }
+    const ContentNode* value = look->Find(name);
+    return value ? &value->Text() : nullptr;
 }
 
 }  // namespace engine

@@ -20,6 +20,10 @@ public:
     /// What the file of a prefab says, or null when there is none. It is read once, then kept.
     static const ContentNode* FindPrefab(std::string_view name);
 
+    /// What content files mean by `$name`: the text that `content/look.yaml` has under the name, or
+    /// null.
+    static const std::string* FindLook(std::string_view name);
+
     /// The folder that holds all content: the one nearest to the program, unless a test sets it.
     static const std::string& folder();
     static void SetFolder(std::string folder);

@@ -4,6 +4,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/file.h"
+#include "engine/content/content.h"
 
 namespace engine {
 
@@ -84,7 +85,7 @@ private:
         switch (Type()) {
             case YAML_SCALAR_EVENT:
                 Refuse(data.scalar.anchor, data.scalar.tag);
-                node.text_ = Text();
+                node.text_ = IsLook(data.scalar) ? LookUp(Text()) : Text();
                 node.kind_ = IsNothing(data.scalar) ? Kind::Nothing : Kind::Text;
                 break;
             case YAML_SEQUENCE_START_EVENT:
@@ -127,6 +128,19 @@ private:
         std::string_view text(reinterpret_cast<const char*>(scalar.value), scalar.length);
         return scalar.style == YAML_PLAIN_SCALAR_STYLE &&
                (text.empty() || text == "~" || text == "null");
+    }
+
+    template <class Scalar>
+    static bool IsLook(const Scalar& scalar) {
+        return scalar.style == YAML_PLAIN_SCALAR_STYLE && scalar.length > 0 &&
+               scalar.value[0] == '$';
+    }
+
+    const std::string& LookUp(std::string_view text) {
+        const std::string_view name = text.substr(1);
+        const std::string* look = Content::FindLook(name);
+        if (!look) Fail(Format("look.yaml has no '{0}'", name));
+        return *look;
     }
 
     void Refuse(const yaml_char_t* anchor, const yaml_char_t* tag) {

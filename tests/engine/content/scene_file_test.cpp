@@ -194,6 +194,15 @@ Row:
     EXPECT_EQ(heard, 0);
 }
 
+TEST_F(SceneFile, TakesFromTheLookWhatAllShare) {
+    content.Write("look.yaml", "fast: 9\ngreeting: 'hello, $fast'");
+    Load("A: {at: [$fast, 2], Worker: {speed: $fast, wage: {paidIn: [$greeting, '$fast']}}}");
+    const auto worker = FindWorker("A");
+    EXPECT_EQ(worker->speed, 9.0f);
+    EXPECT_EQ(worker->transform()->position(), Vector3(9, 2, 0));
+    EXPECT_EQ(worker->wage.paidIn, (std::vector<std::string>{"hello, $fast", "$fast"}));
+}
+
 TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
     content.Write("prefabs/snake.yaml", "Snake:\n  children:\n    Tail: {prefab: snake}\n");
     content.Write("prefabs/two.yaml", "One: {}\nTwo: {}\n");
@@ -225,6 +234,7 @@ TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
         {"A: {}\nB:\n  Wrker: {}", "3: 'Wrker' is neither a component nor a property of an object"},
         {"A:\n  Worker:\n    pace: 1", "3: Worker has no field 'pace'"},
         {"A: {Worker: {wage: {gems: 1}}}", "1: Wage has no field 'gems'"},
+        {"A: {Worker: {speed: $pace}}", "1: look.yaml has no 'pace'"},
         {"A: {Worker: {mood: Happy}}", "1: there is no Mood 'Happy'"},
         {"A: {Worker: {mood: 3}}", "1: there is no Mood 3"},
         {"A: {Worker: {tools: ../A}}", "1: a list is wanted"},
