@@ -31,7 +31,7 @@ bool Animation::Play(std::string_view name) {
     } else if (isRunning()) {
         Enter();
     }
-    playing_ = state;
+    playing_ = shown_ = state;
     isNew_ = true;
     // Anew each time: the game may have built or replaced parts of the object.
     state->binding_ = ClipBinding(state->clip_, *transform());
@@ -82,7 +82,7 @@ void Animation::End() {
 }
 
 void Animation::Sample() {
-    if (playing_) playing_->binding_.Show(playing_->time);
+    if (shown_) shown_->binding_.Show(shown_->time);
 }
 
 AnimationState* Animation::operator[](std::string_view name) {

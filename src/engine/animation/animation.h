@@ -58,7 +58,8 @@ public:
     void Stop(std::string_view clip);
     void Stop();
 
-    /// Shows the pose of the playing clip now, not when the frame's clips take their turn.
+    /// Shows the pose of the clip that plays, or played last, now and not when the frame's clips
+    /// take their turn. After a `Rewind` that is its first one.
     void Sample();
 
     /// Null when there is no such clip.
@@ -80,6 +81,8 @@ private:
 
     std::vector<std::unique_ptr<AnimationState>> states_;
     AnimationState* playing_ = nullptr;
+    /// The one that gave the object its present pose.
+    AnimationState* shown_ = nullptr;
     /// The next picture shows the pose at the state's time, however long the frame was.
     bool isNew_ = false;
 };

@@ -19,11 +19,12 @@ public:
     static CursorLockMode lockState();
     static void SetLockState(CursorLockMode lockState);
 
-    /// Null stands for the system's own arrow. The hotspot, the pixel that points, counts from the
-    /// top left.
-    static void SetCursor(Ref<Texture2D> texture, Vector2 hotspot);
+    /// Null stands for the system's own arrow. The hotspot, the pixel of the texture that points,
+    /// counts from the top left.
+    static void SetCursor(Ref<Texture2D> texture, Vector2 hotspot, float scale = 1.0f);
     static Ref<Texture2D> texture();
     static Vector2 hotspot();
+    static float scale();
 };
 
 }  // namespace engine

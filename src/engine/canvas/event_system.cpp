@@ -13,6 +13,7 @@ constexpr float kDragDistance = 10.0f;
 
 struct Running {
     std::vector<EventSystem*> systems;
+    bool isPointerEnabled = true;
 };
 
 using TriggerEvent = Event<const PointerEventData&> EventTrigger::*;
@@ -84,9 +85,15 @@ void EventSystem::SetSelectedGameObject(Ref<GameObject> object) {
     if (object == selected_) Tell<SelectCallback>(object);
 }
 
+bool EventSystem::IsPointerOver(const GameObject& object) const {
+    return std::ranges::any_of(hovered_, [&](auto& hovered) { return hovered.Get() == &object; });
+}
+
+void EventSystem::SetPointerEnabled(bool enabled) { State<Running>().isPointerEnabled = enabled; }
+
 void EventSystem::Dispatch() {
     if (current() != this) return;
-    const Mouse* mouse = Mouse::current();
+    const Mouse* mouse = State<Running>().isPointerEnabled ? Mouse::current() : nullptr;
     PointerEventData event;
     event.position = mouse ? mouse->position() : position_;
     const bool hasMoved = !event.position.Equals(std::exchange(position_, event.position));

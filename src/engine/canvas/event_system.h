@@ -21,6 +21,13 @@ public:
     void SetSelectedGameObject(Ref<GameObject> object);
     const Ref<GameObject>& currentSelectedGameObject() const { return selected_; }
 
+    /// Whether the pointer shows this object, or one below it.
+    bool IsPointerOver(const GameObject& object) const;
+
+    /// Switched off, the pointer leaves what it is over, and finds nothing in any scene until it is
+    /// switched on again.
+    static void SetPointerEnabled(bool enabled);
+
     static void Describe(Type<EventSystem>& type);
 
 private:

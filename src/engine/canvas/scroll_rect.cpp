@@ -45,12 +45,18 @@ void ScrollRect::ScrollTo(float offset) {
     Place();
 }
 
+void ScrollRect::Reveal(const RectTransform& child) {
+    const float top = content->rect().yMax() - child.localPosition().y - child.rect().yMax();
+    const float bottom = top + child.rect().height;
+    target_ = std::min(std::max(target_, bottom - View().rect().height), top);
+}
+
 void ScrollRect::Update() {
     if (!content) return;
     if (verticalScrollbar && verticalScrollbar->value() != shownValue_) {
         offset_ = target_ = (1.0f - verticalScrollbar->value()) * Range();
     }
-    if (HasFocus()) FollowKeys();
+    if (followsKeys && HasFocus()) FollowKeys();
     target_ = Mathf::Clamp(target_, 0.0f, Range());
     const float rest = (offset_ - target_) * std::exp(-kGlide * Time::unscaledDeltaTime());
     offset_ = std::abs(rest) < 0.5f ? target_ : target_ + rest;
@@ -76,6 +82,7 @@ void ScrollRect::Place() {
     if (!place.Equals(content->localPosition())) content->SetLocalPosition(place);
 
     if (!verticalScrollbar) return;
+    verticalScrollbar->gameObject()->SetActive(range > 0.0f);
     verticalScrollbar->SetSize(range > 0.0f ? 1.0f - range / content->rect().height : 1.0f);
     verticalScrollbar->SetValue(range > 0.0f ? 1.0f - offset_ / range : 1.0f);
     shownValue_ = verticalScrollbar->value();
@@ -125,6 +132,7 @@ void ScrollRect::Describe(Type<ScrollRect>& type) {
     type.Base<Behaviour>();
     type.Field("content", &ScrollRect::content);
     type.Field("verticalScrollbar", &ScrollRect::verticalScrollbar);
+    type.Field("followsKeys", &ScrollRect::followsKeys);
     type.OnEnable(&ScrollRect::Place);
     type.OnUpdate(&ScrollRect::Update);
     type.OnLateUpdate(&ScrollRect::FitText);

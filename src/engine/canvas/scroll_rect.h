@@ -14,13 +14,18 @@ class ScrollRect : public Behaviour {
 public:
     /// A text becomes as high as it needs to be.
     Ref<RectTransform> content;
-    /// A vertical one. There may be none.
+    /// A vertical one, which hides while there is nothing to scroll. There may be none.
     Ref<Scrollbar> verticalScrollbar;
+
+    /// Off for a list in which the keys move a cursor.
+    bool followsKeys = true;
 
     /// How far the content's top lies above the view's, in units of the canvas.
     float offset() const { return offset_; }
     /// At once, and no farther than there is something to see.
     void ScrollTo(float offset);
+    /// Glides, when it must, to where a child of the content is in view.
+    void Reveal(const RectTransform& child);
 
     static void Describe(Type<ScrollRect>& type);
 

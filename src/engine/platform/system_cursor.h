@@ -17,6 +17,7 @@ public:
 private:
     Ref<Texture2D> texture_;
     Vector2 hotspot_;
+    float scale_ = 1.0f;
     /// SDL frees the last one when it ends.
     SDL_Cursor* cursor_ = nullptr;
 };

@@ -176,6 +176,12 @@ TEST_F(AnimationTest, ShowsAPoseWithinTheCallOnDemand) {
     animation->Play("up");
     animation->Sample();
     EXPECT_EQ(Height(), 3.0f);
+
+    while (animation->isPlaying()) HeightAfterFrame();
+    EXPECT_EQ(Height(), 4.0f);
+    animation->Rewind("up");
+    animation->Sample();
+    EXPECT_EQ(Height(), 0.0f) << "what has ended can be put back";
 }
 
 /// Opens as soon as it wakes, as windows do.

@@ -271,7 +271,7 @@ TEST(EventSystem, AClickNeedsPressAndReleaseOnOneObject) {
     }
 }
 
-TEST(EventSystem, ObjectsAreLeftWhenTheirRaycasterIsSwitchedOff) {
+TEST(EventSystem, ObjectsAreLeftWhenTheirRaycasterOrThePointerIsSwitchedOff) {
     CanvasWorld world;
     world.AddGraphic("Cell", kWindow)->gameObject()->AddComponent<Hovered>();
     world.MoveTo(kMiddle);
@@ -282,6 +282,13 @@ TEST(EventSystem, ObjectsAreLeftWhenTheirRaycasterIsSwitchedOff) {
     EXPECT_EQ(TakeDiary(), "Cell.exit");
 
     world.canvas->GetComponent<GraphicRaycaster>()->SetEnabled(true);
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(), "Cell.enter");
+
+    EventSystem::SetPointerEnabled(false);
+    world.Click(kMiddle);
+    EXPECT_EQ(TakeDiary(), "Cell.exit") << "without a pointer there are no clicks";
+    EventSystem::SetPointerEnabled(true);
     world.RunFrames(1);
     EXPECT_EQ(TakeDiary(), "Cell.enter");
 }

@@ -192,6 +192,20 @@ TEST_F(ScrollArea, ScrollsByWheelDragAndScrollbar) {
     EXPECT_EQ(bar->value(), 0.0f);
 }
 
+TEST_F(ScrollArea, GoesNoFartherThanItMustToRevealAPart) {
+    const auto part = world.AddGraphic("Part", {100.0f, -200.0f, 400.0f, 50.0f}, area->content);
+    world.RunFrames(1);
+    const auto reveal = [&] {
+        area->Reveal(*part->rectTransform());
+        return Above();
+    };
+    // It begins 450 pixels below the top of the paper, and the view shows 200.
+    EXPECT_EQ(reveal(), 300.0f);
+    EXPECT_EQ(reveal(), 300.0f);
+    area->ScrollTo(1e9f);
+    EXPECT_EQ(reveal(), 450.0f);
+}
+
 TEST_F(ScrollArea, FollowsKeysOnlyWhileItHasTheFocus) {
     const auto press = [&](Key key) {
         Devices::Press(key);
@@ -235,7 +249,7 @@ TEST(TextArea, IsAsLongAsItsText) {
     world.RunFrames(1);
     EXPECT_LT(overhang(), 0.0f);
     EXPECT_EQ(area->offset(), 0.0f);
-    EXPECT_EQ(area->verticalScrollbar->size(), 1.0f);
+    EXPECT_FALSE(area->verticalScrollbar->gameObject()->activeSelf());
 }
 
 TEST(Dropdown, ChoosesFromAListThatAPressElsewhereCloses) {
