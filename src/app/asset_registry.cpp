@@ -31,7 +31,6 @@ namespace {
 
 constexpr std::string_view infoText = "info";
 
-constexpr std::string_view titleFont = "font_number";
 constexpr std::string_view nameFont = "font_name";
 
 std::string FontKeyOf(GameLanguage language) {
@@ -39,6 +38,11 @@ std::string FontKeyOf(GameLanguage language) {
                                           "french",    "german",   "spanish", "polish",
                                           "portuguese"};
     return engine::Format("font_{0}", names[static_cast<size_t>(language)]);
+}
+
+/// The same characters are written differently in Chinese and in Japanese.
+std::string_view TitleFontKeyOf(GameLanguage language) {
+    return language == GameLanguage::ChineseSimplified ? "font_title_chinese" : "font_title";
 }
 
 /// By its name. The lists may have gaps.
@@ -198,7 +202,7 @@ bool AssetRegistry::LoadLanguageAssets(GameLanguage language) {
     if (language == registry->loadedLanguage_) return true;
 
     std::array fonts = {engine::KeyedAssets::Load<Font>(FontKeyOf(language)),
-                        engine::KeyedAssets::Load<Font>(titleFont),
+                        engine::KeyedAssets::Load<Font>(TitleFontKeyOf(language)),
                         engine::KeyedAssets::Load<Font>(nameFont)};
     const bool areThere = std::ranges::all_of(
         fonts, [](const auto& font) { return static_cast<bool>(font.WaitForCompletion()); });

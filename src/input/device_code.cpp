@@ -144,7 +144,7 @@ constexpr Row rows[] = {
     {EitherCtrl, "Ctrl"},
 
     {MouseLeft, "Left Button", MouseButton::Left, -1, 0},
-    {MouseRight, "Right Button", MouseButton::Right},
+    {MouseRight, "Right Button", MouseButton::Right, -1, 127},
     {MouseMiddle, "Middle Button", MouseButton::Middle},
     {MouseBack, "Back Button", MouseButton::Back},
     {MouseForward, "Forward Button", MouseButton::Forward},

@@ -25,7 +25,7 @@ protected:
     Assets() {
         content.Write("prefabs/battle/flame.yaml", "flame: {at: [1, 2, 3], scale: [2, 2, 2]}");
         content.Write("prefabs/battle/ash.yaml", "ash: {}");
-        for (auto name : {"english", "german", "number", "name"}) {
+        for (auto name : {"english", "german", "title", "name"}) {
             content.Write(engine::Format("data/font_{0}.yaml", name), "Font: {}");
         }
         content.Write("keys.yaml", "battle: [prefabs/battle]\nfonts: [data]");
