@@ -2,6 +2,7 @@
 
 #include "core/engine_utilities.h"
 #include "engine/canvas/event_trigger.h"
+#include "ui/cursor_visibility.h"
 
 namespace game {
 
@@ -11,6 +12,7 @@ using engine::PointerEventData;
 namespace {
 
 bool IsAny(const PointerEventData&) { return true; }
+bool IsPointerShown(const PointerEventData&) { return CursorVisibility::get_UiInputEnabled(); }
 
 }  // namespace
 
@@ -20,7 +22,7 @@ constinit const UiHandle UiHandleC{&EventTrigger::pointerClick, EngineUtilities:
 constinit const UiHandle UiHandleD{&EventTrigger::pointerDown, EngineUtilities::IsRightButton};
 constinit const UiHandle UiHandleE{&EventTrigger::pointerClick, IsAny};
 constinit const UiHandle UiHandleF{&EventTrigger::pointerEnter, IsAny};
-constinit const UiHandle UiHandleG{&EventTrigger::pointerExit, IsAny};
+constinit const UiHandle UiHandleG{&EventTrigger::pointerExit, IsPointerShown};
 
 void UiHandle::Find(const engine::Ref<engine::GameObject>& target, Callback callback) const {
     auto& event = (*EventTrigger::Of(*target)).*event_;

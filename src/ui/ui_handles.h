@@ -39,7 +39,7 @@ extern const UiHandle UiHandleC;
 extern const UiHandle UiHandleD;
 /// Any button clicks.
 extern const UiHandle UiHandleE;
-/// The pointer comes, and leaves.
+/// The pointer comes, and leaves. One that is hidden has left nothing.
 extern const UiHandle UiHandleF;
 extern const UiHandle UiHandleG;
 

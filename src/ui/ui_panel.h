@@ -50,6 +50,7 @@ public:
     bool IsOpen() const { return state == State::Open; }
     bool IsClosing() const { return state == State::Closing; }
     bool IsClosed() const { return state == State::Closed; }
+    bool IsOpeningOrOpen() const { return IsOpening() || IsOpen(); }
     bool IsClosingOrClosed() const { return IsClosing() || IsClosed(); }
 
     /// How much of the window shows, by the time that it takes to open, hold and close.

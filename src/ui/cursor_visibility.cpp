@@ -1,0 +1,46 @@
+#include "ui/cursor_visibility.h"
+
+#include "core/visual_config.h"
+#include "engine/app/cursor.h"
+#include "engine/app/screen.h"
+#include "engine/base/time.h"
+#include "engine/canvas/event_system.h"
+#include "input/device_input.h"
+
+namespace game {
+
+using engine::Cursor;
+using engine::Screen;
+
+void CursorVisibility::Describe(engine::Type<CursorVisibility>& type) {
+    type.Base<Behaviour>();
+    // The movement that shows the pointer is felt by what lies below it.
+    type.Order(engine::UpdateOrder::InputFacade);
+    type.OnUpdate(&CursorVisibility::Update);
+}
+
+void CursorVisibility::Update() {
+    constexpr float kSecondsToHide = 3.0f;
+    const InputDevice device = DeviceInput::get_LastDevice();
+    if (device == InputDevice::Mouse) timer_.Start(kSecondsToHide);
+    timer_.Tick(engine::Time::deltaTime());
+
+    const auto texture = VisualConfig::get_CursorTexture();
+    const bool isUsed =
+        device == InputDevice::Mouse || (device == InputDevice::Keyboard && timer_.IsRunning());
+    const bool shows = !texture || isUsed;
+    // The texture is drawn for a screen of 1920 x 1080.
+    const float scale = std::min(Screen::width() / 1920.0f, Screen::height() / 1080.0f);
+    Cursor::SetCursor(texture, engine::Vector2::zero, scale);
+    Cursor::SetVisible(shows);
+    if (device != InputDevice::Unknown) SetUiInputEnabled(shows);
+}
+
+bool CursorVisibility::get_UiInputEnabled() { return !MouseInput::get_PointerHidden(); }
+
+void CursorVisibility::SetUiInputEnabled(bool enabled) {
+    engine::EventSystem::SetPointerEnabled(enabled);
+    MouseInput::set_PointerHidden(!enabled);
+}
+
+}  // namespace game

@@ -1,0 +1,43 @@
+#include "ui/message_popup.h"
+
+#include "engine/content/read.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+void MessagePopup::Describe(engine::Type<MessagePopup>& type) {
+    type.Base<Behaviour>();
+    type.Field("background", &MessagePopup::background);
+    type.OnAwake(&MessagePopup::Awake);
+    type.OnUpdate(&MessagePopup::Update);
+}
+
+void MessagePopup::Awake() {
+    label_ = TextLabel::Find(transform(), "Label", 0);
+    baseHeight_ = background->rect().height;
+}
+
+void MessagePopup::Show(const LocalizedText& text, float hold) {
+    // It wakes here for the first time.
+    gameObject()->SetActive(true);
+    label_->SetText(text);
+    panel_.Open(hold);
+    transform()->SetLocalScale({1.0f, 0.0f, 1.0f});
+    FitBox();
+}
+
+void MessagePopup::Update() {
+    panel_.Update();
+    transform()->SetLocalScale({1.0f, panel_.Openness(), 1.0f});
+    // The text may have changed with the language.
+    FitBox();
+    if (panel_.closedThisFrame) gameObject()->SetActive(false);
+}
+
+void MessagePopup::FitBox() {
+    constexpr float kRoom = 20.0f;
+    const float height = std::max(baseHeight_, label_->GetPreferredHeight() + kRoom);
+    background->SetSizeDelta({background->sizeDelta().x, height});
+}
+
+}  // namespace game

@@ -1,0 +1,73 @@
+#include "ui/screen_fader.h"
+
+#include "core/engine_utilities.h"
+#include "engine/content/read.h"
+#include "input/input_actions.h"
+#include "ui/clip_panel.h"
+#include "ui/graphic_fader.h"
+#include "ui/message_popup.h"
+
+namespace game {
+
+using engine::GameObject;
+using engine::Ref;
+
+namespace {
+
+void SetActive(Ref<GameObject> ScreenFader::*sign, bool active) {
+    if (auto screen = ScreenFader::Instance()) {
+        EngineUtilities::SetActiveIfChanged((*screen).*sign, active);
+    }
+}
+
+}  // namespace
+
+void ScreenFader::Describe(engine::Type<ScreenFader>& type) {
+    type.Base<PersistentSingleton<ScreenFader>>();
+    type.Field("fader", &ScreenFader::fader);
+    type.Field("popupTemplate", &ScreenFader::popupTemplate);
+    type.Field("indicator", &ScreenFader::indicator);
+    type.Field("topIndicator", &ScreenFader::topIndicator);
+    type.Field("togglePanel", &ScreenFader::togglePanel);
+    type.Field("loadingPanel", &ScreenFader::loadingPanel);
+    type.OnUpdate(&ScreenFader::Update);
+}
+
+void ScreenFader::Initialize() {
+    popupA_ = Instantiate(popupTemplate, transform());
+    topIndicator->transform()->SetAsLastSibling();
+}
+
+void ScreenFader::Update() {
+    if (!togglePanel || !InputActions::IsToggleLongPressed()) return;
+    togglePanel->SetActive(!togglePanel->activeSelf());
+}
+
+void ScreenFader::FadeOut(float seconds) {
+    if (auto screen = Instance()) screen->fader->FadeOut(seconds);
+}
+void ScreenFader::FadeIn(float seconds) {
+    if (auto screen = Instance()) screen->fader->FadeIn(seconds);
+}
+bool ScreenFader::IsFadeDone() {
+    const auto screen = Instance();
+    return screen && screen->fader->IsDone();
+}
+float ScreenFader::FadeDuration() {
+    const auto screen = Instance();
+    return screen ? screen->fader->Duration() : 0.0f;
+}
+
+void ScreenFader::ShowMessage(const LocalizedText& text, float hold) {
+    if (auto screen = Instance()) screen->popupTemplate->Show(text, hold);
+}
+void ScreenFader::ShowMessageA(const LocalizedText& text, float hold) {
+    if (auto screen = Instance()) screen->popupA_->Show(text, hold);
+}
+
+void ScreenFader::ShowIndicator() { SetActive(&ScreenFader::indicator, true); }
+void ScreenFader::HideIndicator() { SetActive(&ScreenFader::indicator, false); }
+void ScreenFader::ShowTopIndicator() { SetActive(&ScreenFader::topIndicator, true); }
+void ScreenFader::HideTopIndicator() { SetActive(&ScreenFader::topIndicator, false); }
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "core/singleton.h"
+#include "data/localized_text.h"
+
+namespace game {
+
+class ClipPanel;
+class GraphicFader;
+class MessagePopup;
+
+/// What lies over all screens for as long as the game runs: the darkness between two of them, short
+/// messages, and signs that something is going on. While there is none, nothing happens.
+class ScreenFader : public PersistentSingleton<ScreenFader> {
+public:
+    engine::Ref<GraphicFader> fader;
+    engine::Ref<MessagePopup> popupTemplate;
+    engine::Ref<engine::GameObject> indicator;
+    /// Over everything else here.
+    engine::Ref<engine::GameObject> topIndicator;
+    /// Comes and goes when the player asks for it by `ToggleUi`. There may be none.
+    engine::Ref<engine::GameObject> togglePanel;
+    engine::Ref<ClipPanel> loadingPanel;
+
+    /// The screen becomes dark, or shows again, in so many seconds.
+    static void FadeOut(float seconds);
+    static void FadeIn(float seconds);
+    /// False while there is no fader.
+    static bool IsFadeDone();
+    static float FadeDuration();
+
+    /// For so many seconds. Two messages can be there at once: one by each of these.
+    static void ShowMessage(const LocalizedText& text, float hold);
+    static void ShowMessageA(const LocalizedText& text, float hold);
+
+    static void ShowIndicator();
+    static void HideIndicator();
+    static void ShowTopIndicator();
+    static void HideTopIndicator();
+
+    static void Describe(engine::Type<ScreenFader>& type);
+
+private:
+    void Initialize() override;
+    void Update();
+
+    engine::Ref<MessagePopup> popupA_;
+};
+
+}  // namespace game

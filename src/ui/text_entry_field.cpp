@@ -1,0 +1,86 @@
+#include "ui/text_entry_field.h"
+
+#include "core/core_utilities.h"
+#include "engine/base/utf8.h"
+#include "engine/canvas/event_system.h"
+#include "engine/text/font.h"
+#include "engine/text/input_field.h"
+#include "input/input_actions.h"
+
+namespace game {
+
+using engine::InputField;
+using engine::Ref;
+
+void TextEntryField::Describe(engine::Type<TextEntryField>& type) {
+    type.Base<Behaviour>();
+    type.OnUpdate(&TextEntryField::Update);
+}
+
+Ref<TextEntryField> TextEntryField::Create(const Ref<engine::Transform>& parent,
+                                           std::string_view path) {
+    const auto input = EngineUtilities::FindChildComponent<InputField>(parent, path);
+    const auto text = input
+                          ? input->textComponent
+                          : EngineUtilities::FindChildComponent<engine::RichTextBase>(parent, path);
+    if (!text) return nullptr;
+    text->SetRichText(false);
+
+    auto field = EngineUtilities::FindChild(parent, path)->AddComponent<TextEntryField>();
+    field->text_ = text;
+    field->inputField_ = input;
+    if (!input) return field;
+    input->onValidateInput.push_back([field](const std::string& typed, int, char32_t character) {
+        std::string longer = typed;
+        engine::AppendUtf8(longer, character);
+        return field->Filter(longer) == longer ? character : U'\0';
+    });
+    input->onEndEdit.AddListener(field.Get(), &TextEntryField::Commit);
+    return field;
+}
+
+const std::string& TextEntryField::GetText() const {
+    return inputField_ ? inputField_->text() : text_->text();
+}
+
+void TextEntryField::SetText(const std::string& text) {
+    value_ = Filter(text);
+    if (inputField_) {
+        inputField_->SetText(value_);
+    } else {
+        text_->SetText(value_);
+    }
+}
+
+std::string TextEntryField::Filter(const std::string& text) const {
+    std::string known;
+    for (std::string_view rest = text; !rest.empty();) {
+        const char32_t character = engine::TakeCodePoint(rest);
+        if (text_->font()->HasCharacter(character, true)) engine::AppendUtf8(known, character);
+    }
+    return CoreUtilities::TruncateLength(known, maxLength);
+}
+
+void TextEntryField::Commit(const std::string& text) {
+    SetText(text.empty() ? std::string(value_) : text);
+    if (onChanged) onChanged(value_);
+}
+
+void TextEntryField::Activate() {
+    if (inputField_) inputField_->ActivateInputField();
+}
+
+void TextEntryField::ClearSelection() {
+    const auto events = engine::EventSystem::current();
+    if (inputField_ && events) events->SetSelectedGameObject(nullptr);
+}
+
+void TextEntryField::Update() {
+    const bool wasFocused = std::exchange(focused_, inputField_ && inputField_->isFocused());
+    focusGained = focused_ && !wasFocused;
+    focusLost = !focused_ && wasFocused;
+    if (focusGained && onFocus) onFocus();
+    if (focusLost && onBlur) onBlur(InputActions::IsLeftClickPressed());
+}
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "ui/window.h"
+
+#include "core/sfx_request_queue.h"
+#include "engine/animation/animation.h"
+#include "engine/base/log.h"
+#include "input/input_actions.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+using engine::GameObject;
+using engine::Log;
+using engine::Ref;
+using engine::Transform;
+
+bool Window::Init(const Ref<Transform>& parent, std::string_view path) {
+    const auto object = EngineUtilities::FindChild(parent, path);
+    if (!object) Log::Error("{0} has no window '{1}'", parent->name(), path);
+    return object && Init(object);
+}
+
+bool Window::Init(const Ref<GameObject>& object) {
+    root_ = object;
+    root_->SetActive(false);
+    content_ = root_->transform()->Find("Window");
+    hasAllParts_ = static_cast<bool>(content_);
+    if (!content_) {
+        Log::Error("The window {0} has no 'Window'", root_->name());
+    } else if (auto animation = content_->GetComponent<engine::Animation>()) {
+        panel.UseAnimation(animation);
+    }
+    return hasAllParts_;
+}
+
+void Window::ReportMissing(std::string_view path) {
+    Log::Error("The window {0} has no '{1}'", root_->name(), path);
+    hasAllParts_ = false;
+}
+
+Ref<GameObject> Window::FindChild(std::string_view path) {
+    return Check(EngineUtilities::FindChild(content_, path), path);
+}
+
+Ref<TextLabel> Window::FindLabel(std::string_view path, int fontIndex, int textId) {
+    auto label = Check(TextLabel::Find(content_, path, fontIndex), path);
+    if (label && textId != 0) label->SetTextId(textId);
+    return label;
+}
+
+void Window::Open() {
+    if (panel.IsOpeningOrOpen()) return;
+    root_->SetActive(true);
+    panel.Open();
+    BlockPress();
+    SfxRequestQueue::set_Request2(true);
+}
+
+void Window::Close() {
+    if (!panel.IsOpeningOrOpen()) return;
+    CloseSilently();
+    SfxRequestQueue::set_Request3(true);
+}
+
+void Window::CloseSilently() {
+    if (!panel.IsOpeningOrOpen()) return;
+    panel.Close();
+    BlockPress();
+}
+
+void Window::Update() {
+    if (!panel.IsVisible()) return;
+    panel.Update();
+    if (panel.closedThisFrame) root_->SetActive(false);
+}
+
+void Window::BlockPress() {
+    InputActions::BlockConfirm();
+    InputActions::BlockCancel();
+}
+
+}  // namespace game

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/engine_utilities.h"
+#include "ui/ui_panel.h"
+#include "ui/ui_row_widget.h"
+
+namespace game {
+
+class TextLabel;
+
+/// What all windows of the game do alike. Each owns one, takes its parts from it, and has it open,
+/// close and tick:
+///
+///     bool HelpTopicsWindow::Init(const Ref<Transform>& parent) {
+///         if (!window_.Init(parent, "HelpTopics")) return false;
+///         window_.FindLabel("Title", 1, 5700);
+///         list_ = window_.FindChild("List");
+///         return window_.HasAllParts();
+///     }
+///
+/// What a window shows stands below its child `Window`, with an `Animation` that has the clips
+/// `open` and `close`.
+class Window {
+public:
+    /// Takes the object at the path, and hides it until the window opens.
+    bool Init(const engine::Ref<engine::Transform>& parent, std::string_view path);
+    bool Init(const engine::Ref<engine::GameObject>& object);
+
+    // Parts, by their paths below `Window`. For one that is missing they log an error that says
+    // which, and give null. What may be missing, `EngineUtilities` finds without a word.
+
+    engine::Ref<engine::GameObject> FindChild(std::string_view path);
+    template <class T>
+    engine::Ref<T> FindComponent(std::string_view path) {
+        return Check(EngineUtilities::FindChildComponent<T>(content_, path), path);
+    }
+    /// Makes a row of the object; T is `UiRowWidget` or derived from it.
+    template <class T = UiRowWidget>
+    engine::Ref<T> FindRow(std::string_view path) {
+        return Check(UiRowWidget::CreateAtPath<T>(content_, path), path);
+    }
+    /// It says the text of this id; 0 leaves what it says.
+    engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex, int textId = 0);
+    bool HasAllParts() const { return hasAllParts_; }
+
+    // With their sounds. One that is open already stays as it is, and so does one that is closed.
+    // What the player has pressed to open or close it doesn't reach any other handler.
+
+    void Open();
+    void Close();
+    void CloseSilently();
+    /// Once a frame. It hides the window when it has closed.
+    void Update();
+
+    bool IsVisible() const { return panel.IsVisible(); }
+    bool IsOpen() const { return panel.IsOpen(); }
+
+    const engine::Ref<engine::GameObject>& Root() const { return root_; }
+
+    UiPanel panel;
+
+private:
+    template <class T>
+    engine::Ref<T> Check(engine::Ref<T> part, std::string_view path) {
+        if (!part) ReportMissing(path);
+        return part;
+    }
+    void ReportMissing(std::string_view path);
+    static void BlockPress();
+
+    engine::Ref<engine::GameObject> root_;
+    engine::Ref<engine::Transform> content_;
+    bool hasAllParts_ = false;
+};
+
+}  // namespace game

@@ -1,0 +1,110 @@
+#include "ui/choice_dialog.h"
+
+#include "data/data_tables.h"
+#include "ui/ui_world.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+using engine::MouseButton;
+using engine::Vector2;
+
+class ChoiceDialogTest : public testing::Test {
+protected:
+    ChoiceDialogTest() { world_.Add<DataTables>(); }
+
+    void Ask(ChoiceDialog& dialog, ChoiceDialog::Type type = ChoiceDialog::Type::Question) {
+        ASSERT_TRUE(dialog.Init(world_.canvas->transform(), type));
+        dialog.ShowTextId(900);
+        Run(dialog, 20);
+        ASSERT_TRUE(dialog.IsOpen());
+    }
+    void Run(ChoiceDialog& dialog, int frames) {
+        for (int i = 0; i < frames; ++i) {
+            world_.RunFrames(1);
+            dialog.Update();
+            dialog.Tick();
+        }
+    }
+    Vector2 PlaceOf(const ChoiceDialog& dialog, const char* button) {
+        const auto place = dialog.Root()->transform()->Find(button)->position();
+        return {place.x, place.y};
+    }
+
+    UiWorld world_;
+};
+
+TEST_F(ChoiceDialogTest, GivesTheAnswerThatTheKeysChose) {
+    using enum ChoiceDialog::Type;
+    struct Case {
+        ChoiceDialog::Type type;
+        std::vector<Key> keys;
+        int answer;
+        bool isDecided;
+    };
+    for (auto& [type, keys, answer, isDecided] : {
+             Case{Question, {Key::LeftArrow, Key::Enter}, ChoiceDialog::accept, true},
+             {Question, {Key::RightArrow, Key::Enter}, ChoiceDialog::refuse, true},
+             {Question, {Key::RightArrow, Key::RightArrow, Key::Enter}, ChoiceDialog::accept, true},
+             {Question, {Key::Enter}, ChoiceDialog::none, true},
+             {Question, {Key::LeftArrow, Key::Escape}, ChoiceDialog::none, false},
+             {Notice, {Key::RightArrow, Key::Enter}, ChoiceDialog::accept, true},
+             {Refusal, {Key::LeftArrow, Key::Enter}, ChoiceDialog::refuse, true},
+             {Message, {Key::LeftArrow, Key::Enter}, ChoiceDialog::none, true},
+         }) {
+        ChoiceDialog dialog;
+        Ask(dialog, type);
+        bool wasDecided = false;
+        for (const Key key : keys) {
+            world_.Tap(key, [&] {
+                dialog.Update();
+                wasDecided = dialog.DecidedThisFrame();
+            });
+        }
+        EXPECT_EQ(dialog.GetChosenValue(), answer);
+        EXPECT_EQ(wasDecided, isDecided);
+        Run(dialog, 20);
+        EXPECT_FALSE(dialog.Root()->activeSelf());
+    }
+}
+
+TEST_F(ChoiceDialogTest, CanBeAnsweredOnlyOnce) {
+    ChoiceDialog dialog;
+    Ask(dialog);
+    world_.Tap(Key::LeftArrow, [&] { dialog.Update(); });
+    world_.Tap(Key::Enter, [&] { dialog.Update(); });
+    world_.Tap(Key::Enter, [&] {
+        EXPECT_TRUE(dialog.IsVisible());
+        EXPECT_FALSE(dialog.Update());
+        EXPECT_FALSE(dialog.DecidedThisFrame());
+    });
+    EXPECT_EQ(dialog.GetChosenValue(), ChoiceDialog::accept);
+}
+
+TEST_F(ChoiceDialogTest, AnswersThePointerOnceItIsOpen) {
+    ChoiceDialog dialog;
+    Ask(dialog);
+    const Vector2 no = PlaceOf(dialog, "Window/Frame/Refuse");
+    world_.Press(no);
+    dialog.Update();
+    EXPECT_EQ(dialog.GetChosenValue(), ChoiceDialog::refuse);
+    EXPECT_TRUE(dialog.DecidedByPointer());
+    world_.Release(no);
+    Run(dialog, 20);
+
+    dialog.ShowTextId(900);
+    Run(dialog, 1);
+    world_.Press(no);
+    dialog.Update();
+    EXPECT_FALSE(dialog.DecidedThisFrame());
+    world_.Release(no);
+    Run(dialog, 20);
+    world_.Press(no, MouseButton::Right);
+    dialog.Update();
+    EXPECT_EQ(dialog.GetChosenValue(), ChoiceDialog::none);
+    EXPECT_FALSE(dialog.IsOpen());
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,161 @@
+#include "ui/menu_cursor.h"
+
+#include "ui/ui_row_widget.h"
+#include "ui/ui_world.h"
+
+namespace game {
+namespace {
+
+using engine::Devices;
+using engine::Key;
+using engine::MouseButton;
+using engine::Ref;
+using engine::Vector2;
+
+/// Rows of 200 x 100 pixels, each 100 above the next one.
+class MenuCursorTest : public testing::Test {
+protected:
+    static Vector2 PlaceOf(int row) { return {500.0f, 950.0f - 100.0f * row}; }
+
+    /// One letter a row: '.' for a row that is off.
+    void Fill(MenuCursor& cursor, std::string_view rows) {
+        std::vector<Ref<UiRowWidget>> items = MakeRows(rows);
+        cursor.Init(std::move(items));
+        Record(cursor);
+    }
+    std::vector<Ref<UiRowWidget>> MakeRows(std::string_view rows) {
+        std::vector<Ref<UiRowWidget>> items;
+        for (const char row : rows) {
+            const Vector2 place = PlaceOf(static_cast<int>(items.size()));
+            auto image =
+                world_.AddGraphic("Row", {place.x - 100.0f, place.y - 50.0f, 200.0f, 100.0f});
+            items.push_back(image->gameObject()->AddComponent<UiRowWidget>());
+            items.back()->SetEnabled(row != '.');
+        }
+        return items;
+    }
+    void Record(MenuCursor& cursor) {
+        cursor.onSelect = [this, &cursor] { events_ += std::to_string(cursor.Selected()) + " "; };
+        cursor.onConfirm = [this] { events_ += "yes "; };
+        cursor.onCancel = [this] { events_ += "no "; };
+    }
+
+    std::string TakeEvents() { return std::exchange(events_, ""); }
+
+    UiWorld world_;
+    std::string events_;
+};
+
+TEST_F(MenuCursorTest, WalksRoundAndPassesOverWhatIsOff) {
+    struct Case {
+        const char* rows;
+        int start;
+        Key key;
+        const char* expected;
+    };
+    for (auto& [rows, start, key, expected] : {
+             Case{"ooooo", -1, Key::DownArrow, "0 "},
+             {"ooooo", -1, Key::UpArrow, "4 "},
+             {"ooooo", 4, Key::DownArrow, "0 "},
+             {"ooooo", 0, Key::UpArrow, "4 "},
+             {"o..oo", 0, Key::DownArrow, "3 "},
+             {"o..oo", 3, Key::UpArrow, "0 "},
+             {".....", 0, Key::DownArrow, "0 "},
+             {"ooooo", 2, Key::LeftArrow, ""},
+             {"ooooo", 2, Key::Enter, "yes "},
+             {"ooooo", -1, Key::Enter, ""},
+             {"ooooo", -1, Key::Escape, "no "},
+         }) {
+        MenuCursor cursor;
+        Fill(cursor, rows);
+        cursor.Select(start, false);
+        TakeEvents();
+        world_.Tap(key, [&] { cursor.Update(); });
+        EXPECT_EQ(TakeEvents(), expected) << rows << " from " << start;
+    }
+}
+
+TEST_F(MenuCursorTest, GoesTheWayInWhichTheRowsStand) {
+    VerticalMenuCursor line;
+    line.Init(MakeRows("ooo"));
+    GridCursor grid;
+    // 0 1 2
+    // 3 . 5
+    grid.Init(MakeRows("oooo.o"), 3, 2);
+    struct Case {
+        MenuCursor& cursor;
+        int start;
+        Key key;
+        int expected;
+    };
+    for (auto& [cursor, start, key, expected] : {
+             Case{line, 0, Key::RightArrow, 1},
+             {line, 0, Key::LeftArrow, 2},
+             {line, 0, Key::DownArrow, 0},
+             {grid, 0, Key::RightArrow, 1},
+             {grid, 0, Key::LeftArrow, 2},
+             {grid, 0, Key::DownArrow, 3},
+             {grid, 3, Key::RightArrow, 5},
+             {grid, 1, Key::DownArrow, 1},
+             {grid, 5, Key::DownArrow, 2},
+         }) {
+        cursor.Select(start, false);
+        world_.Tap(key, [&cursor = cursor] { cursor.Update(); });
+        EXPECT_EQ(cursor.Selected(), expected) << start;
+    }
+}
+
+TEST_F(MenuCursorTest, FollowsThePointer) {
+    MenuCursor cursor;
+    Fill(cursor, "oo.o");
+    const auto moveTo = [&](Vector2 place) {
+        world_.MoveTo(place);
+        cursor.Update();
+        return TakeEvents();
+    };
+    moveTo({1.0f, 1.0f});
+    EXPECT_EQ(moveTo(PlaceOf(1)), "1 ");
+    EXPECT_TRUE(cursor.selectedByPointer);
+    EXPECT_EQ(moveTo(PlaceOf(1) + Vector2{5.0f, 0.0f}), "");
+    EXPECT_EQ(moveTo(PlaceOf(2)), "-1 ") << "a row that is off can't be chosen";
+    EXPECT_EQ(moveTo(PlaceOf(3)), "3 ");
+
+    // Keys go on while the pointer rests, and also from where it has left the rows.
+    world_.Tap(Key::UpArrow, [&] { cursor.Update(); });
+    EXPECT_EQ(TakeEvents(), "1 ");
+    EXPECT_EQ(moveTo({1.0f, 1.0f}), "-1 ");
+    world_.Tap(Key::UpArrow, [&] { cursor.Update(); });
+    EXPECT_EQ(TakeEvents(), "0 ");
+
+    moveTo(PlaceOf(3));
+    cursor.Select(0, false);
+    TakeEvents();
+    cursor.pointerReselect = true;
+    EXPECT_EQ(moveTo(PlaceOf(3)), "3 ") << "asked to, it looks again where the pointer rests";
+}
+
+TEST_F(MenuCursorTest, TakesARowWhenItIsPressed) {
+    MenuCursor cursor;
+    Fill(cursor, "o.o");
+    cursor.Select(0, false);
+    TakeEvents();
+    const auto press = [&](Vector2 place, MouseButton button, int inputs = MenuCursor::All) {
+        world_.Press(place, button);
+        cursor.Update(inputs);
+        world_.Release(place, button);
+        cursor.Update(inputs);
+        return TakeEvents();
+    };
+    EXPECT_EQ(press(PlaceOf(2), MouseButton::Left), "2 yes ");
+    EXPECT_EQ(press(PlaceOf(1), MouseButton::Left), "-1 ");
+    EXPECT_EQ(press({1.0f, 1.0f}, MouseButton::Right), "no ");
+    EXPECT_TRUE(cursor.HasNoSelection());
+
+    EXPECT_EQ(press(PlaceOf(0), MouseButton::Left, MenuCursor::Press), "0 yes ");
+    EXPECT_EQ(press(PlaceOf(2), MouseButton::Right, MenuCursor::Press), "");
+    world_.Tap(Key::DownArrow, [&] { EXPECT_FALSE(cursor.Update(MenuCursor::Press)); });
+    EXPECT_EQ(TakeEvents(), "");
+}
+
+}  // namespace
+}  // namespace game

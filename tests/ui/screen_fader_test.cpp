@@ -1,0 +1,96 @@
+#include "ui/screen_fader.h"
+
+#include "data/data_tables.h"
+#include "engine/text/rich_text.h"
+#include "ui/canvas_util.h"
+#include "ui/clip_panel.h"
+#include "ui/graphic_fader.h"
+#include "ui/ui_world.h"
+
+namespace game {
+namespace {
+
+using engine::GameObject;
+using engine::RectTransform;
+using engine::Ref;
+
+class ScreenFaderTest : public testing::Test {
+protected:
+    ScreenFaderTest() {
+        world_.Add<DataTables>();
+        screen_ = UiWorld::Instantiate("system/screen_fader")->transform();
+    }
+
+    Ref<GameObject> Part(const char* path) { return screen_->Find(path)->gameObject(); }
+
+    UiWorld world_;
+    Ref<engine::Transform> screen_;
+};
+
+TEST_F(ScreenFaderTest, GrowsAMessageToItsTextAndTakesItAway) {
+    const auto popup = Part("Popup");
+    const auto box = [&] { return static_cast<RectTransform&>(*popup->transform()).rect().height; };
+    const auto message = [](int lines) {
+        std::string text = "line";
+        for (int i = 1; i < lines; ++i) text += "\nline";
+        return LiteralText(text);
+    };
+    ScreenFader::ShowMessage(message(1), 1.0f);
+    const float lowest = box();
+    EXPECT_EQ(popup->transform()->localScale().y, 0.0f);
+    world_.Run(0.2f);
+    EXPECT_EQ(popup->transform()->localScale().y, 1.0f);
+
+    ScreenFader::ShowMessage(message(6), 1.0f);
+    const auto text = Part("Popup/Label")->GetComponent<engine::RichText>();
+    EXPECT_GT(box(), lowest);
+    EXPECT_EQ(box(), text->preferredHeight() + 20.0f);
+    world_.Run(1.05f);
+    EXPECT_TRUE(popup->activeSelf());
+    world_.Run(0.2f);
+    EXPECT_FALSE(popup->activeSelf());
+}
+
+TEST_F(ScreenFaderTest, HasASecondMessageBesideTheFirst) {
+    ScreenFader::ShowMessage(LiteralText("one"), 1.0f);
+    ScreenFader::ShowMessageA(LiteralText("two"), 1.0f);
+    std::string shown;
+    for (auto& text : screen_->gameObject()->GetComponentsInChildren<engine::RichText>()) {
+        shown += text->text() + " ";
+    }
+    EXPECT_EQ(shown, "one two ");
+}
+
+TEST_F(ScreenFaderTest, PlaysTheLoadingPanelInAndOut) {
+    const auto panel = ScreenFader::Instance()->loadingPanel;
+    panel->Show({0.5f, 0.5f, 0.5f});
+    EXPECT_TRUE(panel->IsActive());
+    world_.Run(0.5f);
+    panel->PlayHide();
+    EXPECT_TRUE(panel->IsActive());
+    world_.Run(0.5f);
+    EXPECT_FALSE(panel->IsActive());
+}
+
+TEST_F(ScreenFaderTest, LendsItsDarknessToPartsOfTheScreen) {
+    const auto fader = CanvasUtil::AddSortedCanvas(world_.canvas->transform());
+    EXPECT_FALSE(fader->gameObject()->activeSelf());
+    fader->FadeOut(0.0f);
+    EXPECT_EQ(fader->GetAlpha(), 1.0f);
+    EXPECT_FALSE(Part("Fader")->activeSelf());
+    EXPECT_EQ(fader->GetComponent<engine::Canvas>()->sortingOrder, 98);
+    CanvasUtil::SetSortingOrder(*fader, 5);
+    EXPECT_EQ(fader->GetComponent<engine::Canvas>()->sortingOrder, 5);
+}
+
+TEST(ScreenFader, DoesNothingWhileThereIsNone) {
+    engine::TestWorld world;
+    ScreenFader::FadeOut(1.0f);
+    ScreenFader::ShowMessage(LiteralText("nobody hears"), 1.0f);
+    ScreenFader::ShowIndicator();
+    EXPECT_FALSE(ScreenFader::IsFadeDone());
+    EXPECT_EQ(ScreenFader::FadeDuration(), 0.0f);
+}
+
+}  // namespace
+}  // namespace game

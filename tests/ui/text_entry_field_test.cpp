@@ -1,0 +1,90 @@
+#include "ui/text_entry_field.h"
+
+#include "engine/content/resources.h"
+#include "engine/text/font.h"
+#include "engine/text/input_field.h"
+#include "engine/text/rich_text.h"
+#include "ui/ui_world.h"
+
+namespace game {
+namespace {
+
+using engine::Devices;
+using engine::GameObject;
+using engine::Key;
+
+class TextEntryFieldTest : public testing::Test {
+protected:
+    TextEntryFieldTest() {
+        const auto prefab = engine::Resources::Load<GameObject>("ui/text_field");
+        engine::Object::Instantiate(prefab, world_.canvas->transform())->SetName("Name");
+        field_ = TextEntryField::Create(world_.canvas->transform(), "Name");
+        field_->onChanged = [this](const std::string& text) { events_ += text + ";"; };
+        field_->onBlur = [this](bool clicked) { events_ += clicked ? "clicked;" : "left;"; };
+    }
+
+    std::string TypeAndEnter(std::string_view text) {
+        field_->Activate();
+        world_.RunFrames(1);
+        Devices::Type(text);
+        world_.RunFrames(1);
+        world_.Tap(Key::Enter);
+        return std::exchange(events_, "");
+    }
+
+    UiWorld world_;
+    engine::Ref<TextEntryField> field_;
+    std::string events_;
+};
+
+TEST_F(TextEntryFieldTest, TakesTenLettersThatItsFontHas) {
+    struct Case {
+        const char* typed;
+        const char* expected;
+    };
+    for (auto [typed, expected] : {
+             Case{"Ann\uE000a", "Anna"},
+             {"Maximiliane!", "Maximilian"},
+             {"さくら", "さくら"},
+             {"<b>Ann</b>", "<b>Ann</b>"},
+         }) {
+        EXPECT_EQ(TypeAndEnter(typed), std::string(expected) + ";left;");
+        field_->SetText(typed);
+        EXPECT_EQ(field_->GetText(), expected);
+    }
+}
+
+TEST_F(TextEntryFieldTest, GoesBackToTheLastNameInsteadOfNone) {
+    field_->SetText("Anna");
+    field_->Activate();
+    world_.RunFrames(1);
+    EXPECT_TRUE(field_->focusGained);
+    world_.Tap(Key::Backspace);
+    EXPECT_EQ(field_->GetText(), "");
+    world_.Tap(Key::Enter);
+    EXPECT_EQ(std::exchange(events_, ""), "Anna;left;");
+    EXPECT_EQ(field_->GetText(), "Anna");
+}
+
+TEST_F(TextEntryFieldTest, TellsWhetherAClickHasEndedTheTyping) {
+    field_->Activate();
+    world_.RunFrames(1);
+    world_.Press({5.0f, 5.0f});
+    EXPECT_EQ(events_, ";clicked;");
+    EXPECT_FALSE(field_->Focused());
+}
+
+TEST_F(TextEntryFieldTest, OnlyShowsANameInAPlainText) {
+    world_.AddGraphic<engine::RichText>("Label", {0.0f, 0.0f, 100.0f, 20.0f})
+        ->SetFont(engine::Resources::Load<engine::Font>("fonts/font_name"));
+    const auto label = TextEntryField::Create(world_.canvas->transform(), "Label");
+    label->SetText("Maximiliane");
+    label->Activate();
+    world_.RunFrames(1);
+    EXPECT_EQ(label->GetText(), "Maximilian");
+    EXPECT_FALSE(label->Focused());
+    EXPECT_FALSE(TextEntryField::Create(world_.canvas->transform(), "Nothing"));
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,83 @@
+#include "ui/window.h"
+
+#include "engine/animation/animation.h"
+#include "engine/animation/test_clips.h"
+#include "engine/base/log.h"
+#include "ui/ui_world.h"
+
+namespace game {
+namespace {
+
+using engine::GameObject;
+using engine::Key;
+using engine::Ref;
+
+class WindowTest : public testing::Test {
+protected:
+    WindowTest() {
+        Ref<engine::Transform> parent = world_.canvas->transform();
+        for (const char* name : {"Menu", "Window", "List"}) {
+            auto object = GameObject::Create(name);
+            object->transform()->SetParent(parent, false);
+            parent = object->transform();
+        }
+    }
+
+    UiWorld world_;
+    Window window_;
+};
+
+TEST_F(WindowTest, SaysWhichPartIsMissing) {
+    EXPECT_FALSE(window_.Init(world_.canvas->transform(), "Shop"));
+    EXPECT_EQ(engine::Log::lines().back().text, "Canvas has no window 'Shop'");
+
+    ASSERT_TRUE(window_.Init(world_.canvas->transform(), "Menu"));
+    EXPECT_TRUE(window_.FindChild("List"));
+    EXPECT_TRUE(window_.HasAllParts());
+    EXPECT_FALSE(window_.FindLabel("List/Title", 0, 1));
+    EXPECT_EQ(engine::Log::lines().back().text, "The window Menu has no 'List/Title'");
+    EXPECT_FALSE(window_.HasAllParts());
+    world_.expectedErrors = 2;
+}
+
+TEST_F(WindowTest, ShowsItselfFromOpeningToTheEndOfClosing) {
+    window_.Init(world_.canvas->transform(), "Menu");
+    const auto shows = [&] { return window_.Root()->activeSelf(); };
+    const auto run = [&](float seconds) {
+        for (float time = 0.0f; time < seconds; time += 0.05f) {
+            engine::Frame::Run(0.05f);
+            window_.Update();
+        }
+    };
+    EXPECT_FALSE(shows());
+    window_.Close();
+    EXPECT_FALSE(window_.IsVisible()) << "what was never open has nothing to close";
+
+    window_.Open();
+    EXPECT_TRUE(shows());
+    run(0.15f);
+    EXPECT_TRUE(window_.IsOpen());
+    window_.Open();
+    EXPECT_TRUE(window_.IsOpen()) << "an open window doesn't open again";
+
+    window_.Close();
+    EXPECT_TRUE(shows());
+    run(0.15f);
+    EXPECT_FALSE(shows());
+}
+
+TEST_F(WindowTest, KeepsThePressThatOpensItFromWhatItShows) {
+    window_.Init(world_.canvas->transform(), "Menu");
+    world_.Tap(Key::Enter, [&] {
+        EXPECT_TRUE(InputActions::IsConfirmPressed());
+        window_.Open();
+        EXPECT_FALSE(InputActions::IsConfirmPressed());
+    });
+    world_.Tap(Key::Escape, [&] {
+        window_.Close();
+        EXPECT_FALSE(InputActions::IsCancelPressed());
+    });
+}
+
+}  // namespace
+}  // namespace game
