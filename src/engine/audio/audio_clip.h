@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// A sound: `content/sounds/ui/click.ogg` is the clip "ui/click".
+/// A sound: `content/sounds/ui/cursor.ogg` is the clip "ui/cursor".
 class AudioClip : public Asset {
 public:
     /// Samples of 16 bits; those of both channels take turns.

@@ -1,0 +1,104 @@
+"""The music of the game. Each piece ends where it begins."""
+
+from synth import Sound, bell, bow, drum, knock, note, pluck
+
+
+class Piece:
+    """Bars of four beats."""
+
+    def __init__(self, bars, beats_a_minute):
+        self.beat = 60 / beats_a_minute
+        self.sound = Sound(bars * 4 * self.beat, channels=2, loops=True)
+
+    def play(self, tone, bar, beat, volume, pan=0.0):
+        """Bars and beats count from 0."""
+        self.sound.add(tone, (bar * 4 + beat) * self.beat, volume, pan)
+
+    def sing(self, melody, bar, voice, volume, pan=0.0):
+        """voice(frequency, seconds) gives the tone of "A4:2", an A that lasts two beats; "-" rests."""
+        beat = 0.0
+        for word in melody.split():
+            name, _, beats = word.partition(":")
+            beats = float(beats or 1)
+            if name != "-":
+                self.play(voice(note(name), beats * self.beat), bar, beat, volume, pan)
+            beat += beats
+
+
+def string(frequency, seconds):
+    return pluck(frequency, seconds + 1.2, half=0.5 + 0.1 * seconds)
+
+
+def brass_bell(frequency, seconds):
+    return bell(frequency, seconds + 1.5, 0.4)
+
+
+def low_bow(frequency, seconds):
+    return bow(frequency / 2, seconds + 0.4, rise=0.12, fall=0.5)
+
+
+def night_road():
+    """For maps and menus: broken chords, and a tune that takes its time."""
+    chords = """
+        D3 A3 D4 F4 A4   C3 A3 C4 F4 A4   Bb2 F3 Bb3 D4 F4  A2 E3 A3 C4 E4
+        G2 D3 Bb3 D4 A4  F2 D3 A3 D4 F4   C3 G3 C4 E4 G4    A2 E3 A3 D4 E4
+        D3 A3 D4 F4 A4   Bb2 F3 A3 D4 F4  F2 C3 A3 C4 F4    C3 G3 C4 E4 G4
+        G2 D3 F3 Bb3 D4  A2 D3 A3 D4 F4   Bb2 F3 Bb3 D4 F4  D3 A3 D4 E4 A4
+        G2 D3 Bb3 D4 A4  F2 D3 A3 D4 F4   C3 G3 C4 E4 G4    A2 E3 A3 D4 E4
+    """.split()
+    bars = len(chords) // 5
+    piece = Piece(bars, 72)
+    for bar in range(bars):
+        chord = chords[5 * bar : 5 * bar + 5]
+        for i, string_number in enumerate((0, 1, 2, 3, 4, 3, 2, 1)):
+            tone = pluck(note(chord[string_number]), 2.6, half=0.6, dark=0.9, seed=string_number)
+            piece.play(tone, bar, i / 2, 0.55 if i == 0 else 0.34 + 0.05 * (i == 4), 0.2 * (string_number - 2))
+        for name, side in zip(chord[:2], (-0.5, 0.5)):
+            piece.play(bow(note(name), 5 * piece.beat, rise=1.4, fall=1.2), bar, -0.5, 0.07, side)
+        if bar % 2 == 0:
+            piece.play(drum(98, 0.7, 0.09), bar, 0, 0.22)
+
+    first = "A4:2 G4 F4  C5:3 A4  D5:2 C5 Bb4  A4:4  Bb4:2 A4 G4  A4:3 D4  E4:2 G4:2  A4:4"
+    second = "F5:2 E5 D5  D5:3 A4  C5:2 A4 C5  E5:4  D5:2 Bb4 G4  A4:3 F4  F4:2 E4:2  D4:4"
+    piece.sing(first, 0, string, 0.6, 0.15)
+    piece.sing(second, 8, string, 0.5, 0.15)
+    piece.sing(second, 8, brass_bell, 0.2, -0.3)
+    piece.sound.add_room(0.16, 2.2)
+    return piece.sound
+
+
+def skirmish():
+    """For battles: the same strings and woods, in a hurry."""
+    roots = {"Dm": "D3 F3 A3", "C": "C3 E3 G3", "Bb": "Bb2 D3 F3", "A": "A2 C#3 E3", "Gm": "G2 Bb2 D3"}
+    chords = """
+        Dm Dm Bb A  Dm C Bb A  Dm C Bb A
+        Gm Dm Bb C  Gm Dm Bb A  Dm Dm Bb A
+    """.split()
+    piece = Piece(len(chords), 112)
+    for bar, chord in enumerate(chords):
+        root, third, fifth = roots[chord].split()
+        for i, name in enumerate((root, root, fifth, root, third, root, fifth, third)):
+            tone = pluck(note(name), 0.7, half=0.16, dark=0.7, seed=i)
+            piece.play(tone, bar, i / 2, 0.75 if i in (0, 3, 6) else 0.5, -0.25)
+        for beat, volume in ((0, 0.9), (1.5, 0.55), (2, 0.35), (3, 0.7)):
+            piece.play(drum(98, 0.5, 0.06), bar, beat, volume)
+        for beat, volume in ((1, 0.25), (2.5, 0.14), (3.5, 0.2)):
+            piece.play(knock(440 if beat > 1 else 523, 0.1, 0.012), bar, beat, volume, 0.45)
+        if 4 <= bar < 20:
+            for name, side in ((root, -0.4), (fifth, 0.4)):
+                piece.play(bow(2 * note(name), 4.6 * piece.beat, rise=0.3, fall=0.4), bar, -0.1, 0.07, side)
+
+    first = """
+        D5:1.5 E5:0.5 F5 A4  G4:1.5 A4:0.5 C5:2  D5 C5 Bb4 F4  A4:4
+        D5:1.5 E5:0.5 F5 A5  G5:1.5 E5:0.5 C5:2  F5 D5 E5 F5   E5:4
+    """
+    second = """
+        Bb4 D5 G5:2  F5:1.5 E5:0.5 D5:2  D5 F5 D5:2  E5:1.5 D5:0.5 C5:2
+        Bb4 D5 G5 A5  A5:1.5 G5:0.5 F5:2  F5 E5:0.5 D5:0.5 Bb4:2  C#5:2 E5:2
+    """
+    piece.sing(first, 4, string, 0.7, 0.1)
+    piece.sing(second, 12, string, 0.6, 0.1)
+    piece.sing(second, 12, low_bow, 0.12, 0.2)
+    piece.sing("D5:4 A4:4 F5:4 E5:4", 20, brass_bell, 0.3, -0.2)
+    piece.sound.add_room(0.1, 1.3)
+    return piece.sound

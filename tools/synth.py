@@ -1,0 +1,271 @@
+"""Wood, felt, strings and bells: what the sounds of the game are made of.
+
+An instrument is a function that gives a tone, a list of samples. A `Sound` puts tones together.
+"""
+
+import array
+import ctypes
+import math
+import random
+import sys
+
+RATE = 44100
+
+# How loud the loudest tenth of a second of each sound is, in LUFS, and how far samples may go.
+LOUDNESS = -15
+HIGHEST = 0.9
+
+
+def note(name):
+    """The frequency of "A4", "Bb3" or "F#5"."""
+    steps = {"C": -9, "D": -7, "E": -5, "F": -4, "G": -2, "A": 0, "B": 2}[name[0]]
+    steps += name.count("#") - name.count("b") + 12 * (int(name[-1]) - 4)
+    return 440 * 2 ** (steps / 12)
+
+
+def count_of(seconds):
+    return round(seconds * RATE)
+
+
+# Instruments.
+
+
+def ring(seconds, partials):
+    """Sines that fade away: frequency, volume, and the seconds in which they lose a half."""
+    tone = [0.0] * count_of(seconds)
+    for frequency, volume, half in partials:
+        fade = 0.5 ** (1 / RATE / half)
+        turn = 2 * math.pi * frequency / RATE
+        near, far = 2 * fade * math.cos(turn), -fade * fade
+        before, now = 0.0, volume * fade * math.sin(turn)
+        for i in range(len(tone)):
+            tone[i] += before
+            before, now = now, near * now + far * before
+    return shape(tone, 0, seconds / 2)
+
+
+def bell(frequency, seconds, half=0.3):
+    """A small one of brass."""
+    partials = [(1, 1, 1), (2, 0.5, 0.7), (3.01, 0.3, 0.4), (4.17, 0.18, 0.25), (5.43, 0.12, 0.15)]
+    return ring(seconds, [(frequency * times, volume, half * share) for times, volume, share in partials])
+
+
+def knock(frequency, seconds=0.15, half=0.012, seed=1):
+    """A piece of wood that is put down."""
+    bar = [(1, 1, 1), (2.76, 0.5, 0.6), (5.4, 0.22, 0.35)]
+    tone = ring(seconds, [(frequency * times, volume, half * share) for times, volume, share in bar])
+    touch = brush(0.012, frequency * 3, seed, rise=0.001, fall=0.01)
+    for i, sample in enumerate(touch):
+        tone[i] += 0.5 * sample
+    return tone
+
+
+def drum(frequency, seconds=0.6, half=0.08, seed=1):
+    """A skin that a felt stick beats: its tone falls a little."""
+    skin = [(1.59, 0.45, 0.5), (2.14, 0.3, 0.35), (2.65, 0.2, 0.25)]
+    tone = ring(seconds, [(frequency * times, volume, half * share) for times, volume, share in skin])
+    phase = 0.0
+    for i in range(len(tone)):
+        phase += 2 * math.pi * frequency * (1 + 0.5 * 0.5 ** (i / RATE / 0.015)) / RATE
+        tone[i] += math.sin(phase) * 0.5 ** (i / RATE / half)
+    for i, sample in enumerate(brush(0.05, 700, seed, rise=0.002, fall=0.04)):
+        tone[i] += 0.5 * sample
+    return shape(tone, 0.002, seconds / 2)
+
+
+def pluck(frequency, seconds, half=0.5, dark=0.8, seed=1):
+    """A string: a wave that runs round and round and gets softer. The darker, the less of its
+    overtones sound."""
+    soften = min(0.5, 50 / frequency)
+    period = RATE / frequency - soften  # it takes that part of a sample
+    length = int(period)
+    # Plucked at a fifth of its length, with a finger that is no smooth thing.
+    overtones = [
+        (2 * math.pi * n / length, math.sin(math.pi * n / 5) / n**dark)
+        for n in range(1, min(24, length // 5))
+    ]
+    finger = brush(length / RATE, 2500, seed, rise=0.0005, fall=0.0005)
+    string = [
+        sum(volume * math.sin(turn * i) for turn, volume in overtones) + 0.4 * finger[i]
+        for i in range(length)
+    ]
+    loudest = max(map(abs, string))
+
+    # What is left of the period is no whole sample: a filter that only delays makes up for it.
+    rest = period - length
+    delay = (1 - rest) / (1 + rest)
+    keep = 0.5 ** (1 / frequency / half)
+    tone = []
+    last = soft = late = 0.0
+    place = 0
+    for _ in range(count_of(seconds)):
+        sample = string[place]
+        tone.append(sample / loudest)
+        softer = keep * (sample + soften * (last - sample))
+        late = delay * (softer - late) + soft
+        last, soft = sample, softer
+        string[place] = late
+        place = place + 1 if place + 1 < length else 0
+    return shape(tone, 0.002, seconds / 2)
+
+
+def bow(frequency, seconds, rise=0.8, fall=0.8, seed=1):
+    """Two strings, not quite in tune."""
+    size = 2048
+    wave = [
+        sum(math.sin(2 * math.pi * n * i / size) / n**1.7 for n in range(1, 9)) for i in range(size)
+    ]
+    chance = random.Random(seed)
+    tone = [0.0] * count_of(seconds)
+    for detune in (0.9985, 1.0015):
+        place = chance.random() * size
+        step = frequency * detune * size / RATE
+        for i in range(len(tone)):
+            tone[i] += wave[int(place)]
+            place = (place + step) % size
+    return shape(tone, rise, fall)
+
+
+def brush(seconds, color, seed=1, rise=0.05, fall=0.1, slide=1.0):
+    """Cloth, felt, air: noise around a frequency, which ends `slide` times as high."""
+    chance = random.Random(seed)
+    low = band = 0.0
+    count = count_of(seconds)
+    tone = []
+    for i in range(count):
+        pitch = color * slide ** (i / count)
+        cut = 2 * math.sin(math.pi * min(pitch / RATE, 0.16))
+        low += cut * band
+        band += cut * (chance.uniform(-1, 1) - low - band)
+        tone.append(band)
+    return shape(tone, rise, fall)
+
+
+def shape(tone, rise, fall):
+    """Comes up and goes down in so many seconds."""
+    up, down = max(count_of(rise), 1), max(count_of(fall), 1)
+    count = len(tone)
+    for i in range(min(up, count)):
+        tone[i] *= math.sin(math.pi / 2 * i / up) ** 2
+    for i in range(min(down, count)):
+        tone[count - 1 - i] *= math.sin(math.pi / 2 * i / down) ** 2
+    return tone
+
+
+class Sound:
+    """Samples of one or two channels, to which tones are added.
+
+    What goes on after the end of a loop is heard at its beginning.
+    """
+
+    def __init__(self, seconds, channels=1, loops=False):
+        self.length = count_of(seconds)
+        self.channels = [[0.0] * self.length for _ in range(channels)]
+        self.loops = loops
+
+    def add(self, tone, at=0.0, volume=1.0, pan=0.0):
+        """pan runs from -1, left, to 1, right."""
+        start = count_of(at)
+        for channel, side in zip(self.channels, (-1, 1)):
+            gain = volume * (1 + side * pan) / len(self.channels)
+            for i, sample in enumerate(tone, start):
+                if i >= self.length:
+                    if not self.loops:
+                        break
+                    i %= self.length
+                channel[i] += gain * sample
+
+    def add_room(self, share, seconds=1.2):
+        """What the walls give back, and how long it takes to fade away."""
+        left, right = self.channels[0], self.channels[-1]
+        lengths = (1123, 1301, 1511, 1733, 1949, 2203, 2389, 2693)
+        lines = [[0.0] * length for length in lengths]
+        keeps = [0.001 ** (length / RATE / seconds) for length in lengths]
+        softened = [0.0] * len(lines)
+        echoes = [[], []]
+        # A loop is heard as if it had been played before.
+        start = -min(self.length, count_of(seconds)) if self.loops else 0
+        for i in range(start, self.length):
+            for n, line in enumerate(lines):
+                softened[n] += 0.35 * (line[i % lengths[n]] - softened[n])
+            mean = sum(softened) / 4
+            for n, line in enumerate(lines):
+                line[i % lengths[n]] = (left, right)[n % 2][i] + keeps[n] * (softened[n] - mean)
+            if i >= 0:
+                echoes[0].append(softened[0] + softened[2] - softened[4] - softened[6])
+                echoes[1].append(softened[1] + softened[3] - softened[5] - softened[7])
+        for channel, echo in zip(self.channels, echoes):
+            for i, sample in enumerate(echo):
+                channel[i] += share * sample
+
+    def loudness(self):
+        """Of its loudest tenth of a second, as the ear weighs frequencies, in LUFS."""
+        step = count_of(0.025)
+        energies = [0.0] * (self.length // step + 1)
+        for channel in self.channels:
+            for i, sample in enumerate(as_heard(channel)):
+                energies[i // step] += sample * sample
+        loudest = max(sum(energies[i : i + 4]) for i in range(len(energies)))
+        # One channel is played on both sides.
+        sides = 2 / len(self.channels)
+        return -0.691 + 10 * math.log10(sides * loudest / (4 * step))
+
+    def save(self, path):
+        if not self.loops:
+            for channel in self.channels:
+                shape(channel, 0.001, 0.02)
+        gain = 10 ** ((LOUDNESS - self.loudness()) / 20)
+        peak = gain * max(max(map(abs, channel)) for channel in self.channels)
+        if peak > HIGHEST:
+            sys.exit(f"{path.stem} is too short to be so loud: it would reach {peak:.2f}")
+        samples = array.array("f", bytes(4 * self.length * len(self.channels)))
+        for i, channel in enumerate(self.channels):
+            samples[i :: len(self.channels)] = array.array("f", (gain * sample for sample in channel))
+        path.parent.mkdir(parents=True, exist_ok=True)
+        write_ogg(path, samples, len(self.channels))
+        print(f"{path.stem:12} {self.length / RATE:5.2f} s  peak {peak:.2f}")
+
+
+def as_heard(samples):
+    """Weighs frequencies as ITU-R BS.1770 does."""
+    for frequency, sharpness, high in ((1681.97, 0.70718, 1.58489), (38.1355, 0.50033, 0)):
+        k = math.tan(math.pi * frequency / RATE)
+        scale = 1 + k / sharpness + k * k
+        if high:
+            middle = high**0.49967
+            b = [high + middle * k / sharpness + k * k, 2 * (k * k - high)]
+            b = [b[0] / scale, b[1] / scale, (high - middle * k / sharpness + k * k) / scale]
+        else:
+            b = [1, -2, 1]
+        a1, a2 = 2 * (k * k - 1) / scale, (1 - k / sharpness + k * k) / scale
+        weighed = []
+        x1 = x2 = y1 = y2 = 0.0
+        for x in samples:
+            y = b[0] * x + b[1] * x1 + b[2] * x2 - a1 * y1 - a2 * y2
+            x2, x1, y2, y1 = x1, x, y1, y
+            weighed.append(y)
+        samples = weighed
+    return samples
+
+
+def write_ogg(path, samples, channels):
+    class Info(ctypes.Structure):
+        _fields_ = [("frames", ctypes.c_int64)] + [
+            (name, ctypes.c_int)
+            for name in ("samplerate", "channels", "format", "sections", "seekable")
+        ]
+
+    library = ctypes.CDLL("libsndfile.so.1")
+    library.sf_open.restype = ctypes.c_void_p
+    library.sf_write_float.argtypes = [ctypes.c_void_p, ctypes.c_void_p, ctypes.c_int64]
+    library.sf_close.argtypes = [ctypes.c_void_p]
+    write, ogg_vorbis = 0x20, 0x200060
+    info = Info(0, RATE, channels, ogg_vorbis)
+    file = library.sf_open(str(path).encode(), write, ctypes.byref(info))
+    if not file:
+        sys.exit(f"{path} can't be written")
+    # Second by second: the encoder crashes when it gets a long sound at once.
+    for start in range(0, len(samples), RATE * channels):
+        piece = samples[start : start + RATE * channels]
+        library.sf_write_float(file, piece.buffer_info()[0], len(piece))
+    library.sf_close(file)
