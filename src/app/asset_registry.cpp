@@ -230,11 +230,13 @@ void AssetRegistry::LoadPrefabs(const std::vector<std::string>& keys) {
 void AssetRegistry::LoadSpritesNow(const std::vector<std::string>& keys) {
     Instance()->sprites_.LoadNow(keys);
 }
-void AssetRegistry::LoadAudioClipsNow(const std::vector<std::string>& keys) {
-    Instance()->audioClips_.LoadNow(keys);
-}
 void AssetRegistry::LoadPrefabsNow(const std::vector<std::string>& keys) {
     Instance()->prefabs_.LoadNow(keys);
+}
+void AssetRegistry::LoadAudioClipsChecked(const std::vector<std::string>& keys,
+                                          bool withoutWaiting) {
+    auto& clips = Instance()->audioClips_;
+    withoutWaiting ? clips.Start(keys) : clips.LoadNow(keys);
 }
 
 bool AssetRegistry::IsLoadComplete() {

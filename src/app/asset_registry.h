@@ -96,14 +96,14 @@ public:
     /// Reads the list of keys, then loads the first fonts.
     static bool InitializePackage();
 
-    // Loads ahead of time. Those that end in `Now` wait.
+    // Loads ahead of time. Those that say `Now` wait.
 
     static void LoadSprites(const std::vector<std::string>& keys);
     static void LoadAudioClips(const std::vector<std::string>& keys);
     static void LoadPrefabs(const std::vector<std::string>& keys);
     static void LoadSpritesNow(const std::vector<std::string>& keys);
-    static void LoadAudioClipsNow(const std::vector<std::string>& keys);
     static void LoadPrefabsNow(const std::vector<std::string>& keys);
+    static void LoadAudioClipsChecked(const std::vector<std::string>& keys, bool withoutWaiting);
 
     /// All that was asked for has come or has failed.
     static bool IsLoadComplete();

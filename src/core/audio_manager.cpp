@@ -24,6 +24,11 @@ struct StoredVolumes {
 
 }  // namespace
 
+void AudioMixerHolder::Describe(engine::Type<AudioMixerHolder>& type) {
+    type.Base<Behaviour>();
+    type.Field("mixer", &AudioMixerHolder::mixer);
+}
+
 void AudioManager::Track::Describe(engine::Type<Track>& type) {
     type.Field("clip", &Track::clip);
     type.Field("volume", &Track::volume);
@@ -31,8 +36,8 @@ void AudioManager::Track::Describe(engine::Type<Track>& type) {
 
 void AudioManager::Describe(engine::Type<AudioManager>& type) {
     type.Base<PersistentSingleton<AudioManager>>();
-    type.Field("Mixer", &AudioManager::Mixer);
     type.Field("MusicClips", &AudioManager::MusicClips);
+    type.Field("ExtraClips", &AudioManager::ExtraClips);
     type.Field("QueuedMusicName", &AudioManager::QueuedMusicName);
     type.Field("QueuedMusicLoop", &AudioManager::QueuedMusicLoop);
     type.Field("QueuedMusicFade", &AudioManager::QueuedMusicFade);
@@ -43,6 +48,7 @@ void AudioManager::Describe(engine::Type<AudioManager>& type) {
 void AudioManager::Initialize() {
     currentMusic_ = MakeChannel();
     nextMusic_ = MakeChannel();
+    if (const auto holder = GetComponentInChildren<AudioMixerHolder>()) mixer_ = holder->mixer;
     const auto& stored = engine::State<StoredVolumes>();
     if (stored.master > 0.0f) MasterVolume = stored.master;
     if (stored.music > 0.0f) MusicVolume = stored.music;
@@ -50,10 +56,10 @@ void AudioManager::Initialize() {
 }
 
 void AudioManager::Update() {
-    if (Mixer) {
-        Mixer->SetFloat("Master", CoreUtilities::LinearToDecibels(MasterVolume));
-        Mixer->SetFloat("Music", CoreUtilities::LinearToDecibels(MusicVolume));
-        Mixer->SetFloat("Sfx", CoreUtilities::LinearToDecibels(SfxVolume));
+    if (mixer_) {
+        mixer_->SetFloat("Master", CoreUtilities::LinearToDecibels(MasterVolume));
+        mixer_->SetFloat("Music", CoreUtilities::LinearToDecibels(MusicVolume));
+        mixer_->SetFloat("Sfx", CoreUtilities::LinearToDecibels(SfxVolume));
     }
     const float seconds = engine::Time::deltaTime();
     if (currentMusic_.Tick(seconds)) PlayQueuedMusic();

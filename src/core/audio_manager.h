@@ -14,6 +14,14 @@ class AudioMixer;
 
 namespace game {
 
+/// Names the mixer for the audio manager above it.
+class AudioMixerHolder : public engine::Behaviour {
+public:
+    engine::Ref<engine::AudioMixer> mixer;
+
+    static void Describe(engine::Type<AudioMixerHolder>& type);
+};
+
 /// Plays all music and all effects. Its operations are static: while there is none, nothing is
 /// heard, and whoever asks for a sound need not care.
 ///
@@ -89,17 +97,16 @@ public:
     float MusicVolume = 0.5f;
     float SfxVolume = 0.5f;
 
-    /// Gets the three volumes in every frame, as `Master`, `Music` and `Sfx`, for those sources
-    /// that scenes have of their own.
-    engine::Ref<engine::AudioMixer> Mixer;
-
     struct Track {
         engine::Ref<engine::AudioClip> clip;
         float volume = 1.0f;
 
         static void Describe(engine::Type<Track>& type);
     };
+    /// What `PlayMusicByName` knows.
     std::vector<Track> MusicClips;
+    /// Nothing plays them yet.
+    std::vector<Track> ExtraClips;
 
     /// One of `MusicClips`, to be played once, when the current music has faded out; may be empty.
     std::string QueuedMusicName;
@@ -142,6 +149,9 @@ private:
     static std::span<AudioChannel> SfxPool();
     static void PauseSfx(bool pause, bool onlyLoops);
 
+    /// Gets the three volumes in every frame, as `Master`, `Music` and `Sfx`: sources that scenes
+    /// have of their own go through it. May be null.
+    engine::Ref<engine::AudioMixer> mixer_;
     AudioChannel currentMusic_;
     AudioChannel nextMusic_;
     /// Only grows.

@@ -40,6 +40,10 @@ struct Loop {
 
     void Play() { source = AudioManager::PlaySfx(clip, 0.0f, true); }
 
+    void RestartIfDead() {
+        if (holders > 0 && !source) Play();
+    }
+
     void Stop(float fade) {
         // When all effects were stopped, its source may play something else by now.
         if (source && source->loop && source->clip == clip) AudioManager::StopSfx(source, fade);
@@ -101,6 +105,7 @@ void SfxRequestQueue::Tick() {
     PlayCountedRequests();
     StepRepeatTimer();
     RestartDeadLoops();
+    RestartDeadKeyLoops();
 }
 
 void SfxRequestQueue::Flush() {
@@ -134,17 +139,45 @@ void SfxRequestQueue::StepRepeatTimer() {
 }
 
 void SfxRequestQueue::RestartDeadLoops() {
-    const auto restart = [](Loop& loop) {
-        if (loop.holders > 0 && !loop.source) loop.Play();
-    };
-    std::ranges::for_each(State().loops, restart);
-    for (auto& [key, loop] : State().keyLoops) restart(loop);
+    for (Loop& loop : State().loops) loop.RestartIfDead();
+}
+
+void SfxRequestQueue::RestartDeadKeyLoops() {
+    for (auto& [key, loop] : State().keyLoops) loop.RestartIfDead();
 }
 
 void SfxRequestQueue::Reset() {
-    for (Loop& loop : State().loops) loop.Stop(0.0f);
-    for (auto& [key, loop] : State().keyLoops) loop.Stop(0.0f);
-    State() = {};
+    ResetRequests();
+    ClearRepeatTimer();
+    StopAllLoopSlots();
+    StopAllKeyLoops();
+}
+
+bool SfxRequestQueue::Init() {
+    Reset();
+    return true;
+}
+
+void SfxRequestQueue::ResetRequests() {
+    Requests() = {};
+    set_RepeatRequest(false);
+    set_KeyRequest({});
+    ClearCountedRequests();
+}
+
+void SfxRequestQueue::ClearCountedRequests() {
+    State().keyRequests.clear();
+    State().entryRequests.clear();
+}
+
+void SfxRequestQueue::ClearRepeatTimer() { State().repeatTimer = 0.0f; }
+
+void SfxRequestQueue::StopAllLoopSlots() {
+    for (Loop& loop : std::exchange(State().loops, {})) loop.Stop(0.0f);
+}
+
+void SfxRequestQueue::StopAllKeyLoops() {
+    for (auto& [key, loop] : std::exchange(State().keyLoops, {})) loop.Stop(0.0f);
 }
 
 }  // namespace game

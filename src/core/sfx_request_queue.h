@@ -60,15 +60,27 @@ public:
     static void Tick();
     /// Drops all requests and ends all loops.
     static void Reset();
-
-private:
-    static std::array<bool, 6>& Requests();
+    /// The same, for a scene that begins.
+    static bool Init();
 
     // The steps of a tick.
+
     static void Flush();
     static void PlayCountedRequests();
     static void StepRepeatTimer();
     static void RestartDeadLoops();
+    static void RestartDeadKeyLoops();
+
+    // The steps of a reset.
+
+    static void ResetRequests();
+    static void ClearCountedRequests();
+    static void ClearRepeatTimer();
+    static void StopAllLoopSlots();
+    static void StopAllKeyLoops();
+
+private:
+    static std::array<bool, 6>& Requests();
 };
 
 }  // namespace game

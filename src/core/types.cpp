@@ -9,6 +9,7 @@ namespace game {
 
 static const engine::TypeList core([] {
     engine::Types::Add<AudioManager>();
+    engine::Types::Add<AudioMixerHolder>();
     engine::Types::Add<BalanceConfig>();
     engine::Types::Add<SoundBank>();
     engine::Types::Add<VisualConfig>();

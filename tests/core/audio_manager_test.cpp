@@ -110,8 +110,7 @@ TEST(AudioManager, PausesWhatLoopsOrAll) {
 
 TEST(AudioManager, ChangesTheVolumesOfAllThatPlays) {
     SoundWorld world;
-    auto mixer = engine::Asset::Create<engine::AudioMixer>();
-    world.audio->Mixer = mixer;
+    const auto mixer = world.mixer;
     AudioManager::PlayMusic(MakeClip("road", 3.0f), 1.0f, 0.0f, true);
     AudioManager::PlayPooledSfx(MakeClip("rain", 1.0f), 0.5f, 0.0f, true, 128);
     AudioManager::SetVolumes(0.5f, 0.8f, 0.4f);

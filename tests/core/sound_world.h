@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/audio_manager.h"
+#include "engine/audio/audio_mixer.h"
 #include "engine/audio/make_clip.h"
 #include "engine/audio/recording_audio_backend.h"
 #include "engine/base/format.h"
@@ -11,7 +12,12 @@ namespace game {
 /// A world with an audio manager, at full volume.
 class SoundWorld : public engine::TestWorld {
 public:
-    SoundWorld() : audio(Add<AudioManager>()) { AudioManager::SetVolumes(1.0f, 1.0f, 1.0f); }
+    SoundWorld() {
+        const auto object = engine::GameObject::Create("Audio");
+        object->AddComponent<AudioMixerHolder>()->mixer = mixer;
+        audio = object->AddComponent<AudioManager>();
+        AudioManager::SetVolumes(1.0f, 1.0f, 1.0f);
+    }
 
     /// What the player hears in the last frame, and how loud: "bell 0.5, hit 1".
     static std::string Heard() {
@@ -34,6 +40,7 @@ public:
         return engine::RecordingAudioBackend::current().CountOf(clip);
     }
 
+    engine::Ref<engine::AudioMixer> mixer = engine::Asset::Create<engine::AudioMixer>();
     engine::Ref<AudioManager> audio;
 };
 

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/math/color.h"
+#include "engine/object/behaviour.h"
+
+namespace engine {
+class Material;
+}
+
+namespace game {
+
+/// Colors an image by a material of its own.
+class MaterialColor : public engine::Behaviour {
+public:
+    /// Colors the image of the component's object, and all active ones below it.
+    static void ApplyTo(const engine::Component& root, const engine::Color& color,
+                        const engine::Color& second);
+
+    void SetColors(const engine::Color& color, const engine::Color& second);
+
+    static void Describe(engine::Type<MaterialColor>& type);
+
+private:
+    void Awake();
+    void OnDestroy();
+    void Show();
+
+    /// Null until the image has woken.
+    engine::Ref<engine::Material> material_;
+    engine::Color color_ = engine::Color::white;
+    engine::Color second_ = engine::Color::white;
+};
+
+}  // namespace game

@@ -1,0 +1,113 @@
+#include "rendering/renderer_tint.h"
+
+namespace game {
+
+using engine::Color;
+using engine::Material;
+using engine::MaterialPropertyBlock;
+using engine::PropertyName;
+using engine::Ref;
+using engine::Renderer;
+
+using Names = RendererTintProperties;
+
+const PropertyName Names::TintColor = "tintColor";
+const PropertyName Names::SecondTintColor = "secondTintColor";
+const PropertyName Names::TintAmount = "tintAmount";
+const PropertyName Names::SweepVector = "sweepVector";
+const PropertyName Names::BaseColor = "color";
+const PropertyName Names::SwitchA = "hasRim";
+const PropertyName Names::SwitchB = "hasGrain";
+const PropertyName Names::MainTexture = "mainTexture";
+const PropertyName Names::AccentColor = "accentColor";
+
+Ref<RendererTint> RendererTint::AddTo(const Ref<engine::GameObject>& object) {
+    auto tint = object->AddComponent<RendererTint>();
+    auto& renderers = tint->renderers_;
+    renderers = object->GetComponentsInChildren<Renderer>();
+    if (const auto own = object->GetComponent<Renderer>(); own && !object->activeInHierarchy()) {
+        renderers = {own};
+    }
+    tint->baseColors_ = tint->CaptureColors(Names::BaseColor);
+    tint->accentColors_ = tint->CaptureColors(Names::AccentColor);
+    return tint;
+}
+
+std::vector<Color> RendererTint::CaptureColors(PropertyName name) const {
+    std::vector<Color> colors;
+    for (const auto& renderer : renderers_) {
+        const auto material = renderer->sharedMaterial();
+        const bool hasColor = material && material->HasProperty(name);
+        colors.push_back(hasColor ? material->GetColor(name) : Color::black);
+    }
+    return colors;
+}
+
+template <class Set>
+void RendererTint::ChangeBlocks(Set set) {
+    MaterialPropertyBlock block;
+    for (size_t i = 0; i < renderers_.size(); ++i) {
+        if (!renderers_[i]) continue;  // destroyed meanwhile
+        renderers_[i]->GetPropertyBlock(block);
+        set(block, i);
+        renderers_[i]->SetPropertyBlock(block);
+    }
+}
+
+void RendererTint::Apply(bool on) {
+    const auto shown = [on](Color color) {
+        color.a = on ? 1.0f : 0.0f;
+        return color;
+    };
+    ChangeBlocks([&](MaterialPropertyBlock& block, size_t) {
+        block.SetColor(Names::TintColor, shown(tintColor));
+        block.SetColor(Names::SecondTintColor, shown(secondTintColor));
+        block.SetFloat(Names::TintAmount, on ? amount : 0.0f);
+        if (texture_) block.SetTexture(Names::MainTexture, texture_);
+    });
+}
+
+void RendererTint::SetTexture(Ref<engine::Texture> texture) {
+    texture_ = texture;
+    if (!texture_) return;
+    ChangeBlocks([&](MaterialPropertyBlock& block, size_t) {
+        block.SetTexture(Names::MainTexture, texture_);
+    });
+}
+
+void RendererTint::SetVectorLerp(float t) {
+    constexpr float edgeWidth = 0.1f;
+    const engine::Vector4 sweep{1.0f, 0.0f, lerpFrom + (lerpTo - lerpFrom) * t, edgeWidth};
+    ChangeBlocks(
+        [&](MaterialPropertyBlock& block, size_t) { block.SetVector(Names::SweepVector, sweep); });
+}
+
+void RendererTint::SetSwitches(bool on) {
+    ChangeBlocks([&](MaterialPropertyBlock& block, size_t) {
+        block.SetInt(Names::SwitchA, on);
+        block.SetInt(Names::SwitchB, on);
+    });
+}
+
+void RendererTint::SetBaseColor(bool useOverride) {
+    ChangeBlocks([&](MaterialPropertyBlock& block, size_t i) {
+        block.SetColor(Names::BaseColor, useOverride ? overrideColor : baseColors_[i]);
+    });
+}
+
+void RendererTint::SetAccentAlpha(float alpha) {
+    ChangeBlocks([&](MaterialPropertyBlock& block, size_t i) {
+        Color color = accentColors_[i];
+        color.a = alpha;
+        block.SetColor(Names::AccentColor, color);
+    });
+}
+
+void RendererTint::SetMaterial(const Ref<Material>& material) {
+    for (const auto& renderer : renderers_) {
+        if (!renderer) continue;
+        renderer->SetMaterials(std::vector(renderer->sharedMaterials().size(), material));
+    }
+}
+
+}  // namespace game

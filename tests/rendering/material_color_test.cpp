@@ -1,0 +1,41 @@
+#include "rendering/material_color.h"
+
+#include "engine/canvas/image.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Color;
+using engine::Image;
+
+TEST(MaterialColor, ColorsEachImageByAMaterialOfItsOwn) {
+    engine::TestWorld world;
+    const auto frame = world.Add<Image>("Frame");
+    const auto corner = world.Add<Image>("Corner");
+    corner->transform()->SetParent(frame->transform());
+    const auto shared = engine::Asset::Create<engine::Material>(engine::Shader::Find("unlit"));
+    frame->SetMaterial(shared);
+
+    MaterialColor::ApplyTo(*frame, Color::yellow, Color::red);
+    EXPECT_NE(frame->material(), shared);
+    EXPECT_NE(frame->material(), corner->material());
+    for (auto& image : {frame, corner}) {
+        EXPECT_TRUE(image->material()->color().Equals(Color::yellow));
+        EXPECT_TRUE(image->material()->shader());
+    }
+    EXPECT_TRUE(shared->color().Equals(Color::white));
+}
+
+TEST(MaterialColor, WaitsForAnImageThatSleeps) {
+    engine::TestWorld world;
+    const auto frame = world.Add<Image>("Frame");
+    frame->gameObject()->SetActive(false);
+    MaterialColor::ApplyTo(*frame, Color::yellow, Color::yellow);
+    EXPECT_FALSE(frame->material());
+    frame->gameObject()->SetActive(true);
+    EXPECT_TRUE(frame->material()->color().Equals(Color::yellow));
+}
+
+}  // namespace
+}  // namespace game
