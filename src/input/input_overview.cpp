@@ -1,12 +1,8 @@
 #include "input/input_overview.h"
 
-#include <algorithm>
-
 #include "core/engine_utilities.h"
 #include "engine/base/format.h"
-#include "engine/base/time.h"
 #include "engine/canvas/button.h"
-#include "engine/canvas/image.h"
 #include "engine/text/rich_text.h"
 #include "input/device_code.h"
 #include "input/device_input.h"
@@ -23,14 +19,12 @@ using engine::Transform;
 
 namespace {
 
-constexpr float gap = 8.0f;
-constexpr float fadeSeconds = 0.4f;
-
-Color LightOf(ButtonState state) {
+std::optional<Color> LightOf(ButtonState state) {
     switch (state) {
-        case ButtonState::Pressed: return {0.96f, 0.80f, 0.45f};
-        case ButtonState::Held: return {0.79f, 0.50f, 0.16f};
-        default: return {0.33f, 0.55f, 0.72f};
+        case ButtonState::None: return std::nullopt;
+        case ButtonState::Pressed: return Color{0.96f, 0.80f, 0.45f};
+        case ButtonState::Held: return Color{0.79f, 0.50f, 0.16f};
+        default: return Color{0.33f, 0.55f, 0.72f};
     }
 }
 
@@ -40,29 +34,6 @@ void SetText(const GameObject& tile, std::string_view child, std::string_view te
 }
 
 }  // namespace
-
-InputOverview::Tile::Tile(const Ref<GameObject>& prefab, const Ref<Transform>& parent, int place,
-                          std::string_view name)
-    : image_(Instantiate(prefab, parent)->GetComponent<engine::Image>()), rest_(image_->color()) {
-    auto& rect = *image_->rectTransform();
-    const auto size = rect.rect().size();
-    const float width = static_cast<engine::RectTransform&>(*parent).rect().width;
-    const int columns = static_cast<int>((width + gap) / (size.x + gap));
-    rect.SetAnchoredPosition(
-        {(place % columns) * (size.x + gap), -(place / columns) * (size.y + gap)});
-    SetText(object(), "Name", name);
-}
-
-GameObject& InputOverview::Tile::object() const { return *image_->gameObject(); }
-
-void InputOverview::Tile::Show(ButtonState state) {
-    glow_ = std::max(0.0f, glow_ - engine::Time::deltaTime() / fadeSeconds);
-    if (state != ButtonState::None) {
-        glow_ = 1.0f;
-        light_ = LightOf(state);
-    }
-    image_->SetColor(Color::Lerp(rest_, light_, glow_));
-}
 
 void InputOverview::Describe(engine::Type<InputOverview>& type) {
     type.Base<Behaviour>();
@@ -90,13 +61,14 @@ void InputOverview::AddCodes(const Ref<Transform>& parent, int first, int last) 
     int place = 0;
     for (int code = first; code <= last; ++code) {
         const auto name = DeviceCode::GetDisplayName(code);
-        if (!name.empty()) codeTiles_.push_back({code, Tile(codeTile, parent, place++, name)});
+        if (!name.empty())
+            codeTiles_.push_back({code, OverviewTile(codeTile, parent, place++, name)});
     }
 }
 
 void InputOverview::AddAction(int action) {
-    Tile& tile = actionTiles_[action];
-    tile = Tile(actionTile, actions, action, InputBindings::GetActionDisplayName(action));
+    OverviewTile& tile = actionTiles_[action];
+    tile = OverviewTile(actionTile, actions, action, InputBindings::GetActionDisplayName(action));
     const auto button = tile.object().GetComponent<engine::Button>();
     button->SetInteractable(InputBindings::HasActionTextId(action));
     button->onClick.AddListener([this, action] {
@@ -114,9 +86,9 @@ void InputOverview::ShowKeys() {
 }
 
 void InputOverview::Update() {
-    for (auto& [code, tile] : codeTiles_) tile.Show(DeviceInput::GetButtonState(code));
+    for (auto& [code, tile] : codeTiles_) tile.Show(LightOf(DeviceInput::GetButtonState(code)));
     for (int action = 0; action < InputAction::count; ++action) {
-        actionTiles_[action].Show(InputActions::GetBinding(action).GetState());
+        actionTiles_[action].Show(LightOf(InputActions::GetBinding(action).GetState()));
     }
     device->SetText(std::string(DeviceInput::GetDeviceLabel(DeviceInput::get_LastDevice())));
     if (chosen_ >= 0) Rebind(chosen_);

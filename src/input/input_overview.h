@@ -1,18 +1,15 @@
 #pragma once
 
 #include <array>
-#include <string_view>
 #include <vector>
 
-#include "engine/math/color.h"
 #include "engine/object/behaviour.h"
-#include "input/button_state.h"
 #include "input/input_action.h"
+#include "ui/overview_tile.h"
 
 namespace engine {
-class Image;
 class RichText;
-}  // namespace engine
+}
 
 namespace game {
 
@@ -37,25 +34,9 @@ public:
     static void Describe(engine::Type<InputOverview>& type);
 
 private:
-    /// Lights up with its code or action, then fades.
-    class Tile {
-    public:
-        Tile() = default;
-        Tile(const engine::Ref<engine::GameObject>& prefab,
-             const engine::Ref<engine::Transform>& parent, int place, std::string_view name);
-
-        void Show(ButtonState state);
-        engine::GameObject& object() const;
-
-    private:
-        engine::Ref<engine::Image> image_;
-        engine::Color rest_;
-        engine::Color light_;
-        float glow_ = 0.0f;
-    };
     struct CodeTile {
         int code;
-        Tile tile;
+        OverviewTile tile;
     };
 
     void Start();
@@ -67,7 +48,7 @@ private:
     void Rebind(int action);
 
     std::vector<CodeTile> codeTiles_;
-    std::array<Tile, InputAction::count> actionTiles_;
+    std::array<OverviewTile, InputAction::count> actionTiles_;
     /// The one that was clicked, or -1.
     int chosen_ = -1;
 };

@@ -12,7 +12,7 @@ const std::vector<HeardSound>& Sounds() { return RecordingAudioBackend::current(
 
 bool IsMusicOn() {
     return std::any_of(Sounds().begin(), Sounds().end(),
-                       [](auto& sound) { return sound.clip->name() == "harp"; });
+                       [](auto& sound) { return sound.clip->name() == "night_road"; });
 }
 
 TEST(PickingScene, EachPressReachesWhatOneSeesThere) {
@@ -29,7 +29,7 @@ TEST(PickingScene, EachPressReachesWhatOneSeesThere) {
         script.PlayNextFrame();
         world.RunFrames(1);
         for (auto& sound : Sounds()) {
-            if (sound.clip->name() == "bell" && sound.time == 0.0f) rung.push_back(sound.pitch);
+            if (sound.clip->name() == "chime" && sound.time == 0.0f) rung.push_back(sound.pitch);
         }
     }
     EXPECT_EQ(rung, (std::vector{0.75f, 1.0f, 2.0f}));

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/object/behaviour.h"
+#include "ui/overview_tile.h"
+
+namespace engine {
+class Slider;
+}
+
+namespace game {
+
+/// Plays each sound of the game at a click. Its tile shines for as long as it is heard.
+class SoundOverview : public engine::Behaviour {
+public:
+    /// Has a text Name below it.
+    engine::Ref<engine::GameObject> tile;
+
+    // Where the tiles go: those of the sound bank, then those of the keys.
+
+    engine::Ref<engine::Transform> bank;
+    engine::Ref<engine::Transform> effects;
+    engine::Ref<engine::Transform> music;
+    std::vector<std::string> effectKeys;
+    std::vector<std::string> musicKeys;
+
+    engine::Ref<engine::Slider> masterVolume;
+    engine::Ref<engine::Slider> musicVolume;
+    engine::Ref<engine::Slider> sfxVolume;
+
+    static void Describe(engine::Type<SoundOverview>& type);
+
+private:
+    struct SoundTile {
+        std::string clip;
+        OverviewTile tile;
+    };
+
+    void Start();
+    void AddBank();
+    void AddTile(const engine::Ref<engine::Transform>& parent, int place, const std::string& clip,
+                 std::function<void()> play);
+    void FollowSliders();
+
+    void Update();
+    void OnDestroy();
+
+    std::vector<SoundTile> tiles_;
+};
+
+}  // namespace game

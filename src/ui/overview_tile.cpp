@@ -1,0 +1,48 @@
+#include "ui/overview_tile.h"
+
+#include <algorithm>
+
+#include "core/engine_utilities.h"
+#include "engine/base/time.h"
+#include "engine/canvas/image.h"
+#include "engine/text/rich_text.h"
+
+namespace game {
+
+using engine::Color;
+using engine::GameObject;
+using engine::Ref;
+
+namespace {
+
+constexpr float gap = 8.0f;
+constexpr float fadeSeconds = 0.4f;
+
+}  // namespace
+
+OverviewTile::OverviewTile(const Ref<GameObject>& prefab, const Ref<engine::Transform>& parent,
+                           int place, std::string_view name)
+    : image_(engine::Object::Instantiate(prefab, parent)->GetComponent<engine::Image>()),
+      rest_(image_->color()) {
+    auto& rect = *image_->rectTransform();
+    const auto size = rect.rect().size();
+    const float width = static_cast<engine::RectTransform&>(*parent).rect().width;
+    const int columns = static_cast<int>((width + gap) / (size.x + gap));
+    rect.SetAnchoredPosition(
+        {(place % columns) * (size.x + gap), -(place / columns) * (size.y + gap)});
+    EngineUtilities::FindChildComponent<engine::RichText>(object().transform(), "Name")
+        ->SetText(std::string(name));
+}
+
+GameObject& OverviewTile::object() const { return *image_->gameObject(); }
+
+void OverviewTile::Show(const std::optional<Color>& light) {
+    glow_ = std::max(0.0f, glow_ - engine::Time::deltaTime() / fadeSeconds);
+    if (light) {
+        glow_ = 1.0f;
+        light_ = *light;
+    }
+    image_->SetColor(Color::Lerp(rest_, light_, glow_));
+}
+
+}  // namespace game

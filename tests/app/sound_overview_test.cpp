@@ -1,0 +1,45 @@
+#include "app/sound_overview.h"
+
+#include "core/audio_manager.h"
+#include "engine/app/screen.h"
+#include "engine/audio/recording_audio_backend.h"
+#include "engine/content/content.h"
+#include "engine/input/input_script.h"
+#include "engine/scene/scene_manager.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+/// "night_road wind_up": what the player hears in the last frame.
+std::string Heard() {
+    std::string names;
+    for (auto& sound : engine::RecordingAudioBackend::current().sounds()) {
+        names += (names.empty() ? "" : " ") + sound.clip->name();
+    }
+    return names;
+}
+
+TEST(SoundOverview, PlaysWhatIsClicked) {
+    engine::TestWorld world;
+    engine::Screen::SetResolution(1280, 720, engine::FullScreenMode::Windowed);
+    engine::SceneManager::LoadScene("sounds");
+    auto script = engine::InputScript::Load(engine::Content::folder() + "/scenes/sounds.input");
+    int frame = 0;
+    const auto playTo = [&](int last) {
+        for (; frame < last; ++frame) {
+            script.PlayNextFrame();
+            world.RunFrames(1);
+        }
+        return Heard();
+    };
+    EXPECT_EQ(playTo(50), "night_road");
+    EXPECT_EQ(playTo(110), "night_road wind_up coins");
+    EXPECT_EQ(playTo(150), "night_road wind_up spark");
+    EXPECT_EQ(playTo(230), "skirmish night_road wind_up");
+    EXPECT_EQ(playTo(330), "skirmish");
+    EXPECT_GT(AudioManager::Instance()->MusicVolume, 0.6f);
+}
+
+}  // namespace
+}  // namespace game
