@@ -1,6 +1,6 @@
 #include "ui/glyph_text.h"
 
-#include "core/engine_utilities.h"
+#include "app/asset_registry.h"
 #include "engine/base/enum_name.h"
 #include "engine/base/format.h"
 #include "input/device_code.h"
@@ -85,23 +85,28 @@ LocalizedText GridHintGlyphText(std::function<bool()> isLootShown) {
 }
 
 Ref<TextLabel> GlyphLabel::Find(const Ref<Transform>& parent, std::string_view path, int textId) {
-    return Show(EngineUtilities::FindChild(parent, path)->transform(), "Label", GlyphText(textId));
+    return Show(parent, std::string(path) + "/Label", GlyphText(textId));
 }
 
 Ref<TextLabel> GlyphLabel::FindInLabelB(const Ref<Transform>& parent, std::string_view path,
                                         int textId) {
-    return Show(EngineUtilities::FindChild(parent, path)->transform(), "LeftLabel",
-                GlyphText(textId));
+    return Show(parent, std::string(path) + "/LeftLabel", GlyphText(textId));
 }
 
 Ref<TextLabel> GlyphLabel::FindInLabelC(const Ref<Transform>& parent, std::string_view path,
                                         int textId) {
-    return Show(EngineUtilities::FindChild(parent, path)->transform(), "RightLabel",
-                GlyphText(textId));
+    return Show(parent, std::string(path) + "/RightLabel", GlyphText(textId));
 }
 
 Ref<TextLabel> GlyphLabel::FindOnComponent(const engine::Component& component, int textId) {
     return Show(component.transform(), "Keys", GlyphText(textId));
+}
+
+Ref<engine::GameObject> GlyphLabel::CreateGridHint(const Ref<Transform>& parent,
+                                                   std::function<bool()> isLootShown) {
+    auto hints = AssetRegistry::GetOrInstantiate(parent, "Hints");
+    if (hints) Show(hints->transform(), "Label", GridHintGlyphText(std::move(isLootShown)));
+    return hints;
 }
 
 }  // namespace game

@@ -45,6 +45,10 @@ public:
                                                std::string_view path, int textId);
     /// The label `Keys` of the component's object.
     static engine::Ref<TextLabel> FindOnComponent(const engine::Component& component, int textId);
+
+    /// A new line of hints with a `GridHintGlyphText`. Null when there is no prefab for it.
+    static engine::Ref<engine::GameObject> CreateGridHint(
+        const engine::Ref<engine::Transform>& parent, std::function<bool()> isLootShown);
 };
 
 }  // namespace game

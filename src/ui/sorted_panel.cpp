@@ -1,5 +1,6 @@
 #include "ui/sorted_panel.h"
 
+#include "app/asset_registry.h"
 #include "core/engine_utilities.h"
 #include "engine/animation/animation.h"
 #include "engine/animation/animation_clip.h"
@@ -7,14 +8,26 @@
 
 namespace game {
 
-std::optional<SortedPanel> SortedPanel::Create(const engine::Ref<engine::Transform>& parent,
+using engine::Ref;
+using engine::Transform;
+
+std::optional<SortedPanel> SortedPanel::Create(const Ref<Transform>& parent,
                                                std::string_view path) {
-    SortedPanel panel;
-    panel.root_ = EngineUtilities::FindChild(parent, path);
-    if (!panel.root_) return std::nullopt;
+    return Init(EngineUtilities::FindChild(parent, path));
+}
+
+std::optional<SortedPanel> SortedPanel::CreateFromAsset(const Ref<Transform>& parent,
+                                                        std::string_view key) {
+    return Init(AssetRegistry::GetOrInstantiate(parent, key));
+}
+
+std::optional<SortedPanel> SortedPanel::Init(Ref<engine::GameObject> root) {
+    if (!root) return std::nullopt;
     const auto animation =
-        EngineUtilities::FindChildComponent<engine::Animation>(panel.root_->transform(), "Window");
+        EngineUtilities::FindChildComponent<engine::Animation>(root->transform(), "Window");
     if (!animation) return std::nullopt;
+    SortedPanel panel;
+    panel.root_ = root;
     panel.panel_.UseAnimation(animation);
     panel.panel_.openClip = animation->clip ? animation->clip->name() : "";
     return panel;

@@ -19,6 +19,9 @@ public:
     /// is missing.
     static std::optional<SortedPanel> Create(const engine::Ref<engine::Transform>& parent,
                                              std::string_view path);
+    /// The same with a new object, as `AssetRegistry::GetOrInstantiate` makes it.
+    static std::optional<SortedPanel> CreateFromAsset(const engine::Ref<engine::Transform>& parent,
+                                                      std::string_view key);
 
     /// Where it stands among the canvases. For an object that is a canvas itself.
     void SetSortingOrder(int order);
@@ -30,6 +33,8 @@ public:
     bool IsActive() const;
 
 private:
+    static std::optional<SortedPanel> Init(engine::Ref<engine::GameObject> root);
+
     engine::Ref<engine::GameObject> root_;
     UiPanel panel_;
 };

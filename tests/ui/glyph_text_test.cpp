@@ -5,6 +5,7 @@
 #include "input/device_code.h"
 #include "input/input_world.h"
 #include "ui/text_label.h"
+#include "ui/ui_world.h"
 
 namespace game {
 namespace {
@@ -71,6 +72,16 @@ TEST(GlyphText, LeavesOutHowToMoveLootThatIsNotThere) {
     EXPECT_EQ(text.GetText(), "A <sprite=72> C");
     isLootShown = true;
     EXPECT_EQ(text.GetText(), "A <sprite=84> B <sprite=72> C");
+}
+
+TEST(GlyphLabel, PutsALineOfHintsBelowAGrid) {
+    UiWorld world;
+    world.Add<DataTables>();
+    Localization::SetCurrent(GameLanguage::English);
+    const auto hints = GlyphLabel::CreateGridHint(world.canvas->transform(), [] { return true; });
+    ASSERT_TRUE(hints);
+    const auto text = hints->GetComponentInChildren<engine::RichText>();
+    EXPECT_NE(text->text().find("<sprite=84>"), std::string::npos) << text->text();
 }
 
 TEST(GlyphLabel, ShowsAnotherPictureAsSoonAsThePlayerTakesAGamepad) {
