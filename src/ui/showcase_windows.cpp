@@ -130,12 +130,13 @@ SettingsWindow::SettingsWindow(const Ref<Transform>& parent, std::string_view pa
         auto slider = window_.FindComponent<Slider>(row + "/Slider");
         auto value = window_.FindLabel(row + "/Value", 0);
         const auto show = [value](float number) {
-            value->SetText(LiteralText(static_cast<int>(std::round(number))));
+            value->SetText(LiteralText(static_cast<int>(number)));
         };
         show(slider->value());
         slider->onValueChanged.AddListener([this, show](float number) {
             show(number);
             SetVolumes();
+            SfxRequestQueue::set_Request4(true);
         });
         sliders_.push_back(slider);
     }
@@ -155,7 +156,7 @@ void SettingsWindow::FollowInput() {
         StepLanguage(forth ? 1 : -1);
     } else {
         auto& slider = sliders_[row - 1];
-        slider->SetValue(std::round(slider->value()) + (forth ? 1.0f : -1.0f));
+        slider->SetValue(slider->value() + (forth ? 1.0f : -1.0f));
     }
 }
 
@@ -164,7 +165,6 @@ void SettingsWindow::SetVolumes() {
         return sliders_[row]->value() / sliders_[row]->maxValue();
     };
     AudioManager::SetVolumes(volume(0), volume(1), volume(2));
-    SfxRequestQueue::set_RepeatRequest(true);
 }
 
 void SettingsWindow::StepLanguage(int way) {

@@ -1,5 +1,6 @@
 #include "ui/window_showcase.h"
 
+#include "core/audio_manager.h"
 #include "core/sfx_request_queue.h"
 #include "core/visual_config.h"
 #include "data/data_tables.h"
@@ -76,6 +77,7 @@ void WindowShowcase::Describe(engine::Type<WindowShowcase>& type) {
 
 void WindowShowcase::Start() {
     Localization::InitFromSystem();
+    AudioManager::PlayMusicByKey("night_road", 0.5f, true);
     StartMenu();
     StartWindows();
     hints_ = TextLabel::Find(transform(), "Hints/Label", 1);

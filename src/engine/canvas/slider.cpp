@@ -17,6 +17,7 @@ void Slider::SetMaxValue(float value) {
 }
 
 void Slider::SetValue(float value) {
+    if (wholeNumbers) value = std::round(value);
     value = Mathf::Clamp(value, minValue_, maxValue_);
     if (value == value_) return;
     value_ = value;
@@ -41,6 +42,7 @@ void Slider::ShowValue() {
 void Slider::Describe(Type<Slider>& type) {
     type.Base<HandleWidget>();
     type.Field("fillRect", &Slider::fillRect);
+    type.Field("wholeNumbers", &Slider::wholeNumbers);
     type.Field("minValue", &Slider::minValue_);
     type.Field("maxValue", &Slider::maxValue_);
     type.Field("value", &Slider::value_);

@@ -11,6 +11,9 @@ public:
     /// Reaches from the start of its track to the handle.
     Ref<RectTransform> fillRect;
 
+    /// Takes no others; the handle jumps from one to the next.
+    bool wholeNumbers = false;
+
     float minValue() const { return minValue_; }
     void SetMinValue(float value);
     float maxValue() const { return maxValue_; }

@@ -73,6 +73,12 @@ TEST(Slider, TellsItsValueOnlyWhenThatChanges) {
         {"farther beyond it", [&] { slider->SetValue(100.0f); }, {}},
         {"range that moves the value", [&] { slider->SetMaxValue(5.0f); }, {5.0f}},
         {"below the start", [&] { slider->SetValue(-1.0f); }, {0.0f}},
+        {"only whole numbers",
+         [&] {
+             slider->wholeNumbers = true;
+             for (const float value : {0.4f, 1.6f, 2.4f}) slider->SetValue(value);
+         },
+         {2.0f}},
     };
     for (const Case& c : cases) {
         c.set();
