@@ -15,13 +15,12 @@ class Piece:
         self.sound.add(tone, (bar * 4 + beat) * self.beat, volume, pan)
 
     def sing(self, melody, bar, voice, volume, pan=0.0):
-        """voice(frequency, seconds) gives the tone of "A4:2", an A that lasts two beats; "-" rests."""
+        """voice(frequency, seconds) gives the tone of "A4:2", an A that lasts two beats."""
         beat = 0.0
         for word in melody.split():
             name, _, beats = word.partition(":")
             beats = float(beats or 1)
-            if name != "-":
-                self.play(voice(note(name), beats * self.beat), bar, beat, volume, pan)
+            self.play(voice(note(name), beats * self.beat), bar, beat, volume, pan)
             beat += beats
 
 
@@ -41,7 +40,7 @@ def night_road():
     """For maps and menus: broken chords, and a tune that takes its time."""
     chords = """
         D3 A3 D4 F4 A4   C3 A3 C4 F4 A4   Bb2 F3 Bb3 D4 F4  A2 E3 A3 C4 E4
-        G2 D3 Bb3 D4 A4  F2 D3 A3 D4 F4   C3 G3 C4 E4 G4    A2 E3 A3 D4 E4
+        G2 D3 Bb3 D4 G4  F2 D3 A3 D4 F4   C3 G3 C4 E4 G4    A2 E3 A3 D4 E4
         D3 A3 D4 F4 A4   Bb2 F3 A3 D4 F4  F2 C3 A3 C4 F4    C3 G3 C4 E4 G4
         G2 D3 F3 Bb3 D4  A2 D3 A3 D4 F4   Bb2 F3 Bb3 D4 F4  D3 A3 D4 E4 A4
         G2 D3 Bb3 D4 A4  F2 D3 A3 D4 F4   C3 G3 C4 E4 G4    A2 E3 A3 D4 E4
@@ -50,16 +49,17 @@ def night_road():
     piece = Piece(bars, 72)
     for bar in range(bars):
         chord = chords[5 * bar : 5 * bar + 5]
-        for i, string_number in enumerate((0, 1, 2, 3, 4, 3, 2, 1)):
-            tone = pluck(note(chord[string_number]), 2.6, half=0.6, dark=0.9, seed=string_number)
-            piece.play(tone, bar, i / 2, 0.55 if i == 0 else 0.34 + 0.05 * (i == 4), 0.2 * (string_number - 2))
+        for i, place in enumerate((0, 1, 2, 3, 4, 3, 2, 1)):
+            tone = pluck(note(chord[place]), 2.6, half=0.6, dark=0.9, seed=place)
+            volume = {0: 0.55, 4: 0.39}.get(i, 0.34)
+            piece.play(tone, bar, i / 2, volume, pan=0.2 * (place - 2))
         for name, side in zip(chord[:2], (-0.5, 0.5)):
             piece.play(bow(note(name), 5 * piece.beat, rise=1.4, fall=1.2), bar, -0.5, 0.07, side)
         if bar % 2 == 0:
             piece.play(drum(98, 0.7, 0.09), bar, 0, 0.22)
 
     first = "A4:2 G4 F4  C5:3 A4  D5:2 C5 Bb4  A4:4  Bb4:2 A4 G4  A4:3 D4  E4:2 G4:2  A4:4"
-    second = "F5:2 E5 D5  D5:3 A4  C5:2 A4 C5  E5:4  D5:2 Bb4 G4  A4:3 F4  F4:2 E4:2  D4:4"
+    second = "F5:2 E5 D5  D5:3 A4  C5:2 A4 C5  E5:4  D5:2 Bb4 G4  A4:3 F4  F4:2 G4 F4  D4:4"
     piece.sing(first, 0, string, 0.6, 0.15)
     piece.sing(second, 8, string, 0.5, 0.15)
     piece.sing(second, 8, brass_bell, 0.2, -0.3)
@@ -69,14 +69,20 @@ def night_road():
 
 def skirmish():
     """For battles: the same strings and woods, in a hurry."""
-    roots = {"Dm": "D3 F3 A3", "C": "C3 E3 G3", "Bb": "Bb2 D3 F3", "A": "A2 C#3 E3", "Gm": "G2 Bb2 D3"}
+    tones = {
+        "Dm": ("D3", "F3", "A3"),
+        "C": ("C3", "E3", "G3"),
+        "Bb": ("Bb2", "D3", "F3"),
+        "A": ("A2", "C#3", "E3"),
+        "Gm": ("G2", "Bb2", "D3"),
+    }
     chords = """
         Dm Dm Bb A  Dm C Bb A  Dm C Bb A
         Gm Dm Bb C  Gm Dm Bb A  Dm Dm Bb A
     """.split()
     piece = Piece(len(chords), 112)
     for bar, chord in enumerate(chords):
-        root, third, fifth = roots[chord].split()
+        root, third, fifth = tones[chord]
         for i, name in enumerate((root, root, fifth, root, third, root, fifth, third)):
             tone = pluck(note(name), 0.7, half=0.16, dark=0.7, seed=i)
             piece.play(tone, bar, i / 2, 0.75 if i in (0, 3, 6) else 0.5, -0.25)
@@ -86,7 +92,8 @@ def skirmish():
             piece.play(knock(440 if beat > 1 else 523, 0.1, 0.012), bar, beat, volume, 0.45)
         if 4 <= bar < 20:
             for name, side in ((root, -0.4), (fifth, 0.4)):
-                piece.play(bow(2 * note(name), 4.6 * piece.beat, rise=0.3, fall=0.4), bar, -0.1, 0.07, side)
+                tone = bow(2 * note(name), 4.6 * piece.beat, rise=0.3, fall=0.4)
+                piece.play(tone, bar, -0.1, 0.07, side)
 
     first = """
         D5:1.5 E5:0.5 F5 A4  G4:1.5 A4:0.5 C5:2  D5 C5 Bb4 F4  A4:4

@@ -30,12 +30,13 @@ def count_of(seconds):
 # Instruments.
 
 
-def ring(seconds, partials):
-    """Sines that fade away: frequency, volume, and the seconds in which they lose a half."""
+def ring(seconds, partials, frequency=1, half=1):
+    """Sines that fade away: times the frequency, volume, and in which share of `half` seconds they
+    lose a half."""
     tone = [0.0] * count_of(seconds)
-    for frequency, volume, half in partials:
-        fade = 0.5 ** (1 / RATE / half)
-        turn = 2 * math.pi * frequency / RATE
+    for times, volume, share in partials:
+        fade = 0.5 ** (1 / RATE / (half * share))
+        turn = 2 * math.pi * frequency * times / RATE
         near, far = 2 * fade * math.cos(turn), -fade * fade
         before, now = 0.0, volume * fade * math.sin(turn)
         for i in range(len(tone)):
@@ -46,16 +47,14 @@ def ring(seconds, partials):
 
 def bell(frequency, seconds, half=0.3):
     """A small one of brass."""
-    partials = [(1, 1, 1), (2, 0.5, 0.7), (3.01, 0.3, 0.4), (4.17, 0.18, 0.25), (5.43, 0.12, 0.15)]
-    return ring(seconds, [(frequency * times, volume, half * share) for times, volume, share in partials])
+    brass = [(1, 1, 1), (2, 0.5, 0.7), (3.01, 0.3, 0.4), (4.17, 0.18, 0.25), (5.43, 0.12, 0.15)]
+    return ring(seconds, brass, frequency, half)
 
 
 def knock(frequency, seconds=0.15, half=0.012, seed=1):
     """A piece of wood that is put down."""
-    bar = [(1, 1, 1), (2.76, 0.5, 0.6), (5.4, 0.22, 0.35)]
-    tone = ring(seconds, [(frequency * times, volume, half * share) for times, volume, share in bar])
-    touch = brush(0.012, frequency * 3, seed, rise=0.001, fall=0.01)
-    for i, sample in enumerate(touch):
+    tone = ring(seconds, [(1, 1, 1), (2.76, 0.5, 0.6), (5.4, 0.22, 0.35)], frequency, half)
+    for i, sample in enumerate(brush(0.012, frequency * 3, seed, rise=0.001, fall=0.01)):
         tone[i] += 0.5 * sample
     return tone
 
@@ -63,7 +62,7 @@ def knock(frequency, seconds=0.15, half=0.012, seed=1):
 def drum(frequency, seconds=0.6, half=0.08, seed=1):
     """A skin that a felt stick beats: its tone falls a little."""
     skin = [(1.59, 0.45, 0.5), (2.14, 0.3, 0.35), (2.65, 0.2, 0.25)]
-    tone = ring(seconds, [(frequency * times, volume, half * share) for times, volume, share in skin])
+    tone = ring(seconds, skin, frequency, half)
     phase = 0.0
     for i in range(len(tone)):
         phase += 2 * math.pi * frequency * (1 + 0.5 * 0.5 ** (i / RATE / 0.015)) / RATE
@@ -220,9 +219,11 @@ class Sound:
             sys.exit(f"{path.stem} is too short to be so loud: it would reach {peak:.2f}")
         samples = array.array("f", bytes(4 * self.length * len(self.channels)))
         for i, channel in enumerate(self.channels):
-            samples[i :: len(self.channels)] = array.array("f", (gain * sample for sample in channel))
+            louder = array.array("f", (gain * sample for sample in channel))
+            samples[i :: len(self.channels)] = louder
         path.parent.mkdir(parents=True, exist_ok=True)
         write_ogg(path, samples, len(self.channels))
+        give_fixed_number(path)
         print(f"{path.stem:12} {self.length / RATE:5.2f} s  peak {peak:.2f}")
 
 
@@ -269,3 +270,27 @@ def write_ogg(path, samples, channels):
         piece = samples[start : start + RATE * channels]
         library.sf_write_float(file, piece.buffer_info()[0], len(piece))
     library.sf_close(file)
+
+
+def give_fixed_number(path):
+    """Each Ogg file gets a number by chance. With a fixed one, equal sounds are equal files."""
+    table = []
+    for value in range(256):
+        value <<= 24
+        for _ in range(8):
+            value = (value << 1) ^ (0x104C11DB7 if value >> 31 else 0)
+        table.append(value)
+
+    data = bytearray(path.read_bytes())
+    start = 0
+    while start < len(data):  # page by page: number, then checksum
+        segments = data[start + 26]
+        end = start + 27 + segments + sum(data[start + 27 : start + 27 + segments])
+        data[start + 14 : start + 18] = bytes(4)
+        data[start + 22 : start + 26] = bytes(4)
+        checksum = 0
+        for byte in data[start:end]:
+            checksum = (checksum << 8 & 0xFFFFFFFF) ^ table[checksum >> 24 ^ byte]
+        data[start + 22 : start + 26] = checksum.to_bytes(4, "little")
+        start = end
+    path.write_bytes(data)

@@ -38,7 +38,7 @@ public:
     }
     /// By the key of an asset; an empty one does nothing.
     static void PlayMusicByKey(std::string_view key, float fade, bool loop);
-    /// The same, and the clip stays loaded until all assets are released.
+    /// The same, with a load of its own.
     static void PlayMusicByKeyTracked(std::string_view key, float fade, bool loop);
     /// One of `MusicClips`; there may be none of this name.
     static void PlayMusicByName(std::string_view name, float fade, bool loop);
@@ -84,9 +84,9 @@ public:
     static float ScaleMusicVolume(float volume);
     static float ScaleSfxVolume(float volume);
 
-    /// That of the current track alone, after the others. It is heard from the next fade on.
+    /// How loud the current track is in the end. A new volume counts from the next fade on.
     static void SetMusicTargetVolume(float volume);
-    /// Gives it and sets it to 0. All effects stop.
+    /// Gives it, and sets it to 0. All effects stop.
     static float TakeMusicTargetVolume();
 
     /// For managers to come: the volumes that the player has chosen. One that isn't above 0 was
