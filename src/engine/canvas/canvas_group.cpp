@@ -1,5 +1,7 @@
 #include "engine/canvas/canvas_group.h"
 
+#include "engine/object/rect_transform.h"
+
 namespace engine {
 
 void CanvasGroup::Describe(Type<CanvasGroup>& type) {
@@ -7,6 +9,8 @@ void CanvasGroup::Describe(Type<CanvasGroup>& type) {
     type.Field("alpha", &CanvasGroup::alpha);
     type.Animated<&CanvasGroup::alpha>("alpha");
     type.Field("blocksRaycasts", &CanvasGroup::blocksRaycasts);
+    // Canvases are told of what changes in rectangles alone.
+    type.Needs<RectTransform>();
 }
 
 }  // namespace engine

@@ -13,15 +13,9 @@ struct Running {
 
 /// The cameras that draw on the screen, in this order.
 std::vector<const Camera*> CamerasOnScreen() {
-    std::vector<const Camera*> bases;
-    for (const Camera* camera : Camera::allCameras()) {
-        const bool isBase = camera->renderType == CameraRenderType::Base;
-        if (isBase && !camera->targetTexture) bases.push_back(camera);
-    }
-    std::stable_sort(bases.begin(), bases.end(),
-                     [](const Camera* a, const Camera* b) { return a->depth < b->depth; });
     std::vector<const Camera*> cameras;
-    for (const Camera* base : bases) {
+    for (const Camera* base : Camera::baseCameras()) {
+        if (base->targetTexture) continue;
         cameras.push_back(base);
         for (const Ref<Camera>& overlay : base->cameraStack) {
             if (overlay && overlay->isRunning()) cameras.push_back(overlay.Get());

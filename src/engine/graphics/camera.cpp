@@ -24,6 +24,19 @@ Ref<Camera> Camera::main() {
 
 const std::vector<Camera*>& Camera::allCameras() { return State<Cameras>().shown; }
 
+std::vector<Camera*> Camera::baseCameras() {
+    std::vector<Camera*> cameras;
+    for (Camera* camera : allCameras()) {
+        if (camera->renderType == CameraRenderType::Base) cameras.push_back(camera);
+    }
+    std::stable_sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
+        const bool hasTexture = static_cast<bool>(a->targetTexture);
+        if (hasTexture != static_cast<bool>(b->targetTexture)) return hasTexture;
+        return a->depth < b->depth;
+    });
+    return cameras;
+}
+
 void Camera::Show() { State<Cameras>().shown.push_back(this); }
 void Camera::Hide() { std::erase(State<Cameras>().shown, this); }
 

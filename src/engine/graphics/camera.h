@@ -66,6 +66,9 @@ public:
     static Ref<Camera> main();
     /// Those that are shown, in order of appearance.
     static const std::vector<Camera*>& allCameras();
+    /// Those of them that draw by themselves, in this order: first into textures, which the others
+    /// may show.
+    static std::vector<Camera*> baseCameras();
 
     int pixelWidth() const { return static_cast<int>(pixelRect().width); }
     int pixelHeight() const { return static_cast<int>(pixelRect().height); }

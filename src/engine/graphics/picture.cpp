@@ -172,17 +172,7 @@ void DrawCamera(const Camera& camera) {
 void DrawFrame() {
     auto& backend = GraphicsBackend::current();
     backend.BeginScreen(Screen::width(), Screen::height());
-    std::vector<const Camera*> cameras;
-    for (const Camera* camera : Camera::allCameras()) {
-        if (camera->renderType == CameraRenderType::Base) cameras.push_back(camera);
-    }
-    // What others show must be there before them.
-    std::stable_sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
-        const bool hasTexture = static_cast<bool>(a->targetTexture);
-        if (hasTexture != static_cast<bool>(b->targetTexture)) return hasTexture;
-        return a->depth < b->depth;
-    });
-    for (const Camera* camera : cameras) DrawCamera(*camera);
+    for (const Camera* camera : Camera::baseCameras()) DrawCamera(*camera);
     for (const DrawList* list : Overlay::DrawAll(nullptr)) backend.DrawOverScreen(*list);
 }
 

@@ -181,6 +181,22 @@ TEST(Canvas, ShowsEveryChangeInTheNextPicture) {
     }
 }
 
+TEST(Canvas, FadesWithAGroupAroundIt) {
+    CanvasWorld world;
+    auto group = world.Add<CanvasGroup>("Screen");
+    world.AddGraphic("A", {10.0f, 10.0f, 100.0f, 100.0f});
+    world.canvas->transform()->SetParent(group->transform());
+    group->alpha = 0.5f;
+    EXPECT_EQ(Drawn(world.canvas), "10,10:128");
+    group->SetEnabled(false);
+    EXPECT_EQ(Drawn(world.canvas), "10,10:255");
+    group->SetEnabled(true);
+    EXPECT_EQ(Drawn(world.canvas), "10,10:128");
+    Object::Destroy(group);
+    world.RunFrames(1);
+    EXPECT_EQ(Drawn(world.canvas), "10,10:255");
+}
+
 TEST(Canvas, ShowsTheOthersWhenOneFails) {
     CanvasWorld world;
     auto texture = Asset::Create<Texture2D>(4, 4);
