@@ -157,14 +157,24 @@ void CameraPicture::TakeLights(const Camera& camera) {
 }
 
 void DrawCamera(const Camera& camera) {
-    auto& picture = State<CameraPicture>();
-    picture.Take(camera);
-    GraphicsBackend::current().Draw(picture);
+    std::vector<const Camera*> stack{&camera};
     for (const Ref<Camera>& overlay : camera.cameraStack) {
-        if (!overlay || !overlay->isActiveAndEnabled()) continue;
-        picture.Take(*overlay);
-        picture.target = camera.targetTexture;
-        picture.background = std::nullopt;
+        if (overlay && overlay->isActiveAndEnabled()) stack.push_back(overlay.Get());
+    }
+    auto& picture = State<CameraPicture>();
+    PictureEffects flashes;
+    for (const Camera* shown : stack) {
+        picture.Take(*shown);
+        if (shown != &camera) {
+            picture.target = camera.targetTexture;
+            picture.background = std::nullopt;
+        }
+        // A flash covers all that the stack shows, and does so once, whichever cameras have it.
+        if (picture.effects) picture.effects->MoveFlashesTo(flashes);
+        if (shown == stack.back() && flashes.HasFlash()) {
+            if (!picture.effects) picture.effects.emplace();
+            flashes.MoveFlashesTo(*picture.effects);
+        }
         GraphicsBackend::current().Draw(picture);
     }
 }

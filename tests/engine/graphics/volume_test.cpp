@@ -77,6 +77,34 @@ TEST(Volume, OnACameraItCountsForThatCameraElsewhereForAll) {
     EXPECT_FALSE(RecordingBackend::current().pictures().at(0).effects);
 }
 
+TEST(Volume, AFlashCoversTheWholeStackOnce) {
+    TestWorld world;
+    auto base = AddCamera(world);
+    auto windows = AddCamera(world);
+    auto board = AddCamera(world);
+    for (auto& camera : {windows, board}) {
+        camera->renderType = CameraRenderType::Overlay;
+        base->cameraStack.emplace_back(camera);
+    }
+    const auto strengths = [&] {
+        std::vector<float> strengths;
+        for (auto& effects : Look(world)) strengths.push_back(effects.screenFlash.a);
+        return strengths;
+    };
+    auto everywhere = world.Add<Volume>();
+    everywhere->profile()->Add<ScreenFlash>()->strength.Override(0.5f);
+    EXPECT_EQ(strengths(), (std::vector{0.0f, 0.0f, 0.5f}));
+
+    everywhere->SetEnabled(false);
+    auto own = windows->gameObject()->AddComponent<Volume>()->profile();
+    own->Add<ScreenFlash>()->strength.Override(0.25f);
+    board->renderPostProcessing = false;
+    world.RunFrames(1);
+    auto& pictures = RecordingBackend::current().pictures();
+    EXPECT_EQ(pictures.at(1).effects->screenFlash.a, 0.0f);
+    EXPECT_EQ(pictures.at(2).effects->screenFlash.a, 0.25f);
+}
+
 TEST(Volume, TheHighestHasTheLastWordAsFarAsItsWeightGoes) {
     TestWorld world;
     AddCamera(world);

@@ -30,6 +30,15 @@ PictureEffects PictureEffects::Of(const Camera& camera) {
             WithAlpha(edge.color.value(), edge.strength.value())};
 }
 
+void PictureEffects::MoveFlashesTo(PictureEffects& other) {
+    const auto move = [](Color& from, Color& to) {
+        const Color flash = std::exchange(from, Color::clear);
+        if (flash.a > to.a) to = flash;
+    };
+    move(screenFlash, other.screenFlash);
+    move(edgeFlash, other.edgeFlash);
+}
+
 void Bloom::Describe(Type<Bloom>& type) {
     type.Base<VolumeComponent>();
     type.Field("threshold", &Bloom::threshold);

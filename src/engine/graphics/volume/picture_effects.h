@@ -43,7 +43,7 @@ public:
     static void Describe(Type<LiftGammaGain>& type);
 };
 
-/// Lays a color over the picture and all that lies over it.
+/// Lays a color over what a camera and its whole stack show.
 class ScreenFlash : public VolumeComponent {
 public:
     VolumeParameter<Color> color{this, Color::white};
@@ -78,6 +78,10 @@ struct PictureEffects {
     /// The alpha is the strength.
     Color screenFlash = Color::clear;
     Color edgeFlash = Color::clear;
+
+    bool HasFlash() const { return screenFlash.a > 0.0f || edgeFlash.a > 0.0f; }
+    /// Of two flashes the stronger one stays there.
+    void MoveFlashesTo(PictureEffects& other);
 
     /// As the camera's volumes say now.
     static PictureEffects Of(const Camera& camera);
