@@ -7,6 +7,7 @@
 
 #include "engine/animation/animator_states.h"
 #include "engine/animation/pose_blender.h"
+#include "engine/base/text.h"
 #include "engine/object/behaviour.h"
 
 namespace engine {
@@ -53,9 +54,8 @@ public:
 
     /// What stands for a name; never 0.
     static constexpr int StringToHash(std::string_view name) {
-        uint32_t hash = 2166136261u;
-        for (char letter : name) hash = (hash ^ static_cast<uint8_t>(letter)) * 16777619u;
-        return hash ? static_cast<int>(hash) : 1;
+        const auto hash = static_cast<int>(HashText(name));
+        return hash != 0 ? hash : 1;
     }
 
     /// The turn of all that are active.

@@ -1,15 +1,12 @@
 #include "engine/base/time.h"
 
 #include <algorithm>
-#include <chrono>
 
 #include "engine/base/state.h"
 
 namespace engine {
 
 namespace {
-
-using Clock = std::chrono::steady_clock;
 
 struct Clocks {
     float deltaTime = 0.0f;
@@ -21,7 +18,6 @@ struct Clocks {
     int frameCount = 0;
     float timeScale = 1.0f;
     float fixedDeltaTime = 0.02f;
-    Clock::time_point start = Clock::now();
 };
 
 }  // namespace
@@ -36,9 +32,7 @@ float Time::timeSinceLevelLoad() {
     return static_cast<float>(clocks.time - clocks.levelStart);
 }
 
-float Time::realtimeSinceStartup() {
-    return std::chrono::duration<float>(Clock::now() - State<Clocks>().start).count();
-}
+float Time::realtimeSinceStartup() { return unscaledTime(); }
 
 int Time::frameCount() { return State<Clocks>().frameCount; }
 void Time::SetFrameCount(int frame) { State<Clocks>().frameCount = frame; }

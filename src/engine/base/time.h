@@ -11,10 +11,10 @@ public:
     static float time();
     static float unscaledDeltaTime();
     static float unscaledTime();
+    /// The same, since frames alone say how much time has passed: a headless run takes less.
+    static float realtimeSinceStartup();
     /// Scaled, since the last single scene load.
     static float timeSinceLevelLoad();
-    /// Real seconds since the start, also within a frame.
-    static float realtimeSinceStartup();
 
     /// The first frame is 1.
     static int frameCount();

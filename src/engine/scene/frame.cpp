@@ -21,7 +21,7 @@ namespace engine {
 
 namespace {
 
-struct Physics {
+struct FixedSteps {
     float rest = 0.0f;
 };
 
@@ -29,7 +29,7 @@ struct Physics {
 void RunPhysics() {
     // After a long frame the world moves slower, or else each step would cause the next long frame.
     constexpr float kLongest = 0.33f;
-    float& rest = State<Physics>().rest;
+    float& rest = State<FixedSteps>().rest;
     rest = std::min(rest + Time::deltaTime(), kLongest);
     while (rest >= Time::fixedDeltaTime()) {
         rest -= Time::fixedDeltaTime();

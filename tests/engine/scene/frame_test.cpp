@@ -100,6 +100,7 @@ TEST(Frame, TimeThatStandsStillStopsOnlyWhatRunsByIt) {
     EXPECT_EQ(TakeDiary(), "start worker update late ");
     EXPECT_EQ(Time::deltaTime(), 0.0f);
     EXPECT_EQ(Time::unscaledDeltaTime(), 0.03f);
+    EXPECT_EQ(Time::realtimeSinceStartup(), 0.03f);
 
     Time::SetFixedDeltaTime(0.02f);
     Time::SetTimeScale(2.0f);
