@@ -112,7 +112,7 @@ struct AssetLoad::Operation {
                 } else {
                     Resources::GiveBack(asset);
                 }
-            } catch (const Error& error) {
+            } catch (const std::exception& error) {
                 Log::Error("{0}", error.what());
             }
         }
@@ -149,7 +149,7 @@ bool KeyedAssets::Initialize() {
     try {
         State<KeyList>();
         return true;
-    } catch (const Error& error) {
+    } catch (const std::exception& error) {
         Log::Error("{0}", error.what());
         return false;
     }

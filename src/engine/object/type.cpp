@@ -1,6 +1,7 @@
 #include "engine/object/type.h"
 
 #include <algorithm>
+#include <cassert>
 
 namespace engine {
 
@@ -15,6 +16,8 @@ TypeInfo::TypeInfo(std::string name) : name(std::move(name)) {}
 TypeInfo::~TypeInfo() = default;
 
 void TypeInfo::Inherit(const TypeInfo& base) {
+    assert(fields.empty() && animated.empty() && methods.empty() && needs.empty() && isPassive() &&
+           "`Base` comes first: it takes the place of all before it");
     auto ownName = std::move(name);
     auto ownMake = make;
     *this = base;

@@ -18,7 +18,9 @@ ObjectGroup& World::Add(std::string name) {
 
 ObjectGroup& World::Active() {
     if (ObjectGroup* scene = Find(activeScene)) return *scene;
-    ObjectGroup& scene = Add("");
+    auto next =
+        std::find_if(scenes.begin(), scenes.end(), [](auto& scene) { return scene->isLoaded; });
+    ObjectGroup& scene = next == scenes.end() ? Add("") : **next;
     scene.isLoaded = true;
     activeScene = scene.handle;
     return scene;

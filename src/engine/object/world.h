@@ -26,7 +26,7 @@ struct World {
 
     ObjectGroup* Find(int handle);
     ObjectGroup& Add(std::string name);
-    /// The active scene; an empty one is made when there is none.
+    /// The active scene. When that is gone the next one takes its place, if need be a new one.
     ObjectGroup& Active();
 
     /// Scenes first, then the kept objects.

@@ -106,6 +106,24 @@ TEST(OpenGl, ACameraDrawsIntoATextureThatIsShown) {
     EXPECT_EQ(world.Look(20, 20), (Color32{0, 0, 0, 255}));
 }
 
+TEST(OpenGl, TellsOnceWhatIsWrongWithAShader) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"void main() { colour = 1; }", "colour"},
+        {"float Light();\nvoid main() { Light(); }", "Light"},
+        {"#ifdef VERTEX\nvoid main() {}", "#if"},
+    };
+    for (auto& [source, wrong] : cases) {
+        OpenGlWorld world;
+        world.expectedErrors = 1;
+        world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+        auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube);
+        cube->GetComponent<MeshRenderer>()->SetMaterial(
+            Asset::Create<Material>(Asset::Create<Shader>(source)));
+        world.RunFrames(3);
+        EXPECT_NE(Log::lines().back().text.find(wrong), std::string::npos);
+    }
+}
+
 TEST(OpenGl, RunsEveryShaderOfTheGame) {
     OpenGlWorld world;
     world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -5.0f});

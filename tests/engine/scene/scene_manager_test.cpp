@@ -113,6 +113,15 @@ TEST_F(SceneManagerTest, AChildThatLeavesAKeptObjectIsKeptAsWell) {
     EXPECT_TRUE(child);
 }
 
+TEST_F(SceneManagerTest, WhenTheActiveSceneIsUnloadedAnotherTakesItsPlace) {
+    SceneManager::LoadScene("hall");
+    world.RunFrames(1);
+    SceneManager::UnloadSceneAsync("hall");
+    world.RunFrames(1);
+    EXPECT_EQ(GameObject::Create()->scene().name(), "lights");
+    EXPECT_EQ(SceneManager::sceneCount(), 1);
+}
+
 TEST_F(SceneManagerTest, AnErrorOfAListenerLeavesTheSceneLoaded) {
     world.expectedErrors = 1;
     SceneManager::sceneLoaded().AddListener([](Scene, LoadSceneMode) { throw Error("no luck"); });

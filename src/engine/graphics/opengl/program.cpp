@@ -8,6 +8,11 @@ namespace engine::opengl {
 
 Program::Program(std::string_view name, std::string_view source) {
     id_ = glCreateProgram();
+    char reason[2000];
+    const auto fail = [&] {
+        Log::Error("The shader {0} is wrong: {1}", name, reason);
+        glDeleteProgram(std::exchange(id_, 0));
+    };
     for (const GLenum stage : {GL_VERTEX_SHADER, GL_FRAGMENT_SHADER}) {
         const GLuint compiled = glCreateShader(stage);
         const std::string text = Format("#version 330 core\n#define {0}\n#line 1\n{1}",
@@ -17,19 +22,20 @@ Program::Program(std::string_view name, std::string_view source) {
         glCompileShader(compiled);
         GLint isGood;
         glGetShaderiv(compiled, GL_COMPILE_STATUS, &isGood);
-        if (!isGood) {
-            char reason[2000];
-            glGetShaderInfoLog(compiled, sizeof reason, nullptr, reason);
-            Log::Error("The shader {0} is wrong: {1}", name, reason);
-        }
+        glGetShaderInfoLog(compiled, sizeof reason, nullptr, reason);
         glAttachShader(id_, compiled);
         glDeleteShader(compiled);  // once the program has gone
+        if (!isGood) {
+            fail();
+            return;
+        }
     }
     glLinkProgram(id_);
     GLint isGood;
     glGetProgramiv(id_, GL_LINK_STATUS, &isGood);
+    glGetProgramInfoLog(id_, sizeof reason, nullptr, reason);
     if (!isGood) {
-        glDeleteProgram(std::exchange(id_, 0));
+        fail();
         return;
     }
 
