@@ -129,9 +129,10 @@ TEST(CameraView, LetsThePointerPickWhatItShows) {
 }
 
 /// The lower left corners of the quads that a canvas shows, each with its alpha: "10,20:255 ...".
-std::string Drawn(const Ref<Canvas>& canvas) {
+template <class Picture>
+std::string Drawn(Picture&& picture) {
     std::string text;
-    const auto& corners = canvas->Draw().vertices();
+    const auto& corners = picture.Draw().vertices();
     for (size_t i = 0; i < corners.size(); i += 4) {
         const auto& [position, color, uv] = corners[i];
         text += Format("{0}{1},{2}:{3}", i == 0 ? "" : " ", std::round(position.x),
@@ -145,7 +146,7 @@ TEST(Canvas, ShowsEveryChangeInTheNextPicture) {
     auto a = world.AddGraphic("A", {10.0f, 10.0f, 100.0f, 100.0f});
     auto b = world.AddGraphic("B", {20.0f, 20.0f, 100.0f, 100.0f});
     auto group = a->gameObject()->AddComponent<CanvasGroup>();
-    ASSERT_EQ(Drawn(world.canvas), "10,10:255 20,20:255");
+    ASSERT_EQ(Drawn(*world.canvas), "10,10:255 20,20:255");
     const auto version = world.canvas->Draw().version();
     EXPECT_EQ(world.canvas->Draw().version(), version) << "nothing has changed";
 
@@ -177,7 +178,7 @@ TEST(Canvas, ShowsEveryChangeInTheNextPicture) {
     };
     for (const Change& change : changes) {
         change.make();
-        EXPECT_EQ(Drawn(world.canvas), change.drawn) << change.name;
+        EXPECT_EQ(Drawn(*world.canvas), change.drawn) << change.name;
     }
 }
 
@@ -187,14 +188,85 @@ TEST(Canvas, FadesWithAGroupAroundIt) {
     world.AddGraphic("A", {10.0f, 10.0f, 100.0f, 100.0f});
     world.canvas->transform()->SetParent(group->transform());
     group->alpha = 0.5f;
-    EXPECT_EQ(Drawn(world.canvas), "10,10:128");
+    EXPECT_EQ(Drawn(*world.canvas), "10,10:128");
     group->SetEnabled(false);
-    EXPECT_EQ(Drawn(world.canvas), "10,10:255");
+    EXPECT_EQ(Drawn(*world.canvas), "10,10:255");
     group->SetEnabled(true);
-    EXPECT_EQ(Drawn(world.canvas), "10,10:128");
+    EXPECT_EQ(Drawn(*world.canvas), "10,10:128");
     Object::Destroy(group);
     world.RunFrames(1);
-    EXPECT_EQ(Drawn(world.canvas), "10,10:255");
+    EXPECT_EQ(Drawn(*world.canvas), "10,10:255");
+}
+
+TEST(Canvas, ShowsTheSameAsIfItWereNewWhateverHasChanged) {
+    CanvasWorld world;
+    std::vector<Ref<GameObject>> objects{world.canvas->gameObject()};
+    const auto any = [&]() -> GameObject& {
+        std::erase_if(objects, [](auto& object) { return !object; });
+        return *objects[Random::Range(0, static_cast<int>(objects.size()))];
+    };
+    const auto turn = [](auto component) {
+        if (component) component->SetEnabled(!component->enabled());
+    };
+    const std::function<void()> changes[] = {
+        [&] {
+            const Rect place{Random::Range(0.0f, 900.0f), Random::Range(0.0f, 900.0f), 90.0f,
+                             50.0f};
+            auto image = world.AddGraphic("Image", place, any().transform());
+            image->SetColor({Random::value(), 0.0f, 0.0f, 1.0f});
+            objects.push_back(image->gameObject());
+        },
+        [&] {
+            GameObject& object = any();
+            if (object.transform()->parent()) Object::DestroyImmediate(Ref<Object>(&object));
+        },
+        [&] {
+            GameObject& object = any();
+            Transform& parent = *any().transform();
+            if (!object.transform()->parent() || parent.IsChildOf(*object.transform())) return;
+            object.transform()->SetParent(&parent);
+        },
+        [&] { any().transform()->SetSiblingIndex(Random::Range(0, 3)); },
+        [&] {
+            any().transform()->Translate({Random::Range(-90.0f, 90.0f), 0.0f, 0.0f});
+        },
+        [&] {
+            GameObject& object = any();
+            if (object.transform()->parent()) object.SetActive(!object.activeSelf());
+        },
+        [&] { turn(any().GetComponent<Image>()); },
+        [&] {
+            GameObject& object = any();
+            auto group = object.GetComponent<CanvasGroup>();
+            if (!group) group = object.AddComponent<CanvasGroup>();
+            group->alpha = Random::value();
+        },
+        [&] { turn(any().GetComponent<CanvasGroup>()); },
+        [&] { Object::DestroyImmediate(any().GetComponent<CanvasGroup>()); },
+        [&] {
+            GameObject& object = any();
+            if (!object.GetComponent<RectMask>()) object.AddComponent<RectMask>();
+        },
+        [&] { turn(any().GetComponent<RectMask>()); },
+        [&] { Object::DestroyImmediate(any().GetComponent<RectMask>()); },
+        [&] {
+            GameObject& object = any();
+            auto canvas = object.GetComponent<Canvas>();
+            if (!canvas) canvas = object.AddComponent<Canvas>();
+            if (object.transform()->parent()) canvas->overrideSorting = Random::value() < 0.3f;
+        },
+        [&] { world.RunFrames(1); },
+    };
+    for (int seed = 0; seed < 8; ++seed) {
+        Random::InitState(seed);
+        for (int i = 0; i < 100; ++i) {
+            changes[0]();
+            changes[Random::Range(0, static_cast<int>(std::size(changes)))]();
+            if (i % 3 != 0) continue;
+            const std::string shown = Drawn(*world.canvas);
+            ASSERT_EQ(shown, Drawn(CanvasPicture(*world.canvas))) << seed << " " << i;
+        }
+    }
 }
 
 TEST(Canvas, ShowsTheOthersWhenOneFails) {
@@ -206,7 +278,7 @@ TEST(Canvas, ShowsTheOthersWhenOneFails) {
     world.AddGraphic("Whole", {20.0f, 20.0f, 100.0f, 100.0f});
 
     world.RunFrames(2);
-    EXPECT_EQ(Drawn(world.canvas), "20,20:255");
+    EXPECT_EQ(Drawn(*world.canvas), "20,20:255");
     world.expectedErrors = 1;
 }
 
@@ -215,11 +287,11 @@ TEST(Canvas, ShowsOnAWiderScreenWhatWasParkedBesideTheNarrowOne) {
     world.AddGraphic("Parked", {2000.0f, 500.0f, 10.0f, 10.0f});
     world.AddGraphic("Lost", {std::numeric_limits<float>::quiet_NaN(), 500.0f, 10.0f, 10.0f});
     world.AddGraphic("Endless", {0.0f, 0.0f, std::numeric_limits<float>::infinity(), 10.0f});
-    EXPECT_EQ(Drawn(world.canvas), "");
+    EXPECT_EQ(Drawn(*world.canvas), "");
 
     Screen::SetResolution(2560, 1080, FullScreenMode::Windowed);
     world.RunFrames(1);
-    EXPECT_EQ(Drawn(world.canvas), "2320,500:255");
+    EXPECT_EQ(Drawn(*world.canvas), "2320,500:255");
 }
 
 TEST(Canvas, DrawsInnerCanvasesInPlaceUnlessTheyOverrideSorting) {
@@ -228,12 +300,12 @@ TEST(Canvas, DrawsInnerCanvasesInPlaceUnlessTheyOverrideSorting) {
     auto inner = world.AddGraphic("Inner", {2.0f, 0.0f, 10.0f, 10.0f});
     world.AddGraphic("Front", {3.0f, 0.0f, 10.0f, 10.0f});
     auto canvas = inner->gameObject()->AddComponent<Canvas>();
-    EXPECT_EQ(Drawn(world.canvas), "1,0:255 2,0:255 3,0:255");
-    EXPECT_EQ(Drawn(canvas), "");
+    EXPECT_EQ(Drawn(*world.canvas), "1,0:255 2,0:255 3,0:255");
+    EXPECT_EQ(Drawn(*canvas), "");
 
     canvas->overrideSorting = true;
-    EXPECT_EQ(Drawn(world.canvas), "1,0:255 3,0:255");
-    EXPECT_EQ(Drawn(canvas), "2,0:255");
+    EXPECT_EQ(Drawn(*world.canvas), "1,0:255 3,0:255");
+    EXPECT_EQ(Drawn(*canvas), "2,0:255");
 }
 
 TEST(Canvas, DrawsWhatLooksAlikeTogetherButNothingOverWhatCoversIt) {
@@ -288,7 +360,7 @@ TEST(RectMask, CutsPicturesAtItsEdges) {
     EXPECT_EQ(shown.max(), Vector3(150.0f, 200.0f, 0.0f));
 
     inner->transform()->SetPosition({0.0f, 0.0f, 0.0f});
-    EXPECT_EQ(Drawn(world.canvas), "");
+    EXPECT_EQ(Drawn(*world.canvas), "");
 }
 
 TEST(Image, KeepsTheBordersOfItsSprite) {
