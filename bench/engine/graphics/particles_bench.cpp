@@ -24,6 +24,19 @@ Ref<ParticleSystem> FillWorld() {
     return system;
 }
 
+/// The yardstick: as many particles that only fall.
+void DropParticlesInALoop(benchmark::State& state) {
+    std::vector<Particle> particles(10'000);
+    for (auto _ : state) {
+        for (Particle& particle : particles) {
+            particle.velocity += Vector3::down * 0.01f;
+            particle.position += particle.velocity * 0.01f;
+        }
+        benchmark::ClobberMemory();
+    }
+}
+BENCHMARK(DropParticlesInALoop)->Unit(benchmark::kMicrosecond);
+
 /// A frame in which nothing but the particles moves, and nobody looks.
 void AdvanceParticles(benchmark::State& state) {
     const auto system = FillWorld();

@@ -23,6 +23,21 @@ void FillWorld() {
     }
 }
 
+/// The yardstick: where all of them stand, in a list.
+void ListPlaces(benchmark::State& state) {
+    FillWorld();
+    const auto other = GameObject::Create("Other");
+    std::vector<Matrix4x4> places;
+    for (auto _ : state) {
+        other->transform()->SetPosition(Vector3::zero);
+        places.clear();
+        for (const Renderer* renderer : Renderer::all()) places.push_back(renderer->localToWorld());
+        benchmark::DoNotOptimize(places.data());
+    }
+    Frame::Shutdown();
+}
+BENCHMARK(ListPlaces)->Unit(benchmark::kMicrosecond);
+
 void TakePicture(benchmark::State& state, LightShadows shadows) {
     FillWorld();
     auto sun = GameObject::Create("Sun")->AddComponent<Light>();

@@ -15,11 +15,29 @@ TextStyle MakeStyle(std::string family) {
     return {font};
 }
 
+std::string MakePage(std::string_view words) {
+    std::string text;
+    while (text.size() < 10000) text += words;
+    return text;
+}
+
+/// The yardstick: the letters are read, and nothing is done with them.
+void ReadLetters(benchmark::State& state) {
+    const std::string text = MakePage("Die Gruppe zieht weiter, Tür um Tür, bis zum Ende. ");
+    int64_t count = 0;
+    for (auto _ : state) {
+        for (std::string_view rest = text; !rest.empty(); ++count) {
+            benchmark::DoNotOptimize(TakeCodePoint(rest));
+        }
+    }
+    state.SetItemsProcessed(count);
+}
+BENCHMARK(ReadLetters);
+
 /// A page of text whose letters are all known, from its bytes to what is drawn.
 void KnownLetters(benchmark::State& state, const char* family, std::string_view words) {
     const TextStyle style = MakeStyle(family);
-    std::string text;
-    while (text.size() < 10000) text += words;
+    const std::string text = MakePage(words);
     TextLayout layout;
     std::vector<TextQuad> glyphs, sprites;
     for (auto _ : state) {
