@@ -86,8 +86,8 @@ AudioManager::AudioChannel* AudioManager::FindFreeChannel() {
 
 void AudioManager::AudioChannel::Play(const Ref<AudioClip>& clip, float fade, bool loop) {
     Stop();
-    level = fade > 0.0f ? 0.0f : 1.0f;
-    fadeSpeed = fade > 0.0f ? 1.0f / fade : 0.0f;
+    fadeInRemaining = fadeDuration = fade;
+    fadeOutRemaining = 0.0f;
     ShowVolume();
     source->clip = clip;
     source->loop = loop;
@@ -95,14 +95,21 @@ void AudioManager::AudioChannel::Play(const Ref<AudioClip>& clip, float fade, bo
 }
 
 void AudioManager::AudioChannel::FadeOut(float seconds) {
-    // From where it is: it may still be coming up.
-    fadeSpeed = -1.0f / std::max(seconds, 0.001f);
+    seconds = std::max(seconds, 0.001f);
+    // It may still be coming up: it sinks from where it is.
+    fadeDuration = seconds / FadeLevel();
+    fadeOutRemaining = seconds;
+    fadeInRemaining = 0.0f;
+}
+
+float AudioManager::AudioChannel::FadeLevel() const {
+    if (fadeOutRemaining > 0.0f) return fadeOutRemaining / fadeDuration;
+    return fadeInRemaining > 0.0f ? 1.0f - fadeInRemaining / fadeDuration : 1.0f;
 }
 
 void AudioManager::AudioChannel::Stop() {
     source->Stop();
     source->clip = nullptr;
-    fadeSpeed = 0.0f;
     isPaused = false;
 }
 
@@ -122,13 +129,18 @@ void AudioManager::AudioChannel::SetTargetVolume(float volume) {
 }
 
 bool AudioManager::AudioChannel::Tick(float seconds) {
-    if (fadeSpeed == 0.0f) return false;
-    level = std::clamp(level + fadeSpeed * seconds, 0.0f, 1.0f);
-    ShowVolume();
-    if (level == 1.0f) fadeSpeed = 0.0f;
-    if (level > 0.0f || fadeSpeed > 0.0f) return false;
-    Stop();
-    return true;
+    if (fadeOutRemaining > 0.0f) {
+        fadeOutRemaining -= seconds;
+        if (fadeOutRemaining <= 0.0f) {
+            Stop();
+            return true;
+        }
+        ShowVolume();
+    } else if (fadeInRemaining > 0.0f) {
+        fadeInRemaining -= seconds;
+        ShowVolume();
+    }
+    return false;
 }
 
 void AudioManager::PlayMusic(const Ref<AudioClip>& clip, float volume, float fade, bool loop) {

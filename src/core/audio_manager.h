@@ -125,9 +125,11 @@ private:
         /// As its caller wants it, and after the game's volumes.
         float baseVolume = 1.0f;
         float targetVolume = 1.0f;
-        /// The share that a fade leaves of it, and what that share gains in a second.
-        float level = 1.0f;
-        float fadeSpeed = 0.0f;
+        /// In seconds. A fade-out takes the place of a fade-in.
+        float fadeInRemaining = 0.0f;
+        float fadeOutRemaining = 0.0f;
+        /// From silence to the whole volume, or back.
+        float fadeDuration = 0.0f;
         bool isPaused = false;
 
         void Play(const engine::Ref<engine::AudioClip>& clip, float fade, bool loop);
@@ -135,7 +137,9 @@ private:
         void Stop();
         void SetPaused(bool paused);
         void SetTargetVolume(float volume);
-        void ShowVolume() { source->volume = targetVolume * level; }
+        void ShowVolume() { source->volume = targetVolume * FadeLevel(); }
+        /// The share that fades leave of the volume.
+        float FadeLevel() const;
         /// True when it has just faded out.
         bool Tick(float seconds);
     };

@@ -33,9 +33,13 @@ TEST(AudioManager, FadesMusicOutFromWhereItIs) {
     AudioManager::PlayMusic(MakeClip("road", 3.0f), 1.0f, 1.0f, true);
     EXPECT_EQ(world.HeardAfter(0.5f), "road 0.5");
     AudioManager::FadeOutMusic(1.0f);
-    EXPECT_EQ(world.HeardAfter(0.25f), "road 0.25");
+    EXPECT_EQ(world.HeardAfter(0.2f), "road 0.4");
+    AudioManager::FadeOutMusic(2.0f);
+    EXPECT_EQ(world.HeardAfter(1.0f), "road 0.2");
+    AudioManager::SetMusicVolume(0.5f);
+    EXPECT_EQ(world.HeardAfter(0.5f), "road 0.05");
     EXPECT_TRUE(AudioManager::IsMusicPlaying());
-    EXPECT_EQ(world.HeardAfter(0.3f), "");
+    EXPECT_EQ(world.HeardAfter(0.6f), "");
     EXPECT_FALSE(AudioManager::IsMusicPlaying());
 }
 
@@ -49,8 +53,14 @@ TEST(AudioManager, PlaysTheQueuedTrackOnceAfterAFadeOut) {
     EXPECT_EQ(world.HeardAfter(0.1f), "road 1");
     AudioManager::FadeOutMusic(0.2f);
     EXPECT_EQ(world.HeardAfter(0.3f), "rest 0.5");
-    AudioManager::FadeOutMusic(0.2f);
-    EXPECT_EQ(world.HeardAfter(0.3f), "");
+    AudioManager::FadeOutMusic(0.0f);
+    EXPECT_EQ(world.HeardAfter(0.1f), "");
+
+    // Silence fades out, too.
+    world.audio->QueuedMusicName = "road";
+    AudioManager::FadeOutMusic(0.5f);
+    EXPECT_EQ(world.HeardAfter(0.4f), "");
+    EXPECT_EQ(world.HeardAfter(0.2f), "road 1");
 }
 
 TEST(AudioManager, HasSixteenSourcesForEffectsAtMost) {
