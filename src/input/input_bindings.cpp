@@ -87,36 +87,30 @@ constexpr bool StandInOrder() {
 }
 static_assert(StandInOrder());
 
-/// The actions that the player can rebind, by the screens that read them at the same time.
-const std::vector<int> screens[] = {
-    // Title and menus.
-    {Confirm, Cancel, MenuLeft, MenuRight, MenuUp, MenuDown},
-    // Party, shops and options.
-    {Confirm, Cancel, MenuLeft, MenuRight, MenuUp, MenuDown, PreviousPage, NextPage, ExtraCommand},
-    // The pause menu.
-    {Confirm, Cancel, MenuLeft, MenuRight, MenuUp, MenuDown, Pause},
-    // Loot after a battle.
-    {Cancel, MenuLeft, MenuRight, MenuUp, MenuDown, GridTransfer, GridPick, GridAlternative},
-    // The inventory during a run.
-    {Cancel, MenuLeft, MenuRight, MenuUp, MenuDown, GridTransfer, GridPick, GridAlternative, Pause,
-     Inventory},
-    // The map of a run.
-    {Confirm, MenuUp, MenuDown, Pause, Inventory},
-    // Battle.
-    {Confirm,     BoardLeft,     BoardRight,    BoardUp,     BoardDown,   Pause,
-     SelectSlot0, SelectSlot1,   SelectSlot2,   SelectSlot3, SelectCell1, SelectCell4,
-     SelectCell7, SelectCell2,   SelectCell5,   SelectCell8, SelectCell3, SelectCell6,
-     SelectCell9, ActionButton0, ActionButton1, BattleItem,  GaugeRefill},
-};
+// The actions that the player can rebind, by the screens that read them at the same time.
+const ActionGroup menus = {Confirm, Cancel, MenuLeft, MenuRight, MenuUp, MenuDown};
+const ActionGroup party = {Confirm,  Cancel,       MenuLeft, MenuRight,   MenuUp,
+                           MenuDown, PreviousPage, NextPage, ExtraCommand};
+const ActionGroup loot = {Cancel,   MenuLeft,     MenuRight, MenuUp,
+                          MenuDown, GridTransfer, GridPick,  GridAlternative};
+const ActionGroup pauseMenu = {Confirm, Cancel, MenuLeft, MenuRight, MenuUp, MenuDown, Pause};
+const ActionGroup inventory = {Cancel,       MenuLeft, MenuRight,       MenuUp, MenuDown,
+                               GridTransfer, GridPick, GridAlternative, Pause,  Inventory};
+const ActionGroup runMap = {Confirm, MenuUp, MenuDown, Pause, Inventory};
+const ActionGroup battleByKeys = {
+    Confirm,     BoardLeft,     BoardRight,    BoardUp,     BoardDown,   Pause,
+    SelectSlot0, SelectSlot1,   SelectSlot2,   SelectSlot3, SelectCell1, SelectCell4,
+    SelectCell7, SelectCell2,   SelectCell5,   SelectCell8, SelectCell3, SelectCell6,
+    SelectCell9, ActionButton0, ActionButton1, BattleItem,  GaugeRefill};
+/// A gamepad selects characters by a stick.
+const ActionGroup battleByPad = {Confirm, BoardLeft,     BoardRight,    BoardUp,    BoardDown,
+                                 Pause,   ActionButton0, ActionButton1, BattleItem, GaugeRefill};
+const ActionGroup options = party;
 
-bool ScreenHasConflict(const ActionCodes& codes, const std::vector<int>& screen) {
-    for (size_t i = 0; i < screen.size(); ++i) {
-        for (size_t j = 0; j < i; ++j) {
-            if (codes[screen[i]] && codes[screen[i]] == codes[screen[j]]) return true;
-        }
-    }
-    return false;
-}
+const ActionGroup keyGroups[] = {menus,     party,  loot,         pauseMenu,
+                                 inventory, runMap, battleByKeys, options};
+const ActionGroup padGroups[] = {menus,     party,  loot,        pauseMenu,
+                                 inventory, runMap, battleByPad, options};
 
 ActionCodes GetCodes(const BindingTable& records, int BindingRecord::*field) {
     ActionCodes codes;
@@ -200,25 +194,38 @@ bool InputBindings::IsPadFree(const BindingTable& records, int code) {
     return true;
 }
 
-bool InputBindings::HasConflict(const ActionCodes& codes) {
+bool InputBindings::HasConflict(const ActionCodes& codes, std::span<const ActionGroup> groups) {
     return std::ranges::any_of(
-        screens, [&](const auto& screen) { return ScreenHasConflict(codes, screen); });
+        groups, [&](const ActionGroup& group) { return GroupHasConflict(codes, group); });
 }
 
-ActionCodes InputBindings::Rebind(const ActionCodes& codes, int action, int newCode) {
+bool InputBindings::GroupHasConflict(const ActionCodes& codes, const ActionGroup& group) {
+    for (size_t i = 0; i < group.size(); ++i) {
+        for (size_t j = 0; j < i; ++j) {
+            if (codes[group[i]] && codes[group[i]] == codes[group[j]]) return true;
+        }
+    }
+    return false;
+}
+
+bool InputBindings::HasKeyConflict(const ActionCodes& keys) { return HasConflict(keys, keyGroups); }
+bool InputBindings::HasPadConflict(const ActionCodes& pads) { return HasConflict(pads, padGroups); }
+
+ActionCodes InputBindings::Rebind(const ActionCodes& codes, std::span<const ActionGroup> groups,
+                                  int action, int newCode) {
     ActionCodes result = codes;
     const int oldCode = codes[action];
     result[action] = newCode;
 
-    // A swap can bring a conflict to a screen that had none, so the walk begins anew after each.
+    // A swap can bring a conflict to a group that had none, so the walk begins anew after each.
     // Codes that were in conflict from the start may never settle: hence the limit.
     size_t i = 0;
-    for (int steps = 0; i < std::size(screens) && steps < 100; ++steps) {
-        if (!ScreenHasConflict(result, screens[i])) {
+    for (int steps = 0; i < groups.size() && steps < 100; ++steps) {
+        if (!GroupHasConflict(result, groups[i])) {
             ++i;
             continue;
         }
-        for (int other : screens[i]) {
+        for (int other : groups[i]) {
             if (other == action || result[other] != codes[other]) continue;
             if (codes[other] == newCode) {
                 result[other] = oldCode;
@@ -229,6 +236,13 @@ ActionCodes InputBindings::Rebind(const ActionCodes& codes, int action, int newC
         i = 0;
     }
     return result;
+}
+
+ActionCodes InputBindings::RebindKey(const ActionCodes& keys, int action, int newKey) {
+    return Rebind(keys, keyGroups, action, newKey);
+}
+ActionCodes InputBindings::RebindPad(const ActionCodes& pads, int action, int newButton) {
+    return Rebind(pads, padGroups, action, newButton);
 }
 
 int InputBindings::CapturePressedKey() { return FindPressed(Code::Delete, Code::RightCtrl); }

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <array>
+#include <span>
 #include <string_view>
+#include <vector>
 
 #include "input/binding_record.h"
 #include "input/input_action.h"
@@ -11,6 +13,9 @@ namespace game {
 /// By action.
 using BindingTable = std::array<BindingRecord, InputAction::count>;
 using ActionCodes = std::array<int, InputAction::count>;
+
+/// Actions that are read at the same time: no two of them may have the same code.
+using ActionGroup = std::vector<int>;
 
 /// The bindings that the game comes with, and the rules by which a player may change them. He
 /// changes `key1` and `pad1`; all else stays as it is.
@@ -32,11 +37,33 @@ public:
     static bool IsKeyFree(const BindingTable& records, int code);
     static bool IsPadFree(const BindingTable& records, int code);
 
-    /// Two actions of one screen have the same code.
-    static bool HasConflict(const ActionCodes& codes);
-    /// Gives the action a new code. Where another action of the same screen has that already, the
-    /// two swap.
-    static ActionCodes Rebind(const ActionCodes& codes, int action, int newCode);
+    /// Two actions of one screen have the same key, or the same button.
+    static bool HasKeyConflict(const ActionCodes& keys);
+    static bool HasPadConflict(const ActionCodes& pads);
+    /// Gives the action a new key or button. Where another action of the same screen has that
+    /// already, the two swap.
+    static ActionCodes RebindKey(const ActionCodes& keys, int action, int newKey);
+    static ActionCodes RebindPad(const ActionCodes& pads, int action, int newButton);
+
+    static bool HasKeyConflict(const BindingTable& records) {
+        return HasKeyConflict(GetKey1Codes(records));
+    }
+    static bool HasPadConflict(const BindingTable& records) {
+        return HasPadConflict(GetPad1Codes(records));
+    }
+    static ActionCodes RebindKey(const BindingTable& records, int action, int newKey) {
+        return RebindKey(GetKey1Codes(records), action, newKey);
+    }
+    static ActionCodes RebindPad(const BindingTable& records, int action, int newButton) {
+        return RebindPad(GetPad1Codes(records), action, newButton);
+    }
+
+    // The same for any groups.
+
+    static bool HasConflict(const ActionCodes& codes, std::span<const ActionGroup> groups);
+    static bool GroupHasConflict(const ActionCodes& codes, const ActionGroup& group);
+    static ActionCodes Rebind(const ActionCodes& codes, std::span<const ActionGroup> groups,
+                              int action, int newCode);
 
     /// What the player presses in this frame, of all that he may bind; 0 for nothing.
     static int CapturePressedKey();

@@ -107,7 +107,8 @@ void InputOverview::Rebind(int action) {
     BindingTable& bindings = InputActions::get_CurrentBindings();
     const ActionCodes before =
         key ? InputBindings::GetKey1Codes(bindings) : InputBindings::GetPad1Codes(bindings);
-    const ActionCodes after = InputBindings::Rebind(before, action, code);
+    const ActionCodes after = key ? InputBindings::RebindKey(bindings, action, code)
+                                  : InputBindings::RebindPad(bindings, action, code);
     (key ? InputBindings::SetKey1Codes : InputBindings::SetPad1Codes)(bindings, after);
     ShowKeys();
 

@@ -69,8 +69,7 @@ TEST(InputActions, ReboundKeysCountAtOnceAndLeaveTheDefaultsAlone) {
     InputWorld world("1 keyboard press G");
     auto& bindings = InputActions::get_CurrentBindings();
     InputBindings::SetKey1Codes(
-        bindings, InputBindings::Rebind(InputBindings::GetKey1Codes(bindings), InputAction::Confirm,
-                                        DeviceCode::G));
+        bindings, InputBindings::RebindKey(bindings, InputAction::Confirm, DeviceCode::G));
     world.RunFrame();
     EXPECT_TRUE(InputActions::IsConfirmPressed());
     EXPECT_EQ(InputBindings::GetDefaultBinding(InputAction::Confirm).key1, DeviceCode::Enter);

@@ -13,12 +13,16 @@ TEST(InputBindings, ANewCodeMovesOnlyThoseWhoSwapWithIt) {
         ActionCodes codes;
         int first;
         int last;
+        ActionCodes (*rebind)(const ActionCodes&, int, int);
+        bool (*hasConflict)(const ActionCodes&);
     };
-    for (const auto& [codes, first, last] : {
-             Family{InputBindings::GetKey1Codes(Defaults()), 1, 105},
-             Family{InputBindings::GetPad1Codes(Defaults()), 141, 152},
+    for (const auto& [codes, first, last, rebind, hasConflict] : {
+             Family{InputBindings::GetKey1Codes(Defaults()), 1, 105, InputBindings::RebindKey,
+                    InputBindings::HasKeyConflict},
+             Family{InputBindings::GetPad1Codes(Defaults()), 141, 152, InputBindings::RebindPad,
+                    InputBindings::HasPadConflict},
          }) {
-        ASSERT_FALSE(InputBindings::HasConflict(codes));
+        ASSERT_FALSE(hasConflict(codes));
         for (int action = 0; action < InputAction::count; ++action) {
             if (!InputBindings::HasActionTextId(action) || !codes[action]) continue;
             for (int code = first; code <= last; ++code) {
@@ -26,10 +30,10 @@ TEST(InputBindings, ANewCodeMovesOnlyThoseWhoSwapWithIt) {
                 SCOPED_TRACE(engine::Format("{0} for {1}", DeviceCode::GetDisplayName(code),
                                             InputBindings::GetActionDisplayName(action)));
 
-                const ActionCodes result = InputBindings::Rebind(codes, action, code);
+                const ActionCodes result = rebind(codes, action, code);
 
                 EXPECT_EQ(result[action], code);
-                EXPECT_FALSE(InputBindings::HasConflict(result));
+                EXPECT_FALSE(hasConflict(result));
                 for (int other = 0; other < InputAction::count; ++other) {
                     if (other == action || result[other] == codes[other]) continue;
                     EXPECT_TRUE(InputBindings::HasActionTextId(other));
@@ -45,16 +49,39 @@ TEST(InputBindings, OnlyActionsOfOneScreenSwap) {
     ActionCodes expected = keys;
     // The grid reads E and Q, the battle too, the menus neither.
     std::swap(expected[InputAction::GridTransfer], expected[InputAction::GridAlternative]);
-    EXPECT_EQ(InputBindings::Rebind(keys, InputAction::GridTransfer, DeviceCode::E), expected);
+    EXPECT_EQ(InputBindings::RebindKey(keys, InputAction::GridTransfer, DeviceCode::E), expected);
 }
 
-TEST(InputBindings, UnboundActionsStaySoWhenOneOfThemGetsACode) {
-    ActionCodes pads = InputBindings::GetPad1Codes(Defaults());
-    ActionCodes expected = pads;
-    expected[InputAction::SelectSlot0] = DeviceCode::PadSouth;
-    expected[InputAction::Confirm] = 0;
-    EXPECT_EQ(InputBindings::Rebind(pads, InputAction::SelectSlot0, DeviceCode::PadSouth),
-              expected);
+TEST(InputBindings, ANewCodeGoesFromGroupToGroupUntilNoneHasItTwice) {
+    struct Case {
+        const char* what;
+        std::vector<ActionGroup> groups;
+        std::vector<int> codes;
+        /// When the first action gets the code 9.
+        std::vector<int> result;
+    };
+    for (const auto& [what, groups, codes, result] : {
+             Case{"nobody has it", {{0, 1, 2}}, {1, 2, 3}, {9, 2, 3}},
+             Case{"another one has it", {{0, 1, 2}}, {1, 9, 3}, {9, 1, 3}},
+             Case{"somebody elsewhere has it", {{0, 1}, {1, 2}}, {1, 2, 9}, {9, 2, 9}},
+             Case{"the swap meets another group", {{1, 2}, {0, 1}}, {1, 9, 1}, {9, 1, 9}},
+             Case{"unbound actions stay so", {{0, 1, 2}}, {0, 9, 0}, {9, 0, 0}},
+             Case{"others were in conflict before", {{0, 1, 2}}, {1, 5, 5}, {9, 5, 5}},
+         }) {
+        ActionCodes all{};
+        std::ranges::copy(codes, all.begin());
+        const ActionCodes changed = InputBindings::Rebind(all, groups, 0, 9);
+        EXPECT_EQ(std::vector(changed.begin(), changed.begin() + 3), result) << what;
+    }
+}
+
+TEST(InputBindings, AGamepadLeavesToItsStickWhatKeysDoInBattle) {
+    const auto pads =
+        InputBindings::RebindPad(Defaults(), InputAction::SelectSlot0, DeviceCode::PadSouth);
+    EXPECT_EQ(pads[InputAction::Confirm], DeviceCode::PadSouth);
+    const auto keys =
+        InputBindings::RebindKey(Defaults(), InputAction::SelectSlot0, DeviceCode::Enter);
+    EXPECT_EQ(keys[InputAction::Confirm], DeviceCode::Digit2);
 }
 
 TEST(InputBindings, KeysThatFixedActionsNeedAreNotFree) {
@@ -129,6 +156,7 @@ TEST(BindingRecord, AKeyWithAModifierNeedsBothInAnyOrder) {
 TEST(BindingRecord, WritesDownItsKeys) {
     EXPECT_EQ(Defaults()[InputAction::Cancel].GetDisplayText(), "Backspace/Escape/East");
     EXPECT_EQ(Defaults()[InputAction::ToggleUi].GetDisplayText(), "Shift+F");
+    EXPECT_EQ(Defaults()[InputAction::Inventory].GetDisplayText(), "I/Middle Button/Start");
     EXPECT_EQ(BindingRecord().GetDisplayText(), "");
 }
 
