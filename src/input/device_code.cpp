@@ -267,6 +267,9 @@ int DeviceCode::DoubleClickIndex(int code) {
     return IndexAmong(code, DoubleClickNone, DoubleClickRight);
 }
 int DeviceCode::DragStateIndex(int code) { return IndexAmong(code, LeftDragLeft, ForwardDragDown); }
+int DeviceCode::PadControlIndex(int code) {
+    return IndexAmong(code, WheelDown + 1, RightStickDown);
+}
 int DeviceCode::DerivedIndex(int code) {
     return IndexAmong(code, LeftTiltLeft, RightTiltDownRight);
 }

@@ -70,6 +70,7 @@ struct DeviceCode {
     static int MouseButtonIndex(int code);
     static int DoubleClickIndex(int code);
     static int DragStateIndex(int code);
+    static int PadControlIndex(int code);
     static int DerivedIndex(int code);
 
     // The gestures of a mouse button; 0 for other codes.

@@ -59,6 +59,8 @@ void GamepadInput::ProcessStick(StickState& stick, Vector2 value, int firstCode)
     }
 }
 
+bool GamepadInput::IsPresent() { return engine::Gamepad::current(); }
+
 ButtonState GamepadInput::GetButtonState(int code) const {
     const int derived = DeviceCode::DerivedIndex(code);
     return derived < 0 ? StateOf(DeviceCode::GetControl(code)) : derived_[derived];
@@ -80,7 +82,7 @@ const StickState& GamepadInput::GetStick(int press) const {
 }
 
 PadKind GamepadInput::GetPadKind() const {
-    return kindOverride == PadKind::Detect ? DetectPadKind() : kindOverride;
+    return kindOverride_ == PadKind::Detect ? DetectPadKind() : kindOverride_;
 }
 
 PadKind GamepadInput::DetectPadKind() {

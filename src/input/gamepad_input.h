@@ -45,6 +45,7 @@ public:
     /// Once a frame. The sticks' directions change here alone.
     void Update();
 
+    static bool IsPresent();
     ButtonState GetButtonState(int code) const;
     /// Counts neither the d-pad nor the sticks.
     bool AnyButtonPressed() const;
@@ -55,8 +56,14 @@ public:
     const StickState& GetStick(int press) const;
 
     PadKind GetPadKind() const;
+    bool IsKind2() const { return GetPadKind() == PadKind::Letters; }
+    bool IsKind3() const { return GetPadKind() == PadKind::Shapes; }
+    bool IsKind4() const { return GetPadKind() == PadKind::ClassicShapes; }
+    bool IsKind5() const { return GetPadKind() == PadKind::SwappedLetters; }
+    /// That of the gamepad itself, whatever `GetPadKind` is told to say.
     static PadKind DetectPadKind();
-    PadKind kindOverride = PadKind::Detect;
+    PadKind get_KindOverride() const { return kindOverride_; }
+    void set_KindOverride(PadKind kind) { kindOverride_ = kind; }
 
 private:
     void ProcessStick(StickState& stick, engine::Vector2 value, int firstCode);
@@ -64,6 +71,7 @@ private:
     StickState leftStick_;
     StickState rightStick_;
     std::array<ButtonState, 16> derived_ = {};
+    PadKind kindOverride_ = PadKind::Detect;
 };
 
 }  // namespace game

@@ -1,8 +1,11 @@
 #include "input/keyboard_input.h"
 
+#include "engine/input/keyboard.h"
 #include "input/device_code.h"
 
 namespace game {
+
+bool KeyboardInput::IsPresent() { return engine::Keyboard::current(); }
 
 ButtonState KeyboardInput::GetButtonState(int code) {
     auto either = [](int left, int right) {

@@ -48,9 +48,8 @@ void MouseInput::Poll() {
     }
 
     ProcessButtons();
-
-    wheelUp_ = PressedIf(mouse->scroll().y > 0.0f);
-    wheelDown_ = PressedIf(mouse->scroll().y < 0.0f);
+    UpdateWheel();
+    UpdatePressCounters();
 
     const Vector2 position = mouse->position();
     moved_ = lastPosition_ && *lastPosition_ != position;
@@ -60,7 +59,7 @@ void MouseInput::Poll() {
 void MouseInput::ProcessButtons() {
     dragStates_ = {};
     // Where a pointer hides or comes back is no way that the player went.
-    if (get_PointerHidden()) dragAnchor_.reset();
+    if (get_PointerHidden()) ClearDragAnchor();
 
     for (int button = DeviceCode::MouseLeft; button <= DeviceCode::MouseForward; ++button) {
         const ButtonState state = GetButtonState(button);
@@ -69,34 +68,57 @@ void MouseInput::ProcessButtons() {
         } else if (IsReleased(state)) {
             EndDrag(button);
         }
-        pressCounters_[DeviceCode::MouseButtonIndex(button)].Update(state);
     }
 }
 
-void MouseInput::BeginDrag(int button) {
+void MouseInput::UpdateWheel() {
+    const auto* mouse = engine::Mouse::current();
+    const float turn = mouse ? mouse->scroll().y : 0.0f;
+    wheelUp_ = PressedIf(turn > 0.0f);
+    wheelDown_ = PressedIf(turn < 0.0f);
+}
+
+void MouseInput::UpdatePressCounters() {
+    for (int button = DeviceCode::MouseLeft; button <= DeviceCode::MouseForward; ++button) {
+        pressCounters_[DeviceCode::MouseButtonIndex(button)].Update(GetButtonState(button));
+    }
+}
+
+bool MouseInput::BeginDrag(int button) {
     // A button that was tapped is up again within the frame.
-    const bool isHeld = DeviceCode::GetControl(button)->isDown();
+    const auto* control = DeviceCode::GetControl(button);
+    const bool isHeld = control && control->isDown();
     if (dragAnchor_ || !isHeld || get_PointerHidden()) {
-        dragAnchor_.reset();
+        ClearDragAnchor();
     } else {
         dragAnchor_ = GetPointerPosition(true);
     }
+    return dragAnchor_.has_value();
 }
 
-void MouseInput::EndDrag(int button) {
-    const Vector2 way = GetDragVector();
-    dragAnchor_.reset();
-    if (way.magnitude() <= dragThreshold) return;
+bool MouseInput::EndDrag(int button) {
+    if (GetDragVector().magnitude() <= dragThreshold) {
+        ClearDragAnchor();
+        return false;
+    }
+    RegisterDrag(button, GetPointerPosition(true));
+    return true;
+}
 
-    const Vector2 direction = StickDirections::Snap8(way);
+void MouseInput::RegisterDrag(int button, Vector2 position) {
+    const Vector2 direction =
+        StickDirections::Snap8(position - dragAnchor_.value_or(Vector2::zero));
     auto set = [&](int code, bool happened) {
-        dragStates_[DeviceCode::DragStateIndex(code)] = PressedIf(happened);
+        dragStates_.at(DeviceCode::DragStateIndex(code)) = PressedIf(happened);
     };
     set(DeviceCode::DragLeftCode(button), direction.x < 0.0f);
     set(DeviceCode::DragRightCode(button), direction.x > 0.0f);
     set(DeviceCode::DragUpCode(button), direction.y > 0.0f);
     set(DeviceCode::DragDownCode(button), direction.y < 0.0f);
+    ClearDragAnchor();
 }
+
+bool MouseInput::IsPresent() { return engine::Mouse::current(); }
 
 ButtonState MouseInput::GetButtonState(int code) const {
     if (const int drag = DeviceCode::DragStateIndex(code); drag >= 0) return dragStates_[drag];

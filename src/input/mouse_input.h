@@ -41,6 +41,7 @@ public:
     /// Once a frame. Gestures, double clicks, the wheel and movements change here alone.
     void Poll();
 
+    static bool IsPresent();
     ButtonState GetButtonState(int code) const;
     bool AnyButtonPressed() const;
     bool IsSinglePress(int button) const;
@@ -49,14 +50,25 @@ public:
     /// In pixels from the bottom left; `raw` finds a hidden pointer too. Zero without a mouse.
     engine::Vector2 GetPointerPosition(bool raw) const;
     bool get_Moved() const { return moved_; }
+    void set_Moved(bool moved) { moved_ = moved; }
     /// From the press that may become a gesture to the pointer.
     engine::Vector2 GetDragVector() const;
 
-private:
-    void ProcessButtons();
-    void BeginDrag(int button);
-    void EndDrag(int button);
+    // The steps of a poll.
 
+    void ProcessButtons();
+    void UpdateWheel();
+    void UpdatePressCounters();
+
+    /// False when no gesture can begin: it may have ended that of another button.
+    bool BeginDrag(int button);
+    /// True when it was a gesture.
+    bool EndDrag(int button);
+    /// Tells the gesture that led here.
+    void RegisterDrag(int button, engine::Vector2 position);
+    void ClearDragAnchor() { dragAnchor_.reset(); }
+
+private:
     std::optional<engine::Vector2> lastPosition_;
     bool moved_ = false;
     std::optional<engine::Vector2> dragAnchor_;

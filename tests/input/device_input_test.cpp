@@ -33,8 +33,11 @@ TEST(DeviceInput, ACodeFollowsItsDevice) {
                   "1 mouse press Left\n2 mouse release Left\n9 mouse press Left\n"
                   "10 mouse release Left\n11 mouse press Left",
                   "000000001000"},
+             Case{"a second click as the time runs out", DeviceCode::DoubleClickRight,
+                  "1 mouse press Right\n2 mouse release Right\n14 mouse press Right",
+                  "00000000000001"},
              Case{"two clicks that are no double click", DeviceCode::DoubleClickLeft,
-                  "1 mouse press Left\n2 mouse release Left\n16 mouse press Left",
+                  "1 mouse press Left\n2 mouse release Left\n15 mouse press Left",
                   "0000000000000000"},
              Case{"a stick in the dead zone", DeviceCode::LeftTiltRight,
                   "1 gamepad plug Letters Pad\n1 gamepad move LeftStickX 0.79", "00"},
@@ -42,6 +45,10 @@ TEST(DeviceInput, ACodeFollowsItsDevice) {
                   "1 gamepad plug Letters Pad\n2 gamepad move LeftStickX 0.6\n"
                   "2 gamepad move LeftStickY 0.6\n4 gamepad move LeftStickX 0",
                   "01320"},
+             Case{"a button of a gamepad that comes late", DeviceCode::RightTrigger,
+                  "2 gamepad plug Letters Pad\n3 gamepad press RightTrigger\n"
+                  "5 gamepad release RightTrigger",
+                  "001320"},
              Case{"a stick that rolls on", DeviceCode::RightTiltUp,
                   "1 gamepad plug Letters Pad\n1 gamepad move RightStickY 1\n"
                   "3 gamepad move RightStickX 1",
@@ -131,13 +138,27 @@ TEST(DeviceInput, KnowsTheDeviceThatWasUsedLast) {
     EXPECT_EQ(world.Record(9, [] { return DeviceInput::get_LastDevice(); }), "012232331");
 }
 
+TEST(DeviceInput, TellsWhetherAnythingIsPressed) {
+    InputWorld world(
+        "1 gamepad plug Letters Pad\n2 keyboard press A\n4 mouse press Back\n"
+        "5 gamepad press DpadUp\n6 gamepad press Start\n7 keyboard unplug\n"
+        "8 mouse press Left\n9 mouse unplug");
+    EXPECT_EQ(world.Record(9, DeviceInput::AnyPressedThisFrame), "010101010");
+
+    std::vector<ButtonState> states;
+    EXPECT_TRUE(DeviceInput::GetButtonStates(DeviceCode::Start, DeviceCode::DpadLeft, states));
+    EXPECT_EQ(states, (std::vector{ButtonState::Held, ButtonState::None, ButtonState::None}));
+    EXPECT_FALSE(DeviceInput::GetButtonStates(DeviceCode::None, DeviceCode::WheelDown, states));
+}
+
 TEST(DeviceInput, SeesEachKindOfGamepad) {
     InputWorld world(
         "2 gamepad plug Letters Pad\n3 gamepad plug Shapes Pad\n4 gamepad plug ClassicShapes Pad\n"
         "5 gamepad plug SwappedLetters Pad\n6 gamepad unplug");
     EXPECT_EQ(world.Record(6, [] { return DeviceInput::GetPadKind(); }), "023450");
-    DeviceInput::Instance()->gamepad.kindOverride = PadKind::Shapes;
-    EXPECT_EQ(DeviceInput::GetPadKind(), PadKind::Shapes);
+    DeviceInput::Instance()->gamepad.set_KindOverride(PadKind::ClassicShapes);
+    EXPECT_EQ(DeviceInput::GetPadKind(), PadKind::ClassicShapes);
+    EXPECT_TRUE(DeviceInput::IsPadKind4());
 }
 
 TEST(GamepadInput, ASmallerDeadZoneLetsLessOfAPushCount) {
