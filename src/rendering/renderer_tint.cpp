@@ -11,15 +11,15 @@ using engine::Renderer;
 
 using Names = RendererTintProperties;
 
-const PropertyName Names::TintColor = "tintColor";
-const PropertyName Names::SecondTintColor = "secondTintColor";
+const PropertyName Names::TintColour = "tintColor";
+const PropertyName Names::SecondTintColour = "secondTintColor";
 const PropertyName Names::TintAmount = "tintAmount";
 const PropertyName Names::SweepVector = "sweepVector";
-const PropertyName Names::BaseColor = "color";
+const PropertyName Names::BaseColour = "color";
 const PropertyName Names::SwitchA = "hasRim";
 const PropertyName Names::SwitchB = "hasGrain";
 const PropertyName Names::MainTexture = "mainTexture";
-const PropertyName Names::AccentColor = "accentColor";
+const PropertyName Names::AccentColour = "accentColor";
 
 Ref<RendererTint> RendererTint::AddTo(const Ref<engine::GameObject>& object) {
     auto tint = object->AddComponent<RendererTint>();
@@ -28,12 +28,19 @@ Ref<RendererTint> RendererTint::AddTo(const Ref<engine::GameObject>& object) {
     if (const auto own = object->GetComponent<Renderer>(); own && !object->activeInHierarchy()) {
         renderers = {own};
     }
-    tint->baseColors_ = tint->CaptureColors(Names::BaseColor);
-    tint->accentColors_ = tint->CaptureColors(Names::AccentColor);
+    tint->baseColors_ = tint->CaptureBaseColours();
+    tint->accentColors_ = tint->CaptureAccentColours();
     return tint;
 }
 
-std::vector<Color> RendererTint::CaptureColors(PropertyName name) const {
+std::vector<Color> RendererTint::CaptureBaseColours() const {
+    return CaptureColours(Names::BaseColour);
+}
+std::vector<Color> RendererTint::CaptureAccentColours() const {
+    return CaptureColours(Names::AccentColour);
+}
+
+std::vector<Color> RendererTint::CaptureColours(PropertyName name) const {
     std::vector<Color> colors;
     for (const auto& renderer : renderers_) {
         const auto material = renderer->sharedMaterial();
@@ -60,18 +67,18 @@ void RendererTint::Apply(bool on) {
         return color;
     };
     ChangeBlocks([&](MaterialPropertyBlock& block, size_t) {
-        block.SetColor(Names::TintColor, shown(tintColor));
-        block.SetColor(Names::SecondTintColor, shown(secondTintColor));
+        block.SetColor(Names::TintColour, shown(tintColor));
+        block.SetColor(Names::SecondTintColour, shown(secondTintColor));
         block.SetFloat(Names::TintAmount, on ? amount : 0.0f);
-        if (texture_) block.SetTexture(Names::MainTexture, texture_);
+        if (texture) block.SetTexture(Names::MainTexture, texture);
     });
 }
 
-void RendererTint::SetTexture(Ref<engine::Texture> texture) {
-    texture_ = texture;
-    if (!texture_) return;
+void RendererTint::SetTexture(const Ref<engine::Texture>& newTexture) {
+    texture = newTexture;
+    if (!texture) return;
     ChangeBlocks([&](MaterialPropertyBlock& block, size_t) {
-        block.SetTexture(Names::MainTexture, texture_);
+        block.SetTexture(Names::MainTexture, texture);
     });
 }
 
@@ -89,9 +96,9 @@ void RendererTint::SetSwitches(bool on) {
     });
 }
 
-void RendererTint::SetBaseColor(bool useOverride) {
+void RendererTint::SetBaseColour(bool useOverride) {
     ChangeBlocks([&](MaterialPropertyBlock& block, size_t i) {
-        block.SetColor(Names::BaseColor, useOverride ? overrideColor : baseColors_[i]);
+        block.SetColor(Names::BaseColour, useOverride ? overrideColor : baseColors_[i]);
     });
 }
 
@@ -99,7 +106,7 @@ void RendererTint::SetAccentAlpha(float alpha) {
     ChangeBlocks([&](MaterialPropertyBlock& block, size_t i) {
         Color color = accentColors_[i];
         color.a = alpha;
-        block.SetColor(Names::AccentColor, color);
+        block.SetColor(Names::AccentColour, color);
     });
 }
 

@@ -8,15 +8,15 @@ namespace game {
 
 /// What `figure.glsl` calls the values that the board changes.
 struct RendererTintProperties {
-    static const engine::PropertyName TintColor;
-    static const engine::PropertyName SecondTintColor;
+    static const engine::PropertyName TintColour;
+    static const engine::PropertyName SecondTintColour;
     static const engine::PropertyName TintAmount;
     static const engine::PropertyName SweepVector;
-    static const engine::PropertyName BaseColor;
+    static const engine::PropertyName BaseColour;
     static const engine::PropertyName SwitchA;
     static const engine::PropertyName SwitchB;
     static const engine::PropertyName MainTexture;
-    static const engine::PropertyName AccentColor;
+    static const engine::PropertyName AccentColour;
 };
 
 /// Changes how a figure looks, and leaves alone the materials that it shares with others. What one
@@ -34,7 +34,9 @@ public:
     float amount = 5.0f;
 
     /// Null leaves the last one where it is.
-    void SetTexture(engine::Ref<engine::Texture> texture);
+    void SetTexture(const engine::Ref<engine::Texture>& newTexture);
+    /// What `Apply` shows as well.
+    engine::Ref<engine::Texture> texture;
 
     /// Dissolves the figure: at -1 it is whole, at 1 it is gone. `t` leads from one limit to the
     /// other, and beyond.
@@ -43,7 +45,7 @@ public:
     float lerpTo = 0.0f;
 
     /// The color that lies over the whole figure: `overrideColor`, or again what it was at first.
-    void SetBaseColor(bool useOverride);
+    void SetBaseColour(bool useOverride);
     engine::Color overrideColor = engine::Color::clear;
 
     /// Of the second color that the figure has by itself.
@@ -54,14 +56,18 @@ public:
     void SetMaterial(const engine::Ref<engine::Material>& material);
 
     const std::vector<engine::Ref<engine::Renderer>>& renderers() const { return renderers_; }
-    /// One for each renderer, as its material had it at first; black when it had none.
+    /// One for each renderer, as they were captured at first.
     const std::vector<engine::Color>& baseColors() const { return baseColors_; }
     const std::vector<engine::Color>& accentColors() const { return accentColors_; }
+
+    /// What the materials have now; black for those that have no such color.
+    std::vector<engine::Color> CaptureBaseColours() const;
+    std::vector<engine::Color> CaptureAccentColours() const;
 
     static void Describe(engine::Type<RendererTint>& type) { type.Base<Behaviour>(); }
 
 private:
-    std::vector<engine::Color> CaptureColors(engine::PropertyName name) const;
+    std::vector<engine::Color> CaptureColours(engine::PropertyName name) const;
     /// Has `set(block, index)` change the values of each renderer.
     template <class Set>
     void ChangeBlocks(Set set);
@@ -69,7 +75,6 @@ private:
     std::vector<engine::Ref<engine::Renderer>> renderers_;
     std::vector<engine::Color> baseColors_;
     std::vector<engine::Color> accentColors_;
-    engine::Ref<engine::Texture> texture_;
 };
 
 }  // namespace game

@@ -20,8 +20,8 @@ using Names = RendererTintProperties;
 class Tints : public testing::Test {
 protected:
     Tints() {
-        brass->SetColor(Names::BaseColor, {0.8f, 0.6f, 0.3f, 1.0f});
-        brass->SetColor(Names::AccentColor, {0.1f, 0.2f, 0.3f, 1.0f});
+        brass->SetColor(Names::BaseColour, {0.8f, 0.6f, 0.3f, 1.0f});
+        brass->SetColor(Names::AccentColour, {0.1f, 0.2f, 0.3f, 1.0f});
         body = world.Add<engine::MeshRenderer>("Body")->gameObject();
         body->GetComponent<Renderer>()->SetMaterial(plain);
         const auto head = world.Add<engine::MeshRenderer>("Head");
@@ -63,15 +63,15 @@ TEST_F(Tints, GlowAndStopWithoutTouchingTheRest) {
     tint->Apply(true);
     for (int renderer : {0, 1}) {
         const auto block = BlockOf(renderer);
-        EXPECT_EQ(block.Get<Vector4>(Names::TintColor), Vector4(1.0f, 0.5f, 0.25f, 1.0f));
-        EXPECT_EQ(block.Get<Vector4>(Names::SecondTintColor), Vector4(0, 0, 0, 1));
+        EXPECT_EQ(block.Get<Vector4>(Names::TintColour), Vector4(1.0f, 0.5f, 0.25f, 1.0f));
+        EXPECT_EQ(block.Get<Vector4>(Names::SecondTintColour), Vector4(0, 0, 0, 1));
         EXPECT_EQ(block.Get<float>(Names::TintAmount), 5.0f);
     }
 
     tint->SetSwitches(true);
     tint->Apply(false);
     const auto block = BlockOf(1);
-    EXPECT_EQ(block.Get<Vector4>(Names::TintColor).w, 0.0f);
+    EXPECT_EQ(block.Get<Vector4>(Names::TintColour).w, 0.0f);
     EXPECT_EQ(block.Get<float>(Names::TintAmount), 0.0f);
     EXPECT_EQ(block.Get<int>(Names::SwitchA), 1);
     EXPECT_TRUE(block.Get<Ref<engine::Texture>>(Names::MainTexture));
@@ -90,13 +90,13 @@ TEST_F(Tints, SweepBeyondTheirLimits) {
 TEST_F(Tints, GiveTheFirstColorsBack) {
     const auto tint = RendererTint::AddTo(body);
     tint->overrideColor = Color::red;
-    tint->SetBaseColor(true);
-    EXPECT_TRUE(BlockOf(1).GetColor(Names::BaseColor).Equals(Color::red));
-    tint->SetBaseColor(false);
-    EXPECT_TRUE(BlockOf(0).GetColor(Names::BaseColor).Equals(Color::black));
-    EXPECT_TRUE(BlockOf(1).GetColor(Names::BaseColor).Equals({0.8f, 0.6f, 0.3f, 1.0f}));
+    tint->SetBaseColour(true);
+    EXPECT_TRUE(BlockOf(1).GetColor(Names::BaseColour).Equals(Color::red));
+    tint->SetBaseColour(false);
+    EXPECT_TRUE(BlockOf(0).GetColor(Names::BaseColour).Equals(Color::black));
+    EXPECT_TRUE(BlockOf(1).GetColor(Names::BaseColour).Equals({0.8f, 0.6f, 0.3f, 1.0f}));
     tint->SetAccentAlpha(0.25f);
-    EXPECT_TRUE(BlockOf(1).GetColor(Names::AccentColor).Equals({0.1f, 0.2f, 0.3f, 0.25f}));
+    EXPECT_TRUE(BlockOf(1).GetColor(Names::AccentColour).Equals({0.1f, 0.2f, 0.3f, 0.25f}));
 }
 
 TEST_F(Tints, PutOneMaterialInAllPlacesAndOutliveARenderer) {
@@ -107,7 +107,7 @@ TEST_F(Tints, PutOneMaterialInAllPlacesAndOutliveARenderer) {
 
     engine::Object::DestroyImmediate(tint->renderers()[0]);
     tint->SetMaterial(brass);
-    tint->SetBaseColor(false);
+    tint->SetBaseColour(false);
     EXPECT_EQ(tint->renderers()[1]->sharedMaterial(), brass);
 }
 

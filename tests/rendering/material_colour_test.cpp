@@ -1,4 +1,4 @@
-#include "rendering/material_color.h"
+#include "rendering/material_colour.h"
 
 #include "engine/canvas/image.h"
 #include "test_world.h"
@@ -9,7 +9,7 @@ namespace {
 using engine::Color;
 using engine::Image;
 
-TEST(MaterialColor, ColorsEachImageByAMaterialOfItsOwn) {
+TEST(MaterialColour, ColorsEachImageByAMaterialOfItsOwn) {
     engine::TestWorld world;
     const auto frame = world.Add<Image>("Frame");
     const auto corner = world.Add<Image>("Corner");
@@ -17,7 +17,7 @@ TEST(MaterialColor, ColorsEachImageByAMaterialOfItsOwn) {
     const auto shared = engine::Asset::Create<engine::Material>(engine::Shader::Find("unlit"));
     frame->SetMaterial(shared);
 
-    MaterialColor::ApplyTo(*frame, Color::yellow, Color::red);
+    MaterialColour::ApplyTo(*frame, Color::yellow, Color::red);
     EXPECT_NE(frame->material(), shared);
     EXPECT_NE(frame->material(), corner->material());
     for (auto& image : {frame, corner}) {
@@ -27,11 +27,11 @@ TEST(MaterialColor, ColorsEachImageByAMaterialOfItsOwn) {
     EXPECT_TRUE(shared->color().Equals(Color::white));
 }
 
-TEST(MaterialColor, WaitsForAnImageThatSleeps) {
+TEST(MaterialColour, WaitsForAnImageThatSleeps) {
     engine::TestWorld world;
     const auto frame = world.Add<Image>("Frame");
     frame->gameObject()->SetActive(false);
-    MaterialColor::ApplyTo(*frame, Color::yellow, Color::yellow);
+    MaterialColour::ApplyTo(*frame, Color::yellow, Color::yellow);
     EXPECT_FALSE(frame->material());
     frame->gameObject()->SetActive(true);
     EXPECT_TRUE(frame->material()->color().Equals(Color::yellow));

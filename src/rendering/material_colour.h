@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/graphics/properties.h"
 #include "engine/math/color.h"
 #include "engine/object/behaviour.h"
 
@@ -9,16 +10,22 @@ class Material;
 
 namespace game {
 
+/// What the shaders of images call the colors.
+struct MaterialColourProperties {
+    static const engine::PropertyName ImageColour;
+    static const engine::PropertyName SecondTintColour;
+};
+
 /// Colors an image by a material of its own.
-class MaterialColor : public engine::Behaviour {
+class MaterialColour : public engine::Behaviour {
 public:
     /// Colors the image of the component's object, and all active ones below it.
     static void ApplyTo(const engine::Component& root, const engine::Color& color,
                         const engine::Color& second);
 
-    void SetColors(const engine::Color& color, const engine::Color& second);
+    void SetColours(const engine::Color& color, const engine::Color& second);
 
-    static void Describe(engine::Type<MaterialColor>& type);
+    static void Describe(engine::Type<MaterialColour>& type);
 
 private:
     void Awake();
