@@ -140,6 +140,8 @@ TEST_F(Assets, FontsFollowTheLanguage) {
     EXPECT_EQ(AssetRegistry::GetLanguageAsset(2)->name(), "font_name");
 
     EXPECT_FALSE(AssetRegistry::LoadLanguageAssets(GameLanguage::Polish)) << "there is none";
+    KeyedAssets::SetFailing(true);
+    EXPECT_TRUE(AssetRegistry::LoadLanguageAssets(GameLanguage::German)) << "nothing to load";
     AssetRegistry::ReleaseAll();
     EXPECT_EQ(AssetRegistry::GetLanguageAsset(0)->name(), "font_german");
 }
