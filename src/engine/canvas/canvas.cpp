@@ -60,7 +60,11 @@ Canvas::Place Canvas::PlaceOnScreen() const {
 }
 
 void Canvas::Fit() {
-    if (renderMode == RenderMode::WorldSpace || Outer()) return;
+    if (renderMode == RenderMode::WorldSpace || Outer()) {
+        // Others move it now.
+        place_ = {};
+        return;
+    }
     const Place place = PlaceOnScreen();
     if (place.Equals(place_)) return;
     place_ = place;

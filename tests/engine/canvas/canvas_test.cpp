@@ -40,6 +40,28 @@ TEST(Canvas, GrowsWithTheShapeOfTheScreen) {
     }
 }
 
+TEST(Canvas, ComesBackToTheScreenFromWhereverItWas) {
+    CanvasWorld world;
+    const auto middle = [&] {
+        world.RunFrames(1);
+        const auto corners = world.canvas->rectTransform()->GetWorldCorners();
+        return (corners[0] + corners[2]) / 2.0f;
+    };
+    const Vector3 onScreen = middle();
+    world.canvas->renderMode = RenderMode::WorldSpace;
+    world.canvas->transform()->SetPosition({1.0f, 2.0f, 3.0f});
+    EXPECT_EQ(middle(), (Vector3{1.0f, 2.0f, 3.0f}));
+    world.canvas->renderMode = RenderMode::ScreenSpaceOverlay;
+    EXPECT_EQ(middle(), onScreen);
+
+    auto outer = world.AddCanvas("Outer");
+    world.canvas->transform()->SetParent(outer->transform());
+    world.canvas->rectTransform()->SetAnchoredPosition({500.0f, 0.0f});
+    EXPECT_NE(middle(), onScreen);
+    world.canvas->transform()->SetParent(nullptr);
+    EXPECT_EQ(middle(), onScreen);
+}
+
 TEST(Canvas, FillsTheViewOfItsCamera) {
     CanvasWorld world;
     auto camera = world.Add<Camera>("Camera");
