@@ -87,25 +87,27 @@ constexpr bool StandInOrder() {
 }
 static_assert(StandInOrder());
 
+ActionGroup With(ActionGroup group, const ActionGroup& more) {
+    group.insert(group.end(), more.begin(), more.end());
+    return group;
+}
+
 // The actions that the player can rebind, by the screens that read them at the same time.
 const ActionGroup menus = {Confirm, Cancel, MenuLeft, MenuRight, MenuUp, MenuDown};
-const ActionGroup party = {Confirm,  Cancel,       MenuLeft, MenuRight,   MenuUp,
-                           MenuDown, PreviousPage, NextPage, ExtraCommand};
+const ActionGroup party = With(menus, {PreviousPage, NextPage, ExtraCommand});
+const ActionGroup options = party;
+const ActionGroup pauseMenu = With(menus, {Pause});
 const ActionGroup loot = {Cancel,   MenuLeft,     MenuRight, MenuUp,
                           MenuDown, GridTransfer, GridPick,  GridAlternative};
-const ActionGroup pauseMenu = {Confirm, Cancel, MenuLeft, MenuRight, MenuUp, MenuDown, Pause};
-const ActionGroup inventory = {Cancel,       MenuLeft, MenuRight,       MenuUp, MenuDown,
-                               GridTransfer, GridPick, GridAlternative, Pause,  Inventory};
+const ActionGroup inventory = With(loot, {Pause, Inventory});
 const ActionGroup runMap = {Confirm, MenuUp, MenuDown, Pause, Inventory};
-const ActionGroup battleByKeys = {
-    Confirm,     BoardLeft,     BoardRight,    BoardUp,     BoardDown,   Pause,
-    SelectSlot0, SelectSlot1,   SelectSlot2,   SelectSlot3, SelectCell1, SelectCell4,
-    SelectCell7, SelectCell2,   SelectCell5,   SelectCell8, SelectCell3, SelectCell6,
-    SelectCell9, ActionButton0, ActionButton1, BattleItem,  GaugeRefill};
 /// A gamepad selects characters by a stick.
 const ActionGroup battleByPad = {Confirm, BoardLeft,     BoardRight,    BoardUp,    BoardDown,
                                  Pause,   ActionButton0, ActionButton1, BattleItem, GaugeRefill};
-const ActionGroup options = party;
+const ActionGroup battleByKeys =
+    With(battleByPad,
+         {SelectSlot0, SelectSlot1, SelectSlot2, SelectSlot3, SelectCell1, SelectCell4, SelectCell7,
+          SelectCell2, SelectCell5, SelectCell8, SelectCell3, SelectCell6, SelectCell9});
 
 const ActionGroup keyGroups[] = {menus,     party,  loot,         pauseMenu,
                                  inventory, runMap, battleByKeys, options};

@@ -22,9 +22,9 @@ namespace {
 std::optional<Color> LightOf(ButtonState state) {
     switch (state) {
         case ButtonState::None: return std::nullopt;
-        case ButtonState::Pressed: return Color{0.96f, 0.80f, 0.45f};
-        case ButtonState::Held: return Color{0.79f, 0.50f, 0.16f};
-        default: return Color{0.33f, 0.55f, 0.72f};
+        case ButtonState::Pressed: return Color{0.66f, 0.40f, 0.10f};
+        case ButtonState::Held: return Color{0.50f, 0.29f, 0.07f};
+        default: return Color{0.18f, 0.34f, 0.47f};
     }
 }
 
