@@ -3,6 +3,7 @@
 #include "core/balance_config.h"
 #include "core/visual_config.h"
 #include "data/data_tables.h"
+#include "data/row_text.h"
 #include "engine/base/date_time.h"
 #include "input/input_action.h"
 #include "ui/glyph_text.h"
@@ -58,9 +59,10 @@ LocalizedText SavedTime(int textId, std::function<std::string()> timeSource) {
 }  // namespace
 
 LocalizedText KindNestedText(int kind, int nestedId) {
-    const int textId = kind >= 0 && kind <= 2 ? 4001 + kind : 4004;
-    return FilledText(textId, {{"effect", LocalizedText(nestedId)}});
+    return FilledText(TextIdForKind(kind), {{"effect", LocalizedText(nestedId)}});
 }
+
+int TextIdForKind(int kind) { return kind >= 0 && kind <= 2 ? 4001 + kind : 4004; }
 
 LocalizedText NestedText(int nestedId) {
     return FilledText(4021, {{"item", LocalizedText(nestedId)}});
@@ -182,6 +184,8 @@ LocalizedText ActionListText(std::vector<int> actions) {
     });
 }
 
+LocalizedText MarkerStrippedText() { return FilledText(721, {{"action", LiteralText("")}}); }
+
 LocalizedText SavedTimeText(std::function<std::string()> timeSource) {
     return SavedTime(1230, std::move(timeSource));
 }
@@ -190,7 +194,8 @@ LocalizedText SavedTimeAltText(std::function<std::string()> timeSource) {
     return SavedTime(1231, std::move(timeSource));
 }
 
-LocalizedText MarkerIconText(int textId, std::vector<const Table19Row*> effects) {
+LocalizedText MarkerIconText(int textId, const RowTextEntry& entry) {
+    auto effects = entry.OptionRows;
     std::erase_if(effects, [](auto* effect) { return effect->mark != 1 && effect->mark != 2; });
     return LocalizedText(textId, [effects = std::move(effects)](const std::string& text) {
         auto effect = effects.begin();

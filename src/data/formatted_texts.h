@@ -10,13 +10,14 @@
 
 namespace game {
 
-struct Table19Row;
+struct RowTextEntry;
 
 // Texts with something in them: by the ids of their own texts, numbers and lists. Where it stands
 // is for the tables to say.
 
 /// What an event does to nobody (0), one (1) or all (2) of the party.
 LocalizedText KindNestedText(int kind, int nestedId);
+int TextIdForKind(int kind);
 /// What was bought on a run.
 LocalizedText NestedText(int nestedId);
 /// What is for sale there.
@@ -64,7 +65,7 @@ LocalizedText ActionNameAltText(int action);
 /// Tells that the keys of these have changed, too.
 LocalizedText ActionListText(std::vector<int> actions);
 /// Tells that a key or button can't be had.
-inline LocalizedText MarkerStrippedText() { return LocalizedText(721); }
+LocalizedText MarkerStrippedText();
 
 /// The day and the time of day at which a game was saved. The source tells them in UTC, as in
 /// "2024-05-31 18:30:00", or gives an empty text when there is no such game.
@@ -73,6 +74,6 @@ LocalizedText SavedTimeAltText(std::function<std::string()> timeSource);
 
 /// An option of an event on the run map. The text says `{mark}` before what each effect does that
 /// has a mark, in the order of the effects. It becomes a sign of harm or of benefit.
-LocalizedText MarkerIconText(int textId, std::vector<const Table19Row*> effects);
+LocalizedText MarkerIconText(int textId, const RowTextEntry& entry);
 
 }  // namespace game

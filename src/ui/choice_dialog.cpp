@@ -18,67 +18,76 @@ using engine::Ref;
 
 namespace {
 
-/// What a type of dialog is made of. Numbers are those of texts.
+/// What a type of dialog is made of.
 struct Design {
     struct Button {
         const char* path;
         int value;
-        int label;
     };
 
     const char* prefab;
-    int title;
     std::vector<Button> buttons;
 };
 
 Design DesignOf(ChoiceDialog::Type type) {
-    constexpr int kYes = 1, kNo = 2, kBack = 3, kQuestion = 4, kNotice = 5;
     switch (type) {
         case ChoiceDialog::Type::Notice:
-            return {"Notice", kNotice, {{"Frame/Button", ChoiceDialog::accept, kBack}}};
+            return {"Notice", {{"Frame/Button", ChoiceDialog::accept}}};
         case ChoiceDialog::Type::Refusal:
-            return {"Notice", kNotice, {{"Frame/Button", ChoiceDialog::refuse, kBack}}};
-        case ChoiceDialog::Type::Message: return {"Message", kNotice, {}};
+            return {"Notice", {{"Frame/Button", ChoiceDialog::refuse}}};
+        case ChoiceDialog::Type::Message: return {"Message", {}};
         default:
-            return {"Question",
-                    kQuestion,
-                    {{"Frame/Accept", ChoiceDialog::accept, kYes},
-                     {"Frame/Refuse", ChoiceDialog::refuse, kNo}}};
+            return {
+                "Question",
+                {{"Frame/Accept", ChoiceDialog::accept}, {"Frame/Refuse", ChoiceDialog::refuse}}};
     }
 }
 
 }  // namespace
 
+void ChoiceDialog::ButtonCursor::Select(int index, bool sound) {
+    VerticalMenuCursor::Select(index, sound && !IsSelected(index));
+}
+
 int ChoiceDialog::ButtonCursor::Step(int index, engine::Vector2Int way) const {
     if (!HasNoSelection()) return VerticalMenuCursor::Step(index, way);
-    return way.x < 0 ? 0 : static_cast<int>(Items().size()) - 1;
+    return way.y < 0 ? 0 : static_cast<int>(Items().size()) - 1;
 }
 
 bool ChoiceDialog::Init(const Ref<engine::Transform>& parent, Type type) {
+    constexpr int kHeaderText = 4;
+    constexpr int kButtonTexts[] = {1, 2};
     type_ = type;
     const Design design = DesignOf(type);
     const auto object = AssetRegistry::GetOrInstantiate(parent, design.prefab);
     if (!object) engine::Log::Error("There is no dialog '{0}'", design.prefab);
     if (!object || !window_.Init(object)) return false;
     window_.Root()->GetComponent<engine::Canvas>()->sortingOrder = sortingOrder;
-    headerLabel = window_.FindLabel("Frame/Title", 1, design.title);
-    messageLabel_ = window_.FindLabel("Frame/Text", 0);
+    headerLabel = window_.FindLabel("Frame/Title", 1, kHeaderText);
+    messageLabel = window_.FindLabel("Frame/Text", 0);
 
     std::vector<Ref<UiRowWidget>> rows;
-    for (const auto& [path, value, label] : design.buttons) {
+    for (const auto& [path, value] : design.buttons) {
         const std::string button = path;
         rows.push_back(window_.FindRow(button));
         values_.push_back(value);
         window_.FindChild(button + "/Highlight");
-        window_.FindLabel(button + "/Label", 1, label);
+        window_.FindLabel(button + "/Label", 1, kButtonTexts[value]);
     }
     if (!window_.HasAllParts()) return false;
 
     cursor_.Init(std::move(rows));
     cursor_.confirmSound = cursor_.cancelSound = nullptr;
     cursor_.onSelect = [this] { cursor_.ShowHighlight(); };
-    cursor_.onConfirm = [this] { Decide(values_[cursor_.Selected()]); };
+    cursor_.onConfirm = [this] { Decide(cursor_.Selected(), cursor_.rowPressed); };
     cursor_.onCancel = [this] { Cancel(); };
+    decideSound = SoundBank::get_DecideSfx();
+    return true;
+}
+
+bool ChoiceDialog::InitNamed(std::string name, const Ref<engine::Transform>& parent, Type type) {
+    if (!Init(parent, type)) return false;
+    Root()->SetName(std::move(name));
     return true;
 }
 
@@ -87,11 +96,16 @@ void ChoiceDialog::Grow(engine::Vector2 size) {
     frame->SetSizeDelta(frame->sizeDelta() + size);
 }
 
-void ChoiceDialog::Show(const LocalizedText& message) {
-    chosenValue_ = none;
-    cursor_.Deselect();
-    messageLabel_->SetText(message);
-    window_.Open();
+void ChoiceDialog::Show(const std::optional<LocalizedText>& message) {
+    ClearChoice();
+    if (message) messageLabel->SetText(message);
+    window_.OpenSilently();
+    AudioManager::PlaySfx(SoundBank::get_DialogOpenSfx());
+}
+
+void ChoiceDialog::Close(bool byPointer) {
+    window_.CloseSilently();
+    decidedByPointer = byPointer;
 }
 
 bool ChoiceDialog::Update() {
@@ -99,27 +113,36 @@ bool ChoiceDialog::Update() {
     if (!window_.panel.IsOpeningOrOpen()) return false;
     // The second half of a double click isn't meant for a button that appears below the pointer.
     const int press = window_.panel.IsOpen() ? MenuCursor::Press : 0;
-    if (cursor_.Update(MenuCursor::Keys | MenuCursor::Hover | MenuCursor::RightClick | press)) {
-        return true;
-    }
-    if (!InputActions::IsConfirmPressed()) return false;
-    Decide(none);
-    return true;
+    return cursor_.Update(MenuCursor::Keys | MenuCursor::Hover | MenuCursor::RightClick | press);
 }
 
-void ChoiceDialog::Decide(int value) {
-    chosenValue_ = value;
+void ChoiceDialog::SelectOption(int index) {
+    if (index >= 0 && index < static_cast<int>(values_.size()) && !decided) {
+        cursor_.Select(index, true);
+    }
+}
+
+void ChoiceDialog::ClearChoice() {
+    cursor_.Deselect();
+    decided = false;
+}
+
+void ChoiceDialog::Decide(int index, bool byPointer) {
+    cursor_.Select(index, false);
+    decided = true;
     decidedFrame_ = engine::Time::frameCount();
-    Close();
-    switch (value) {
-        case accept: AudioManager::PlaySfx(SoundBank::get_DecideSfx()); break;
+    Close(byPointer);
+    switch (GetChosenValue()) {
+        case accept: AudioManager::PlaySfx(decideSound); break;
         case refuse: AudioManager::PlaySfx(SoundBank::get_BuzzerSfx()); break;
         default: SfxRequestQueue::set_Request3(true);
     }
 }
 
 void ChoiceDialog::Cancel() {
-    Close();
+    cursor_.Deselect();
+    decided = true;
+    Close(cursor_.cancelledByPointer);
     if (type_ == Type::Question) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     } else {
@@ -129,8 +152,8 @@ void ChoiceDialog::Cancel() {
 
 bool ChoiceDialog::DecidedThisFrame() const { return decidedFrame_ == engine::Time::frameCount(); }
 
-bool ChoiceDialog::DecidedByPointer() const {
-    return cursor_.rowPressed || cursor_.cancelledByPointer;
+int ChoiceDialog::GetChosenValue() const {
+    return cursor_.HasNoSelection() ? none : values_[cursor_.Selected()];
 }
 
 }  // namespace game

@@ -36,13 +36,19 @@ public:
     int sortingOrder = 110;
 
     bool Init(const engine::Ref<engine::Transform>& parent, Type type = Type::Question);
+    bool InitNamed(std::string name, const engine::Ref<engine::Transform>& parent,
+                   Type type = Type::Question);
     /// Makes its window larger.
     void Grow(engine::Vector2 size);
     engine::Ref<TextLabel> headerLabel;
+    engine::Ref<TextLabel> messageLabel;
+    /// For `accept`.
+    engine::Ref<engine::AudioClip> decideSound;
 
-    void Show(const LocalizedText& message);
+    /// Without a message it shows the last one.
+    void Show(const std::optional<LocalizedText>& message);
     void ShowTextId(int textId) { Show(LocalizedText(textId)); }
-    void Close() { window_.CloseSilently(); }
+    void Close(bool byPointer = false);
 
     /// In each frame in which the player's input is meant for the dialog; true when it has used it.
     bool Update();
@@ -55,28 +61,40 @@ public:
 
     /// The player has pressed a button, or confirmed a dialog without one.
     bool DecidedThisFrame() const;
-    /// That of the pressed button until the next question; `none` for who has cancelled.
-    int GetChosenValue() const { return chosenValue_; }
-    bool DecidedByPointer() const;
+    /// He has done so since the last question, or cancelled it.
+    bool decided = false;
+    bool decidedByPointer = false;
+    /// That of the highlighted button; once the player has decided, his answer until the next
+    /// question. `none` for who has cancelled.
+    int GetChosenValue() const;
+
+    // What the player does can be done for him. Buttons count from 0; -1 is none.
+
+    void SelectOption(int index);
+    void ClearChoice();
+    void Decide(int index, bool byPointer = false);
 
     const engine::Ref<engine::GameObject>& Root() const { return window_.Root(); }
 
 private:
     /// Each question begins anew, with the button on the side that the player asks for.
     class ButtonCursor : public VerticalMenuCursor {
+    public:
+        void Select(int index, bool sound) override;
+
+    private:
         int Step(int index, engine::Vector2Int way) const override;
+        /// Also a dialog without buttons can be confirmed.
+        bool CanConfirm() const override { return true; }
     };
 
-    void Decide(int value);
     void Cancel();
 
     Type type_ = Type::Question;
     Window window_;
-    engine::Ref<TextLabel> messageLabel_;
     ButtonCursor cursor_;
     /// Those of its buttons.
     std::vector<int> values_;
-    int chosenValue_ = none;
     int decidedFrame_ = 0;
 };
 

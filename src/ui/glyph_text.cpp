@@ -71,8 +71,12 @@ std::string GlyphText::ReplaceTokens(const std::string& text) {
 }
 
 std::string GlyphText::TagForCode(int code) {
-    const int sprite = DeviceCode::GetSpriteIndex(code, DeviceInput::GetPadKind());
+    const int sprite = SpriteIndexForCode(code);
     return sprite < 0 ? "" : engine::Format("<sprite={0}>", sprite);
+}
+
+int GlyphText::SpriteIndexForCode(int code) {
+    return DeviceCode::GetSpriteIndex(code, DeviceInput::GetPadKind());
 }
 
 LocalizedText GridHintGlyphText(std::function<bool()> isLootShown) {

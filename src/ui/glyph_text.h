@@ -26,6 +26,8 @@ public:
     static std::string ReplaceTokens(const std::string& text);
     /// What shows the picture of a `DeviceCode`; nothing for one that has none.
     static std::string TagForCode(int code);
+    /// -1 for none.
+    static int SpriteIndexForCode(int code);
 };
 
 /// What can be done in a grid of items. While no loot is shown beside it, the text goes without

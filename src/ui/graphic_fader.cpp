@@ -5,14 +5,6 @@
 
 namespace game {
 
-using engine::Color;
-
-namespace {
-
-Color WithAlpha(const Color& color, float alpha) { return {color.r, color.g, color.b, alpha}; }
-
-}  // namespace
-
 void GraphicFader::Describe(engine::Type<GraphicFader>& type) {
     type.Base<Behaviour>();
     type.Field("target", &GraphicFader::target);
@@ -21,21 +13,20 @@ void GraphicFader::Describe(engine::Type<GraphicFader>& type) {
     type.OnUpdate(&GraphicFader::Update);
 }
 
-void GraphicFader::Cover(const Color& color, float seconds) {
-    const bool shows = gameObject()->activeSelf() && GetAlpha() > 0.0f;
-    Start(shows ? target->color() : WithAlpha(color, 0.0f), WithAlpha(color, 1.0f), seconds);
-}
-
-void GraphicFader::Uncover(const Color& color, float seconds) {
-    Start(WithAlpha(color, 1.0f), WithAlpha(color, 0.0f), seconds);
-}
-
-void GraphicFader::Start(const Color& from, const Color& to, float seconds) {
-    from_ = from;
-    to_ = to;
+void GraphicFader::Start(FadeMode mode, const engine::Color& color, float seconds) {
+    const bool covers = mode == FadeMode::Out || mode == FadeMode::OutFlash;
+    isCrossFade_ = covers && gameObject()->activeSelf() && GetAlpha() > 0.0f;
+    mode_ = mode;
+    previous_ = target->color();
+    current_ = color;
     timer_.Start(std::max(seconds, 0.0f));
     gameObject()->SetActive(true);
     Show();
+}
+
+void GraphicFader::Hide() {
+    mode_ = FadeMode::None;
+    gameObject()->SetActive(false);
 }
 
 void GraphicFader::Update() {
@@ -45,8 +36,23 @@ void GraphicFader::Update() {
 }
 
 void GraphicFader::Show() {
-    target->SetColor(Color::Lerp(from_, to_, timer_.Progress()));
-    if (IsDone() && to_.a == 0.0f) Hide();
+    const float progress = timer_.Progress();
+    if (mode_ == FadeMode::In || mode_ == FadeMode::InFlash) {
+        SetAlpha(1.0f - progress);
+        if (IsDone()) Hide();
+    } else if (isCrossFade_) {
+        SetBlend(progress);
+    } else {
+        SetAlpha(progress);
+    }
+}
+
+void GraphicFader::SetAlpha(float alpha) {
+    target->SetColor({current_.r, current_.g, current_.b, alpha});
+}
+
+void GraphicFader::SetBlend(float share) {
+    target->SetColor(engine::Color::Lerp(previous_, current_, share));
 }
 
 }  // namespace game

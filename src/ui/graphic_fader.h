@@ -9,6 +9,8 @@ namespace game {
 /// there is something to see of it.
 class GraphicFader : public engine::Behaviour {
 public:
+    enum class FadeMode { None = 0, In = 1, Out = 2, InFlash = 3, OutFlash = 4 };
+
     engine::Ref<engine::Graphic> target;
     engine::Color fadeColor = engine::Color::black;
     engine::Color flashColor = engine::Color::white;
@@ -18,28 +20,37 @@ public:
     // In so many seconds; at once when there are none.
 
     /// From what shows now, which may be the other color.
-    void FadeOut(float seconds) { Cover(fadeColor, seconds); }
-    void FadeOutFlash(float seconds) { Cover(flashColor, seconds); }
+    void FadeOut(float seconds) { Start(FadeMode::Out, fadeColor, seconds); }
+    void FadeOutFlash(float seconds) { Start(FadeMode::OutFlash, flashColor, seconds); }
     /// From the color, whatever shows now.
-    void FadeIn(float seconds) { Uncover(fadeColor, seconds); }
-    void FadeInFlash(float seconds) { Uncover(flashColor, seconds); }
-    void Hide() { gameObject()->SetActive(false); }
+    void FadeIn(float seconds) { Start(FadeMode::In, fadeColor, seconds); }
+    void FadeInFlash(float seconds) { Start(FadeMode::InFlash, flashColor, seconds); }
+    void Hide();
 
+    /// `None` while it is hidden.
+    FadeMode Mode() const { return mode_; }
+    const engine::Color& Color() const { return current_; }
+    /// It goes from one cover to another, and what lies behind them never shows.
+    bool IsCrossFade() const { return isCrossFade_; }
     bool IsDone() const { return timer_.IsDone(); }
     float Duration() const { return timer_.Duration(); }
+
+    /// Of its color. A fade that runs sets it anew in each frame.
+    void SetAlpha(float alpha);
     float GetAlpha() const { return target->color().a; }
 
     static void Describe(engine::Type<GraphicFader>& type);
 
 private:
-    void Cover(const engine::Color& color, float seconds);
-    void Uncover(const engine::Color& color, float seconds);
-    void Start(const engine::Color& from, const engine::Color& to, float seconds);
+    void Start(FadeMode mode, const engine::Color& color, float seconds);
     void Update();
     void Show();
+    void SetBlend(float share);
 
-    engine::Color from_;
-    engine::Color to_;
+    FadeMode mode_ = FadeMode::None;
+    bool isCrossFade_ = false;
+    engine::Color previous_;
+    engine::Color current_;
     CountdownTimer timer_;
 };
 

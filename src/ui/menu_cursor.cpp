@@ -15,6 +15,9 @@ using engine::Vector2Int;
 
 namespace {
 
+/// Where nothing can be chosen, the walk ends after so many steps.
+constexpr int kMaxSteps = 1000;
+
 void Invoke(const std::function<void()>& callback) {
     if (callback) callback();
 }
@@ -22,12 +25,6 @@ void Invoke(const std::function<void()>& callback) {
 /// The player asks for the first direction, for the second, or for none. Both keys are asked in
 /// every frame, or they would not repeat.
 int ReadAxis(bool back, bool forth) { return back ? -1 : forth ? 1 : 0; }
-int ReadSides() {
-    return ReadAxis(InputActions::IsMenuLeftRepeat(), InputActions::IsMenuRightRepeat());
-}
-int ReadHeights() {
-    return ReadAxis(InputActions::IsMenuUpRepeat(), InputActions::IsMenuDownRepeat());
-}
 
 }  // namespace
 
@@ -40,16 +37,16 @@ void MenuCursor::Init(std::vector<Ref<UiRowWidget>> items) {
 bool MenuCursor::Update(int inputs) {
     selectedByPointer = rowPressed = cancelledByPointer = false;
     if (inputs & Keys) {
-        const Vector2Int way = ReadKeys();
-        if (way != Vector2Int::zero) {
+        const Vector2Int way = ReadWay();
+        if (way != Vector2Int::zero && !items_.empty()) {
             Move(way);
             return true;
         }
-        if (!HasNoSelection() && InputActions::IsConfirmPressed()) {
+        if (CanConfirm() && IsConfirm()) {
             Confirm();
             return true;
         }
-        if (InputActions::IsCancelPressed()) {
+        if (IsCancel()) {
             Cancel();
             return true;
         }
@@ -59,7 +56,7 @@ bool MenuCursor::Update(int inputs) {
 
 void MenuCursor::Move(Vector2Int way) {
     int index = HasNoSelection() ? last_ : selected_;
-    for (size_t steps = 0; steps < items_.size(); ++steps) {
+    for (int steps = 0; steps < kMaxSteps; ++steps) {
         index = Step(index, way);
         if (items_[index]->enabled()) break;
     }
@@ -79,9 +76,8 @@ bool MenuCursor::FollowPointer(int inputs) {
         items_, &UiRowWidget::WasPressedThisFrame, [](auto& row) -> auto& { return *row; });
     rowPressed = pressed != items_.end();
     if (rowPressed && inputs & Press) {
-        const int index = static_cast<int>(pressed - items_.begin());
         selectedByPointer = true;
-        if (index != selected_) Select(index, true);
+        Select(static_cast<int>(pressed - items_.begin()), true);
         Confirm();
         return true;
     }
@@ -94,22 +90,28 @@ bool MenuCursor::FollowPointer(int inputs) {
 }
 
 int MenuCursor::FindHovered() const {
+    int hovered = none;
     for (size_t i = 0; i < items_.size(); ++i) {
-        if (items_[i]->enabled() && items_[i]->ContainsPointer()) return static_cast<int>(i);
+        if (items_[i]->enabled() && items_[i]->ContainsPointer()) hovered = static_cast<int>(i);
     }
-    return none;
+    return hovered;
 }
 
 void MenuCursor::Select(int index, bool sound) {
     if (index != none) {
-        for (size_t steps = 0; steps < items_.size() && !items_[index]->enabled(); ++steps) {
-            index = CoreUtilities::StepWrap(index, false, 0, static_cast<int>(items_.size()));
-        }
+        index = FindEnabled(index);
         last_ = index;
         if (sound) SfxRequestQueue::set_RepeatRequest(true);
     }
     selected_ = index;
     Invoke(onSelect);
+}
+
+int MenuCursor::FindEnabled(int index) const {
+    for (int steps = 0; steps < kMaxSteps && !items_[index]->enabled(); ++steps) {
+        index = CoreUtilities::StepWrap(index, false, 0, static_cast<int>(items_.size()));
+    }
+    return index;
 }
 
 void MenuCursor::Confirm() {
@@ -126,22 +128,43 @@ void MenuCursor::Cancel() {
 void MenuCursor::ShowHighlight() const {
     for (size_t i = 0; i < items_.size(); ++i) {
         const auto highlight = EngineUtilities::FindChild(items_[i]->transform(), "Highlight");
-        EngineUtilities::SetActiveIfChanged(highlight, selected_ == static_cast<int>(i));
+        EngineUtilities::SetActiveIfChanged(highlight, IsSelected(static_cast<int>(i)));
     }
 }
 
-Vector2Int MenuCursor::ReadKeys() const { return {0, ReadHeights()}; }
-Vector2Int VerticalMenuCursor::ReadKeys() const { return {ReadSides(), 0}; }
-Vector2Int GridCursor::ReadKeys() const { return {ReadSides(), ReadHeights()}; }
+bool MenuCursor::IsPrevious() const { return InputActions::IsMenuUpRepeat(); }
+bool MenuCursor::IsNext() const { return InputActions::IsMenuDownRepeat(); }
+bool MenuCursor::IsConfirm() const { return InputActions::IsConfirmPressed(); }
+bool MenuCursor::IsCancel() const { return InputActions::IsCancelPressed(); }
+
+bool VerticalMenuCursor::IsPrevious() const { return InputActions::IsMenuLeftRepeat(); }
+bool VerticalMenuCursor::IsNext() const { return InputActions::IsMenuRightRepeat(); }
+
+Vector2Int MenuCursor::ReadWay() const { return {0, ReadAxis(IsPrevious(), IsNext())}; }
 
 int MenuCursor::Step(int index, Vector2Int way) const {
-    return CoreUtilities::StepWrap(index, way.x + way.y < 0, 0, static_cast<int>(items_.size()));
+    return CoreUtilities::StepWrap(index, way.y < 0, 0, static_cast<int>(items_.size()));
 }
 
 void GridCursor::Init(std::vector<Ref<UiRowWidget>> items, int columnCount, int rowCount) {
     MenuCursor::Init(std::move(items));
     columnCount_ = columnCount;
     rowCount_ = rowCount;
+}
+
+void GridCursor::Confirm() {
+    AudioManager::PlaySfx(confirmSound);
+    Invoke(onConfirm);
+}
+
+void GridCursor::Cancel() {
+    AudioManager::PlaySfx(cancelSound);
+    Invoke(onCancel);
+}
+
+Vector2Int GridCursor::ReadWay() const {
+    return {ReadAxis(InputActions::IsMenuLeftRepeat(), InputActions::IsMenuRightRepeat()),
+            ReadAxis(InputActions::IsMenuUpRepeat(), InputActions::IsMenuDownRepeat())};
 }
 
 int GridCursor::Step(int index, Vector2Int way) const {

@@ -47,26 +47,38 @@ public:
 
     /// True when it has used what the player did.
     bool Update(int inputs = All);
+    bool Update(bool pressOnly) { return Update(pressOnly ? Press : All); }
 
     int Selected() const { return selected_; }
+    bool IsSelected(int index) const { return index == selected_; }
     /// What was selected last, when nothing is. There the keys go on.
     int Last() const { return last_; }
     bool HasNoSelection() const { return selected_ == none; }
 
     /// For a row that is off, the next one that is on. `sound` is that of a move.
-    void Select(int index, bool sound);
+    virtual void Select(int index, bool sound);
     void Deselect() { Select(none, false); }
-    void Confirm();
-    void Cancel();
+    virtual void Confirm();
+    virtual void Cancel();
 
     /// For `onSelect`: each row has a child `Highlight`, and only that of the selected one shows.
     void ShowHighlight() const;
 
 protected:
-    /// The way that the keys tell it to go in this frame, to the right and down above 0.
-    virtual engine::Vector2Int ReadKeys() const;
+    // What the player asks for in this frame.
+
+    virtual bool IsPrevious() const;
+    virtual bool IsNext() const;
+    virtual bool IsConfirm() const;
+    virtual bool IsCancel() const;
+
+    /// The way to go, to the right and down above 0. A list has only one, that of `y`.
+    virtual engine::Vector2Int ReadWay() const;
     /// The neighbour on that way, round at the ends.
     virtual int Step(int index, engine::Vector2Int way) const;
+    /// What is selected when somebody asks for this one.
+    virtual int FindEnabled(int index) const;
+    virtual bool CanConfirm() const { return !HasNoSelection(); }
 
 private:
     void Move(engine::Vector2Int way);
@@ -81,17 +93,25 @@ private:
 /// The same for rows that stand side by side, as upright cards do.
 class VerticalMenuCursor : public MenuCursor {
 protected:
-    engine::Vector2Int ReadKeys() const override;
+    bool IsPrevious() const override;
+    bool IsNext() const override;
 };
 
-/// Chooses from the cells of a grid, which are counted row by row.
+/// Chooses from the cells of a grid, which are counted row by row. `Select` takes also a cell that
+/// is off, and the player can confirm while no cell is selected. The sounds come before the
+/// callbacks, whatever these do.
 class GridCursor : public MenuCursor {
 public:
     void Init(std::vector<engine::Ref<UiRowWidget>> items, int columnCount, int rowCount);
 
+    void Confirm() override;
+    void Cancel() override;
+
 protected:
-    engine::Vector2Int ReadKeys() const override;
+    engine::Vector2Int ReadWay() const override;
     int Step(int index, engine::Vector2Int way) const override;
+    int FindEnabled(int index) const override { return index; }
+    bool CanConfirm() const override { return true; }
 
 private:
     int columnCount_ = 0;

@@ -1,5 +1,6 @@
 #include "ui/message_popup.h"
 
+#include "core/core_utilities.h"
 #include "engine/content/read.h"
 #include "ui/text_label.h"
 
@@ -8,6 +9,7 @@ namespace game {
 void MessagePopup::Describe(engine::Type<MessagePopup>& type) {
     type.Base<Behaviour>();
     type.Field("background", &MessagePopup::background);
+    type.Field("widthSource", &MessagePopup::widthSource);
     type.OnAwake(&MessagePopup::Awake);
     type.OnUpdate(&MessagePopup::Update);
 }
@@ -36,8 +38,10 @@ void MessagePopup::Update() {
 
 void MessagePopup::FitBox() {
     constexpr float kRoom = 20.0f;
+    const float width = widthSource->rect().width;
+    CoreUtilities::SetSizeDelta(*background, width, background->rect().height);
     const float height = std::max(baseHeight_, label_->GetPreferredHeight() + kRoom);
-    background->SetSizeDelta({background->sizeDelta().x, height});
+    CoreUtilities::SetSizeDelta(*background, width, height);
 }
 
 }  // namespace game

@@ -15,6 +15,8 @@ class MessagePopup : public engine::Behaviour {
 public:
     /// Becomes as high as the text asks for, and no lower than it was at first.
     engine::Ref<engine::RectTransform> background;
+    /// As wide as this, which may be the same.
+    engine::Ref<engine::RectTransform> widthSource;
 
     /// For so many seconds, or until `Close` when there are none.
     void Show(const LocalizedText& text, float hold);

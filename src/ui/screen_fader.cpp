@@ -34,7 +34,9 @@ void ScreenFader::Describe(engine::Type<ScreenFader>& type) {
 }
 
 void ScreenFader::Initialize() {
-    popupA_ = Instantiate(popupTemplate, transform());
+    for (auto* popup : {&popupA, &popupB, &popupC}) {
+        *popup = Instantiate(popupTemplate, transform());
+    }
     topIndicator->transform()->SetAsLastSibling();
 }
 
@@ -62,7 +64,7 @@ void ScreenFader::ShowMessage(const LocalizedText& text, float hold) {
     if (auto screen = Instance()) screen->popupTemplate->Show(text, hold);
 }
 void ScreenFader::ShowMessageA(const LocalizedText& text, float hold) {
-    if (auto screen = Instance()) screen->popupA_->Show(text, hold);
+    if (auto screen = Instance()) screen->popupA->Show(text, hold);
 }
 
 void ScreenFader::ShowIndicator() { SetActive(&ScreenFader::indicator, true); }

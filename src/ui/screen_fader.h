@@ -14,7 +14,11 @@ class MessagePopup;
 class ScreenFader : public PersistentSingleton<ScreenFader> {
 public:
     engine::Ref<GraphicFader> fader;
+    /// Shows the first message; the others are copies of it, for more of them at once.
     engine::Ref<MessagePopup> popupTemplate;
+    engine::Ref<MessagePopup> popupA;
+    engine::Ref<MessagePopup> popupB;
+    engine::Ref<MessagePopup> popupC;
     engine::Ref<engine::GameObject> indicator;
     /// Over everything else here.
     engine::Ref<engine::GameObject> topIndicator;
@@ -29,8 +33,9 @@ public:
     static bool IsFadeDone();
     static float FadeDuration();
 
-    /// For so many seconds. Two messages can be there at once: one by each of these.
+    /// For so many seconds. The second takes `popupA`, so that both can be there at once.
     static void ShowMessage(const LocalizedText& text, float hold);
+    static void ShowMessage(int textId, float hold) { ShowMessage(LocalizedText(textId), hold); }
     static void ShowMessageA(const LocalizedText& text, float hold);
 
     static void ShowIndicator();
@@ -43,8 +48,6 @@ public:
 private:
     void Initialize() override;
     void Update();
-
-    engine::Ref<MessagePopup> popupA_;
 };
 
 }  // namespace game

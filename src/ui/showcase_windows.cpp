@@ -74,7 +74,13 @@ ChoiceWindow::ChoiceWindow(const Ref<Transform>& parent, std::string_view path, 
         cursor_.ShowHighlight();
         Reveal();
     };
-    cursor_.onConfirm = [this, onChoice] { onChoice(cursor_.Selected()); };
+    cursor_.onConfirm = [this, onChoice] {
+        if (cursor_.HasNoSelection()) {
+            cursor_.Select(std::max(cursor_.Last(), 0), false);
+        } else {
+            onChoice(cursor_.Selected());
+        }
+    };
 }
 
 void ChoiceWindow::Reveal() {

@@ -30,11 +30,10 @@ Ref<TextEntryField> TextEntryField::Create(const Ref<engine::Transform>& parent,
     field->text_ = text;
     field->inputField_ = input;
     if (!input) return field;
-    input->onValidateInput.push_back([field](const std::string& typed, int, char32_t character) {
-        std::string longer = typed;
-        engine::AppendUtf8(longer, character);
-        return field->Filter(longer) == longer ? character : U'\0';
+    input->onValidateInput.push_back([field](auto&, int, char32_t character) {
+        return field->HasCharacter(character) ? character : U'\0';
     });
+    input->onValueChanged.AddListener(field.Get(), &TextEntryField::ApplyFilteredText);
     input->onEndEdit.AddListener(field.Get(), &TextEntryField::Commit);
     return field;
 }
@@ -52,13 +51,27 @@ void TextEntryField::SetText(const std::string& text) {
     }
 }
 
+bool TextEntryField::HasCharacter(char32_t character) const {
+    return text_->font()->HasCharacter(character, true);
+}
+
 std::string TextEntryField::Filter(const std::string& text) const {
+    constexpr int kMaxLength = 10;
     std::string known;
     for (std::string_view rest = text; !rest.empty();) {
         const char32_t character = engine::TakeCodePoint(rest);
-        if (text_->font()->HasCharacter(character, true)) engine::AppendUtf8(known, character);
+        if (HasCharacter(character)) engine::AppendUtf8(known, character);
     }
-    return CoreUtilities::TruncateLength(known, maxLength);
+    return CoreUtilities::TruncateLength(known, kMaxLength);
+}
+
+bool TextEntryField::IsShortEnough(std::string_view text) {
+    constexpr int kRoom = 10;
+    return CoreUtilities::TextDisplayWidth(text) < kRoom;
+}
+
+void TextEntryField::ApplyFilteredText(const std::string& text) {
+    inputField_->SetText(Filter(text));
 }
 
 void TextEntryField::Commit(const std::string& text) {
@@ -73,6 +86,13 @@ void TextEntryField::Activate() {
 void TextEntryField::ClearSelection() {
     const auto events = engine::EventSystem::current();
     if (inputField_ && events) events->SetSelectedGameObject(nullptr);
+}
+
+void TextEntryField::OnPointerEnter(UiHandle::Callback callback) {
+    UiHandleF.Find(gameObject(), std::move(callback));
+}
+void TextEntryField::OnPointerExit(UiHandle::Callback callback) {
+    UiHandleG.Find(gameObject(), std::move(callback));
 }
 
 void TextEntryField::Update() {

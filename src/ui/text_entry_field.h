@@ -5,6 +5,7 @@
 
 #include "core/engine_utilities.h"
 #include "engine/object/behaviour.h"
+#include "ui/ui_handles.h"
 
 namespace engine {
 class InputField;
@@ -13,12 +14,10 @@ class RichTextBase;
 
 namespace game {
 
-/// A name that the player can type, or that is only shown. It has no letters that its font lacks,
-/// and no more than ten. An empty one gives way to the name before it.
+/// A name that the player can type, or that is only shown. It keeps the letters that its font has,
+/// the first ten of them. An empty one gives way to the name before it.
 class TextEntryField : public engine::Behaviour {
 public:
-    static constexpr int maxLength = 10;
-
     /// Makes a field of the `InputField` at the path, or one that only shows a name of a text
     /// there; null when there is neither.
     static engine::Ref<TextEntryField> Create(const engine::Ref<engine::Transform>& parent,
@@ -39,17 +38,26 @@ public:
     /// `clicked`: the player has pressed the left button elsewhere.
     std::function<void(bool clicked)> onBlur;
 
+    void OnPointerEnter(UiHandle::Callback callback);
+    void OnPointerExit(UiHandle::Callback callback);
+
     bool Focused() const { return focused_; }
     /// They tell of this frame alone.
     bool focusGained = false;
     bool focusLost = false;
 
+    bool HasCharacter(char32_t character) const;
+    /// What the field would make of the text.
+    std::string Filter(const std::string& text) const;
+    /// Takes less room than ten Latin letters, or five others.
+    static bool IsShortEnough(std::string_view text);
+
     static void Describe(engine::Type<TextEntryField>& type);
 
 private:
     void Update();
+    void ApplyFilteredText(const std::string& text);
     void Commit(const std::string& text);
-    std::string Filter(const std::string& text) const;
 
     engine::Ref<engine::RichTextBase> text_;
     engine::Ref<engine::InputField> inputField_;

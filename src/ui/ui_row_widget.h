@@ -21,6 +21,10 @@ public:
         return child ? child->AddComponent<T>() : nullptr;
     }
 
+    /// For whoever fills the list.
+    int rowValue = 0;
+
+    void SetActive(bool active) { gameObject()->SetActive(active); }
     bool ContainsPointer() const;
     /// By the left button, while the row was on. Cursors take a row when it is pressed; a click
     /// ends when the button is let go.

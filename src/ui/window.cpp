@@ -49,10 +49,15 @@ Ref<TextLabel> Window::FindLabel(std::string_view path, int fontIndex, int textI
 
 void Window::Open() {
     if (panel.IsOpeningOrOpen()) return;
+    OpenSilently();
+    SfxRequestQueue::set_Request2(true);
+}
+
+void Window::OpenSilently() {
+    if (panel.IsOpeningOrOpen()) return;
     root_->SetActive(true);
     panel.Open();
     BlockPress();
-    SfxRequestQueue::set_Request2(true);
 }
 
 void Window::Close() {

@@ -45,11 +45,13 @@ public:
     engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex, int textId = 0);
     bool HasAllParts() const { return hasAllParts_; }
 
-    // With their sounds. One that is open already stays as it is, and so does one that is closed.
-    // What the player has pressed to open or close it doesn't reach any other handler.
+    // One that is open already stays as it is, and so does one that is closed. What the player has
+    // pressed to open or close it doesn't reach any other handler.
 
+    /// With their sounds.
     void Open();
     void Close();
+    void OpenSilently();
     void CloseSilently();
     /// Once a frame. It hides the window when it has closed.
     void Update();

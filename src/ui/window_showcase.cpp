@@ -139,7 +139,7 @@ void WindowShowcase::Update() {
     if (isTravelling_ && ScreenFader::IsFadeDone()) {
         isTravelling_ = false;
         ScreenFader::FadeIn(0.5f);
-        ScreenFader::ShowMessage(LocalizedText(5290), 2.0f);
+        ScreenFader::ShowMessage(5290, 2.0f);
     }
     markerWay_.Update(engine::Time::deltaTime());
     marker_->transform()->SetLocalPosition(markerWay_.Current());
@@ -168,6 +168,7 @@ void WindowShowcase::UpdateHints() {
 }
 
 void WindowShowcase::ShowSelected() {
+    if (std::exchange(shownItem_, menu_.Selected()) == menu_.Selected()) return;
     for (int item = 0; item < itemCount; ++item) {
         auto animation = menu_.Items()[item]->GetComponent<engine::Animation>();
         if (item == menu_.Selected()) {

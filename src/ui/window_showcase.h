@@ -35,6 +35,7 @@ private:
     void Travel();
 
     VerticalMenuCursor menu_;
+    int shownItem_ = MenuCursor::none;
     std::array<engine::Ref<TextLabel>, itemCount> labels_;
     engine::Ref<engine::GameObject> marker_;
     Vector3Tween markerWay_;

@@ -2,7 +2,9 @@
 
 #include "core/balance_config.h"
 #include "core/visual_config.h"
+#include "data/row_text.h"
 #include "data/test_tables.h"
+#include "ui/number_text.h"
 
 namespace game {
 namespace {
@@ -34,6 +36,7 @@ TEST(FormattedTexts, TellAllTheyHaveToInEveryLanguage) {
         {KindNestedText(0, kName), {}, true},
         {KindNestedText(1, kName), {}, true},
         {KindNestedText(2, kName), {}, true},
+        {KindNestedText(3, kName), {}, true},
         {KindNestedText(-1, kName), {}, true},
         {NestedText(kName), {}, true},
         {NestedValueText(kName, 37), {"37"}, true},
@@ -87,6 +90,7 @@ TEST(FormattedTexts, SayWhatTheirValuesMean) {
              English(1230, "dd.MM.yyyy"),
              English(8, "{first} of {second}"),
              English(9, "{mark}Tooth lost, {mark}strength won, {mark}"),
+             English(721, "No {action}!"),
          }) {
         tables.Add(row, "texts");
     }
@@ -95,6 +99,7 @@ TEST(FormattedTexts, SayWhatTheirValuesMean) {
 
     const Table19Row harm{.mark = 1}, plain{.mark = 0}, benefit{.mark = 2};
     const std::string gain = "<color=#00ffffff>", loss = "<color=#ff5555ff>", end = "</color>";
+    const RowTextEntry effects{{&harm, &plain, &benefit}};
     auto noon = [] { return std::string("2024-05-31 12:00:00"); };
     auto never = [] { return std::string(); };
 
@@ -120,13 +125,42 @@ TEST(FormattedTexts, SayWhatTheirValuesMean) {
              Case{"no cost", CostText(-1), "Cost –"},
              Case{"free", CostText(0), "Cost 0"},
              Case{"two numbers", GlyphValueText(8, 3, 7), "3 of 7"},
+             Case{"an action that isn't told", MarkerStrippedText(), "No !"},
              Case{"a day", SavedTimeText(noon), "31.05.2024"},
              Case{"no day", SavedTimeText(never), ""},
-             Case{"marks, as far as they go", MarkerIconText(9, {&harm, &plain, &benefit}),
+             Case{"marks, as far as they go", MarkerIconText(9, effects),
                   loss + "▼" + end + "Tooth lost, " + gain + "▲" + end + "strength won, {mark}"},
          }) {
         EXPECT_EQ(text.GetText(), expected) << name;
     }
+}
+
+TEST(RowText, HasTheOptionsOfAnEvent) {
+    TextWorld world;
+    TestTables tables;
+    for (auto& row : {English(1, "A well"), English(2, "{mark}drink"), English(3, "leave")}) {
+        tables.Add(row, "texts");
+    }
+    tables.Add(Table19Row{.id = 7, .mark = 2});
+    tables.Add(Table19Row{.id = 8, .mark = 1});
+    Table18Row well{.id = 5, .nameTextId = 1};
+    well.options[1] = {.textId = 2, .effectIds = {0, 7, 8}};
+    well.options[3] = {.textId = 3};
+    tables.Add(well);
+    tables.Load(world);
+
+    const RowText text = RowText::BuildFromTable18(5);
+    EXPECT_EQ(text.EventName.GetText(), "A well");
+    ASSERT_EQ(text.EntryTexts.size(), 2u);
+    EXPECT_EQ(text.EntryTexts[0].GetText(), NumberText::Format("▲", 1.0f) + "drink");
+    EXPECT_EQ(text.EntryTexts[1].GetText(), "leave");
+    ASSERT_EQ(text.Entries.size(), 2u);
+    EXPECT_EQ(text.Entries[0].OptionRows.size(), 2u);
+    EXPECT_EQ(text.Entries[0].OptionRows[1]->id, 8);
+    EXPECT_TRUE(text.Entries[0].HasKindOne);
+    EXPECT_TRUE(text.Entries[1].OptionRows.empty());
+    EXPECT_FALSE(text.Entries[1].HasKindOne);
+    EXPECT_FALSE(RowTextEntry::Build(*text.Row, 4));
 }
 
 TEST(LocalizedText, FollowsTheLanguage) {

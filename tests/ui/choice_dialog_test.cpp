@@ -1,6 +1,7 @@
 #include "ui/choice_dialog.h"
 
 #include "data/data_tables.h"
+#include "ui/text_label.h"
 #include "ui/ui_world.h"
 
 namespace game {
@@ -82,6 +83,31 @@ TEST_F(ChoiceDialogTest, CanBeAnsweredOnlyOnce) {
     EXPECT_EQ(dialog.GetChosenValue(), ChoiceDialog::accept);
 }
 
+TEST_F(ChoiceDialogTest, TellsWhichAnswerIsHighlighted) {
+    ChoiceDialog dialog;
+    Ask(dialog);
+    const auto chosen = [&] { return dialog.GetChosenValue(); };
+    dialog.SelectOption(2);
+    EXPECT_EQ(chosen(), ChoiceDialog::none);
+    dialog.SelectOption(1);
+    EXPECT_EQ(chosen(), ChoiceDialog::refuse);
+    world_.MoveTo(PlaceOf(dialog, "Window/Frame/Accept"));
+    dialog.Update();
+    EXPECT_EQ(chosen(), ChoiceDialog::accept);
+    world_.MoveTo({1.0f, 1.0f});
+    dialog.Update();
+    EXPECT_EQ(chosen(), ChoiceDialog::none);
+    EXPECT_FALSE(dialog.decided);
+
+    dialog.Decide(0);
+    dialog.SelectOption(1);
+    EXPECT_TRUE(dialog.decided);
+    EXPECT_EQ(chosen(), ChoiceDialog::accept) << "he can't take it back";
+    dialog.Show(std::nullopt);
+    EXPECT_EQ(chosen(), ChoiceDialog::none);
+    EXPECT_EQ(dialog.messageLabel->GetString(), DataTables::GetText(900));
+}
+
 TEST_F(ChoiceDialogTest, AnswersThePointerOnceItIsOpen) {
     ChoiceDialog dialog;
     Ask(dialog);
@@ -89,7 +115,7 @@ TEST_F(ChoiceDialogTest, AnswersThePointerOnceItIsOpen) {
     world_.Press(no);
     dialog.Update();
     EXPECT_EQ(dialog.GetChosenValue(), ChoiceDialog::refuse);
-    EXPECT_TRUE(dialog.DecidedByPointer());
+    EXPECT_TRUE(dialog.decidedByPointer);
     world_.Release(no);
     Run(dialog, 20);
 

@@ -61,6 +61,7 @@ TEST_F(MenuCursorTest, WalksRoundAndPassesOverWhatIsOff) {
              {"o..oo", 0, Key::DownArrow, "3 "},
              {"o..oo", 3, Key::UpArrow, "0 "},
              {".....", 0, Key::DownArrow, "0 "},
+             {"", -1, Key::DownArrow, ""},
              {"ooooo", 2, Key::LeftArrow, ""},
              {"ooooo", 2, Key::Enter, "yes "},
              {"ooooo", -1, Key::Enter, ""},
@@ -105,6 +106,44 @@ TEST_F(MenuCursorTest, GoesTheWayInWhichTheRowsStand) {
     }
 }
 
+TEST_F(MenuCursorTest, LeavesAGridToItsWindow) {
+    GridCursor grid;
+    grid.Init(MakeRows("o.oo"), 2, 2);
+    Record(grid);
+    grid.Select(1, false);
+    EXPECT_EQ(TakeEvents(), "1 ") << "a cell that is off can still be shown as the chosen one";
+    grid.Deselect();
+    TakeEvents();
+    world_.Tap(Key::Enter, [&] { grid.Update(); });
+    EXPECT_EQ(TakeEvents(), "yes ") << "also without a cell there may be something to confirm";
+}
+
+TEST_F(MenuCursorTest, CanBeSteeredByOtherActions) {
+    /// Follows the keys that turn pages, and neither confirms nor cancels.
+    class TabCursor : public MenuCursor {
+        bool IsPrevious() const override {
+            return InputActions::IsActionRepeat(InputAction::PreviousPage);
+        }
+        bool IsNext() const override { return InputActions::IsActionRepeat(InputAction::NextPage); }
+        bool IsConfirm() const override { return false; }
+        bool IsCancel() const override { return false; }
+    };
+    TabCursor tabs;
+    Fill(tabs, "ooo");
+    tabs.Select(0, false);
+    TakeEvents();
+    for (auto [key, expected] : {
+             std::pair{Key::E, "1 "},
+             {Key::Q, "0 "},
+             {Key::DownArrow, ""},
+             {Key::Enter, ""},
+             {Key::Escape, ""},
+         }) {
+        world_.Tap(key, [&] { tabs.Update(); });
+        EXPECT_EQ(TakeEvents(), expected);
+    }
+}
+
 TEST_F(MenuCursorTest, FollowsThePointer) {
     MenuCursor cursor;
     Fill(cursor, "oo.o");
@@ -132,6 +171,10 @@ TEST_F(MenuCursorTest, FollowsThePointer) {
     TakeEvents();
     cursor.pointerReselect = true;
     EXPECT_EQ(moveTo(PlaceOf(3)), "3 ") << "asked to, it looks again where the pointer rests";
+
+    const Vector2 place = PlaceOf(0);
+    world_.AddGraphic("Card", {place.x - 100.0f, place.y - 50.0f, 200.0f, 100.0f});
+    EXPECT_EQ(moveTo(place), "-1 ") << "what lies under something else can't be chosen";
 }
 
 TEST_F(MenuCursorTest, TakesARowWhenItIsPressed) {
@@ -153,7 +196,7 @@ TEST_F(MenuCursorTest, TakesARowWhenItIsPressed) {
 
     EXPECT_EQ(press(PlaceOf(0), MouseButton::Left, MenuCursor::Press), "0 yes ");
     EXPECT_EQ(press(PlaceOf(2), MouseButton::Right, MenuCursor::Press), "");
-    world_.Tap(Key::DownArrow, [&] { EXPECT_FALSE(cursor.Update(MenuCursor::Press)); });
+    world_.Tap(Key::DownArrow, [&] { EXPECT_FALSE(cursor.Update(true)); });
     EXPECT_EQ(TakeEvents(), "");
 }
 

@@ -47,6 +47,7 @@ TEST_F(TextEntryFieldTest, TakesTenLettersThatItsFontHas) {
              {"Maximiliane!", "Maximilian"},
              {"さくら", "さくら"},
              {"<b>Ann</b>", "<b>Ann</b>"},
+             {"\uE000\uE000Maximiliane", "Maximilian"},
          }) {
         EXPECT_EQ(TypeAndEnter(typed), std::string(expected) + ";left;");
         field_->SetText(typed);
@@ -64,6 +65,17 @@ TEST_F(TextEntryFieldTest, GoesBackToTheLastNameInsteadOfNone) {
     world_.Tap(Key::Enter);
     EXPECT_EQ(std::exchange(events_, ""), "Anna;left;");
     EXPECT_EQ(field_->GetText(), "Anna");
+}
+
+TEST_F(TextEntryFieldTest, KnowsWhatTakesMuchRoom) {
+    for (auto [text, isShort] : {
+             std::pair{"Sebastian", true},
+             {"Sebastiana", false},
+             {"さくらさ", true},
+             {"さくらさく", false},
+         }) {
+        EXPECT_EQ(TextEntryField::IsShortEnough(text), isShort) << text;
+    }
 }
 
 TEST_F(TextEntryFieldTest, TellsWhetherAClickHasEndedTheTyping) {

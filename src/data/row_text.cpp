@@ -1,0 +1,32 @@
+#include "data/row_text.h"
+
+#include "data/data_tables.h"
+#include "data/formatted_texts.h"
+
+namespace game {
+
+std::optional<RowTextEntry> RowTextEntry::Build(const Table18Row& row, int index) {
+    if (index < 0 || index >= static_cast<int>(row.options.size())) return std::nullopt;
+    RowTextEntry entry;
+    for (const int id : row.options[index].effectIds) {
+        if (id == 0) continue;
+        const Table19Row* effect = DataTables::GetTable19(id);
+        entry.OptionRows.push_back(effect);
+        entry.HasKindOne |= effect->mark == 1;
+    }
+    return entry;
+}
+
+RowText RowText::BuildFromTable18(int id) {
+    const Table18Row& row = *DataTables::GetTable18(id);
+    RowText text{&row, LocalizedText(row.nameTextId), {}, {}};
+    for (int i = 0; i < static_cast<int>(row.options.size()); ++i) {
+        const int textId = row.options[i].textId;
+        if (textId == 0) continue;
+        text.Entries.push_back(*RowTextEntry::Build(row, i));
+        text.EntryTexts.push_back(MarkerIconText(textId, text.Entries.back()));
+    }
+    return text;
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "data/localized_text.h"
+
+namespace game {
+
+struct Table18Row;
+struct Table19Row;
+
+/// What an option of an event on the run map does.
+struct RowTextEntry {
+    /// Nothing for an index that is not 0 to 3.
+    static std::optional<RowTextEntry> Build(const Table18Row& row, int index);
+
+    std::vector<const Table19Row*> OptionRows;
+    /// Something of it is marked as harm.
+    bool HasKindOne = false;
+};
+
+/// An event on the run map, as the player reads it.
+struct RowText {
+    static RowText BuildFromTable18(int id);
+
+    const Table18Row* Row;
+    LocalizedText EventName;
+    /// Each has its entry at the same place.
+    std::vector<LocalizedText> EntryTexts;
+    std::vector<RowTextEntry> Entries;
+};
+
+}  // namespace game
