@@ -132,11 +132,13 @@ TEST_F(Assets, ParkedObjectsAreTakenInTheirOrder) {
 }
 
 TEST_F(Assets, FontsFollowTheLanguage) {
-    EXPECT_EQ(AssetRegistry::GetLanguageAsset(0)->name(), "font_english") << "of the system";
+    const auto first = AssetRegistry::GetLanguageAsset(0);
+    EXPECT_EQ(first->name(), "font_english") << "of the system";
     Localization::SetCurrent(GameLanguage::German);
     EXPECT_TRUE(AssetRegistry::LoadLanguageAssets(GameLanguage::Current));
     EXPECT_EQ(AssetRegistry::GetLanguageAsset(0)->name(), "font_german");
     EXPECT_EQ(AssetRegistry::GetLanguageAsset(7)->name(), "font_german");
+    EXPECT_FALSE(first) << "nobody needs it";
     EXPECT_EQ(AssetRegistry::GetLanguageAsset(2)->name(), "font_name");
 
     EXPECT_FALSE(AssetRegistry::LoadLanguageAssets(GameLanguage::Polish)) << "there is none";

@@ -108,6 +108,8 @@ TEST(AudioManager, PausesWhatLoopsOrAll) {
     EXPECT_EQ(world.HeardAfter(0.2f), "horn 1");
     AudioManager::PauseAllSfx(true);
     EXPECT_EQ(world.HeardAfter(2.0f), "");
+    AudioManager::PlaySfx(MakeClip("bell", 0.1f));  // takes none of their sources
+    EXPECT_EQ(world.HeardAfter(0.05f), "bell 1");
     AudioManager::PauseAllSfx(false);
     EXPECT_EQ(world.HeardAfter(0.2f), "rain 1, horn 1");
 
@@ -116,6 +118,16 @@ TEST(AudioManager, PausesWhatLoopsOrAll) {
     AudioManager::StopSfx(rain, 1.0f);
     AudioManager::PauseAllSfx(false);
     EXPECT_EQ(world.HeardAfter(0.1f), "horn 1");
+}
+
+TEST(AudioManager, FadesEffectsNoFurtherWhileTheyArePaused) {
+    SoundWorld world;
+    AudioManager::PlaySfx(MakeClip("rain", 1.0f), 1.0f, true);
+    world.Run(0.25f);
+    AudioManager::PauseAllSfx(true);
+    world.Run(0.5f);
+    AudioManager::PauseAllSfx(false);
+    EXPECT_EQ(world.HeardAfter(0.25f), "rain 0.5");
 }
 
 TEST(AudioManager, ChangesTheVolumesOfAllThatPlays) {
@@ -132,6 +144,18 @@ TEST(AudioManager, ChangesTheVolumesOfAllThatPlays) {
     EXPECT_EQ(world.HeardAfter(0.1f), "road 0.8, rain 0");
     EXPECT_EQ(mixer->GetFloat("Master"), 0.0f);
     EXPECT_EQ(mixer->GetFloat("Sfx"), -80.0f);
+}
+
+TEST(AudioManager, HidesANewTargetVolumeUntilTheNextFade) {
+    SoundWorld world;
+    AudioManager::PlayMusic(MakeClip("road", 3.0f), 1.0f, 0.0f, true);
+    AudioManager::PlaySfx(MakeClip("rain", 1.0f), 0.0f, true);
+    AudioManager::SetMusicTargetVolume(0.6f);
+    EXPECT_EQ(world.HeardAfter(0.1f), "road 1, rain 1");
+    AudioManager::FadeOutMusic(1.0f);
+    EXPECT_EQ(world.HeardAfter(0.5f), "road 0.3, rain 1");
+    EXPECT_EQ(AudioManager::TakeMusicTargetVolume(), 0.6f);
+    EXPECT_EQ(world.HeardAfter(0.1f), "road 0");
 }
 
 TEST(AudioManager, BeginsWithTheVolumesThatThePlayerHasChosen) {

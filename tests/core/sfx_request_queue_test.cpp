@@ -77,6 +77,14 @@ TEST_F(SfxRequests, ACursorThatMovesOnSoundsTenTimesASecond) {
     SfxRequestQueue::set_RepeatRequest(true);
     RunFrames(30);
     EXPECT_EQ(SoundWorld::CountOf("Sfx00"), count + 1);
+
+    // A new scene doesn't wait for the old one.
+    for (int i = 0; i < 2; ++i) {
+        SfxRequestQueue::Reset();
+        SfxRequestQueue::set_RepeatRequest(true);
+        RunFrames(1);
+    }
+    EXPECT_EQ(SoundWorld::CountOf("Sfx00"), count + 3);
 }
 
 TEST_F(SfxRequests, ALoopLastsAsLongAsSomebodyHoldsIt) {

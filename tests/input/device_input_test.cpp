@@ -33,6 +33,11 @@ TEST(DeviceInput, ACodeFollowsItsDevice) {
                   "1 mouse press Left\n2 mouse release Left\n9 mouse press Left\n"
                   "10 mouse release Left\n11 mouse press Left",
                   "000000001000"},
+             Case{"two double clicks in a row", DeviceCode::DoubleClickLeft,
+                  "1 mouse press Left\n2 mouse release Left\n9 mouse press Left\n"
+                  "10 mouse release Left\n17 mouse press Left\n18 mouse release Left\n"
+                  "25 mouse press Left",
+                  "0000000010000000000000001"},
              Case{"a second click as the time runs out", DeviceCode::DoubleClickRight,
                   "1 mouse press Right\n2 mouse release Right\n14 mouse press Right",
                   "00000000000001"},

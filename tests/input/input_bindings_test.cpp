@@ -101,6 +101,12 @@ TEST(InputBindings, KeysThatFixedActionsNeedAreNotFree) {
         EXPECT_EQ(InputBindings::IsCodeFree(Defaults(), code), isFree)
             << DeviceCode::GetDisplayName(code);
     }
+
+    BindingTable records = Defaults();
+    records[InputAction::Confirm].key2 = DeviceCode::G;
+    EXPECT_FALSE(InputBindings::IsCodeFree(records, DeviceCode::G));
+    records[InputAction::Confirm].key2Modifier = DeviceCode::EitherAlt;
+    EXPECT_TRUE(InputBindings::IsCodeFree(records, DeviceCode::G));
 }
 
 TEST(InputBindings, EachActionThatCanBeReboundIsFoundAgainInASave) {

@@ -69,6 +69,7 @@ TEST_F(Tints, GlowAndStopWithoutTouchingTheRest) {
     }
 
     tint->SetSwitches(true);
+    tint->SetTexture(nullptr);
     tint->Apply(false);
     const auto block = BlockOf(1);
     EXPECT_EQ(block.Get<Vector4>(Names::TintColour).w, 0.0f);
