@@ -322,6 +322,9 @@ TEST(EventSystem, APressMovesTheFocusBeforeTheUpdatesOfItsFrame) {
     name->gameObject()->AddComponent<Field>();
     chat->gameObject()->AddComponent<Field>();
     world.Add<Clock>("Clock");
+    // It comes first even when it was made last.
+    Object::DestroyImmediate(EventSystem::current());
+    world.Add<EventSystem>("Events");
 
     world.Press({800.0f, 540.0f});
     EXPECT_EQ(TakeDiary(), "Name.select Clock.update");

@@ -63,6 +63,7 @@ flame:
   children:
     Core:
       Spark: {spell: fire, next: {prefab: battle/ash}}
+    Spare: {active: false, children: {Core: {Spark: {}}}}
 )");
         content.Write("prefabs/battle/ash.yaml", "ash: {Spark: {}}");
         content.Write("prefabs/battle/dust.yaml", "dust: {}");
@@ -78,6 +79,8 @@ TEST_F(AssetFiles, APrefabIsReadAsAWholeAndNeverWakes) {
     ASSERT_TRUE(flame);
     auto spark = flame->GetComponentInChildren<Spark>();
     EXPECT_EQ(spark->next->name(), "ash");
+    EXPECT_EQ(flame->GetComponentsInChildren<Spark>().size(), 1u) << "by their own flags";
+    EXPECT_EQ(flame->GetComponentsInChildren<Spark>(true).size(), 2u);
     world.RunFrames(2);
     EXPECT_EQ(Spark::woken, 0);
     EXPECT_EQ(GameObject::Find("flame"), nullptr);

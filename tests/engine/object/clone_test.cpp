@@ -32,6 +32,9 @@ TEST(Instantiate, CopiesValuesAndPointsReferencesIntoTheCopy) {
     auto socket = world.Add<Lamp>("Socket");
     socket->transform()->SetParent(lamp->transform());
     socket->gameObject()->SetActive(false);
+    socket->SetEnabled(false);
+    lamp->gameObject()->layer = 5;
+    lamp->gameObject()->SetTag("Warm");
     lamp->power = 5.0f;
     lamp->counter = 9;
     lamp->socket = socket->transform();
@@ -51,6 +54,9 @@ TEST(Instantiate, CopiesValuesAndPointsReferencesIntoTheCopy) {
     EXPECT_FALSE(copy->others[1]);
     EXPECT_EQ(copy->others[2], copy);
     EXPECT_FALSE(copy->socket->gameObject()->activeSelf());
+    EXPECT_FALSE(copy->socket->GetComponent<Lamp>()->enabled());
+    EXPECT_EQ(copy->gameObject()->layer, 5);
+    EXPECT_TRUE(copy->gameObject()->CompareTag("Warm"));
 }
 
 TEST(Instantiate, KeepsTheLocalPlaceUnderAParentAndTheGivenOneInTheWorld) {

@@ -246,6 +246,7 @@ TEST(LifeCycle, MessagesReachObjectsThatWereJustSwitchedOffButNoneThatNeverWoke)
     dormant->SetActive(false);
     dormant->AddComponent<Told>();
     dormant->transform()->SetParent(effect->transform());
+    effect->SetEnabled(false);
     effect->gameObject()->SetActive(false);
     TakeDiary();
 
@@ -325,6 +326,23 @@ class Tile : public Square, public Clickable {
 public:
     static void Describe(Type<Tile>& type) { type.Base<Square>(); }
 };
+
+TEST(GameObject, ListsParentsBeforeChildrenAndThoseInTheirOrder) {
+    // Materials and colors are recorded by their place in this list.
+    TestWorld world;
+    const auto add = [&](std::string name, const Ref<Square>& parent) {
+        auto square = world.Add<Square>(std::move(name));
+        if (parent) square->transform()->SetParent(parent->transform());
+        return square;
+    };
+    auto house = add("house", nullptr);
+    auto roof = add("roof", house);
+    add("cellar", house)->transform()->SetSiblingIndex(0);
+    add("chimney", roof);
+    std::string names;
+    for (auto& square : house->GetComponentsInChildren<Square>()) names += square->name() + " ";
+    EXPECT_EQ(names, "house cellar roof chimney ");
+}
 
 TEST(GameObject, FindsComponentsByBaseAndInterface) {
     TestWorld world;

@@ -38,6 +38,8 @@ TEST(Transform, ARotationNeedNotBeNormalised) {
     Transform* transform = GameObject::Create()->transform();
     transform->SetRotation({0.0f, 90.0f, 0.0f, 100.0f});
     EXPECT_NEAR(transform->eulerAngles().y, 83.97f, 0.01f);
+    EXPECT_LT(Vector3::Distance(transform->TransformPoint(Vector3::forward), {0.9945f, 0, 0.105f}),
+              0.0001f);
 }
 
 TEST(Transform, AChangeOfParentKeepsThePoseOrTheLocalValues) {

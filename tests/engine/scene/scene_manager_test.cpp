@@ -2,6 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/state.h"
+#include "engine/base/time.h"
 #include "engine/content/test_content.h"
 #include "engine/content/types.h"
 #include "test_world.h"
@@ -86,6 +87,7 @@ TEST_F(SceneManagerTest, ASingleLoadReplacesAllButTheKeptObjects) {
     EXPECT_EQ(TakeDiary(), "Lights.OnDestroy Hall.OnDestroy Street.Awake Street.Start ");
     EXPECT_TRUE(kept);
     EXPECT_FALSE(kept->scene().IsValid());
+    EXPECT_LT(Time::timeSinceLevelLoad(), Time::time());
     EXPECT_EQ(SceneManager::sceneCount(), 1);
 }
 
