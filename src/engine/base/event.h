@@ -91,7 +91,7 @@ public:
     }
 
     void Invoke(Args... args) const {
-        // Changes make a new list, so this one stays as it is.
+        // Who adds to a list that is being called makes a new one, so this stays as it is.
         auto listeners = listeners_;
         if (!listeners) return;
         for (auto& listener : *listeners) {
@@ -124,14 +124,21 @@ private:
 
     std::shared_ptr<Listener> Add(std::function<void(Args...)> call) {
         auto listener = std::make_shared<Listener>(Listener{std::move(call)});
+        const bool isCalled = listeners_.use_count() > 1;
+        if (!listeners_ || isCalled || listeners_->size() == listeners_->capacity()) Renew();
+        listeners_->push_back(listener);
+        return listener;
+    }
+
+    /// Makes a new list, with room for more and without those who left.
+    void Renew() {
         auto listeners = std::make_shared<Listeners>();
         if (listeners_) {
             std::copy_if(listeners_->begin(), listeners_->end(), std::back_inserter(*listeners),
                          [](auto& other) { return !other->removed; });
         }
-        listeners->push_back(listener);
+        listeners->reserve(listeners->size() * 2 + 1);
         listeners_ = std::move(listeners);
-        return listener;
     }
 
     template <class Predicate>
@@ -142,7 +149,7 @@ private:
         }
     }
 
-    std::shared_ptr<const Listeners> listeners_;
+    std::shared_ptr<Listeners> listeners_;
 };
 
 }  // namespace engine

@@ -79,6 +79,15 @@ TEST(Event, ListenersMayAddAndRemoveWhileItFires) {
     EXPECT_EQ(heard, "second;" + std::string(100, '+'));
 }
 
+TEST(Event, TakesMoreListenersThanAnybodyHas) {
+    Event<> event;
+    int calls = 0;
+    // This took minutes when each one copied the list.
+    for (int i = 0; i < 100'000; ++i) event.AddListener([&] { ++calls; });
+    event.Invoke();
+    EXPECT_EQ(calls, 100'000);
+}
+
 TEST(Event, ListenerMayDestroyItAndMayRaiseAnError) {
     std::optional<Event<>> event(std::in_place);
     int calls = 0;
