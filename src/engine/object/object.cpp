@@ -32,6 +32,8 @@ public:
         if (!free) Grow(size);
         Block* block = free;
         free = block->next;
+        // The next one is mostly asked for soon, and has lain in slow memory.
+        __builtin_prefetch(free);
         return block;
     }
 
