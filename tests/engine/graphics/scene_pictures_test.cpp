@@ -8,7 +8,7 @@ namespace {
 
 TEST(ScenePictures, AreNotBlank) {
     for (const char* scene :
-         {"effects", "lit_objects", "motion", "picking", "text_page", "widgets"}) {
+         {"effects", "lit_objects", "motion", "text_page", "widgets"}) {
         OpenGlWorld world;
         Screen::display().picture = {320, 180, 60};
         SceneManager::LoadScene(scene);

@@ -15,17 +15,17 @@ bool IsMusicOn() {
                        [](auto& sound) { return sound.clip->name() == "night_road"; });
 }
 
-TEST(PickingScene, EachPressReachesWhatOneSeesThere) {
+TEST(MotionScene, EachPressReachesWhatOneSeesThere) {
     TestWorld world;
     Screen::SetResolution(1280, 720, FullScreenMode::Windowed);
-    SceneManager::LoadScene("picking");
+    SceneManager::LoadScene("motion");
     world.RunFrames(2);
     EXPECT_TRUE(IsMusicOn());
 
-    auto script = InputScript::Load(Content::folder() + "/scenes/picking.input");
+    auto script = InputScript::Load(Content::folder() + "/scenes/motion.input");
     // The pitch tells the bells of the figures apart.
     std::vector<float> rung;
-    for (int frame = 0; frame < 130; ++frame) {
+    for (int frame = 0; frame < 540; ++frame) {
         script.PlayNextFrame();
         world.RunFrames(1);
         for (auto& sound : Sounds()) {
