@@ -44,9 +44,9 @@ void Transform::Update() const {
         }
     }
     if (changed_) {
-        const_cast<Transform*>(this)->UpdateLayout();
-        world_ = Matrix4x4::TRS(localPosition_, localRotation_, localScale_);
-        if (parent_) world_ = parent_->world_ * world_;
+        if (hasLayout_) const_cast<Transform*>(this)->UpdateLayout();
+        const Matrix4x4 local = Matrix4x4::TRS(localPosition_, localRotation_, localScale_);
+        world_ = parent_ ? parent_->world_ * local : local;
         ++version_;
         changed_ = false;
     }
