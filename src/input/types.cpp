@@ -2,14 +2,12 @@
 
 #include "input/device_input.h"
 #include "input/input_actions.h"
-#include "input/input_overview.h"
 
 namespace game {
 
 static const engine::TypeList inputTypes([] {
     engine::Types::Add<DeviceInput>();
     engine::Types::Add<InputActions>();
-    engine::Types::Add<InputOverview>();
 });
 
 }  // namespace game

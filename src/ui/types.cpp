@@ -5,7 +5,6 @@
 #include "ui/graphic_fader.h"
 #include "ui/message_popup.h"
 #include "ui/screen_fader.h"
-#include "ui/window_showcase.h"
 
 namespace game {
 
@@ -15,7 +14,6 @@ static const engine::TypeList ui([] {
     engine::Types::Add<GraphicFader>();
     engine::Types::Add<MessagePopup>();
     engine::Types::Add<ScreenFader>();
-    engine::Types::Add<WindowShowcase>();
 });
 
 }  // namespace game

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/object/behaviour.h"
-#include "ui/overview_tile.h"
+#include "showcase/overview_tile.h"
 
 namespace engine {
 class Slider;

@@ -1,4 +1,4 @@
-#include "ui/overview_tile.h"
+#include "showcase/overview_tile.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "input/input_overview.h"
+#include "showcase/input_overview.h"
 
 #include "engine/app/screen.h"
 #include "engine/content/content.h"

@@ -1,4 +1,4 @@
-#include "ui/window_showcase.h"
+#include "showcase/window_showcase.h"
 
 #include "core/audio_manager.h"
 #include "core/sfx_request_queue.h"

@@ -17,13 +17,12 @@ class TextEntryField;
 class TextLabel;
 
 /// A window that the showcase's menu opens.
-class ShowcaseWindow {
+class SampleWindow {
 public:
-    ShowcaseWindow(const engine::Ref<engine::Transform>& parent, std::string_view path,
-                   int titleId);
-    virtual ~ShowcaseWindow() = default;
-    ShowcaseWindow(const ShowcaseWindow&) = delete;
-    ShowcaseWindow& operator=(const ShowcaseWindow&) = delete;
+    SampleWindow(const engine::Ref<engine::Transform>& parent, std::string_view path, int titleId);
+    virtual ~SampleWindow() = default;
+    SampleWindow(const SampleWindow&) = delete;
+    SampleWindow& operator=(const SampleWindow&) = delete;
 
     void Open();
     void Close() { window_.Close(); }
@@ -42,7 +41,7 @@ protected:
 };
 
 /// Texts to choose from, in rows or in a grid. What doesn't fit scrolls.
-class ChoiceWindow : public ShowcaseWindow {
+class ChoiceWindow : public SampleWindow {
 public:
     ChoiceWindow(const engine::Ref<engine::Transform>& parent, std::string_view path, int titleId,
                  int columnCount, const std::vector<LocalizedText>& texts,
@@ -58,7 +57,7 @@ private:
 };
 
 /// The names of the party, which can be typed.
-class NamesWindow : public ShowcaseWindow {
+class NamesWindow : public SampleWindow {
 public:
     NamesWindow(const engine::Ref<engine::Transform>& parent, std::string_view path);
 
@@ -71,7 +70,7 @@ private:
 };
 
 /// The language and the volumes.
-class SettingsWindow : public ShowcaseWindow {
+class SettingsWindow : public SampleWindow {
 public:
     SettingsWindow(const engine::Ref<engine::Transform>& parent, std::string_view path);
 

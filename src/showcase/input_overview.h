@@ -5,7 +5,7 @@
 
 #include "engine/object/behaviour.h"
 #include "input/input_action.h"
-#include "ui/overview_tile.h"
+#include "showcase/overview_tile.h"
 
 namespace engine {
 class RichText;

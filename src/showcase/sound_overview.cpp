@@ -1,4 +1,4 @@
-#include "app/sound_overview.h"
+#include "showcase/sound_overview.h"
 
 #include <algorithm>
 

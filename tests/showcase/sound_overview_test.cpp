@@ -1,4 +1,4 @@
-#include "app/sound_overview.h"
+#include "showcase/sound_overview.h"
 
 #include "core/audio_manager.h"
 #include "engine/app/screen.h"

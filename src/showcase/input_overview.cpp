@@ -1,4 +1,4 @@
-#include "input/input_overview.h"
+#include "showcase/input_overview.h"
 
 #include "core/engine_utilities.h"
 #include "engine/base/format.h"

@@ -1,4 +1,4 @@
-#include "ui/showcase_windows.h"
+#include "showcase/sample_windows.h"
 
 #include "app/asset_registry.h"
 #include "core/audio_manager.h"
@@ -21,22 +21,22 @@ using engine::Slider;
 using engine::Transform;
 using engine::Vector2;
 
-ShowcaseWindow::ShowcaseWindow(const Ref<Transform>& parent, std::string_view path, int titleId) {
+SampleWindow::SampleWindow(const Ref<Transform>& parent, std::string_view path, int titleId) {
     window_.Init(parent, path);
     window_.FindLabel("Title", 1, titleId);
 }
 
-void ShowcaseWindow::Open() {
+void SampleWindow::Open() {
     window_.Open();
     Cursor().Select(0, false);
 }
 
-void ShowcaseWindow::Update(bool hasInput) {
+void SampleWindow::Update(bool hasInput) {
     if (hasInput && window_.IsOpen()) FollowInput();
     window_.Update();
 }
 
-void ShowcaseWindow::StartCursor() {
+void SampleWindow::StartCursor() {
     MenuCursor& cursor = Cursor();
     // The window makes a sound of its own when it closes.
     cursor.cancelSound = nullptr;
@@ -47,7 +47,7 @@ void ShowcaseWindow::StartCursor() {
 ChoiceWindow::ChoiceWindow(const Ref<Transform>& parent, std::string_view path, int titleId,
                            int columnCount, const std::vector<LocalizedText>& texts,
                            std::function<void(int)> onChoice)
-    : ShowcaseWindow(parent, path, titleId),
+    : SampleWindow(parent, path, titleId),
       list_(window_.FindComponent<engine::ScrollRect>("List")) {
     const auto sample = window_.FindComponent<RectTransform>("List/View/Rows/Row");
     const Vector2 size = sample->sizeDelta();
@@ -91,7 +91,7 @@ void ChoiceWindow::Reveal() {
 }
 
 NamesWindow::NamesWindow(const Ref<Transform>& parent, std::string_view path)
-    : ShowcaseWindow(parent, path, 5202) {
+    : SampleWindow(parent, path, 5202) {
     constexpr int kRoles[] = {4910, 4911, 4912, 4913};
     std::vector<Ref<UiRowWidget>> rows;
     for (const int role : kRoles) {
@@ -119,7 +119,7 @@ void NamesWindow::FollowInput() {
 }
 
 SettingsWindow::SettingsWindow(const Ref<Transform>& parent, std::string_view path)
-    : ShowcaseWindow(parent, path, 500) {
+    : SampleWindow(parent, path, 500) {
     constexpr int kVolumes[] = {520, 521, 522};
     std::vector<Ref<UiRowWidget>> rows{window_.FindRow("Language")};
     window_.FindLabel("Language/Label", 0, 510);

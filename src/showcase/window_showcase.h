@@ -4,8 +4,8 @@
 #include <memory>
 
 #include "engine/object/behaviour.h"
+#include "showcase/sample_windows.h"
 #include "ui/choice_dialog.h"
-#include "ui/showcase_windows.h"
 #include "ui/tweens.h"
 
 namespace game {
@@ -41,7 +41,7 @@ private:
     Vector3Tween markerWay_;
 
     /// What opens for each item; nothing for the last one.
-    std::array<std::unique_ptr<ShowcaseWindow>, itemCount> windows_;
+    std::array<std::unique_ptr<SampleWindow>, itemCount> windows_;
     ChoiceDialog question_;
     std::function<void()> onYes_;
     ChoiceDialog notice_;

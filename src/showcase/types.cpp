@@ -1,0 +1,15 @@
+#include "engine/content/types.h"
+
+#include "showcase/input_overview.h"
+#include "showcase/sound_overview.h"
+#include "showcase/window_showcase.h"
+
+namespace game {
+
+static const engine::TypeList showcase([] {
+    engine::Types::Add<InputOverview>();
+    engine::Types::Add<SoundOverview>();
+    engine::Types::Add<WindowShowcase>();
+});
+
+}  // namespace game
