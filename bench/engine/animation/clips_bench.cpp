@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr const char* kWalk = R"(
+constexpr const char* walkFile = R"(
 loop: true
 curves:
   .:
@@ -28,7 +28,7 @@ curves:
 /// 1,000 figures walk, each out of step with the others, by a clip of 10 curves.
 void PlayingClips(benchmark::State& state) {
     Frame::Shutdown();
-    auto read = AnimationClip::Read(*ContentNode::Parse(kWalk, "walk"));
+    auto read = AnimationClip::Read(*ContentNode::Parse(walkFile, "walk"));
     read->SetName("walk");
     Ref<AnimationClip> walk(read.get());
     Asset::Keep(std::move(read));

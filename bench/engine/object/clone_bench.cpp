@@ -54,7 +54,7 @@ Ref<GameObject> Build() {
     return root;
 }
 
-constexpr int kCopies = 1'000;
+constexpr int copies = 1'000;
 
 template <class Make>
 void MakeFigures(benchmark::State& state, Make make) {
@@ -66,10 +66,10 @@ void MakeFigures(benchmark::State& state, Make make) {
         figures.clear();
         Frame::Run(0.01f);
     };
-    for (int i = 0; i < kCopies; ++i) figures.push_back(make(original));
+    for (int i = 0; i < copies; ++i) figures.push_back(make(original));
     clear();
     for (auto _ : state) {
-        for (int i = 0; i < kCopies; ++i) figures.push_back(make(original));
+        for (int i = 0; i < copies; ++i) figures.push_back(make(original));
         state.PauseTiming();
         clear();
         state.ResumeTiming();

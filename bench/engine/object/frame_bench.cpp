@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-constexpr int kCount = 10'000;
+constexpr int count = 10'000;
 
 class Counter : public Behaviour {
 public:
@@ -19,10 +19,10 @@ public:
 };
 
 /// Several kinds, so that the compiler can't guess whom it calls.
-template <int kKind>
+template <int kind>
 class CounterOfKind : public Counter {
 public:
-    void Turn() override { value += step * kKind; }
+    void Turn() override { value += step * kind; }
 
     static void Describe(Type<CounterOfKind>& type) { type.template Base<Counter>(); }
 };
@@ -30,7 +30,7 @@ public:
 std::vector<Ref<Counter>> AddCounters() {
     Frame::Shutdown();
     std::vector<Ref<Counter>> counters;
-    for (int i = 0; i < kCount; ++i) {
+    for (int i = 0; i < count; ++i) {
         auto object = GameObject::Create("Counter");
         if (i % 100 < 50) {
             counters.push_back(object->AddComponent<CounterOfKind<1>>());
@@ -80,7 +80,7 @@ void ReadThroughPointers(benchmark::State& state) {
         for (Counter* counter : counters) sum += counter->value;
         benchmark::DoNotOptimize(sum);
     }
-    state.SetItemsProcessed(state.iterations() * kCount);
+    state.SetItemsProcessed(state.iterations() * count);
 }
 BENCHMARK(ReadThroughPointers);
 
@@ -91,7 +91,7 @@ void ReadThroughRefs(benchmark::State& state) {
         for (const Ref<Counter>& counter : counters) sum += counter->value;
         benchmark::DoNotOptimize(sum);
     }
-    state.SetItemsProcessed(state.iterations() * kCount);
+    state.SetItemsProcessed(state.iterations() * count);
 }
 BENCHMARK(ReadThroughRefs);
 

@@ -6,13 +6,13 @@
 namespace engine {
 namespace {
 
-constexpr int kCount = 10'000;
+constexpr int count = 10'000;
 
 /// Every object has up to `width` children.
 std::vector<Transform*> BuildTree(int width) {
     Frame::Shutdown();
     std::vector<Transform*> tree{GameObject::Create("Root")->transform()};
-    for (int i = 1; i < kCount; ++i) {
+    for (int i = 1; i < count; ++i) {
         auto object = std::make_unique<GameObject>("Node");
         tree.push_back(object->transform());
         tree.back()->SetLocalPosition({1.0f, 0.0f, 0.0f});
@@ -25,11 +25,11 @@ std::vector<Transform*> BuildTree(int width) {
 void MultiplyMatrices(benchmark::State& state) {
     const Matrix4x4 root =
         Matrix4x4::TRS({1.0f, 2.0f, 3.0f}, Quaternion::Euler(10.0f, 20.0f, 30.0f), Vector3::one);
-    std::vector<Matrix4x4> locals(kCount, root);
-    std::vector<Matrix4x4> worlds(kCount);
+    std::vector<Matrix4x4> locals(count, root);
+    std::vector<Matrix4x4> worlds(count);
     for (auto _ : state) {
         worlds[0] = root;
-        for (size_t i = 1; i < kCount; ++i) worlds[i] = worlds[(i - 1) / 8] * locals[i];
+        for (size_t i = 1; i < count; ++i) worlds[i] = worlds[(i - 1) / 8] * locals[i];
         benchmark::DoNotOptimize(worlds.data());
         benchmark::ClobberMemory();
     }

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr int kCount = 1000;
+constexpr int count = 1000;
 
 Vector3 AnyPoint() {
     return {Random::Range(-20.0f, 20.0f), Random::Range(-20.0f, 20.0f),
@@ -20,7 +20,7 @@ struct Crowd {
     Crowd() {
         Frame::Shutdown();
         Random::InitState(1);
-        for (int i = 0; i < kCount; ++i) {
+        for (int i = 0; i < count; ++i) {
             auto box = GameObject::Create<BoxCollider>("Box");
             box->transform()->SetPosition(AnyPoint());
             box->transform()->SetEulerAngles(AnyPoint() * 9.0f);

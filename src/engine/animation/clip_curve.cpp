@@ -44,11 +44,11 @@ ClipCurve ClipCurve::Rotation(const std::vector<Key>& keys) {
         const Piece& turn = degrees.pieces_[i];
         const float end = degrees.pieces_[i + 1].start;
         // A cubic through four of its points follows a quarter turn to a thousandth of a degree.
-        constexpr float kTurn = 90.0f;
+        constexpr float quarterTurn = 90.0f;
         const float span = end - turn.start;
         const float way = span * LargestOf(turn.linear) + span * span * LargestOf(turn.square) +
                           span * span * span * LargestOf(turn.cube);
-        const int parts = 1 + static_cast<int>(std::min(way / kTurn, 1000.0f));
+        const int parts = 1 + static_cast<int>(std::min(way / quarterTurn, 1000.0f));
         const float step = span / static_cast<float>(parts);
         for (int part = 0; part < parts; ++part) {
             const float start = turn.start + step * static_cast<float>(part);

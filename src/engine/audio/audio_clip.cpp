@@ -28,9 +28,9 @@ std::unique_ptr<AudioClip> AudioClip::Load(const std::string& file) {
     if (sound.frames() == 0) throw Error(Format("{0} holds no sound", file));
 
     // So much is read in less time than a frame takes.
-    constexpr float kLongestInMemory = 5.0f;
+    constexpr float longestInMemory = 5.0f;
     const float length = Seconds(sound.frames(), sound.samplerate());
-    const bool isLong = length > kLongestInMemory;
+    const bool isLong = length > longestInMemory;
 
     std::vector<int16_t> samples;
     if (!isLong) {

@@ -17,15 +17,15 @@ struct Sources {
     std::vector<HeardSound> heard;
 };
 
-constexpr size_t kMostHeard = 32;
+constexpr size_t mostHeard = 32;
 
 /// Leaves out what matters least, and among equals the softest.
 void LeaveOutTooMany(std::vector<HeardSound>& heard) {
-    if (heard.size() <= kMostHeard) return;
+    if (heard.size() <= mostHeard) return;
     std::stable_sort(heard.begin(), heard.end(), [](const HeardSound& a, const HeardSound& b) {
         return a.priority != b.priority ? a.priority < b.priority : a.volume > b.volume;
     });
-    heard.resize(kMostHeard);
+    heard.resize(mostHeard);
 }
 
 }  // namespace

@@ -11,10 +11,10 @@ namespace engine {
 namespace {
 
 /// Samples of each channel, some 0.2 seconds.
-constexpr size_t kPieceLength = 8192;
+constexpr size_t pieceLength = 8192;
 /// As many wait for the device, so that a frame of a second tears no hole into the music. To read
 /// them all when a long sound begins takes some 3 ms.
-constexpr int kPiecesAhead = 8;
+constexpr int piecesAhead = 8;
 
 }  // namespace
 
@@ -45,7 +45,7 @@ public:
             // The last frame took longer than all that was ready.
             reader_ = ClipReader(*sound.clip, sound.time);
         }
-        while (Get(AL_BUFFERS_QUEUED) < kPiecesAhead) {
+        while (Get(AL_BUFFERS_QUEUED) < piecesAhead) {
             if (!QueuePiece(*sound.clip, sound.isLooping)) break;
         }
         if (Get(AL_SOURCE_STATE) != AL_PLAYING && Get(AL_BUFFERS_QUEUED) > 0) {
@@ -70,7 +70,7 @@ private:
 
     /// False when there is nothing left to read.
     bool QueuePiece(const AudioClip& clip, bool isLooping) {
-        std::vector<int16_t> piece(kPieceLength * static_cast<size_t>(clip.channels()));
+        std::vector<int16_t> piece(pieceLength * static_cast<size_t>(clip.channels()));
         const size_t count = reader_.Read(piece, isLooping);
         isReadToEnd_ = count < piece.size();
         if (count == 0) return false;

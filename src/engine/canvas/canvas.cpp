@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 /// The interface is laid out for a screen of this shape.
-constexpr Vector2 kReferenceSize{3840.0f, 2160.0f};
+constexpr Vector2 referenceSize{3840.0f, 2160.0f};
 
 struct Shown {
     std::vector<Canvas*> canvases;
@@ -47,7 +47,7 @@ Canvas::Place Canvas::PlaceOnScreen() const {
                : Vector2{static_cast<float>(Screen::width()), static_cast<float>(Screen::height())};
     // A window that is put away has no pixels.
     if (pixels.x < 1.0f || pixels.y < 1.0f) return place_;
-    const float pixelsPerUnit = std::min(pixels.x / kReferenceSize.x, pixels.y / kReferenceSize.y);
+    const float pixelsPerUnit = std::min(pixels.x / referenceSize.x, pixels.y / referenceSize.y);
     const Vector2 size = pixels / pixelsPerUnit;
     if (!camera) {
         return {

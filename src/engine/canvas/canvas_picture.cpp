@@ -12,14 +12,14 @@ namespace engine {
 namespace {
 
 /// In units of a canvas.
-constexpr Rect kEverywhere{-1e6f, -1e6f, 2e6f, 2e6f};
+constexpr Rect everywhere{-1e6f, -1e6f, 2e6f, 2e6f};
 
 uint32_t lastClipVersion = 0;
 
 Rect BoundsOn(const RectPlane& plane, const std::vector<DrawVertex>& corners) {
-    constexpr float kFar = std::numeric_limits<float>::max();
-    Vector2 low{kFar, kFar};
-    Vector2 high{-kFar, -kFar};
+    constexpr float far = std::numeric_limits<float>::max();
+    Vector2 low{far, far};
+    Vector2 high{-far, -far};
     for (const DrawVertex& corner : corners) {
         const Vector2 point = plane.PointBelow(corner.position);
         low = {std::min(low.x, point.x), std::min(low.y, point.y)};
@@ -208,7 +208,7 @@ const DrawList& CanvasPicture::Draw() {
     const Canvas& root = canvas_.Root();
     // In the world, what reaches beyond the canvas is seen too.
     const Rect view =
-        root.renderMode == RenderMode::WorldSpace ? kEverywhere : root.rectTransform()->rect();
+        root.renderMode == RenderMode::WorldSpace ? everywhere : root.rectTransform()->rect();
     if (!(std::exchange(view_, view) == view)) isOrderOutdated_ = true;
 
     const RectPlane plane(root.rectTransform()->localToWorldMatrix());

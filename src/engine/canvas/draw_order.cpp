@@ -2,7 +2,7 @@
 
 namespace engine {
 
-DrawOrder::DrawOrder(const Rect& area) : area_(area), cells_(kColumns * kRows) {}
+DrawOrder::DrawOrder(const Rect& area) : area_(area), cells_(columns * rows) {}
 
 int DrawOrder::Add(const Rect& bounds, uint64_t paint) {
     // The last cells stand for all that lies beyond, the first ones also for what is no number.
@@ -10,12 +10,12 @@ int DrawOrder::Add(const Rect& bounds, uint64_t paint) {
         const float share = (place - start) / size;
         return share > 0.0f ? static_cast<int>(std::min(share, 1.0f) * (count - 1)) : 0;
     };
-    const auto column = [&](float x) { return cell(area_.x, area_.width, x, kColumns); };
-    const auto row = [&](float y) { return cell(area_.y, area_.height, y, kRows); };
+    const auto column = [&](float x) { return cell(area_.x, area_.width, x, columns); };
+    const auto row = [&](float y) { return cell(area_.y, area_.height, y, rows); };
     const auto forCells = [&, left = column(bounds.x), right = column(bounds.xMax()),
                            low = row(bounds.y), high = row(bounds.yMax())](auto call) {
         for (int y = low; y <= high; ++y) {
-            for (int x = left; x <= right; ++x) call(cells_[y * kColumns + x]);
+            for (int x = left; x <= right; ++x) call(cells_[y * columns + x]);
         }
     };
     int layer = 0;

@@ -18,8 +18,8 @@ public:
     int Add(const Rect& bounds, uint64_t paint);
 
 private:
-    static constexpr int kColumns = 128;
-    static constexpr int kRows = 72;
+    static constexpr int columns = 128;
+    static constexpr int rows = 72;
 
     struct Cell {
         int layer = -1;

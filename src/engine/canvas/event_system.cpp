@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 /// How far, in pixels, the pointer may move on the way to a click.
-constexpr float kDragDistance = 10.0f;
+constexpr float dragDistance = 10.0f;
 
 struct Running {
     std::vector<EventSystem*> systems;
@@ -152,7 +152,7 @@ void EventSystem::Move(Press& press, PointerEventData event) {
     event.camera = press.camera;
     if (!press.isDragging) {
         const bool isOther = press.drag != press.down;
-        if (isOther && Vector2::Distance(event.position, press.position) < kDragDistance) return;
+        if (isOther && Vector2::Distance(event.position, press.position) < dragDistance) return;
         press.isDragging = true;
         if (isOther) {
             press.click = nullptr;

@@ -8,8 +8,8 @@ namespace engine {
 Ray RectTransformUtility::ScreenPointToRay(const Ref<Camera>& camera, Vector2 point) {
     if (camera) return camera->ScreenPointToRay({point.x, point.y, 0.0f});
     // Whatever lies over the screen shows, however near.
-    constexpr float kBeforeAll = -1'000'000.0f;
-    return {{point.x, point.y, kBeforeAll}, Vector3::forward};
+    constexpr float beforeAll = -1'000'000.0f;
+    return {{point.x, point.y, beforeAll}, Vector3::forward};
 }
 
 Vector2 RectTransformUtility::WorldToScreenPoint(const Ref<Camera>& camera, const Vector3& point) {

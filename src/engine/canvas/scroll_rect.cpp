@@ -14,13 +14,13 @@ namespace engine {
 namespace {
 
 /// A notch of the wheel: some lines of text.
-constexpr float kNotch = 180.0f;
+constexpr float notch = 180.0f;
 /// For a key that is held, in a second.
-constexpr float kKeySpeed = 2400.0f;
+constexpr float keySpeed = 2400.0f;
 /// What a page keeps in view.
-constexpr float kPageRest = 120.0f;
+constexpr float pageRest = 120.0f;
 /// The share of the way that is left after a second is e to the power of minus this.
-constexpr float kGlide = 18.0f;
+constexpr float glide = 18.0f;
 
 bool IsDown(Key key) { return Keyboard::current() && (*Keyboard::current())[key].isDown(); }
 bool IsPressed(Key key) {
@@ -58,7 +58,7 @@ void ScrollRect::Update() {
     }
     if (followsKeys && HasFocus()) FollowKeys();
     target_ = Mathf::Clamp(target_, 0.0f, Range());
-    const float rest = (offset_ - target_) * std::exp(-kGlide * Time::unscaledDeltaTime());
+    const float rest = (offset_ - target_) * std::exp(-glide * Time::unscaledDeltaTime());
     offset_ = std::abs(rest) < 0.5f ? target_ : target_ + rest;
     Place();
 }
@@ -88,7 +88,7 @@ void ScrollRect::Place() {
     shownValue_ = verticalScrollbar->value();
 }
 
-void ScrollRect::Scroll(const PointerEventData& event) { target_ -= event.scroll.y * kNotch; }
+void ScrollRect::Scroll(const PointerEventData& event) { target_ -= event.scroll.y * notch; }
 
 std::optional<float> ScrollRect::FindHeight(const PointerEventData& event) const {
     if (!content) return std::nullopt;
@@ -112,8 +112,8 @@ bool ScrollRect::HasFocus() const {
 }
 
 void ScrollRect::FollowKeys() {
-    const float step = kKeySpeed * Time::unscaledDeltaTime();
-    const float page = std::max(View().rect().height - kPageRest, kPageRest);
+    const float step = keySpeed * Time::unscaledDeltaTime();
+    const float page = std::max(View().rect().height - pageRest, pageRest);
     if (IsDown(Key::UpArrow) || IsDown(GamepadButton::DpadUp) ||
         IsDown(GamepadButton::LeftStickUp)) {
         target_ -= step;

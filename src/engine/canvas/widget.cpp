@@ -7,9 +7,9 @@ namespace engine {
 namespace {
 
 // Each multiplies the color of the target graphic.
-constexpr Color kHovered{1.25f, 1.25f, 1.25f, 1.0f};
-constexpr Color kPressed{0.8f, 0.8f, 0.8f, 1.0f};
-constexpr Color kDisabled{1.0f, 1.0f, 1.0f, 0.4f};
+constexpr Color hovered{1.25f, 1.25f, 1.25f, 1.0f};
+constexpr Color pressed{0.8f, 0.8f, 0.8f, 1.0f};
+constexpr Color disabled{1.0f, 1.0f, 1.0f, 0.4f};
 
 }  // namespace
 
@@ -46,9 +46,9 @@ void Widget::Disable() {
 
 void Widget::ShowState() {
     if (!targetGraphic) return;
-    targetGraphic->SetTint(!interactable_ ? kDisabled
-                           : isPressed_   ? kPressed
-                           : isHovered_   ? kHovered
+    targetGraphic->SetTint(!interactable_ ? disabled
+                           : isPressed_   ? pressed
+                           : isHovered_   ? hovered
                                           : Color::white);
 }
 

@@ -9,9 +9,9 @@ namespace engine {
 
 namespace {
 
-constexpr uint32_t kLargestSide = 16384;
+constexpr uint32_t largestSide = 16384;
 /// A few kilobytes can claim to be gigabytes.
-constexpr uint64_t kMostPixels = 1 << 25;
+constexpr uint64_t mostPixels = 1 << 25;
 
 /// The library's description of a picture, which it must release again.
 struct Png : png_image {
@@ -29,8 +29,8 @@ struct Png : png_image {
 Bitmap Bitmap::FromPng(std::string_view bytes) {
     Png png;
     png.Check(png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()));
-    if (png.width > kLargestSide || png.height > kLargestSide ||
-        uint64_t{png.width} * png.height > kMostPixels) {
+    if (png.width > largestSide || png.height > largestSide ||
+        uint64_t{png.width} * png.height > mostPixels) {
         throw Error("The picture is too large");
     }
     png.format = PNG_FORMAT_RGBA;

@@ -5,7 +5,7 @@ namespace engine {
 namespace {
 
 /// The sides of a body by the corners of `Box::corners`, each once round.
-constexpr std::array<std::array<size_t, 4>, 6> kSides{
+constexpr std::array<std::array<size_t, 4>, 6> sides{
     {{0, 2, 6, 4}, {1, 3, 7, 5}, {0, 1, 5, 4}, {2, 3, 7, 6}, {0, 1, 3, 2}, {4, 5, 7, 6}}};
 
 float DistanceTo(const Vector4& plane, const Vector3& point) {
@@ -69,7 +69,7 @@ std::vector<Vector3> Frustum::Cut(const Box& box) const {
     // Each side of the one, as far as it lies inside the other.
     std::vector<Vector3> corners;
     const auto add = [&](const std::array<Vector3, 8>& body, const std::array<Vector4, 6>& planes) {
-        for (const auto& side : kSides) {
+        for (const auto& side : sides) {
             std::vector<Vector3> face;
             for (size_t corner : side) face.push_back(body[corner]);
             for (const Vector4& plane : planes) face = CutFace(face, plane);

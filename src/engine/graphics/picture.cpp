@@ -12,15 +12,17 @@ namespace engine {
 
 namespace {
 
-const PropertyName kColor = "color";
+const PropertyName colorName = "color";
 
 bool IsTransparent(const Material& material, const Renderer& renderer, int slot) {
     const Shader& shader = *material.shader();
     if (shader.blend() != Shader::Blend::Fade) return shader.blend() != Shader::Blend::None;
     const PropertyValue* color = nullptr;
-    if (const auto& block = renderer.block(static_cast<size_t>(slot))) color = block->Find(kColor);
-    if (!color && renderer.block()) color = renderer.block()->Find(kColor);
-    if (!color) color = material.Find(kColor);
+    if (const auto& block = renderer.block(static_cast<size_t>(slot))) {
+        color = block->Find(colorName);
+    }
+    if (!color && renderer.block()) color = renderer.block()->Find(colorName);
+    if (!color) color = material.Find(colorName);
     const auto* value = color ? std::get_if<Vector4>(color) : nullptr;
     return value && value->w < 1.0f;
 }

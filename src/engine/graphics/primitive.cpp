@@ -13,7 +13,7 @@ struct Primitive {
     const char* model;
     const TypeInfo& (*collider)();
 };
-constexpr Primitive kPrimitives[] = {
+constexpr Primitive primitives[] = {
     {PrimitiveType::Sphere, "Sphere", "sphere", TypeOf<SphereCollider>},
     {PrimitiveType::Cylinder, "Cylinder", "cylinder", TypeOf<CylinderCollider>},
     {PrimitiveType::Cube, "Cube", "cube", TypeOf<BoxCollider>},
@@ -22,9 +22,9 @@ constexpr Primitive kPrimitives[] = {
 }  // namespace
 
 Ref<GameObject> GameObject::CreatePrimitive(PrimitiveType type) {
-    auto primitive = std::find_if(std::begin(kPrimitives), std::end(kPrimitives),
+    auto primitive = std::find_if(std::begin(primitives), std::end(primitives),
                                   [type](auto& other) { return other.type == type; });
-    if (primitive == std::end(kPrimitives)) throw ArgumentError("there is no such primitive");
+    if (primitive == std::end(primitives)) throw ArgumentError("there is no such primitive");
     auto object = Create(primitive->name);
     object->AddComponent<MeshFilter>()->SetSharedMesh(Resources::Load<Mesh>(primitive->model));
     object->AddComponent<MeshRenderer>();

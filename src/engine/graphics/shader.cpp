@@ -42,8 +42,8 @@ std::optional<std::string> ReadFile(std::string_view file) {
 /// Adds the source of a file to the text, with other files in place of its lines `#include "file"`.
 /// All lines keep their numbers.
 void AddSource(std::string_view file, std::string_view source, int depth, std::string& text) {
-    constexpr int kDeepest = 8;
-    constexpr size_t kLongest = 1'000'000;
+    constexpr int deepest = 8;
+    constexpr size_t longest = 1'000'000;
     constexpr std::string_view include = "#include ";
     for (int number = 1; !source.empty(); ++number) {
         const auto fail = [&](std::string_view reason) {
@@ -56,13 +56,13 @@ void AddSource(std::string_view file, std::string_view source, int depth, std::s
                 line.substr(line.find('"') + 1, line.rfind('"') - line.find('"') - 1);
             const auto included = ReadFile(other);
             if (!included) fail(Format("there is no '{0}'", other));
-            if (depth == kDeepest) fail("files include each other without end");
+            if (depth == deepest) fail("files include each other without end");
             AddSource(other, *included, depth + 1, text);
             text += Format("#line {0}\n", number + 1);
         } else {
             text.append(line).append("\n");
         }
-        if (text.size() > kLongest) fail("the shader is too long");
+        if (text.size() > longest) fail("the shader is too long");
     }
 }
 

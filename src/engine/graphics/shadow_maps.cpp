@@ -5,7 +5,7 @@ namespace engine {
 namespace {
 
 /// Room around the picture of a point light's side, for soft edges that reach over it.
-constexpr float kMargin = 4.0f;
+constexpr float margin = 4.0f;
 
 /// The larger ones come first, so that each finds a place at a whole multiple of its size.
 struct Kind {
@@ -13,11 +13,11 @@ struct Kind {
     int size;
     int sides;
 };
-constexpr Kind kKinds[] = {
+constexpr Kind kinds[] = {
     {LightType::Directional, 2048, 1}, {LightType::Spot, 1024, 1}, {LightType::Point, 512, 6}};
-constexpr int kCellSize = 512;
-constexpr int kCells = CameraPicture::shadowTextureSize.x / kCellSize *
-                       (CameraPicture::shadowTextureSize.y / kCellSize);
+constexpr int cellSize = 512;
+constexpr int cellCount =
+    CameraPicture::shadowTextureSize.x / cellSize * (CameraPicture::shadowTextureSize.y / cellSize);
 
 /// Cells are counted along a line that fills a square before it goes on to the next.
 Vector2Int CornerOf(int cell) {
@@ -26,11 +26,11 @@ Vector2Int CornerOf(int cell) {
         corner.x |= (cell >> (2 * bit) & 1) << bit;
         corner.y |= (cell >> (2 * bit + 1) & 1) << bit;
     }
-    return corner * kCellSize;
+    return corner * cellSize;
 }
 
-constexpr Vector3 kSides[] = {Vector3::right, Vector3::left,    Vector3::up,
-                              Vector3::down,  Vector3::forward, Vector3::back};
+constexpr Vector3 directions[] = {Vector3::right, Vector3::left,    Vector3::up,
+                                  Vector3::down,  Vector3::forward, Vector3::back};
 
 /// The next size of a row with eight steps from one power of two to the next.
 float RoundUp(float size) { return std::exp2(std::ceil(std::log2(size) * 8.0f) / 8.0f); }
@@ -53,11 +53,11 @@ void CameraPicture::TakeShadows() {
     casters.clear();
     if (seenBox_.isEmpty() || casterBox_.isEmpty()) return;
     int cell = 0;
-    for (const auto& [type, size, sides] : kKinds) {
-        const int cells = size / kCellSize * (size / kCellSize);
+    for (const auto& [type, size, sides] : kinds) {
+        const int cells = size / cellSize * (size / cellSize);
         for (PictureLight& light : lights) {
             if (light.type != type || light.shadowStrength <= 0.0f) continue;
-            if (cell + cells * sides > kCells) break;
+            if (cell + cells * sides > cellCount) break;
             light.shadowMap = static_cast<int>(shadowMaps.size());
             for (int side = 0; side < sides; ++side, cell += cells) {
                 ShadowMap& map = shadowMaps.emplace_back();
@@ -83,10 +83,10 @@ void CameraPicture::SetView(ShadowMap& map, const PictureLight& light, int side)
     if (light.type == LightType::Directional) return SetSunView(map, light.direction);
     const auto size = static_cast<float>(map.size);
     const bool isPoint = light.type == LightType::Point;
-    const float halfWidth = isPoint ? size / (size - 2.0f * kMargin)
-                                    : std::tan(light.spotAngle / 2.0f * Mathf::Deg2Rad);
+    const float halfWidth =
+        isPoint ? size / (size - 2.0f * margin) : std::tan(light.spotAngle / 2.0f * Mathf::Deg2Rad);
     const float degrees = std::atan(halfWidth) * 2.0f * Mathf::Rad2Deg;
-    const Vector3 forward = isPoint ? kSides[side] : light.direction;
+    const Vector3 forward = isPoint ? directions[side] : light.direction;
     map.worldToMap = Perspective(degrees, 1.0f, light.range * 0.01f, light.range) *
                      ViewFrom(light.position, forward);
     map.pixelSize = 2.0f * halfWidth / size;

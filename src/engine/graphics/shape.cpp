@@ -166,11 +166,11 @@ private:
     }
 
     void AddQuad(const std::array<Corner, 4>& corners) {
-        constexpr size_t kMostCorners = 1'000'000;
-        constexpr size_t kMostMaterials = 32;
+        constexpr size_t mostCorners = 1'000'000;
+        constexpr size_t mostMaterials = 32;
         const auto part = static_cast<size_t>(std::max(shape_->material, 0));
-        if (vertices_.size() > kMostCorners) throw ArgumentError("these are too many sides");
-        if (part >= kMostMaterials) throw ArgumentError("these are too many materials");
+        if (vertices_.size() > mostCorners) throw ArgumentError("these are too many sides");
+        if (part >= mostMaterials) throw ArgumentError("these are too many materials");
         if (part >= triangles_.size()) triangles_.resize(part + 1);
         const auto first = static_cast<int>(vertices_.size());
         for (const Corner& corner : corners) {

@@ -35,8 +35,8 @@ void Behaviour::Invoke(std::string_view method, float delay) {
 }
 
 void Behaviour::InvokeRepeating(std::string_view method, float delay, float period) {
-    constexpr float kShortest = 1e-5f;
-    if (!(period >= kShortest)) {
+    constexpr float shortest = 1e-5f;
+    if (!(period >= shortest)) {
         throw ArgumentError(Format("a call can't repeat every {0} seconds", period));
     }
     State<Scheduler>().Invoke(*this, method, delay, period);

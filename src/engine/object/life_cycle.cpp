@@ -60,8 +60,8 @@ namespace {
 
 /// Sorts by the order number first, then by creation.
 uint64_t OrderOf(const Component& component) {
-    constexpr int64_t kZero = 1 << 30;
-    const auto order = static_cast<uint64_t>(kZero + static_cast<int>(component.type().order));
+    constexpr int64_t zero = 1 << 30;
+    const auto order = static_cast<uint64_t>(zero + static_cast<int>(component.type().order));
     return order << 32 | component.serial();
 }
 

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr uint32_t kNullGeneration[] = {1};
+constexpr uint32_t nullGeneration[] = {1};
 
 struct HandleTable {
     std::vector<uint32_t> generations{1};
@@ -24,11 +24,11 @@ HandleTable& Handles() {
 /// bytes of an object, which hold what is read most, are one line.
 class BlockPool {
 public:
-    static constexpr size_t kStep = 64;
-    static constexpr size_t kLargest = 2048;
+    static constexpr size_t step = 64;
+    static constexpr size_t largest = 2048;
 
     void* Take(size_t size) {
-        Block*& free = free_[(size - 1) / kStep];
+        Block*& free = free_[(size - 1) / step];
         if (!free) Grow(size);
         Block* block = free;
         free = block->next;
@@ -38,7 +38,7 @@ public:
     }
 
     void Give(void* memory, size_t size) {
-        Block*& free = free_[(size - 1) / kStep];
+        Block*& free = free_[(size - 1) / step];
         free = ::new (memory) Block{free};
     }
 
@@ -48,29 +48,29 @@ private:
     };
 
     void Grow(size_t size) {
-        size = (size + kStep - 1) / kStep * kStep;
-        constexpr size_t kChunk = 64 * 1024;
-        char* chunk = static_cast<char*>(::operator new(kChunk, std::align_val_t(kStep)));
+        size = (size + step - 1) / step * step;
+        constexpr size_t chunkSize = 64 * 1024;
+        char* chunk = static_cast<char*>(::operator new(chunkSize, std::align_val_t(step)));
         // The first block comes out first: neighbours in time are neighbours in memory.
-        for (size_t at = kChunk / size * size; at >= size; at -= size) {
+        for (size_t at = chunkSize / size * size; at >= size; at -= size) {
             Give(chunk + at - size, size);
         }
     }
 
-    std::array<Block*, kLargest / kStep> free_{};
+    std::array<Block*, largest / step> free_{};
 };
 
 #ifdef __SANITIZE_ADDRESS__
-constexpr bool kPooled = false;  // The sanitizer must see every object's end.
+constexpr bool isPooled = false;  // The sanitizer must see every object's end.
 #else
-constexpr bool kPooled = true;
+constexpr bool isPooled = true;
 #endif
 
 constinit BlockPool pool;
 
 }  // namespace
 
-constinit const uint32_t* detail::generations = kNullGeneration;
+constinit const uint32_t* detail::generations = nullGeneration;
 
 void detail::RaiseMissingObject(const char* function) {
     std::string_view text = function;
@@ -102,12 +102,12 @@ void Object::Expire() {
 }
 
 void* Object::operator new(size_t size) {
-    if (!kPooled || size > BlockPool::kLargest) return ::operator new(size);
+    if (!isPooled || size > BlockPool::largest) return ::operator new(size);
     return pool.Take(size);
 }
 
 void Object::operator delete(void* memory, size_t size) {
-    if (!kPooled || size > BlockPool::kLargest) return ::operator delete(memory);
+    if (!isPooled || size > BlockPool::largest) return ::operator delete(memory);
     pool.Give(memory, size);
 }
 

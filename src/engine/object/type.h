@@ -145,8 +145,8 @@ private:
         return index;
     }
 
-    static constexpr ptrdiff_t kUnknown = PTRDIFF_MAX;
-    static constexpr ptrdiff_t kNone = PTRDIFF_MAX - 1;
+    static constexpr ptrdiff_t unknown = PTRDIFF_MAX;
+    static constexpr ptrdiff_t none = PTRDIFF_MAX - 1;
 
     std::vector<void (Component::*)()> callbacks_;
     /// Distance from the component to its part of each asked type.
@@ -269,13 +269,13 @@ const TypeInfo& TypeOf() {
 template <class T>
 T* TypeInfo::Cast(Component* component) const {
     const size_t index = CastIndex<T>();
-    if (index >= casts_.size()) casts_.resize(index + 1, kUnknown);
+    if (index >= casts_.size()) casts_.resize(index + 1, unknown);
     ptrdiff_t& cast = casts_[index];
-    if (cast == kUnknown) {
+    if (cast == unknown) {
         auto* found = dynamic_cast<T*>(component);
-        cast = found ? reinterpret_cast<char*>(found) - reinterpret_cast<char*>(component) : kNone;
+        cast = found ? reinterpret_cast<char*>(found) - reinterpret_cast<char*>(component) : none;
     }
-    if (cast == kNone) return nullptr;
+    if (cast == none) return nullptr;
     return reinterpret_cast<T*>(reinterpret_cast<char*>(component) + cast);
 }
 

@@ -28,12 +28,12 @@ using Clock = std::chrono::steady_clock;
 /// Waits until the next frame is due and returns the seconds since the last one.
 float WaitForFrame(Clock::time_point& last) {
     // After a load the game goes on where it was: else the new scene would open half faded in.
-    constexpr float kLongest = 0.1f;
+    constexpr float longest = 0.1f;
     if (int rate = Application::targetFrameRate(); rate > 0) {
         std::this_thread::sleep_until(last + std::chrono::nanoseconds(1'000'000'000 / rate));
     }
     auto now = Clock::now();
-    return std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), kLongest);
+    return std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), longest);
 }
 
 /// OpenAL fills the terminal with complaints when there is no sound device. SDL just knows.

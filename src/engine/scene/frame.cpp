@@ -28,9 +28,9 @@ struct FixedSteps {
 /// As many steps of fixed length as fit into the scaled time that has passed.
 void RunPhysics() {
     // After a long frame the world moves slower, or else each step would cause the next long frame.
-    constexpr float kLongest = 0.33f;
+    constexpr float longest = 0.33f;
     float& rest = State<FixedSteps>().rest;
-    rest = std::min(rest + Time::deltaTime(), kLongest);
+    rest = std::min(rest + Time::deltaTime(), longest);
     while (rest >= Time::fixedDeltaTime()) {
         rest -= Time::fixedDeltaTime();
         LifeCycle::RunFixedUpdates();

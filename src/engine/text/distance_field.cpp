@@ -14,11 +14,11 @@ struct EdgePiece {
     float normalX, normalY;
 
     float DistanceTo(float toX, float toY) const {
-        constexpr float kHalfLength = 0.6f;
+        constexpr float halfLength = 0.6f;
         const float x = toX - this->x;
         const float y = toY - this->y;
         const float across = x * normalX + y * normalY;
-        const float along = std::max(std::abs(x * normalY - y * normalX) - kHalfLength, 0.0f);
+        const float along = std::max(std::abs(x * normalY - y * normalX) - halfLength, 0.0f);
         return along > 0.0f ? std::sqrt(across * across + along * along) : std::abs(across);
     }
 };
@@ -46,7 +46,7 @@ public:
           spread_(spread),
           width_(coverage.width + 2 * spread),
           height_(coverage.height + 2 * spread),
-          nearest_(width_ * height_, kNone) {
+          nearest_(width_ * height_, none) {
         for (int y = -1; y <= coverage.height; ++y) {
             for (int x = -1; x <= coverage.width; ++x) {
                 if (IsEdge(x, y)) AddPiece(x, y);
@@ -69,7 +69,7 @@ public:
     }
 
 private:
-    static constexpr int kNone = -1;
+    static constexpr int none = -1;
 
     bool IsEdge(int x, int y) const {
         const uint8_t here = coverage_.At(x, y);
@@ -81,11 +81,11 @@ private:
 
     void AddPiece(int x, int y) {
         auto at = [&](int dx, int dy) { return static_cast<float>(coverage_.At(x + dx, y + dy)); };
-        constexpr float kSide = 1.4142135f;
+        constexpr float side = 1.4142135f;
         float normalX =
-            at(1, -1) + kSide * at(1, 0) + at(1, 1) - at(-1, -1) - kSide * at(-1, 0) - at(-1, 1);
+            at(1, -1) + side * at(1, 0) + at(1, 1) - at(-1, -1) - side * at(-1, 0) - at(-1, 1);
         float normalY =
-            at(-1, 1) + kSide * at(0, 1) + at(1, 1) - at(-1, -1) - kSide * at(0, -1) - at(1, -1);
+            at(-1, 1) + side * at(0, 1) + at(1, 1) - at(-1, -1) - side * at(0, -1) - at(1, -1);
         const float length = std::hypot(normalX, normalY);
         if (length == 0.0f) return;
         normalX /= length;
@@ -105,9 +105,9 @@ private:
                 for (int x = 0; x < width_; ++x) {
                     const int known = nearest_[(row - step) * width_ + x];
                     int& here = nearest_[row * width_ + x];
-                    if (known == kNone) continue;
+                    if (known == none) continue;
                     const auto y = static_cast<float>(row);
-                    if (here == kNone ||
+                    if (here == none ||
                         std::abs(pieces_[known].y - y) < std::abs(pieces_[here].y - y)) {
                         here = known;
                     }
@@ -123,7 +123,7 @@ private:
         auto visit = [&](int column) {
             if (column < 0 || column >= width_) return;
             const int piece = nearest_[y * width_ + column];
-            if (piece == kNone) return;
+            if (piece == none) return;
             best = std::min(
                 best, pieces_[piece].DistanceTo(static_cast<float>(x), static_cast<float>(y)));
         };

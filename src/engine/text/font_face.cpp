@@ -108,9 +108,9 @@ FontFace::~FontFace() {
 }
 
 FontFace::Entry& FontFace::Read(char32_t character) {
-    auto& page = pages_[character / kPageSize];
+    auto& page = pages_[character / pageSize];
     if (!page) page = std::make_unique<Page>();
-    Entry& entry = (*page)[character % kPageSize];
+    Entry& entry = (*page)[character % pageSize];
     entry.isKnown = true;
     if (const uint32_t index = FT_Get_Char_Index(face_, character)) {
         FT_Load_Glyph(face_, index, FT_LOAD_NO_SCALE);
@@ -124,9 +124,9 @@ FontFace::Entry& FontFace::Read(char32_t character) {
 
 float FontFace::Kerning(char32_t left, char32_t right) {
     // Latin, Greek and Cyrillic letters; all others stand in cells of one width.
-    constexpr char32_t kEnd = 0x530;
-    if (left >= kEnd || right >= kEnd) return 0.0f;
-    auto [found, isNew] = kerning_.try_emplace(left * kEnd + right);
+    constexpr char32_t firstOther = 0x530;
+    if (left >= firstOther || right >= firstOther) return 0.0f;
+    auto [found, isNew] = kerning_.try_emplace(left * firstOther + right);
     if (isNew) {
         const uint32_t letters[] = {left, right};
         hb_buffer_clear_contents(pair_);

@@ -48,9 +48,9 @@ public:
 
     /// Null when the face lacks the character.
     Glyph* FindGlyph(char32_t character) {
-        if (character > kLastCharacter) return nullptr;
-        const auto& page = pages_[character / kPageSize];
-        Entry* entry = page ? &(*page)[character % kPageSize] : nullptr;
+        if (character > lastCharacter) return nullptr;
+        const auto& page = pages_[character / pageSize];
+        Entry* entry = page ? &(*page)[character % pageSize] : nullptr;
         if (!entry || !entry->isKnown) entry = &Read(character);
         return entry->glyph.face ? &entry->glyph : nullptr;
     }
@@ -77,9 +77,9 @@ private:
         Glyph glyph;
         bool isKnown = false;
     };
-    static constexpr char32_t kLastCharacter = 0x10FFFF;
-    static constexpr size_t kPageSize = 256;
-    using Page = std::array<Entry, kPageSize>;
+    static constexpr char32_t lastCharacter = 0x10FFFF;
+    static constexpr size_t pageSize = 256;
+    using Page = std::array<Entry, pageSize>;
 
     FontFace(FT_FaceRec_* face, const std::string& file, int index);
 
@@ -91,7 +91,7 @@ private:
     float ascender_ = 0.0f;
     float descender_ = 0.0f;
     Glyph missing_;
-    std::array<std::unique_ptr<Page>, kLastCharacter / kPageSize + 1> pages_;
+    std::array<std::unique_ptr<Page>, lastCharacter / pageSize + 1> pages_;
     std::unordered_map<uint32_t, float> kerning_;
 };
 

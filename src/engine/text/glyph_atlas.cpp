@@ -6,19 +6,19 @@ namespace engine {
 
 namespace {
 
-constexpr int kWidth = 2048;
-constexpr int kHeight = 4096;
+constexpr int atlasWidth = 2048;
+constexpr int atlasHeight = 4096;
 
 /// How far the field reaches, in pixels of the atlas: more than one on the screen for letters that
 /// are shown at a quarter of their size.
-constexpr int kSpread = 4;
+constexpr int spread = 4;
 
 }  // namespace
 
 GlyphAtlas& GlyphAtlas::current() { return State<GlyphAtlas>(); }
 
 GlyphAtlas::GlyphAtlas()
-    : texture_(Asset::Create<Texture2D>(kWidth, kHeight, TextureFormat::Alpha, false)) {
+    : texture_(Asset::Create<Texture2D>(atlasWidth, atlasHeight, TextureFormat::Alpha, false)) {
     texture_->SetName("Glyphs");
     texture_->wrapMode = TextureWrapMode::Clamp;
 }
@@ -28,7 +28,7 @@ void GlyphAtlas::Add(const Glyph& glyph, int fontSize, GlyphPicture& picture) {
     const GrayBitmap letter = glyph.face->Draw(glyph.index, fontSize, corner);
     picture = {};
     if (letter.width > 0) {
-        const GrayBitmap field = MakeDistanceField(letter, kSpread);
+        const GrayBitmap field = MakeDistanceField(letter, spread);
         const Vector2Int place = Reserve(field.width, field.height);
         texture_->SetPart(place.x, place.y, field.width, field.height, field.pixels);
 
@@ -38,20 +38,20 @@ void GlyphAtlas::Add(const Glyph& glyph, int fontSize, GlyphPicture& picture) {
             return Rect{static_cast<float>(x) * w, static_cast<float>(y) * h,
                         static_cast<float>(width) * w, static_cast<float>(height) * h};
         };
-        picture.box = share(corner.x - kSpread, corner.y - kSpread, field.width, field.height,
+        picture.box = share(corner.x - spread, corner.y - spread, field.width, field.height,
                             fontSize, fontSize);
-        picture.uv = share(place.x, place.y, field.width, field.height, kWidth, kHeight);
+        picture.uv = share(place.x, place.y, field.width, field.height, atlasWidth, atlasHeight);
     }
     picture.atlasAge = age_;
 }
 
 Vector2Int GlyphAtlas::Reserve(int width, int height) {
-    if (x_ + width > kWidth) {
+    if (x_ + width > atlasWidth) {
         x_ = 0;
         y_ += rowHeight_;
         rowHeight_ = 0;
     }
-    if (y_ + height > kHeight) {
+    if (y_ + height > atlasHeight) {
         x_ = y_ = rowHeight_ = 0;
         ++age_;
     }

@@ -14,9 +14,9 @@ public:
     /// The glyph's picture for texts of this font size. A full atlas starts afresh, under another
     /// age; every text has to be made again then.
     const GlyphPicture& Show(Glyph& glyph, float fontSize) {
-        const bool isLarge = fontSize > kSmall;
+        const bool isLarge = fontSize > small;
         GlyphPicture& picture = glyph.pictures[isLarge];
-        if (picture.atlasAge != age_) Add(glyph, isLarge ? kLarge : kSmall, picture);
+        if (picture.atlasAge != age_) Add(glyph, isLarge ? large : small, picture);
         return picture;
     }
 
@@ -28,8 +28,8 @@ public:
 private:
     /// The font sizes at which letters are drawn into the atlas. When they are shown much larger,
     /// their corners become round; a large one costs six times as much.
-    static constexpr int kSmall = 64;
-    static constexpr int kLarge = 160;
+    static constexpr int small = 64;
+    static constexpr int large = 160;
 
     void Add(const Glyph& glyph, int fontSize, GlyphPicture& picture);
     /// The lower left corner of room for a picture.

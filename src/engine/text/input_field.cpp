@@ -12,8 +12,8 @@ namespace engine {
 namespace {
 
 /// Seconds until a held key counts again, and from then on.
-constexpr float kFirstRepeat = 0.4f;
-constexpr float kNextRepeat = 0.035f;
+constexpr float firstRepeat = 0.4f;
+constexpr float nextRepeat = 0.035f;
 
 struct LastFocused {
     Ref<InputField> field;
@@ -108,9 +108,9 @@ void InputField::Update() {
 }
 
 void InputField::Insert(char32_t character) {
-    constexpr char32_t kFirstLetter = U' ';
-    constexpr char32_t kDelete = 0x7F;
-    if (character < kFirstLetter || character == kDelete) return;
+    constexpr char32_t firstLetter = U' ';
+    constexpr char32_t deleteKey = 0x7F;
+    if (character < firstLetter || character == deleteKey) return;
 
     const auto [begin, end] = std::minmax(caret_, anchor_);
     std::string text = text_;
@@ -164,11 +164,11 @@ bool InputField::IsStruck(Key key) {
     const float now = Time::unscaledTime();
     if (button.pressedThisFrame()) {
         heldKey_ = key;
-        repeatsAt_ = now + kFirstRepeat;
+        repeatsAt_ = now + firstRepeat;
         return true;
     }
     if (heldKey_ != key || !button.isDown() || now < repeatsAt_) return false;
-    repeatsAt_ = now + kNextRepeat;
+    repeatsAt_ = now + nextRepeat;
     return true;
 }
 

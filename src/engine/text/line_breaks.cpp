@@ -7,11 +7,11 @@ namespace engine {
 namespace {
 
 /// Marks that never begin a line: they close what stands before them.
-constexpr std::u32string_view kClosing =
+constexpr std::u32string_view closing =
     U"!%),.:;?]}°’”›»…‥‰℃、。，．・：；？！゛゜ゝゞヽヾー々〻〉》」』】〕〗〙〟）］｝～％"
     U"ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ";
 /// Marks that never end a line: they open what follows them.
-constexpr std::u32string_view kOpening = U"([{‘“‹«〈《「『【〔〖〘〝（［｛";
+constexpr std::u32string_view opening = U"([{‘“‹«〈《「『【〔〖〘〝（［｛";
 
 /// A sign of Chinese or Japanese, which stands for itself and not for a part of a word.
 bool IsIdeographic(char32_t c) {
@@ -27,9 +27,9 @@ bool IsDigit(char32_t c) { return c >= U'0' && c <= U'9'; }
 bool IsSpace(char32_t c) { return c == U' ' || c == U'\n' || c == U'\u3000'; }
 
 bool CanBreakBetween(char32_t before, char32_t after) {
-    if (IsSpace(after) || kClosing.find(after) != kClosing.npos) return false;
+    if (IsSpace(after) || closing.find(after) != closing.npos) return false;
     if (IsSpace(before) || before == U'\u200B') return true;
-    if (kOpening.find(before) != kOpening.npos) return false;
+    if (opening.find(before) != opening.npos) return false;
     if (before == U'-' || before == U'–' || before == U'—') return !IsDigit(after);
     return IsIdeographic(before) || IsIdeographic(after);
 }

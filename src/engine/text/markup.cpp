@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr char32_t kObject = U'\uFFFC';
+constexpr char32_t object = U'\uFFFC';
 
 /// The value of a tag that is "name=value".
 std::optional<std::string_view> ValueOf(std::string_view tag, std::string_view name) {
@@ -80,7 +80,7 @@ bool MarkupReader::TakeTag(Letter& letter) {
     } else if (auto sprite = ValueOf(tag, "sprite")) {
         auto number = ReadNumber(*sprite, 10);
         if (!number || *number > 9999) return false;
-        letter.character = kObject;
+        letter.character = object;
         letter.sprite = static_cast<int>(*number);
         letter.color = {255, 255, 255, color_.a};
         letter.isBold = false;

@@ -66,8 +66,8 @@ Rect RichTextBase::Room() const {
 void RichTextBase::ForceMeshUpdate() {
     havePropertiesChanged_ = false;
     if (RectTransform* rect = autoSizeTextContainer_ ? rectTransform() : nullptr) {
-        constexpr float kAny = std::numeric_limits<float>::infinity();
-        rect->SetSizeDelta(GetPreferredValues(kAny, kAny));
+        constexpr float any = std::numeric_limits<float>::infinity();
+        rect->SetSizeDelta(GetPreferredValues(any, any));
     }
     room_ = Room();
     atlasAge_ = GlyphAtlas::current().age();

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 /// A sprite is a square about as high as a line, in shares of the font size.
-constexpr float kSpriteSize = 1.35f;
+constexpr float spriteSize = 1.35f;
 
 }  // namespace
 
@@ -92,7 +92,7 @@ void TextLayout::EndLine(size_t end) {
 }
 
 float TextLayout::Advance(const Letter& letter) const {
-    if (letter.sprite >= 0) return size_ * kSpriteSize;
+    if (letter.sprite >= 0) return size_ * spriteSize;
     return letter.glyph ? size_ * letter.glyph->advance : 0.0f;
 }
 
@@ -161,9 +161,9 @@ void TextLayout::AddQuads(size_t count, std::vector<TextQuad>& glyphs,
                 const Rect uv = font_->sprites ? font_->sprites->FindSprite(letter.sprite) : Rect();
                 if (uv.width == 0.0f) continue;
                 const float low = 0.5f * (font_->mainFace().ascender() +
-                                          font_->mainFace().descender() - kSpriteSize);
+                                          font_->mainFace().descender() - spriteSize);
                 sprites.push_back(
-                    {{pen.x, pen.y + size_ * low, size_ * kSpriteSize, size_ * kSpriteSize},
+                    {{pen.x, pen.y + size_ * low, size_ * spriteSize, size_ * spriteSize},
                      uv,
                      letter.color});
             }

@@ -6,9 +6,9 @@ namespace engine {
 
 /// A clip of silence.
 inline Ref<AudioClip> MakeClip(std::string name, float seconds) {
-    constexpr int kFrequency = 8000;
-    std::vector<int16_t> samples(static_cast<size_t>(seconds * kFrequency));
-    auto clip = Asset::Create<AudioClip>(std::move(samples), 1, kFrequency);
+    constexpr int frequency = 8000;
+    std::vector<int16_t> samples(static_cast<size_t>(seconds * frequency));
+    auto clip = Asset::Create<AudioClip>(std::move(samples), 1, frequency);
     clip->SetName(std::move(name));
     return clip;
 }

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-constexpr int kFrequency = 44100;
+constexpr int frequency = 44100;
 
 /// Plays on a device that hands back what a real one would send to the speakers.
 class Speakers {
@@ -22,7 +22,7 @@ public:
                                      ALC_FORMAT_TYPE_SOFT,
                                      ALC_SHORT_SOFT,
                                      ALC_FREQUENCY,
-                                     kFrequency,
+                                     frequency,
                                      0};
         device_ = alcLoopbackOpenDeviceSOFT(nullptr);
         AudioBackend::Set(std::make_unique<OpenAlBackend>(device_, attributes));
@@ -39,7 +39,7 @@ public:
     }
 
     void Render(float seconds, std::vector<int16_t>& left) {
-        std::vector<int16_t> both(static_cast<size_t>(seconds * kFrequency + 0.5f) * 2);
+        std::vector<int16_t> both(static_cast<size_t>(seconds * frequency + 0.5f) * 2);
         alcRenderSamplesSOFT(device_, both.data(), static_cast<ALCsizei>(both.size() / 2));
         for (size_t i = 0; i < both.size(); i += 2) left.push_back(both[i]);
     }
@@ -51,12 +51,12 @@ private:
 float SecondsOfSound(const std::vector<int16_t>& samples) {
     const auto count =
         std::count_if(samples.begin(), samples.end(), [](int s) { return s > 3000; });
-    return static_cast<float>(count) / kFrequency;
+    return static_cast<float>(count) / frequency;
 }
 
 /// The same tone at each moment: any gap shows.
 std::vector<int16_t> Tone(float seconds) {
-    return std::vector<int16_t>(static_cast<size_t>(seconds * kFrequency), 10000);
+    return std::vector<int16_t>(static_cast<size_t>(seconds * frequency), 10000);
 }
 
 Ref<AudioSource> Play(TestWorld& world, Ref<AudioClip> clip) {
@@ -69,7 +69,7 @@ Ref<AudioSource> Play(TestWorld& world, Ref<AudioClip> clip) {
 TEST(OpenAlBackend, ASoundIsPlayedToItsEndOrUntilItIsStopped) {
     TestWorld world;
     Speakers speakers;
-    auto source = Play(world, Asset::Create<AudioClip>(Tone(0.5f), 1, kFrequency));
+    auto source = Play(world, Asset::Create<AudioClip>(Tone(0.5f), 1, frequency));
     EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 0.5f, 0.01f);
     source->Play();
     EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 0.2f)), 0.2f, 0.01f);
@@ -83,7 +83,7 @@ TEST(OpenAlBackend, LongMusicLoopsWithoutAGap) {
     const TemporaryFolder folder;
     const std::string file = folder / "music.wav";
     const auto tone = Tone(6.0f);
-    SndfileHandle(file, SFM_WRITE, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 1, kFrequency)
+    SndfileHandle(file, SFM_WRITE, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 1, frequency)
         .write(tone.data(), static_cast<sf_count_t>(tone.size()));
     const auto clip = AudioClip::Load(file);
     EXPECT_FLOAT_EQ(clip->length(), 6.0f);
@@ -101,7 +101,7 @@ TEST(OpenAlBackend, LongMusicLoopsWithoutAGap) {
 TEST(OpenAlBackend, APositionedSoundIsLouderOnItsSide) {
     TestWorld world;
     Speakers speakers;
-    auto source = Play(world, Asset::Create<AudioClip>(Tone(5.0f), 1, kFrequency));
+    auto source = Play(world, Asset::Create<AudioClip>(Tone(5.0f), 1, frequency));
     source->positioned = true;
     source->minDistance = 9.0f;
     source->transform()->SetPosition({-5.0f, 0.0f, 0.0f});

@@ -92,8 +92,8 @@ private:
     void Tick() { Write("Clock.update"); }
 };
 
-constexpr Vector2 kMiddle{960.0f, 540.0f};
-constexpr Rect kWindow{760.0f, 340.0f, 400.0f, 400.0f};
+constexpr Vector2 middle{960.0f, 540.0f};
+constexpr Rect window{760.0f, 340.0f, 400.0f, 400.0f};
 
 TEST(EventSystem, FindsWhatLiesOnTop) {
     struct Case {
@@ -148,15 +148,15 @@ TEST(EventSystem, FindsWhatLiesOnTop) {
     };
     for (const Case& c : cases) {
         CanvasWorld world;
-        auto lower = world.AddGraphic("Lower", kWindow);
-        auto upper = world.AddGraphic("Upper", kWindow);
+        auto lower = world.AddGraphic("Lower", window);
+        auto upper = world.AddGraphic("Upper", window);
         lower->gameObject()->AddComponent<Hovered>();
         upper->gameObject()->AddComponent<Hovered>();
         world.RunFrames(1);
         c.change(world, lower, upper);
         TakeDiary();
 
-        world.MoveTo(kMiddle);
+        world.MoveTo(middle);
 
         EXPECT_EQ(TakeDiary(), Format("{0}.enter", c.found)) << c.name;
     }
@@ -217,7 +217,7 @@ TEST(Raycaster, SeesTheScreenFirstThenTheLastCamera) {
 
 TEST(EventSystem, EventsReachTheObjectsAroundTheOneThatWasHit) {
     CanvasWorld world;
-    auto row = world.AddGraphic("Row", kWindow);
+    auto row = world.AddGraphic("Row", window);
     auto cell = world.AddGraphic("Cell", {860.0f, 440.0f, 200.0f, 200.0f}, row->transform());
     auto icon = world.AddGraphic("Icon", {910.0f, 490.0f, 100.0f, 100.0f}, cell->transform());
     for (auto& object : {row, cell}) {
@@ -229,9 +229,9 @@ TEST(EventSystem, EventsReachTheObjectsAroundTheOneThatWasHit) {
         Write("Icon.enter");
     });
 
-    world.MoveTo(kMiddle);
+    world.MoveTo(middle);
     EXPECT_EQ(TakeDiary(), "Icon.enter Cell.enter Row.enter");
-    world.Click(kMiddle);
+    world.Click(middle);
     EXPECT_EQ(TakeDiary(), "Cell.down Cell.up Cell.click");
 
     // From the icon to the cell around it, then out of the cell.
@@ -273,8 +273,8 @@ TEST(EventSystem, AClickNeedsPressAndReleaseOnOneObject) {
 
 TEST(EventSystem, ObjectsAreLeftWhenTheirRaycasterOrThePointerIsSwitchedOff) {
     CanvasWorld world;
-    world.AddGraphic("Cell", kWindow)->gameObject()->AddComponent<Hovered>();
-    world.MoveTo(kMiddle);
+    world.AddGraphic("Cell", window)->gameObject()->AddComponent<Hovered>();
+    world.MoveTo(middle);
     TakeDiary();
 
     world.canvas->GetComponent<GraphicRaycaster>()->SetEnabled(false);
@@ -286,7 +286,7 @@ TEST(EventSystem, ObjectsAreLeftWhenTheirRaycasterOrThePointerIsSwitchedOff) {
     EXPECT_EQ(TakeDiary(), "Cell.enter");
 
     EventSystem::SetPointerEnabled(false);
-    world.Click(kMiddle);
+    world.Click(middle);
     EXPECT_EQ(TakeDiary(), "Cell.exit") << "without a pointer there are no clicks";
     EventSystem::SetPointerEnabled(true);
     world.RunFrames(1);
@@ -295,19 +295,19 @@ TEST(EventSystem, ObjectsAreLeftWhenTheirRaycasterOrThePointerIsSwitchedOff) {
 
 TEST(EventSystem, ADragTakesTheClickFromWhatLiesOnThePaper) {
     CanvasWorld world;
-    auto paper = world.AddGraphic("Paper", kWindow);
+    auto paper = world.AddGraphic("Paper", window);
     paper->gameObject()->AddComponent<Paper>();
-    auto button = world.AddGraphic("Button", kWindow, paper->transform());
+    auto button = world.AddGraphic("Button", window, paper->transform());
     button->gameObject()->AddComponent<Pressed>();
 
-    world.Press(kMiddle);
-    world.Release(kMiddle + Vector2{3.0f, 0.0f});
+    world.Press(middle);
+    world.Release(middle + Vector2{3.0f, 0.0f});
     EXPECT_EQ(TakeDiary(), "Button.down Button.up Button.click") << "a hand that isn't quite still";
 
-    world.Press(kMiddle);
-    world.MoveTo(kMiddle + Vector2{30.0f, 0.0f});
+    world.Press(middle);
+    world.MoveTo(middle + Vector2{30.0f, 0.0f});
     world.MoveTo({0.0f, 0.0f});
-    world.Release(kMiddle);
+    world.Release(middle);
     EXPECT_EQ(TakeDiary(), "Button.down Button.up Paper.begin Paper.drag Paper.drag Paper.drag");
 
     Devices::Scroll({0.0f, -2.0f});
@@ -341,12 +341,12 @@ TEST(EventSystem, APressMovesTheFocusBeforeTheUpdatesOfItsFrame) {
 
 TEST(EventSystem, AnObjectMayVanishWhileItIsTold) {
     CanvasWorld world;
-    auto cell = world.AddGraphic("Cell", kWindow);
+    auto cell = world.AddGraphic("Cell", window);
     auto trigger = EventTrigger::Of(*cell->gameObject());
     trigger->pointerDown.AddListener([&](auto&) { Object::DestroyImmediate(cell->gameObject()); });
     cell->gameObject()->AddComponent<Pressed>();
 
-    world.Click(kMiddle);
+    world.Click(middle);
 
     EXPECT_FALSE(cell);
     EXPECT_EQ(TakeDiary(), "");

@@ -17,7 +17,7 @@ struct Case {
 
 /// On a screen of 1600 x 900, with a camera that stands at (1, 2, 3), looks to the right and shows
 /// 2 units of height at a distance of 1.
-const Case kCases[] = {
+const Case cases[] = {
     {"straight ahead", false, {0, 0, 1, 1}, {11, 2, 3}, {800, 450, 10}},
     {"upper edge", false, {0, 0, 1, 1}, {11, 12, 3}, {800, 900, 10}},
     {"to its right is south", false, {0, 0, 1, 1}, {11, 2, -2}, {1025, 450, 10}},
@@ -26,7 +26,7 @@ const Case kCases[] = {
 };
 
 TEST(Camera, FindsPointsOnTheScreenAndBack) {
-    for (const Case& c : kCases) {
+    for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         TestWorld world;
         Screen::display().picture = {1600, 900, 60};

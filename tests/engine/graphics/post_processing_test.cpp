@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr Color kGrey{0.4f, 0.4f, 0.4f, 1.0f};
+constexpr Color grey{0.4f, 0.4f, 0.4f, 1.0f};
 
 /// A camera that sees 8 units from bottom to top, with a profile for its effects.
 class EffectWorld : public OpenGlWorld {
@@ -43,14 +43,14 @@ TEST(PostProcessing, BrightThingsGlowBeyondTheirEdges) {
     EXPECT_EQ(BrightnessOf(world.Look(beside, 32)), 0);
     world.profile->Add<Bloom>()->intensity.Override(1.0f);
     EXPECT_GT(BrightnessOf(world.Look(beside, 32)), 30);
-    lamp->sharedMaterial()->Properties::SetColor("emission", kGrey);
+    lamp->sharedMaterial()->Properties::SetColor("emission", grey);
     EXPECT_EQ(BrightnessOf(world.Look(beside, 32)), 0) << "it isn't bright";
 }
 
 TEST(PostProcessing, FarThingsBlurAndLeaveNearOnesSharp) {
     EffectWorld world;
-    world.AddSquare({0.0f, 2.0f, 20.0f}, 4.0f, kGrey);
-    world.AddSquare({0.0f, -2.0f, 0.0f}, 4.0f, kGrey);
+    world.AddSquare({0.0f, 2.0f, 20.0f}, 4.0f, grey);
+    world.AddSquare({0.0f, -2.0f, 0.0f}, 4.0f, grey);
     auto depth = world.profile->Add<DepthOfField>();
     depth->gaussianStart.Override(12.0f);
     depth->gaussianEnd.Override(25.0f);
@@ -65,7 +65,7 @@ TEST(PostProcessing, FarThingsBlurAndLeaveNearOnesSharp) {
 
 TEST(PostProcessing, GainAndFlashesTakeTheInterfaceAlong) {
     EffectWorld world;
-    world.camera->backgroundColor = kGrey;
+    world.camera->backgroundColor = grey;
     auto sheet = world.Add<Sheet>();
     sheet->camera = world.camera;
     const auto corner = [](float x, float y) {
@@ -76,17 +76,17 @@ TEST(PostProcessing, GainAndFlashesTakeTheInterfaceAlong) {
     const auto isEverywhere = [&](const Color& color) {
         return IsNear(world.Look(32, 32), color) && IsNear(world.Look(4, 32), color);
     };
-    EXPECT_TRUE(isEverywhere(kGrey));
+    EXPECT_TRUE(isEverywhere(grey));
 
     auto gain = world.profile->Add<LiftGammaGain>();
     gain->gain.Override({1.0f, 1.0f, 1.0f, 1.0f});
-    EXPECT_TRUE(isEverywhere((kGrey.linear() * 2.0f).gamma()));
+    EXPECT_TRUE(isEverywhere((grey.linear() * 2.0f).gamma()));
     gain->active = false;
     world.profile->Add<ScreenFlash>()->color.Override(Color::red);
     world.profile->Add<ScreenFlash>()->strength.Override(0.5f);
     EXPECT_TRUE(isEverywhere({0.7f, 0.2f, 0.2f, 1.0f}));
     world.camera->renderPostProcessing = false;
-    EXPECT_TRUE(isEverywhere(kGrey));
+    EXPECT_TRUE(isEverywhere(grey));
 }
 
 TEST(PostProcessing, AnEdgeFlashLeavesTheMiddleFree) {
@@ -99,7 +99,7 @@ TEST(PostProcessing, AnEdgeFlashLeavesTheMiddleFree) {
 
 TEST(PostProcessing, SmoothsEdgesAsTheCameraSays) {
     EffectWorld world;
-    auto square = world.AddSquare(Vector3::zero, 4.0f, kGrey);
+    auto square = world.AddSquare(Vector3::zero, 4.0f, grey);
     square->transform()->SetEulerAngles({0.0f, 0.0f, 20.0f});
     const auto countBetween = [&] {
         world.RunFrames(1);

@@ -17,7 +17,7 @@ Shape With(void (*set)(Shape&)) {
     return shape;
 }
 
-const Case kCases[] = {
+const Case cases[] = {
     {"box", With([](Shape& s) {
          s.box = {1.0f, 2.0f, 3.0f};
      }),
@@ -51,7 +51,7 @@ const Case kCases[] = {
 
 /// A solid whose sides all are there and look outwards has the volume that its triangles enclose.
 TEST(Shape, IsClosedAndLooksOutwards) {
-    for (const Case& c : kCases) {
+    for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         const auto mesh = Shape::BuildMesh({&c.shape, 1});
         const auto& corners = mesh->GetTriangles();
@@ -67,7 +67,7 @@ TEST(Shape, IsClosedAndLooksOutwards) {
 }
 
 TEST(Shape, ShowsItsTextureTheRightWayRound) {
-    for (const Case& c : kCases) {
+    for (const Case& c : cases) {
         if (c.shape.scale.x < 0.0f) continue;
         SCOPED_TRACE(c.name);
         const auto mesh = Shape::BuildMesh({&c.shape, 1});

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-constexpr Vector2 kMiddle{960.0f, 540.0f};
+constexpr Vector2 middle{960.0f, 540.0f};
 
 /// A camera that looks at two boxes, one right behind the other.
 class BoxWorld : public CanvasWorld {
@@ -94,7 +94,7 @@ TEST(PhysicsRaycaster, ThePointerFindsWhatOneSeesThere) {
         BoxWorld world;
         test.change(world);
         world.RunFrames(1);
-        const auto found = Raycaster::RaycastAll(kMiddle).object;
+        const auto found = Raycaster::RaycastAll(middle).object;
         EXPECT_EQ(found ? found->name() : "nothing", test.found) << test.name;
     }
 }
@@ -106,7 +106,7 @@ TEST(PhysicsRaycaster, AThingWithOnlyAColliderIsPressedLikeAButton) {
     trigger->pointerEnter.AddListener([&](auto&) { ++entered; });
     trigger->pointerDown.AddListener([&](auto&) { ++pressed; });
     trigger->pointerClick.AddListener([&](auto&) { ++clicked; });
-    world.Click(kMiddle);
+    world.Click(middle);
     world.Click({9, 9});
     EXPECT_EQ(std::tuple(entered, pressed, clicked), std::tuple(1, 1, 1));
 }

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr float kInfinity = Mathf::Infinity;
+constexpr float infinity = Mathf::Infinity;
 
 /// From high above, straight down on (x, 0, z).
 Ray Down(float x = 0.0f, float z = 0.0f) { return {{x, 100.0f, z}, Vector3::down}; }
@@ -31,7 +31,7 @@ Ref<BoxCollider> AddBox(std::string name, const Vector3& position) {
 }
 
 /// The name of what the ray hits first.
-std::string HitOf(const Ray& ray, float maxDistance = kInfinity,
+std::string HitOf(const Ray& ray, float maxDistance = infinity,
                   int layerMask = Physics::defaultRaycastLayers) {
     const auto hit = Physics::Raycast(ray, maxDistance, layerMask);
     return hit ? hit->collider->name() : "nothing";
@@ -135,9 +135,9 @@ TEST(Physics, LayersChooseWhatARayFinds) {
     AddBox("Board", {0, -5, 0})->gameObject()->layer = 31;
 
     EXPECT_EQ(HitOf(Down()), "Piece");
-    EXPECT_EQ(HitOf(Down(), kInfinity, 1 << LayerMask::ignoreRaycast), "Glass");
-    EXPECT_EQ(HitOf(Down(), kInfinity, 1 << 31), "Board");
-    EXPECT_EQ(HitOf(Down(), kInfinity, 0), "nothing");
+    EXPECT_EQ(HitOf(Down(), infinity, 1 << LayerMask::ignoreRaycast), "Glass");
+    EXPECT_EQ(HitOf(Down(), infinity, 1 << 31), "Board");
+    EXPECT_EQ(HitOf(Down(), infinity, 0), "nothing");
 
     piece->gameObject()->layer = LayerMask::ignoreRaycast;
     EXPECT_EQ(HitOf(Down()), "Board");
@@ -176,7 +176,7 @@ TEST(Physics, AThingThatStandsNowhereHidesNoOther) {
     TestWorld world;
     auto beam = AddBox("Beam", {0, 5, 0});
     for (int i = 0; i < 20; ++i) AddBox("Box", {i * 2.0f, 0, 0});
-    for (float nowhere : {std::nanf(""), kInfinity, 1e30f}) {
+    for (float nowhere : {std::nanf(""), infinity, 1e30f}) {
         beam->transform()->SetPosition({nowhere, 0, 0});
         for (int i = 0; i < 20; ++i) EXPECT_EQ(HitOf(Down(i * 2.0f)), "Box");
     }
@@ -201,7 +201,7 @@ TEST(Physics, ManyMovingCollidersAreFoundAsIfEachWasAsked) {
 
         const Vector3 from = anyPoint() * 3.0f;
         const Ray ray{from, (anyPoint() - from).normalized()};
-        float distance = kInfinity;
+        float distance = infinity;
         Ref<Collider> nearest;
         for (auto& box : boxes) {
             const auto entry = box->FindEntry(ray);

@@ -12,16 +12,16 @@ namespace {
 using Shape = std::function<float(float x, float y)>;
 
 GrayBitmap Cover(const Shape& depth, int size) {
-    constexpr int kSteps = 16;
+    constexpr int steps = 16;
     GrayBitmap bitmap{size, size, {}};
     for (int y = 0; y < size; ++y) {
         for (int x = 0; x < size; ++x) {
             int inside = 0;
-            for (int i = 0; i < kSteps * kSteps; ++i) {
-                inside += depth(x + (i % kSteps + 0.5f) / kSteps - 0.5f,
-                                y + (i / kSteps + 0.5f) / kSteps - 0.5f) > 0.0f;
+            for (int i = 0; i < steps * steps; ++i) {
+                inside += depth(x + (i % steps + 0.5f) / steps - 0.5f,
+                                y + (i / steps + 0.5f) / steps - 0.5f) > 0.0f;
             }
-            bitmap.pixels.push_back(static_cast<uint8_t>(inside * 255 / (kSteps * kSteps)));
+            bitmap.pixels.push_back(static_cast<uint8_t>(inside * 255 / (steps * steps)));
         }
     }
     return bitmap;
@@ -42,17 +42,17 @@ TEST(DistanceField, TellsTheWayToTheEdgeOfAnyShape) {
                   [](float x, float y) { return 0.8f - std::abs(0.8f * x - 0.6f * y - 4.1f); }},
              Case{"nothing", [](float, float) { return -100.0f; }},
          }) {
-        constexpr int kSize = 40;
-        constexpr int kSpread = 4;
-        const GrayBitmap field = MakeDistanceField(Cover(depth, kSize), kSpread);
-        ASSERT_EQ(field.width, kSize + 2 * kSpread);
-        ASSERT_EQ(field.height, kSize + 2 * kSpread);
+        constexpr int fieldSize = 40;
+        constexpr int spread = 4;
+        const GrayBitmap field = MakeDistanceField(Cover(depth, fieldSize), spread);
+        ASSERT_EQ(field.width, fieldSize + 2 * spread);
+        ASSERT_EQ(field.height, fieldSize + 2 * spread);
         // The bitmap's own edge cuts some shapes off.
-        for (int y = 6; y < kSize - 6; ++y) {
-            for (int x = 6; x < kSize - 6; ++x) {
-                const float expected = std::clamp(depth(x, y) / kSpread, -1.0f, 1.0f);
-                const float value = field.At(x + kSpread, y + kSpread) / 127.5f - 1.0f;
-                ASSERT_NEAR(value * kSpread, expected * kSpread, 0.15f)
+        for (int y = 6; y < fieldSize - 6; ++y) {
+            for (int x = 6; x < fieldSize - 6; ++x) {
+                const float expected = std::clamp(depth(x, y) / spread, -1.0f, 1.0f);
+                const float value = field.At(x + spread, y + spread) / 127.5f - 1.0f;
+                ASSERT_NEAR(value * spread, expected * spread, 0.15f)
                     << name << " " << x << " " << y;
             }
         }

@@ -7,8 +7,8 @@
 namespace engine {
 namespace {
 
-constexpr Vector2 kInside{960.0f, 540.0f};
-constexpr Vector2 kOutside{100.0f, 100.0f};
+constexpr Vector2 inside{960.0f, 540.0f};
+constexpr Vector2 outside{100.0f, 100.0f};
 
 class FieldWorld : public CanvasWorld {
 public:
@@ -72,7 +72,7 @@ public:
 
 TEST(InputField, IsWrittenInWithTheKeyboard) {
     FieldWorld world;
-    world.Click(kInside);
+    world.Click(inside);
     struct Case {
         const char* script;
         const char* expected;
@@ -105,7 +105,7 @@ TEST(InputField, IsWrittenInWithTheKeyboard) {
 TEST(InputField, RepeatsAKeyThatIsHeld) {
     FieldWorld world;
     world.field->SetText("0123456789");
-    world.Click(kInside);
+    world.Click(inside);
     world.Play("<End>");
     Devices::Press(Key::Backspace);
     world.Run(0.3f);
@@ -123,13 +123,13 @@ TEST(InputField, TellsOfItsFocusAndOfEveryChange) {
     world.Play("x");
     EXPECT_EQ(world.TakeDiary(), "") << "it has no focus";
 
-    world.Click(kInside);
+    world.Click(inside);
     EXPECT_TRUE(world.field->isFocused());
     EXPECT_EQ(InputField::current(), world.field);
     world.Play("Bo");
     EXPECT_EQ(world.TakeDiary(), "select =B =Bo ") << "the first letter replaces the old text";
 
-    world.Click(kOutside);
+    world.Click(outside);
     EXPECT_FALSE(world.field->isFocused());
     EXPECT_FALSE(InputField::current());
     EXPECT_EQ(world.TakeDiary(), "deselect end:Bo ");
@@ -150,7 +150,7 @@ TEST(InputField, GoesOnWhenASubmitGivesItTheFocusAgain) {
         world.field->SetText("");
         world.field->ActivateInputField();
     });
-    world.Click(kInside);
+    world.Click(inside);
     world.Play("one<Enter>two");
     EXPECT_TRUE(world.field->isFocused());
     EXPECT_EQ(world.field->text(), "two");
@@ -160,7 +160,7 @@ TEST(InputField, BearsAListenerThatCorrectsTheText) {
     FieldWorld world;
     world.field->onValueChanged.AddListener(
         [&](auto& text) { world.field->SetText(text.substr(0, 3)); });
-    world.Click(kInside);
+    world.Click(inside);
     world.Play("abcdef");
     EXPECT_EQ(world.field->text(), "abc");
     world.Play("<Back>x");
@@ -169,7 +169,7 @@ TEST(InputField, BearsAListenerThatCorrectsTheText) {
 
 TEST(InputField, NeverWritesIntoTheMiddleOfALetter) {
     FieldWorld world;
-    world.Click(kInside);
+    world.Click(inside);
     world.Play("four");
     world.field->SetText("戦闘");
     world.Play("-");
@@ -183,7 +183,7 @@ TEST(InputField, AsksWhatMayBeTyped) {
     world.field->onValidateInput.push_back([](auto& text, int place, char32_t letter) {
         return place == 0 && letter >= U'a' ? letter - 32 : text.size() < 4 ? letter : 0;
     });
-    world.Click(kInside);
+    world.Click(inside);
     world.Play("xaxbcde");
     EXPECT_EQ(world.field->text(), "Abcd");
 }
@@ -204,7 +204,7 @@ public:
 TEST(InputField, LetsAValidatorWriteTheText) {
     FieldWorld world;
     world.field->inputValidator = Asset::Create<Pairs>();
-    world.Click(kInside);
+    world.Click(inside);
     world.Play("12a34");
     EXPECT_EQ(world.field->text(), "12:34");
     EXPECT_EQ(world.TakeDiary(), "select =1 =12 =12:3 =12:34 ");
@@ -213,7 +213,7 @@ TEST(InputField, LetsAValidatorWriteTheText) {
 TEST(InputField, SelectsWithThePointer) {
     FieldWorld world;
     world.field->SetText("iiii iiii");
-    world.Click(kInside);
+    world.Click(inside);
     auto pixelAt = [&](size_t place) {
         const Rect caret = world.label->layout().CaretAt(place);
         const Vector3 point =
@@ -238,7 +238,7 @@ TEST(InputField, KeepsItsCaretInView) {
         return world.label->transform()->localPosition().x + world.label->layout().CaretAt(place).x;
     };
     const Rect view = world.field->textViewport->rect();
-    world.Click(kInside);
+    world.Click(inside);
     world.Play("a very long name that fits nowhere");
     EXPECT_LE(caret(34), view.xMax());
     EXPECT_GT(caret(34), view.xMax() - 10.0f);

@@ -92,20 +92,20 @@ TEST(RichText, ShowsAsManyCharactersAsItIsTold) {
 
 TEST(RichText, KnowsTheRoomThatItNeeds) {
     TestWorld world;
-    constexpr float kAny = std::numeric_limits<float>::infinity();
+    constexpr float any = std::numeric_limits<float>::infinity();
     auto text = AddText(world, "one two");
     text->rectTransform()->SetSizeDelta({100.0f, 100.0f});
     const float line = text->preferredHeight();
-    const float width = text->GetPreferredValues(kAny, kAny).x;
+    const float width = text->GetPreferredValues(any, any).x;
     EXPECT_NEAR(line, 3.6f * 1.362f, 0.01f);
 
     text->rectTransform()->SetSizeDelta({0.7f * width, 100.0f});
     EXPECT_NEAR(text->preferredHeight(), 2.0f * line, 0.01f);
-    EXPECT_NEAR(text->GetPreferredValues(kAny, kAny).y, line, 0.01f);
+    EXPECT_NEAR(text->GetPreferredValues(any, any).y, line, 0.01f);
 
     text->SetMargin({1.0f, 2.0f, 3.0f, 4.0f});
-    EXPECT_NEAR(text->GetPreferredValues(kAny, kAny).x, width + 4.0f, 0.01f);
-    EXPECT_NEAR(text->GetPreferredValues(kAny, kAny).y, line + 6.0f, 0.01f);
+    EXPECT_NEAR(text->GetPreferredValues(any, any).x, width + 4.0f, 0.01f);
+    EXPECT_NEAR(text->GetPreferredValues(any, any).y, line + 6.0f, 0.01f);
 
     text->SetAutoSizeTextContainer(true);
     world.RunFrames(2);

@@ -4,7 +4,7 @@ namespace engine::opengl {
 
 namespace {
 
-const PropertyName kMainTexture = "mainTexture";
+const PropertyName mainTexture = "mainTexture";
 
 }  // namespace
 
@@ -39,7 +39,7 @@ bool Looks::Use(const MeshDraw& draw) {
 
 void Looks::UseTexture(const MeshDraw& draw, const Program::Uniform& uniform) {
     Ref<Texture> texture;
-    if (uniform.name.id == kMainTexture.id) texture = draw.texture;
+    if (uniform.name.id == mainTexture.id) texture = draw.texture;
     if (const PropertyValue* value = texture ? nullptr : draw.Find(uniform.name)) {
         if (const auto* set = std::get_if<Ref<Texture>>(value)) texture = *set;
     }

@@ -10,23 +10,23 @@ class LifeTable {
 public:
     template <class Curve>
     explicit LifeTable(const Curve& curve) {
-        for (int i = 0; i <= kSteps; ++i) {
-            values_[static_cast<size_t>(i)] = curve.Evaluate(static_cast<float>(i) / kSteps);
+        for (int i = 0; i <= steps; ++i) {
+            values_[static_cast<size_t>(i)] = curve.Evaluate(static_cast<float>(i) / steps);
         }
     }
 
     /// `age` is from 0 to below 1.
     Value At(float age) const {
-        const float place = age * kSteps;
+        const float place = age * steps;
         const auto before = static_cast<size_t>(static_cast<int>(place));
         const Value& from = values_[before];
         return from + (values_[before + 1] - from) * (place - static_cast<float>(before));
     }
 
 private:
-    static constexpr int kSteps = 64;
+    static constexpr int steps = 64;
 
-    std::array<Value, kSteps + 1> values_;
+    std::array<Value, steps + 1> values_;
 };
 
 }  // namespace engine

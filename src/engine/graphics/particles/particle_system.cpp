@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr Vector3 kGravity{0.0f, -9.81f, 0.0f};
+constexpr Vector3 gravity{0.0f, -9.81f, 0.0f};
 
 struct PlayingSystems {
     UpdateList list{"Particles"};
@@ -153,7 +153,7 @@ void ParticleSystem::Advance() {
                         ScaleOf(toSpace),
                         isLocal ? Vector3::zero : worldToSpace.MultiplyVector(movement),
                         movement.magnitude(),
-                        worldToSpace.MultiplyVector(kGravity * main.gravityModifier)};
+                        worldToSpace.MultiplyVector(gravity * main.gravityModifier)};
         Move(step);
         if (isEmitting_) Emit(step);
     }
