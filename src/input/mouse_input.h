@@ -3,9 +3,9 @@
 #include <array>
 #include <optional>
 
+#include "core/countdown_timer.h"
 #include "engine/math/vector.h"
 #include "input/button_state.h"
-#include "ui/countdown_timer.h"
 
 namespace game {
 

@@ -3,10 +3,10 @@
 #include <array>
 #include <memory>
 
+#include "core/tweens.h"
 #include "engine/object/behaviour.h"
 #include "showcase/sample_windows.h"
 #include "ui/choice_dialog.h"
-#include "ui/tweens.h"
 
 namespace game {
 

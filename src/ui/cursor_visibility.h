@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/countdown_timer.h"
 #include "engine/object/behaviour.h"
-#include "ui/countdown_timer.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/countdown_timer.h"
 #include "engine/canvas/graphic.h"
-#include "ui/countdown_timer.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "core/countdown_timer.h"
 #include "engine/object/ref.h"
-#include "ui/countdown_timer.h"
 
 namespace engine {
 class Animation;

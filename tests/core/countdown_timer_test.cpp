@@ -1,4 +1,4 @@
-#include "ui/countdown_timer.h"
+#include "core/countdown_timer.h"
 
 #include <gtest/gtest.h>
 

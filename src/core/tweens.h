@@ -3,10 +3,10 @@
 #include <memory>
 #include <optional>
 
+#include "core/countdown_timer.h"
 #include "engine/math/curve.h"
 #include "engine/math/vector.h"
 #include "engine/object/ref.h"
-#include "ui/countdown_timer.h"
 
 namespace engine {
 class Transform;

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Counts a duration down. Its owner ticks it with the time that counts for him: the frame's, or
+/// Counts a duration down. Its owner ticks it with the time that it is to run by: the frame's, or
 /// the battle's.
 class CountdownTimer {
 public:

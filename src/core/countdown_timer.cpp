@@ -1,4 +1,4 @@
-#include "ui/countdown_timer.h"
+#include "core/countdown_timer.h"
 
 #include "engine/base/format.h"
 #include "engine/math/mathf.h"

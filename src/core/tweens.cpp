@@ -1,4 +1,4 @@
-#include "ui/tweens.h"
+#include "core/tweens.h"
 
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
