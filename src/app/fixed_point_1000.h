@@ -16,10 +16,10 @@ public:
     constexpr explicit FixedPoint1000(int64_t raw) : raw_(raw) {}
     constexpr explicit FixedPoint1000(int raw) : raw_(raw) {}
     /// Further places are cut off.
-    constexpr explicit FixedPoint1000(float value) : raw_(Truncate(kScale * value)) {}
+    constexpr explicit FixedPoint1000(float value) : raw_(Truncate(floatScale * value)) {}
 
     constexpr int64_t raw() const { return raw_; }
-    constexpr float ToFloat() const { return static_cast<float>(raw_) / kScale; }
+    constexpr float ToFloat() const { return static_cast<float>(raw_) / floatScale; }
     constexpr int64_t ToInteger() const { return raw_ / scale; }
     /// Without the third place.
     constexpr float ToHundredths() const { return FixedPoint1000(raw_ / 10 * 10).ToFloat(); }
@@ -51,7 +51,7 @@ public:
     }
 
 private:
-    static constexpr float kScale = static_cast<float>(scale);
+    static constexpr float floatScale = static_cast<float>(scale);
 
     static constexpr int64_t Truncate(float value) { return static_cast<int64_t>(value); }
 

@@ -4,8 +4,6 @@
 
 namespace game {
 
-static const engine::TypeList app([] {
-    engine::Types::Add<AssetRegistry>();
-});
+static const engine::TypeList app([] { engine::Types::Add<AssetRegistry>(); });
 
 }  // namespace game

@@ -31,12 +31,12 @@ Color CoreUtilities::ColorFromRgbaHex(uint32_t color) {
 Color CoreUtilities::ColorFromRgbHex(uint32_t color) { return ColorFromRgbaHex(color << 8 | 255); }
 
 std::string CoreUtilities::ColorToHex(const Color& color) {
-    constexpr char kDigits[] = "0123456789abcdef";
+    constexpr char digits[] = "0123456789abcdef";
     std::string hex;
     for (float channel : {color.r, color.g, color.b, color.a}) {
         const int value = Mathf::Clamp(Mathf::ToInt(channel * 255.0f), 0, 255);
-        hex += kDigits[value / 16];
-        hex += kDigits[value % 16];
+        hex += digits[value / 16];
+        hex += digits[value % 16];
     }
     return hex;
 }
@@ -189,7 +189,7 @@ void CoreUtilities::SetAnchorPreset(RectTransform& rect, int preset) {
         Vector2 min;
         Vector2 max;
     };
-    static constexpr Anchors kPresets[]{
+    static constexpr Anchors presets[]{
         {{0.0f, 1.0f}, {0.0f, 1.0f}}, {{0.5f, 1.0f}, {0.5f, 1.0f}},
         {{1.0f, 1.0f}, {1.0f, 1.0f}}, {{0.0f, 0.5f}, {0.0f, 0.5f}},
         {{0.5f, 0.5f}, {0.5f, 0.5f}}, {{1.0f, 0.5f}, {1.0f, 0.5f}},
@@ -200,8 +200,8 @@ void CoreUtilities::SetAnchorPreset(RectTransform& rect, int preset) {
         {{0.0f, 0.5f}, {1.0f, 0.5f}}, {{0.0f, 0.0f}, {1.0f, 0.0f}},
         {{0.0f, 0.0f}, {1.0f, 1.0f}},
     };
-    if (preset < 0 || preset >= std::ssize(kPresets) || preset == 9) return;
-    const Anchors& anchors = kPresets[preset];
+    if (preset < 0 || preset >= std::ssize(presets) || preset == 9) return;
+    const Anchors& anchors = presets[preset];
     rect.SetAnchorMin(anchors.min);
     rect.SetAnchorMax(anchors.max);
 }
@@ -251,10 +251,10 @@ int CoreUtilities::CharDisplayWidth(std::string_view letter) {
         uint32_t last;
     };
     // Latin, without the control characters of its second half.
-    constexpr Range kSingleWidthRanges[] = {{0, 127}, {160, 591}, {7680, 7935}};
+    constexpr Range singleWidthRanges[] = {{0, 127}, {160, 591}, {7680, 7935}};
     const uint32_t code = CodePointOf(letter);
     return std::ranges::any_of(
-               kSingleWidthRanges,
+               singleWidthRanges,
                [&](Range range) { return code >= range.first && code <= range.last; })
                ? 1
                : 2;

@@ -45,9 +45,9 @@ Vector3 DirectionUtilities::ToVector3(Direction direction) {
 }
 
 std::string DirectionUtilities::EnumText(int direction) {
-    constexpr std::array kNames{"Left", "Right", "Up", "Down"};
+    constexpr std::array names{"Left", "Right", "Up", "Down"};
     const auto index = static_cast<std::size_t>(direction);
-    return index < kNames.size() ? kNames[index] : engine::ToText(direction);
+    return index < names.size() ? names[index] : engine::ToText(direction);
 }
 
 }  // namespace game

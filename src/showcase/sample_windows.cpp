@@ -92,9 +92,9 @@ void ChoiceWindow::Reveal() {
 
 NamesWindow::NamesWindow(const Ref<Transform>& parent, std::string_view path)
     : SampleWindow(parent, path, 5202) {
-    constexpr int kRoles[] = {4910, 4911, 4912, 4913};
+    constexpr int roles[] = {4910, 4911, 4912, 4913};
     std::vector<Ref<UiRowWidget>> rows;
-    for (const int role : kRoles) {
+    for (const int role : roles) {
         const std::string row = "Row" + std::to_string(rows.size() + 1);
         window_.FindLabel(row + "/Label", 0, role);
         rows.push_back(window_.FindRow(row));
@@ -120,7 +120,7 @@ void NamesWindow::FollowInput() {
 
 SettingsWindow::SettingsWindow(const Ref<Transform>& parent, std::string_view path)
     : SampleWindow(parent, path, 500) {
-    constexpr int kVolumes[] = {520, 521, 522};
+    constexpr int volumes[] = {520, 521, 522};
     std::vector<Ref<UiRowWidget>> rows{window_.FindRow("Language")};
     window_.FindLabel("Language/Label", 0, 510);
     window_.FindLabel("Language/Value", 2)->SetText(LocalizedText(300, [](auto&) {
@@ -129,7 +129,7 @@ SettingsWindow::SettingsWindow(const Ref<Transform>& parent, std::string_view pa
     UiHandleA.Find(window_.FindChild("Language/Previous"), [this](auto&) { StepLanguage(-1); });
     UiHandleA.Find(window_.FindChild("Language/Next"), [this](auto&) { StepLanguage(1); });
 
-    for (const int volume : kVolumes) {
+    for (const int volume : volumes) {
         const std::string row = "Row" + std::to_string(rows.size());
         rows.push_back(window_.FindRow(row));
         window_.FindLabel(row + "/Label", 0, volume);
@@ -174,11 +174,11 @@ void SettingsWindow::SetVolumes() {
 }
 
 void SettingsWindow::StepLanguage(int way) {
-    constexpr int kFirst = static_cast<int>(GameLanguage::Japanese);
-    constexpr int kLast = static_cast<int>(GameLanguage::Portuguese);
+    constexpr int first = static_cast<int>(GameLanguage::Japanese);
+    constexpr int last = static_cast<int>(GameLanguage::Portuguese);
     const int language = static_cast<int>(Localization::Current());
     Localization::SetCurrent(
-        static_cast<GameLanguage>(CoreUtilities::StepWrap(language, way < 0, kFirst, kLast + 1)));
+        static_cast<GameLanguage>(CoreUtilities::StepWrap(language, way < 0, first, last + 1)));
     AssetRegistry::LoadLanguageAssets(Localization::Current());
     SfxRequestQueue::set_RepeatRequest(true);
 }

@@ -32,10 +32,10 @@ std::string ShowMouseButtons(const std::string& text) {
 
 /// Each stage by each light.
 std::vector<LocalizedText> StageTexts() {
-    constexpr int kFirstLight = 400;
+    constexpr int firstLight = 400;
     std::vector<LocalizedText> texts;
     for (const ModeRow& stage : DataTables::GetAllTable15()) {
-        texts.emplace_back(stage.nameTextId, [light = kFirstLight + stage.playMode](auto& name) {
+        texts.emplace_back(stage.nameTextId, [light = firstLight + stage.playMode](auto& name) {
             return name + "\n<alpha=#80>" + DataTables::GetText(light);
         });
     }
@@ -86,12 +86,12 @@ void WindowShowcase::Start() {
 }
 
 void WindowShowcase::StartMenu() {
-    constexpr int kFirstText = 5201;
+    constexpr int firstText = 5201;
     std::vector<Ref<UiRowWidget>> items;
     for (int item = 0; item < itemCount; ++item) {
         const std::string path = "Menu/Item" + std::to_string(item + 1);
         labels_[item] = TextLabel::Find(transform(), path, 1);
-        labels_[item]->SetTextId(kFirstText + item);
+        labels_[item]->SetTextId(firstText + item);
         items.push_back(UiRowWidget::CreateAtPath(transform(), path));
     }
     marker_ = EngineUtilities::FindChild(transform(), "Menu/Marker");
@@ -183,9 +183,9 @@ void WindowShowcase::ShowSelected() {
     }
     marker_->SetActive(!menu_.HasNoSelection());
     if (menu_.HasNoSelection()) return;
-    constexpr float kMarkerSeconds = 0.12f;
+    constexpr float markerSeconds = 0.12f;
     markerWay_.Start(markerWay_.Current(),
-                     menu_.Items()[menu_.Selected()]->transform()->localPosition(), kMarkerSeconds);
+                     menu_.Items()[menu_.Selected()]->transform()->localPosition(), markerSeconds);
 }
 
 void WindowShowcase::Choose() {

@@ -10,12 +10,12 @@ using engine::Canvas;
 using engine::Ref;
 
 Ref<GraphicFader> CanvasUtil::AddSortedCanvas(const Ref<engine::Transform>& parent) {
-    constexpr int kOrder = 98;
+    constexpr int order = 98;
     auto fader = engine::Object::Instantiate(ScreenFader::Instance()->fader, parent);
     fader->gameObject()->SetName("Fader");
     auto canvas = fader->gameObject()->AddComponent<Canvas>();
     canvas->overrideSorting = true;
-    canvas->sortingOrder = kOrder;
+    canvas->sortingOrder = order;
     fader->Hide();
     return fader;
 }

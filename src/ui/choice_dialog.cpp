@@ -55,15 +55,15 @@ int ChoiceDialog::ButtonCursor::Step(int index, engine::Vector2Int way) const {
 }
 
 bool ChoiceDialog::Init(const Ref<engine::Transform>& parent, Type type) {
-    constexpr int kHeaderText = 4;
-    constexpr int kButtonTexts[] = {1, 2};
+    constexpr int headerText = 4;
+    constexpr int buttonTexts[] = {1, 2};
     type_ = type;
     const Design design = DesignOf(type);
     const auto object = AssetRegistry::GetOrInstantiate(parent, design.prefab);
     if (!object) engine::Log::Error("There is no dialog '{0}'", design.prefab);
     if (!object || !window_.Init(object)) return false;
     window_.Root()->GetComponent<engine::Canvas>()->sortingOrder = sortingOrder;
-    headerLabel = window_.FindLabel("Frame/Title", 1, kHeaderText);
+    headerLabel = window_.FindLabel("Frame/Title", 1, headerText);
     messageLabel = window_.FindLabel("Frame/Text", 0);
 
     std::vector<Ref<UiRowWidget>> rows;
@@ -72,7 +72,7 @@ bool ChoiceDialog::Init(const Ref<engine::Transform>& parent, Type type) {
         rows.push_back(window_.FindRow(button));
         values_.push_back(value);
         window_.FindChild(button + "/Highlight");
-        window_.FindLabel(button + "/Label", 1, kButtonTexts[value]);
+        window_.FindLabel(button + "/Label", 1, buttonTexts[value]);
     }
     if (!window_.HasAllParts()) return false;
 

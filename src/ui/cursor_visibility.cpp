@@ -20,9 +20,9 @@ void CursorVisibility::Describe(engine::Type<CursorVisibility>& type) {
 }
 
 void CursorVisibility::Update() {
-    constexpr float kSecondsToHide = 3.0f;
+    constexpr float secondsToHide = 3.0f;
     const InputDevice device = DeviceInput::get_LastDevice();
-    if (device == InputDevice::Mouse) timer_.Start(kSecondsToHide);
+    if (device == InputDevice::Mouse) timer_.Start(secondsToHide);
     timer_.Tick(engine::Time::deltaTime());
 
     const auto texture = VisualConfig::get_CursorTexture();

@@ -16,7 +16,7 @@ using engine::Vector2Int;
 namespace {
 
 /// Where nothing can be chosen, the walk ends after so many steps.
-constexpr int kMaxSteps = 1000;
+constexpr int maxSteps = 1000;
 
 void Invoke(const std::function<void()>& callback) {
     if (callback) callback();
@@ -56,7 +56,7 @@ bool MenuCursor::Update(int inputs) {
 
 void MenuCursor::Move(Vector2Int way) {
     int index = HasNoSelection() ? last_ : selected_;
-    for (int steps = 0; steps < kMaxSteps; ++steps) {
+    for (int steps = 0; steps < maxSteps; ++steps) {
         index = Step(index, way);
         if (items_[index]->enabled()) break;
     }
@@ -108,7 +108,7 @@ void MenuCursor::Select(int index, bool sound) {
 }
 
 int MenuCursor::FindEnabled(int index) const {
-    for (int steps = 0; steps < kMaxSteps && !items_[index]->enabled(); ++steps) {
+    for (int steps = 0; steps < maxSteps && !items_[index]->enabled(); ++steps) {
         index = CoreUtilities::StepWrap(index, false, 0, static_cast<int>(items_.size()));
     }
     return index;

@@ -37,10 +37,10 @@ void MessagePopup::Update() {
 }
 
 void MessagePopup::FitBox() {
-    constexpr float kRoom = 20.0f;
+    constexpr float room = 20.0f;
     const float width = widthSource->rect().width;
     CoreUtilities::SetSizeDelta(*background, width, background->rect().height);
-    const float height = std::max(baseHeight_, label_->GetPreferredHeight() + kRoom);
+    const float height = std::max(baseHeight_, label_->GetPreferredHeight() + room);
     CoreUtilities::SetSizeDelta(*background, width, height);
 }
 

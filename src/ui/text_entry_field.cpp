@@ -56,18 +56,18 @@ bool TextEntryField::HasCharacter(char32_t character) const {
 }
 
 std::string TextEntryField::Filter(const std::string& text) const {
-    constexpr int kMaxLength = 10;
+    constexpr int maxLength = 10;
     std::string known;
     for (std::string_view rest = text; !rest.empty();) {
         const char32_t character = engine::TakeCodePoint(rest);
         if (HasCharacter(character)) engine::AppendUtf8(known, character);
     }
-    return CoreUtilities::TruncateLength(known, kMaxLength);
+    return CoreUtilities::TruncateLength(known, maxLength);
 }
 
 bool TextEntryField::IsShortEnough(std::string_view text) {
-    constexpr int kRoom = 10;
-    return CoreUtilities::TextDisplayWidth(text) < kRoom;
+    constexpr int room = 10;
+    return CoreUtilities::TextDisplayWidth(text) < room;
 }
 
 void TextEntryField::ApplyFilteredText(const std::string& text) {

@@ -11,7 +11,7 @@ using engine::Ref;
 
 namespace {
 
-constexpr float kRampSeconds = 0.1f;
+constexpr float rampSeconds = 0.1f;
 
 }  // namespace
 
@@ -32,7 +32,7 @@ void UiPanel::Open(float hold) {
         EngineUtilities::PlayAnimation(animations, openClip);
     } else {
         openRamp_ = closeRamp_ = {};
-        openRamp_.Start(kRampSeconds);
+        openRamp_.Start(rampSeconds);
     }
     state = State::Opening;
 }
@@ -43,7 +43,7 @@ void UiPanel::Close() {
         EngineUtilities::PlayAnimation(animations, closeClip);
     } else {
         openRamp_.Reset();
-        closeRamp_.Start(kRampSeconds);
+        closeRamp_.Start(rampSeconds);
     }
     state = State::Closing;
 }
@@ -78,7 +78,7 @@ void UiPanel::UpdateRamps() {
         state = State::Open;
     }
     if (holdSeconds_ != 0.0f && holdTimer_.justFinished) {
-        closeRamp_.Start(kRampSeconds);
+        closeRamp_.Start(rampSeconds);
         state = State::Closing;
     }
     if (closedThisFrame) state = State::Closed;

@@ -24,7 +24,7 @@ TextRow English(int id, std::string text) { return {.id = id, .texts = {"", std:
 TEST(FormattedTexts, TellAllTheyHaveToInEveryLanguage) {
     TextWorld world;
     world.Add<DataTables>();
-    constexpr int kName = 721;
+    constexpr int name = 721;
 
     struct Case {
         LocalizedText text;
@@ -33,26 +33,26 @@ TEST(FormattedTexts, TellAllTheyHaveToInEveryLanguage) {
         bool hasName = false;
     };
     const std::vector<Case> cases = {
-        {KindNestedText(0, kName), {}, true},
-        {KindNestedText(1, kName), {}, true},
-        {KindNestedText(2, kName), {}, true},
-        {KindNestedText(3, kName), {}, true},
-        {KindNestedText(-1, kName), {}, true},
-        {NestedText(kName), {}, true},
-        {NestedValueText(kName, 37), {"37"}, true},
-        {PairListText({{kName, 37}}), {"37"}, true},
-        {RewardPairListText({{kName, 37}}), {"37"}, true},
+        {KindNestedText(0, name), {}, true},
+        {KindNestedText(1, name), {}, true},
+        {KindNestedText(2, name), {}, true},
+        {KindNestedText(3, name), {}, true},
+        {KindNestedText(-1, name), {}, true},
+        {NestedText(name), {}, true},
+        {NestedValueText(name, 37), {"37"}, true},
+        {PairListText({{name, 37}}), {"37"}, true},
+        {RewardPairListText({{name, 37}}), {"37"}, true},
         {TwoValueText(37, 58), {"37", "58"}},
         {SaleTwoValueText(37, 58), {"37", "58"}},
-        {IdLinesText({kName}), {}, true},
-        {UnlockNestedText(kName), {}, true},
+        {IdLinesText({name}), {}, true},
+        {UnlockNestedText(name), {}, true},
         {TradeDeltaText(12, 37, 24, 58), {"12", "37", "24", "58"}},
         {ShopValueText(37), {"37"}},
         {MoneyPreviewText(37, 0), {"37"}},
         {SecondCurrencyPreviewText(37, 0), {"37"}},
         {CostText(37), {"37"}},
         {PaddedMoneyText(37), {"37"}},
-        {SuffixValueText(kName, 37), {"37"}, true},
+        {SuffixValueText(name, 37), {"37"}, true},
         {BoardValueText(37), {"37"}},
         {BoardValueAltText(37), {"37"}},
         {ResolutionText({1920, 1080}), {"1920", "1080"}},
@@ -67,7 +67,7 @@ TEST(FormattedTexts, TellAllTheyHaveToInEveryLanguage) {
             EXPECT_EQ(text.find_first_of("{["), text.npos);
             for (auto& told : each.told) EXPECT_NE(text.find(told), text.npos) << told;
             if (each.hasName) {
-                EXPECT_NE(text.find(DataTables::GetText(kName)), text.npos);
+                EXPECT_NE(text.find(DataTables::GetText(name)), text.npos);
             }
         }
     }
