@@ -99,6 +99,7 @@ void WindowShowcase::StartMenu() {
     menu_.cancelSound = nullptr;
     menu_.onSelect = [this] { ShowSelected(); };
     menu_.onConfirm = [this] { Choose(); };
+    menu_.onCancel = [this] { AskToLeave(); };
     menu_.Select(0, false);
     markerWay_.SetTarget(menu_.Items()[0]->transform()->localPosition());
 }
@@ -192,9 +193,11 @@ void WindowShowcase::Choose() {
     if (auto& window = windows_[menu_.Selected()]) {
         window->Open();
     } else {
-        Ask(LocalizedText(901), engine::Application::Quit);
+        AskToLeave();
     }
 }
+
+void WindowShowcase::AskToLeave() { Ask(LocalizedText(900), engine::Application::Quit); }
 
 void WindowShowcase::Ask(const LocalizedText& question, std::function<void()> onYes) {
     onYes_ = std::move(onYes);

@@ -31,6 +31,7 @@ private:
     void UpdateHints();
     void ShowSelected();
     void Choose();
+    void AskToLeave();
     void Ask(const LocalizedText& question, std::function<void()> onYes);
     void Travel();
 

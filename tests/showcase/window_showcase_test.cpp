@@ -66,6 +66,9 @@ protected:
 
 TEST_F(WindowShowcaseTest, NeedsOnlyAKeyboard) {
     OpenAllWindows(Key::Enter, Key::Escape, Key::RightArrow);
+    Tap(Key::Escape);
+    EXPECT_TRUE(Find("Question")->activeSelf()) << "there is a way back from the menu, too";
+    Tap(Key::Escape);
 
     Tap(Key::RightArrow);
     Tap(Key::Enter);
