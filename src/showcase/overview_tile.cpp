@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/engine_utilities.h"
+#include "engine/base/error.h"
+#include "engine/base/format.h"
 #include "engine/base/time.h"
 #include "engine/canvas/image.h"
 #include "engine/text/rich_text.h"
@@ -18,12 +20,20 @@ namespace {
 constexpr float gap = 8.0f;
 constexpr float fadeSeconds = 0.4f;
 
+Ref<GameObject> CopyTo(const Ref<engine::Transform>& parent, const Ref<GameObject>& prefab) {
+    // Each copy would hold all those before it, and whatever makes them.
+    if (parent->IsChildOf(*prefab->transform())) {
+        throw engine::Error(engine::Format("The tile '{0}' holds '{1}', where its copies are to go",
+                                           prefab->name(), parent->name()));
+    }
+    return engine::Object::Instantiate(prefab, parent);
+}
+
 }  // namespace
 
 OverviewTile::OverviewTile(const Ref<GameObject>& prefab, const Ref<engine::Transform>& parent,
                            int place, std::string_view name)
-    : image_(engine::Object::Instantiate(prefab, parent)->GetComponent<engine::Image>()),
-      rest_(image_->color()) {
+    : image_(CopyTo(parent, prefab)->GetComponent<engine::Image>()), rest_(image_->color()) {
     auto& rect = *image_->rectTransform();
     const auto size = rect.rect().size();
     const float width = static_cast<engine::RectTransform&>(*parent).rect().width;
