@@ -67,9 +67,12 @@ public:
 
     static void Describe(Type<Renderer>& type);
 
-private:
+protected:
+    /// What begins and ends its time among `all`.
     void Show();
     void Hide();
+
+private:
     Ref<Material> Own(const Ref<Material>& material);
     void Keep(const Ref<Material>& material);
 

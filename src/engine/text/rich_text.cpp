@@ -22,8 +22,8 @@ void RichText::Fill(Quads& quads) const {
 void RichText::Describe(Type<RichText>& type) {
     type.Base<Graphic>();
     DescribeText(type);
-    type.OnEnable(&RichText::Enable);
-    type.OnDisable(&RichText::Disable);
+    type.On<ShowCallback>(&RichText::Appear);
+    type.On<HideCallback>(&RichText::Vanish);
 }
 
 }  // namespace engine

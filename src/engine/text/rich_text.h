@@ -26,8 +26,8 @@ public:
 
 private:
     // Callbacks have to be members of the component's own classes.
-    void Enable() { Join(); }
-    void Disable() { Leave(); }
+    void Appear() { Join(); }
+    void Vanish() { Leave(); }
     void Show() override { MarkGeometryChanged(); }
 };
 

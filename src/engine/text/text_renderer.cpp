@@ -12,6 +12,16 @@ Ref<Material> TextRenderer::fontSharedMaterial() const {
     return sharedMaterial() ? sharedMaterial() : Font::material();
 }
 
+void TextRenderer::Appear() {
+    Renderer::Show();
+    Join();
+}
+
+void TextRenderer::Vanish() {
+    Renderer::Hide();
+    Leave();
+}
+
 void TextRenderer::Show() {
     std::vector<Vector3> vertices;
     std::vector<Vector2> uv;
@@ -50,8 +60,8 @@ void TextRenderer::Describe(Type<TextRenderer>& type) {
     DescribeText(type);
     type.Field("color", &TextRenderer::color_);
     type.Animated<&TextRenderer::color, &TextRenderer::SetColor>("color");
-    type.OnEnable(&TextRenderer::Enable);
-    type.OnDisable(&TextRenderer::Disable);
+    type.On<ShowCallback>(&TextRenderer::Appear);
+    type.On<HideCallback>(&TextRenderer::Vanish);
 }
 
 }  // namespace engine

@@ -29,9 +29,8 @@ protected:
     float unitsPerPoint() const override { return 0.1f; }
 
 private:
-    // Callbacks have to be members of the component's own classes.
-    void Enable() { Join(); }
-    void Disable() { Leave(); }
+    void Appear();
+    void Vanish();
     void Show() override;
 
     Color color_ = Color::white;

@@ -56,6 +56,29 @@ TEST(RichText, IsMadeAnewOnceInTheFrameOfAChange) {
     EXPECT_EQ(info.characterCount, 0);
 }
 
+/// A text that wants to know when it is switched on.
+class Headline : public TextMesh {
+public:
+    void Count() { ++count; }
+
+    int count = 0;
+
+    static void Describe(Type<Headline>& type) {
+        type.Base<TextMesh>();
+        type.OnEnable(&Headline::Count);
+    }
+};
+
+TEST(RichText, FollowsChangesWhateverADerivedTypeDescribes) {
+    TestWorld world;
+    auto text = world.Add<Headline>();
+    text->SetFont(Resources::Load<Font>("fonts/font_english"));
+    text->SetText("News");
+    world.RunFrames(1);
+    EXPECT_EQ(text->count, 1);
+    EXPECT_EQ(text->textInfo().characterCount, 4);
+}
+
 TEST(RichText, BearsMissingFontsAndTextsOfAnyKind) {
     TestWorld world;
     auto text = AddText(world, "");
