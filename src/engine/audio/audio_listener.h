@@ -11,10 +11,6 @@ public:
     static Ref<AudioListener> current();
 
     static void Describe(Type<AudioListener>& type);
-
-private:
-    void Show();
-    void Hide();
 };
 
 }  // namespace engine

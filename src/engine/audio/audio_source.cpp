@@ -10,8 +10,7 @@ namespace engine {
 
 namespace {
 
-struct Sources {
-    std::vector<AudioSource*> shown;
+struct Sounds {
     uint64_t lastId = 0;
     /// Kept for its memory.
     std::vector<HeardSound> heard;
@@ -42,7 +41,7 @@ void AudioSource::Play() {
     const bool wasPaused = std::exchange(isPaused_, false);
     if (wasPaused && main_ && main_->clip == clip) return;
     main_.reset();
-    if (clip && isActiveAndEnabled()) main_ = {++State<Sources>().lastId, clip, 1.0f};
+    if (clip && isActiveAndEnabled()) main_ = {++State<Sounds>().lastId, clip, 1.0f};
 }
 
 void AudioSource::Pause() { isPaused_ = main_ || !oneShots_.empty(); }
@@ -55,18 +54,18 @@ void AudioSource::Stop() {
 
 void AudioSource::PlayOneShot(const Ref<AudioClip>& clip, float volume) {
     if (!clip || !isActiveAndEnabled()) return;
-    oneShots_.push_back({++State<Sources>().lastId, clip, volume});
+    oneShots_.push_back({++State<Sounds>().lastId, clip, volume});
 }
 
 bool AudioSource::isPlaying() const { return !isPaused_ && (main_ || !oneShots_.empty()); }
 
 void AudioSource::Show() {
-    State<Sources>().shown.push_back(this);
+    Enlist<AudioSource>();
     if (playOnAwake) Play();
 }
 
 void AudioSource::Hide() {
-    std::erase(State<Sources>().shown, this);
+    Delist<AudioSource>();
     Stop();
 }
 
@@ -78,13 +77,13 @@ void AudioSource::Advance(float seconds) {
 }
 
 void AudioSource::BeginFrame() {
-    for (AudioSource* source : State<Sources>().shown) source->Advance(Time::unscaledDeltaTime());
+    for (AudioSource* source : Running<AudioSource>()) source->Advance(Time::unscaledDeltaTime());
 }
 
 void AudioSource::EndFrame() {
-    auto& [shown, lastId, heard] = State<Sources>();
+    auto& heard = State<Sounds>().heard;
     heard.clear();
-    for (AudioSource* source : shown) source->AddTo(heard);
+    for (AudioSource* source : Running<AudioSource>()) source->AddTo(heard);
     LeaveOutTooMany(heard);
     AudioBackend::current().Play(heard);
 }

@@ -11,9 +11,8 @@ namespace {
 /// The interface is laid out for a screen of this shape.
 constexpr Vector2 referenceSize{3840.0f, 2160.0f};
 
-struct Shown {
-    std::vector<Canvas*> canvases;
-    int lastShown = 0;
+struct ShownCount {
+    int value = 0;
 };
 
 }  // namespace
@@ -24,20 +23,19 @@ bool Canvas::Place::Equals(const Place& other) const {
 }
 
 void Canvas::Join() {
-    auto& shown = State<Shown>();
-    shown.canvases.push_back(this);
-    shownAt_ = ++shown.lastShown;
+    Enlist<Canvas>();
+    shownAt_ = ++State<ShownCount>().value;
     Overlay::Show(*this);
     Fit();
 }
 
 void Canvas::Leave() {
-    std::erase(State<Shown>().canvases, this);
+    Delist<Canvas>();
     Overlay::Hide(*this);
 }
 
 void Canvas::FitAll() {
-    for (Canvas* canvas : State<Shown>().canvases) canvas->Fit();
+    for (Canvas* canvas : Running<Canvas>()) canvas->Fit();
 }
 
 Canvas::Place Canvas::PlaceOnScreen() const {

@@ -11,9 +11,8 @@ namespace {
 /// How far, in pixels, the pointer may move on the way to a click.
 constexpr float dragDistance = 10.0f;
 
-struct Running {
-    std::vector<EventSystem*> systems;
-    bool isPointerEnabled = true;
+struct PointerSwitch {
+    bool isOn = true;
 };
 
 using TriggerEvent = Event<const PointerEventData&> EventTrigger::*;
@@ -70,12 +69,9 @@ Ref<GameObject> FindTaker(const Ref<GameObject>& object) {
 }  // namespace
 
 Ref<EventSystem> EventSystem::current() {
-    auto& systems = State<Running>().systems;
+    auto& systems = Running<EventSystem>();
     return systems.empty() ? nullptr : systems.front();
 }
-
-void EventSystem::Join() { State<Running>().systems.push_back(this); }
-void EventSystem::Leave() { std::erase(State<Running>().systems, this); }
 
 void EventSystem::SetSelectedGameObject(Ref<GameObject> object) {
     if (object == selected_) return;
@@ -89,11 +85,11 @@ bool EventSystem::IsPointerOver(const GameObject& object) const {
     return std::ranges::any_of(hovered_, [&](auto& hovered) { return hovered.Get() == &object; });
 }
 
-void EventSystem::SetPointerEnabled(bool enabled) { State<Running>().isPointerEnabled = enabled; }
+void EventSystem::SetPointerEnabled(bool enabled) { State<PointerSwitch>().isOn = enabled; }
 
 void EventSystem::Dispatch() {
     if (current() != this) return;
-    const Mouse* mouse = State<Running>().isPointerEnabled ? Mouse::current() : nullptr;
+    const Mouse* mouse = State<PointerSwitch>().isOn ? Mouse::current() : nullptr;
     PointerEventData event;
     event.position = mouse ? mouse->position() : position_;
     const bool hasMoved = !event.position.Equals(std::exchange(position_, event.position));
@@ -174,8 +170,8 @@ void EventSystem::End(Press& press, const PointerHit& hit, const PointerEventDat
 void EventSystem::Describe(Type<EventSystem>& type) {
     type.Base<Behaviour>();
     type.Order(UpdateOrder::PointerEvents);
-    type.On<ShowCallback>(&EventSystem::Join);
-    type.On<HideCallback>(&EventSystem::Leave);
+    type.On<ShowCallback>(&EventSystem::Enlist<EventSystem>);
+    type.On<HideCallback>(&EventSystem::Delist<EventSystem>);
     type.OnUpdate(&EventSystem::Dispatch);
 }
 

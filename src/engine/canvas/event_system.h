@@ -41,9 +41,6 @@ private:
         bool isDragging = false;
     };
 
-    void Join();
-    void Leave();
-
     void Dispatch();
     void Hover(const PointerHit& hit, const PointerEventData& event);
     void Begin(Press& press, const PointerHit& hit, const PointerEventData& event);

@@ -1,15 +1,10 @@
 #include "engine/canvas/raycaster.h"
 
-#include "engine/base/state.h"
 #include "engine/graphics/camera.h"
 
 namespace engine {
 
 namespace {
-
-struct Running {
-    std::vector<Raycaster*> raycasters;
-};
 
 /// The cameras that draw on the screen, in this order.
 std::vector<const Camera*> CamerasOnScreen() {
@@ -26,14 +21,11 @@ std::vector<const Camera*> CamerasOnScreen() {
 
 }  // namespace
 
-void Raycaster::Join() { State<Running>().raycasters.push_back(this); }
-void Raycaster::Leave() { std::erase(State<Running>().raycasters, this); }
-
 PointerHit Raycaster::RaycastAll(Vector2 position) {
     const auto cameras = CamerasOnScreen();
     PointerHit top;
     auto topTurn = cameras.begin();
-    for (Raycaster* raycaster : State<Running>().raycasters) {
+    for (Raycaster* raycaster : Running<Raycaster>()) {
         PointerHit hit = raycaster->Raycast(position);
         if (!hit.object) continue;
         // The end stands for the screen itself; what no camera shows can't be hit.
@@ -49,8 +41,8 @@ PointerHit Raycaster::RaycastAll(Vector2 position) {
 
 void Raycaster::Describe(Type<Raycaster>& type) {
     type.Base<Behaviour>();
-    type.On<ShowCallback>(&Raycaster::Join);
-    type.On<HideCallback>(&Raycaster::Leave);
+    type.On<ShowCallback>(&Raycaster::Enlist<Raycaster>);
+    type.On<HideCallback>(&Raycaster::Delist<Raycaster>);
 }
 
 }  // namespace engine

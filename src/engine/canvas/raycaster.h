@@ -42,10 +42,6 @@ public:
     static PointerHit RaycastAll(Vector2 position);
 
     static void Describe(Type<Raycaster>& type);
-
-private:
-    void Join();
-    void Leave();
 };
 
 }  // namespace engine

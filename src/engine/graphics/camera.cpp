@@ -1,32 +1,21 @@
 #include "engine/graphics/camera.h"
 
 #include "engine/app/screen.h"
-#include "engine/base/state.h"
 #include "engine/graphics/frustum.h"
 #include "engine/graphics/picture.h"
 
 namespace engine {
 
-namespace {
-
-struct Cameras {
-    std::vector<Camera*> shown;
-};
-
-}  // namespace
-
 Ref<Camera> Camera::main() {
-    for (Camera* camera : allCameras()) {
+    for (Camera* camera : Running<Camera>()) {
         if (camera->gameObject()->CompareTag("MainCamera")) return camera;
     }
     return nullptr;
 }
 
-const std::vector<Camera*>& Camera::allCameras() { return State<Cameras>().shown; }
-
 std::vector<Camera*> Camera::baseCameras() {
     std::vector<Camera*> cameras;
-    for (Camera* camera : allCameras()) {
+    for (Camera* camera : Running<Camera>()) {
         if (camera->renderType == CameraRenderType::Base) cameras.push_back(camera);
     }
     std::stable_sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) {
@@ -36,9 +25,6 @@ std::vector<Camera*> Camera::baseCameras() {
     });
     return cameras;
 }
-
-void Camera::Show() { State<Cameras>().shown.push_back(this); }
-void Camera::Hide() { std::erase(State<Cameras>().shown, this); }
 
 Rect Camera::pixelRect() const {
     const auto width = static_cast<float>(targetTexture ? targetTexture->width() : Screen::width());
@@ -128,8 +114,8 @@ void Camera::Describe(Type<Camera>& type) {
     type.Field("renderPostProcessing", &Camera::renderPostProcessing);
     type.Field("renderType", &Camera::renderType);
     type.Field("cameraStack", &Camera::cameraStack);
-    type.On<ShowCallback>(&Camera::Show);
-    type.On<HideCallback>(&Camera::Hide);
+    type.On<ShowCallback>(&Camera::Enlist<Camera>);
+    type.On<HideCallback>(&Camera::Delist<Camera>);
 }
 
 }  // namespace engine

@@ -64,10 +64,8 @@ public:
 
     /// The first active camera with the tag `MainCamera`, or null.
     static Ref<Camera> main();
-    /// Those that are shown, in order of appearance.
-    static const std::vector<Camera*>& allCameras();
-    /// Those of them that draw by themselves, in this order: first into textures, which the others
-    /// may show.
+    /// Those that draw by themselves, in this order: first into textures, which the others may
+    /// show.
     static std::vector<Camera*> baseCameras();
 
     int pixelWidth() const { return static_cast<int>(pixelRect().width); }
@@ -100,9 +98,6 @@ public:
     static void Describe(Type<Camera>& type);
 
 private:
-    void Show();
-    void Hide();
-
     std::optional<Matrix4x4> projection_;
 };
 

@@ -4,26 +4,17 @@
 
 namespace engine {
 
-namespace {
-
-struct Environments {
-    std::vector<const Environment*> shown;
-};
-
-}  // namespace
-
 RenderSettings& RenderSettings::current() { return State<RenderSettings>(); }
 
 void Environment::Show() {
-    State<Environments>().shown.push_back(this);
+    Enlist<Environment>();
     current() = *this;
 }
 
 void Environment::Hide() {
-    auto& shown = State<Environments>().shown;
-    std::erase(shown, this);
-    current() = {};
-    if (!shown.empty()) current() = *shown.back();
+    Delist<Environment>();
+    const auto& others = Running<Environment>();
+    current() = others.empty() ? RenderSettings() : *others.back();
 }
 
 void Environment::Describe(Type<Environment>& type) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/math/color.h"
 #include "engine/object/behaviour.h"
 
@@ -32,14 +30,7 @@ public:
     /// 0 leaves no shadow, 1 a full one.
     float shadowStrength = 1.0f;
 
-    /// Those that are shown, in order of appearance.
-    static const std::vector<Light*>& all();
-
     static void Describe(Type<Light>& type);
-
-private:
-    void Show();
-    void Hide();
 };
 
 }  // namespace engine

@@ -139,7 +139,7 @@ void CameraPicture::FindParts(const Camera& camera) {
 
 void CameraPicture::TakeLights(const Camera& camera) {
     lights.clear();
-    for (const Light* light : Light::all()) {
+    for (const Light* light : Running<Light>()) {
         if (light->lightType == LightType::Area || light->intensity <= 0.0f) continue;
         Color color = light->color.linear() * light->intensity;
         lights.push_back({light->lightType, light->transform()->position(),

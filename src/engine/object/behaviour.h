@@ -1,7 +1,9 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
+#include "engine/base/state.h"
 #include "engine/object/coroutine.h"
 #include "engine/object/game_object.h"
 
@@ -30,6 +32,27 @@ public:
     void CancelInvoke(std::string_view method);
 
     static void Describe(Type<Behaviour>& type);
+
+protected:
+    /// Adds it to `Running<T>()`, and takes it out again.
+    template <class T>
+    void Enlist() {
+        State<std::vector<T*>>().push_back(static_cast<T*>(this));
+    }
+    template <class T>
+    void Delist() {
+        std::erase(State<std::vector<T*>>(), static_cast<T*>(this));
+    }
 };
+
+/// The components of a type that run, in the order in which they began to. A type whose room looks
+/// at all of them takes part by
+///
+///     type.On<ShowCallback>(&Mine::Enlist<Mine>);
+///     type.On<HideCallback>(&Mine::Delist<Mine>);
+template <class T>
+const std::vector<T*>& Running() {
+    return State<std::vector<T*>>();
+}
 
 }  // namespace engine

@@ -5,15 +5,6 @@
 
 namespace engine {
 
-namespace {
-
-struct Volumes {
-    std::vector<Volume*> shown;
-    VolumeStack stack;
-};
-
-}  // namespace
-
 Ref<VolumeProfile> Volume::profile() {
     if (own_) return own_.get();
     if (shared_) {
@@ -32,16 +23,13 @@ void Volume::SetProfile(Ref<VolumeProfile> profile) {
     own_ = nullptr;
 }
 
-void Volume::Show() { State<Volumes>().shown.push_back(this); }
-void Volume::Hide() { std::erase(State<Volumes>().shown, this); }
-
 void Volume::Describe(Type<Volume>& type) {
     type.Base<Behaviour>();
     type.Field("profile", &Volume::shared_);
     type.Field("weight", &Volume::weight);
     type.Field("priority", &Volume::priority);
-    type.On<ShowCallback>(&Volume::Show);
-    type.On<HideCallback>(&Volume::Hide);
+    type.On<ShowCallback>(&Volume::Enlist<Volume>);
+    type.On<HideCallback>(&Volume::Delist<Volume>);
 }
 
 VolumeStack::Entry& VolumeStack::Find(const TypeInfo& type) {
@@ -60,18 +48,18 @@ void VolumeStack::Reset() {
     }
 }
 
-VolumeStack& VolumeManager::stack() { return State<Volumes>().stack; }
+VolumeStack& VolumeManager::stack() { return State<VolumeStack>(); }
 
 void VolumeManager::Update(const Camera& camera) {
     std::vector<Volume*> volumes;
-    for (Volume* volume : State<Volumes>().shown) {
+    for (Volume* volume : Running<Volume>()) {
         const auto own = volume->GetComponent<Camera>();
         if (volume->shownProfile() && (!own || own.Get() == &camera)) volumes.push_back(volume);
     }
     std::stable_sort(volumes.begin(), volumes.end(),
                      [](Volume* a, Volume* b) { return a->priority < b->priority; });
 
-    VolumeStack& stack = State<Volumes>().stack;
+    VolumeStack& stack = State<VolumeStack>();
     stack.Reset();
     for (Volume* volume : volumes) {
         for (auto& component : volume->shownProfile()->components()) {

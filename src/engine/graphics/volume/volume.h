@@ -30,8 +30,6 @@ public:
 private:
     friend class VolumeManager;
 
-    void Show();
-    void Hide();
     const VolumeProfile* shownProfile() const { return own_ ? own_.get() : shared_.Get(); }
 
     Ref<VolumeProfile> shared_;
