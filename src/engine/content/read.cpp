@@ -93,15 +93,11 @@ void ReadValue(Color& value, const ContentNode& node, ContentReader&) {
         ReadNumbers(node, {&value.r, &value.g, &value.b, &value.a}, 3);
         return;
     }
-    const std::string& text = node.Text();
-    uint32_t digits = 0;
-    bool isColor = text.starts_with('#') && (text.size() == 7 || text.size() == 9) &&
-                   std::from_chars(&text[1], text.data() + text.size(), digits, 16).ptr ==
-                       text.data() + text.size();
-    if (!isColor) node.Fail("'{0}' is no color: \"#rrggbb\" or \"#rrggbbaa\" is wanted", text);
-    if (text.size() == 7) digits = digits << 8 | 0xff;
-    value = Color32{uint8_t(digits >> 24), uint8_t(digits >> 16), uint8_t(digits >> 8),
-                    uint8_t(digits)};
+    auto color = Color32::Parse(node.Text());
+    if (!color) {
+        node.Fail("'{0}' is no color: \"#rrggbb\" or \"#rrggbbaa\" is wanted", node.Text());
+    }
+    value = *color;
 }
 
 void ReadValue(AnimationCurve& value, const ContentNode& node, ContentReader&) {

@@ -1,6 +1,7 @@
 #include "engine/math/color.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 
 #include "engine/math/mathf.h"
@@ -53,6 +54,16 @@ Color::operator Color32() const {
         return static_cast<uint8_t>(Mathf::RoundToInt(Mathf::Clamp01(value) * 255.0f));
     };
     return {channel(r), channel(g), channel(b), channel(a)};
+}
+
+std::optional<Color32> Color32::Parse(std::string_view text) {
+    if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return std::nullopt;
+    uint32_t digits = 0;
+    const char* end = text.data() + text.size();
+    if (std::from_chars(text.data() + 1, end, digits, 16).ptr != end) return std::nullopt;
+    if (text.size() == 7) digits = digits << 8 | 0xff;
+    const auto byte = [&](int place) { return static_cast<uint8_t>(digits >> 8 * place); };
+    return Color32{byte(3), byte(2), byte(1), byte(0)};
 }
 
 }  // namespace engine

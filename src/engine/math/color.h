@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
+#include <string_view>
 
 namespace engine {
 
@@ -70,6 +72,9 @@ struct Color32 {
     uint8_t g = 0;
     uint8_t b = 0;
     uint8_t a = 255;
+
+    /// From "#rrggbb" or "#rrggbbaa"; nothing for any other text.
+    static std::optional<Color32> Parse(std::string_view text);
 
     constexpr operator Color() const { return {r / 255.0f, g / 255.0f, b / 255.0f, a / 255.0f}; }
 

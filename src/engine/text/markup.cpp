@@ -24,9 +24,9 @@ std::optional<uint32_t> ReadNumber(std::string_view text, int base) {
     return number;
 }
 
-/// "#" and so many hexadecimal digits.
-std::optional<uint32_t> ReadHex(std::string_view text, size_t digits) {
-    if (text.size() != digits + 1 || text.front() != '#') return std::nullopt;
+/// "#aa".
+std::optional<uint32_t> ReadAlpha(std::string_view text) {
+    if (text.size() != 3 || text.front() != '#') return std::nullopt;
     return ReadNumber(text.substr(1), 16);
 }
 
@@ -56,20 +56,14 @@ bool MarkupReader::TakeTag(Letter& letter) {
         color_ = color;
     };
     auto shared = [&](uint32_t alpha) { return static_cast<uint8_t>(base_.a * alpha / 255); };
-    auto byte = [](uint32_t number, int index) {
-        return static_cast<uint8_t>(number >> 8 * index);
-    };
 
     if (auto color = ValueOf(tag, "color")) {
-        if (auto opaque = ReadHex(*color, 6)) {
-            tint({byte(*opaque, 2), byte(*opaque, 1), byte(*opaque, 0), color_.a});
-        } else if (auto full = ReadHex(*color, 8)) {
-            tint({byte(*full, 3), byte(*full, 2), byte(*full, 1), shared(byte(*full, 0))});
-        } else {
-            return false;
-        }
+        const auto value = Color32::Parse(*color);
+        if (!value) return false;
+        const bool hasAlpha = color->size() == 9;
+        tint({value->r, value->g, value->b, hasAlpha ? shared(value->a) : color_.a});
     } else if (auto alpha = ValueOf(tag, "alpha")) {
-        auto value = ReadHex(*alpha, 2);
+        auto value = ReadAlpha(*alpha);
         if (!value) return false;
         tint({color_.r, color_.g, color_.b, shared(*value)});
     } else if (tag == "/color" || tag == "/alpha") {
