@@ -13,12 +13,13 @@ void Quads::Use(const Ref<Texture>& texture, const Ref<Material>& material) {
 }
 
 void Quads::Add(const Rect& place, const Rect& uv, Color32 color) {
-    const auto corner = [&](float x, float y, float u, float v) {
-        return DrawVertex{{x, y, 0.0f}, color, {u, v}};
-    };
-    Add({corner(place.x, place.y, uv.x, uv.y), corner(place.x, place.yMax(), uv.x, uv.yMax()),
-         corner(place.xMax(), place.yMax(), uv.xMax(), uv.yMax()),
-         corner(place.xMax(), place.y, uv.xMax(), uv.y)});
+    const auto places = place.corners();
+    const auto uvs = uv.corners();
+    Quad quad;
+    for (size_t i = 0; i < quad.size(); ++i) {
+        quad[i] = {{places[i].x, places[i].y, 0.0f}, color, uvs[i]};
+    }
+    Add(quad);
 }
 
 void Quads::Clear() {

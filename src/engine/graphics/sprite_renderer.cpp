@@ -20,13 +20,13 @@ Mesh* SpriteRenderer::shownMesh() const {
         isChanged_ = false;
         const Vector2 size = sprite_->rect().size() / sprite_->pixelsPerUnit;
         const Vector2 low = Vector2::Scale(size, sprite_->pivot) * -1.0f;
-        const Vector2 high = low + size;
-        const Rect uv = sprite_->uv();
-        mesh_.SetVertices({{low.x, low.y, 0.0f},
-                           {low.x, high.y, 0.0f},
-                           {high.x, high.y, 0.0f},
-                           {high.x, low.y, 0.0f}});
-        mesh_.SetUv({{uv.x, uv.y}, {uv.x, uv.yMax()}, {uv.xMax(), uv.yMax()}, {uv.xMax(), uv.y}});
+        std::vector<Vector3> vertices;
+        for (Vector2 corner : Rect{low.x, low.y, size.x, size.y}.corners()) {
+            vertices.push_back({corner.x, corner.y, 0.0f});
+        }
+        const auto uv = sprite_->uv().corners();
+        mesh_.SetVertices(std::move(vertices));
+        mesh_.SetUv({uv.begin(), uv.end()});
         mesh_.SetColors32(std::vector(4, static_cast<Color32>(color_)));
         mesh_.SetTriangles({0, 1, 2, 0, 2, 3});
     }

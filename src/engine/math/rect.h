@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/math/vector.h"
 
 namespace engine {
@@ -20,6 +22,11 @@ struct Rect {
     constexpr Vector2 position() const { return {x, y}; }
     constexpr Vector2 size() const { return {width, height}; }
     constexpr Vector2 center() const { return {x + width / 2.0f, y + height / 2.0f}; }
+
+    /// Lower left, upper left, upper right, lower right: the order of all quads.
+    constexpr std::array<Vector2, 4> corners() const {
+        return {{{x, y}, {x, yMax()}, {xMax(), yMax()}, {xMax(), y}}};
+    }
 
     /// The left and lower edges belong to the rectangle, the right and upper ones don't.
     constexpr bool Contains(Vector2 point) const {

@@ -61,11 +61,12 @@ Rect RectTransform::rect() const {
 }
 
 std::array<Vector3, 4> RectTransform::GetWorldCorners() const {
-    const Rect rect = this->rect();
-    const float right = rect.x + rect.width;
-    const float top = rect.y + rect.height;
-    return {TransformPoint({rect.x, rect.y, 0.0f}), TransformPoint({rect.x, top, 0.0f}),
-            TransformPoint({right, top, 0.0f}), TransformPoint({right, rect.y, 0.0f})};
+    std::array<Vector3, 4> corners;
+    const auto toWorld = [this](Vector2 corner) {
+        return TransformPoint({corner.x, corner.y, 0.0f});
+    };
+    std::ranges::transform(rect().corners(), corners.begin(), toWorld);
+    return corners;
 }
 
 Rect RectTransform::ParentRect() const {

@@ -29,13 +29,9 @@ void TextRenderer::Show() {
     std::vector<int> triangles;
     auto add = [&](const TextQuad& quad) {
         const auto first = static_cast<int>(vertices.size());
-        for (const auto& [x, y] :
-             {std::pair{0.0f, 0.0f}, {0.0f, 1.0f}, {1.0f, 1.0f}, {1.0f, 0.0f}}) {
-            vertices.push_back(
-                {quad.place.x + x * quad.place.width, quad.place.y + y * quad.place.height, 0.0f});
-            uv.push_back({quad.uv.x + x * quad.uv.width, quad.uv.y + y * quad.uv.height});
-            colors.push_back(quad.color);
-        }
+        for (Vector2 corner : quad.place.corners()) vertices.push_back({corner.x, corner.y, 0.0f});
+        for (Vector2 corner : quad.uv.corners()) uv.push_back(corner);
+        colors.insert(colors.end(), 4, quad.color);
         for (int corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);
     };
     std::for_each(glyphs().begin(), glyphs().end(), add);

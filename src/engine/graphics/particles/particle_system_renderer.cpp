@@ -89,11 +89,7 @@ void ParticleSystemRenderer::TurnTo(const Camera& camera) const {
 
         const Rect& tile = tiles[keepsTile ? particle.randomSeed % tiles.size()
                                            : static_cast<size_t>(particle.age * tileCount)];
-        const Vector2 tileCorners[] = {{tile.x, tile.y},
-                                       {tile.x, tile.yMax()},
-                                       {tile.xMax(), tile.yMax()},
-                                       {tile.xMax(), tile.y}};
-        std::copy_n(tileCorners, 4, &uvs[i * 4]);
+        std::ranges::copy(tile.corners(), &uvs[i * 4]);
 
         Color32 tint = particle.startColor;
         if (gradient) tint = static_cast<Color32>(tint * colors.At(particle.age));
