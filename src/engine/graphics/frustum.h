@@ -14,30 +14,6 @@ namespace engine {
 Matrix4x4 Perspective(float degrees, float aspect, float near, float far);
 Matrix4x4 Orthographic(float halfHeight, float aspect, float near, float far);
 
-/// A box that grows around what is added. Without anything in it, `low` is above `high`.
-struct Box {
-    Vector3 low = Vector3::one * Mathf::Infinity;
-    Vector3 high = Vector3::one * -Mathf::Infinity;
-
-    void Add(const Vector3& point) {
-        low = {std::min(low.x, point.x), std::min(low.y, point.y), std::min(low.z, point.z)};
-        high = {std::max(high.x, point.x), std::max(high.y, point.y), std::max(high.z, point.z)};
-    }
-    void Add(const Bounds& bounds) {
-        Add(bounds.min());
-        Add(bounds.max());
-    }
-    bool isEmpty() const { return low.x > high.x; }
-
-    std::array<Vector3, 8> corners() const {
-        std::array<Vector3, 8> corners;
-        for (size_t i = 0; i < 8; ++i) {
-            corners[i] = {i & 1 ? high.x : low.x, i & 2 ? high.y : low.y, i & 4 ? high.z : low.z};
-        }
-        return corners;
-    }
-};
-
 /// The part of the world that a picture shows.
 class Frustum {
 public:

@@ -2,7 +2,6 @@
 
 #include "engine/base/error.h"
 #include "engine/base/format.h"
-#include "engine/graphics/frustum.h"
 
 namespace engine {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 
 #include "engine/math/vector.h"
 
@@ -21,16 +22,29 @@ struct Bounds {
         return point.x >= low.x && point.x <= high.x && point.y >= low.y && point.y <= high.y &&
                point.z >= low.z && point.z <= high.z;
     }
+};
 
-    /// Grows to reach the point.
-    constexpr void Encapsulate(const Vector3& point) {
-        const Vector3 low = min();
-        const Vector3 high = max();
-        const Vector3 newLow{std::min(low.x, point.x), std::min(low.y, point.y),
-                             std::min(low.z, point.z)};
-        const Vector3 newHigh{std::max(high.x, point.x), std::max(high.y, point.y),
-                              std::max(high.z, point.z)};
-        *this = {(newLow + newHigh) / 2.0f, newHigh - newLow};
+/// A box that grows around what is added. Without anything in it, `low` is above `high`.
+struct Box {
+    Vector3 low = Vector3::one * Mathf::Infinity;
+    Vector3 high = Vector3::one * -Mathf::Infinity;
+
+    void Add(const Vector3& point) {
+        low = {std::min(low.x, point.x), std::min(low.y, point.y), std::min(low.z, point.z)};
+        high = {std::max(high.x, point.x), std::max(high.y, point.y), std::max(high.z, point.z)};
+    }
+    void Add(const Bounds& bounds) {
+        Add(bounds.min());
+        Add(bounds.max());
+    }
+    bool isEmpty() const { return low.x > high.x; }
+
+    std::array<Vector3, 8> corners() const {
+        std::array<Vector3, 8> corners;
+        for (size_t i = 0; i < 8; ++i) {
+            corners[i] = {i & 1 ? high.x : low.x, i & 2 ? high.y : low.y, i & 4 ? high.z : low.z};
+        }
+        return corners;
     }
 };
 

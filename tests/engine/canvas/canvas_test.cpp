@@ -376,10 +376,10 @@ TEST(RectMask, CutsPicturesAtItsEdges) {
 
     const auto& corners = world.canvas->Draw().vertices();
     ASSERT_EQ(corners.size(), 4u);
-    Bounds shown{corners[0].position, {}};
-    for (const DrawVertex& corner : corners) shown.Encapsulate(corner.position);
-    EXPECT_EQ(shown.min(), Vector3(100.0f, 150.0f, 0.0f));
-    EXPECT_EQ(shown.max(), Vector3(150.0f, 200.0f, 0.0f));
+    Box shown;
+    for (const DrawVertex& corner : corners) shown.Add(corner.position);
+    EXPECT_EQ(shown.low, Vector3(100.0f, 150.0f, 0.0f));
+    EXPECT_EQ(shown.high, Vector3(150.0f, 200.0f, 0.0f));
 
     inner->transform()->SetPosition({0.0f, 0.0f, 0.0f});
     EXPECT_EQ(Drawn(*world.canvas), "");

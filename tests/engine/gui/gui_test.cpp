@@ -27,10 +27,10 @@ protected:
 Rect Shown() {
     const auto& corners = RecordingBackend::current().overScreen().back().vertices();
     if (corners.empty()) return {};
-    Bounds bounds{corners[0].position, {}};
-    for (const DrawVertex& corner : corners) bounds.Encapsulate(corner.position);
-    return {bounds.min().x, static_cast<float>(Screen::height()) - bounds.max().y, bounds.size.x,
-            bounds.size.y};
+    Box box;
+    for (const DrawVertex& corner : corners) box.Add(corner.position);
+    const Vector3 size = box.high - box.low;
+    return {box.low.x, static_cast<float>(Screen::height()) - box.high.y, size.x, size.y};
 }
 
 TEST(GUI, RunsTwiceAFrameWhileItIsSwitchedOn) {

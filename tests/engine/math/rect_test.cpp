@@ -22,14 +22,21 @@ TEST(Rect, APointOutsideIsNormalizedToTheBorder) {
     EXPECT_TRUE(Rect::PointToNormalized({}, {5.0f, 5.0f}) == Vector2::zero);
 }
 
-TEST(Bounds, GrowsToReachAPoint) {
-    Bounds bounds{Vector3::one, {2.0f, 2.0f, 2.0f}};
-    bounds.Encapsulate({5.0f, 1.0f, -1.0f});
-
+TEST(Bounds, ReachFromLowestToHighestPoint) {
+    const Bounds bounds{{2.5f, 1.0f, 0.5f}, {5.0f, 2.0f, 3.0f}};
     EXPECT_TRUE(bounds.min() == Vector3(0.0f, 0.0f, -1.0f));
     EXPECT_TRUE(bounds.max() == Vector3(5.0f, 2.0f, 2.0f));
     EXPECT_TRUE(bounds.Contains({5.0f, 2.0f, 2.0f}));
     EXPECT_FALSE(bounds.Contains({3.0f, 2.5f, 0.0f}));
+}
+
+TEST(Box, GrowsToReachAPoint) {
+    Box box;
+    EXPECT_TRUE(box.isEmpty());
+    box.Add(Bounds{Vector3::one, {2.0f, 2.0f, 2.0f}});
+    box.Add({5.0f, 1.0f, -1.0f});
+    EXPECT_TRUE(box.low == Vector3(0.0f, 0.0f, -1.0f));
+    EXPECT_TRUE(box.high == Vector3(5.0f, 2.0f, 2.0f));
 }
 
 }  // namespace
