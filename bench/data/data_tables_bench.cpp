@@ -22,7 +22,7 @@ class ManyTexts {
 public:
     ManyTexts() {
         namespace fs = std::filesystem;
-        fs::copy(engine::File::ContentFolder() + "/tables", folder_ / "tables");
+        fs::copy(engine::Content::shippedFolder() + "/tables", folder_ / "tables");
         const std::string file = folder_ / "tables/texts.tsv";
         std::string names;
         std::getline(std::ifstream(file) >> std::ws, names);

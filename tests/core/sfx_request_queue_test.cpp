@@ -138,7 +138,7 @@ class SfxRequestsByKey : public SfxRequests {
 protected:
     SfxRequestsByKey() {
         const auto bell =
-            engine::File::Read(engine::File::ContentFolder() + "/sounds/ui/coins.ogg");
+            engine::File::Read(engine::Content::shippedFolder() + "/sounds/ui/coins.ogg");
         content_.Write("sounds/bell.ogg", *bell);
         content_.Write("keys.yaml", "all: [sounds]");
         world.Add<AssetRegistry>();

@@ -8,7 +8,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/base/state.h"
 
@@ -94,28 +93,6 @@ bool File::CreateDirectories(const std::string& path) {
     std::error_code error;
     std::filesystem::create_directories(path, error);
     return Check(!error, "created", path, error.message());
-}
-
-std::string File::ContentFolder() {
-    // It lies beside the program or above it. The build's folders mirror the sources', so the name
-    // alone might find one of these.
-    auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    while (!std::filesystem::is_directory(folder / "content/scenes")) {
-        if (!folder.has_relative_path()) throw Error("There is no content above the program");
-        folder = folder.parent_path();
-    }
-    return folder / "content";
-}
-
-bool File::IsContentPath(std::string_view path) {
-    // A colon would name a drive, a backslash part folders, on some systems.
-    if (path.find_first_of(std::string_view("\\:\0", 3)) != path.npos) return false;
-    while (true) {
-        auto part = path.substr(0, path.find('/'));
-        if (part.empty() || part == "." || part == "..") return false;
-        if (part.size() == path.size()) return true;
-        path.remove_prefix(part.size() + 1);
-    }
 }
 
 void File::SetDisk(std::unique_ptr<Disk> disk) { State<FileState>().disk = std::move(disk); }

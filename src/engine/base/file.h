@@ -45,12 +45,6 @@ public:
     /// With all parents; true also when it exists.
     static bool CreateDirectories(const std::string& path);
 
-    /// Where scenes, tables, pictures and sounds lie, whatever folder the program was started from.
-    static std::string ContentFolder();
-
-    /// Whether a path that content names stays below the folder that it is looked up in.
-    static bool IsContentPath(std::string_view path);
-
     static void SetDisk(std::unique_ptr<Disk> disk);
 };
 

@@ -1,5 +1,7 @@
 #include "engine/content/content.h"
 
+#include <filesystem>
+
 #include "engine/base/error.h"
 #include "engine/base/file.h"
 #include "engine/base/state.h"
@@ -10,7 +12,7 @@ namespace engine {
 namespace {
 
 struct ContentState {
-    std::string folder = File::ContentFolder();
+    std::string folder = Content::shippedFolder();
     std::map<std::string, std::shared_ptr<const ContentNode>, std::less<>> prefabs;
     std::shared_ptr<const ContentNode> look;
 };
@@ -25,8 +27,29 @@ const std::string& Content::folder() { return State<ContentState>().folder; }
 
 void Content::SetFolder(std::string folder) { State<ContentState>().folder = std::move(folder); }
 
+std::string Content::shippedFolder() {
+    // The build's folders mirror the sources', so the name alone might find one of these.
+    auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    while (!std::filesystem::is_directory(folder / "content/scenes")) {
+        if (!folder.has_relative_path()) throw Error("There is no content above the program");
+        folder = folder.parent_path();
+    }
+    return folder / "content";
+}
+
+bool Content::IsPath(std::string_view path) {
+    // A colon would name a drive, a backslash part folders, on some systems.
+    if (path.find_first_of(std::string_view("\\:\0", 3)) != path.npos) return false;
+    while (true) {
+        auto part = path.substr(0, path.find('/'));
+        if (part.empty() || part == "." || part == "..") return false;
+        if (part.size() == path.size()) return true;
+        path.remove_prefix(part.size() + 1);
+    }
+}
+
 bool Content::HasScene(std::string_view name) {
-    return File::IsContentPath(name) && File::Exists(SceneFile(name));
+    return IsPath(name) && File::Exists(SceneFile(name));
 }
 
 std::vector<std::unique_ptr<GameObject>> Content::ReadScene(std::string_view name) {
@@ -38,7 +61,7 @@ const ContentNode* Content::FindPrefab(std::string_view name) {
     auto& prefabs = State<ContentState>().prefabs;
     auto found = prefabs.find(name);
     if (found != prefabs.end()) return found->second.get();
-    if (!File::IsContentPath(name)) return nullptr;
+    if (!IsPath(name)) return nullptr;
     auto file = ContentNode::Load(Format("{0}/prefabs/{1}.yaml", folder(), name));
     if (!file) return nullptr;
     return prefabs.emplace(name, std::move(file)).first->second.get();

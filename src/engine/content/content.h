@@ -24,9 +24,14 @@ public:
     /// null.
     static const std::string* FindLook(std::string_view name);
 
-    /// The folder that holds all content: the one nearest to the program, unless a test sets it.
+    /// The folder that holds all content: the shipped one, unless a test sets another.
     static const std::string& folder();
     static void SetFolder(std::string folder);
+    /// The one beside the program or above it, whatever folder that was started from.
+    static std::string shippedFolder();
+
+    /// Whether a path that content names stays below the folder that it is looked up in.
+    static bool IsPath(std::string_view path);
 };
 
 }  // namespace engine

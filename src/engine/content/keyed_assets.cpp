@@ -56,7 +56,7 @@ private:
 
     /// A file, or all files of a folder and of those in it.
     static void AddPaths(const ContentNode& item, Paths& paths) {
-        if (!File::IsContentPath(item.Text())) item.Fail("'{0}' leaves the content", item.Text());
+        if (!Content::IsPath(item.Text())) item.Fail("'{0}' leaves the content", item.Text());
         fs::path root = Content::folder();
         if (!fs::is_directory(root / item.Text())) {
             paths.push_back(item.Text());

@@ -45,7 +45,7 @@ void Free(const std::string& file) {
 /// Null when there is no such file.
 Loaded* Find(std::type_index type, std::string_view path) {
     auto* kind = Types::FindAsset(type);
-    if (!kind || !File::IsContentPath(path)) return nullptr;
+    if (!kind || !Content::IsPath(path)) return nullptr;
     auto file = Format("{0}/{1}/{2}{3}", Content::folder(), kind->folder, path, kind->extension);
     auto& files = State<LoadedAssets>().files;
     auto known = files.find(file);

@@ -35,7 +35,7 @@ std::string_view TakeLine(std::string_view& text) {
 }
 
 std::optional<std::string> ReadFile(std::string_view file) {
-    if (!File::IsContentPath(file)) return std::nullopt;
+    if (!Content::IsPath(file)) return std::nullopt;
     return File::Read(Format("{0}/shaders/{1}", Content::folder(), file));
 }
 

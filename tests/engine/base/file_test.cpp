@@ -71,21 +71,5 @@ TEST(File, MovesUnreadableFilesAsideWithoutLosingOne) {
     EXPECT_FALSE(File::MoveAside(path));
 }
 
-TEST(File, FindsContentFromAnyWorkingFolder) {
-    fs::current_path("/");
-    EXPECT_TRUE(File::Exists(File::ContentFolder() + "/scenes/README.md"));
-}
-
-TEST(File, ContentPathsStayInTheirFolder) {
-    for (auto path : {"scenes/title.yaml", "a..b/...", ".hidden"}) {
-        EXPECT_TRUE(File::IsContentPath(path)) << path;
-    }
-    for (std::string_view path :
-         {"", "/etc/passwd", "..", "a/../../b", "a/..", "./a", "a//b", "a/", "..\\b", "C:b"}) {
-        EXPECT_FALSE(File::IsContentPath(path)) << path;
-    }
-    EXPECT_FALSE(File::IsContentPath(std::string_view("a\0b", 3)));
-}
-
 }  // namespace
 }  // namespace engine

@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 /// Their paths below the folder, without extension.
 std::vector<std::string> FilesIn(const std::string& folder, std::string_view extension) {
     std::vector<std::string> names;
-    auto root = fs::path(File::ContentFolder()) / folder;
+    auto root = fs::path(Content::folder()) / folder;
     if (!fs::exists(root)) return names;
     for (auto& entry : fs::recursive_directory_iterator(root)) {
         auto name = entry.path().lexically_relative(root);
@@ -40,7 +40,7 @@ TEST(Content, EverySceneAndAssetOfTheGameLoads) {
 
 TEST(Content, APrefabWithAKeyIsNamedByIt) {
     TestWorld world;
-    auto keys = ContentNode::Load(File::ContentFolder() + "/keys.yaml");
+    auto keys = ContentNode::Load(Content::folder() + "/keys.yaml");
     if (!keys) return;
     for (auto& label : keys->Map()) {
         for (auto& prefab : KeyedAssets::LoadAll<GameObject>(label.key()).result()) {
@@ -48,6 +48,22 @@ TEST(Content, APrefabWithAKeyIsNamedByIt) {
                 << prefab->name() << " lies in a file of another name";
         }
     }
+}
+
+TEST(Content, IsFoundFromAnyWorkingFolder) {
+    fs::current_path("/");
+    EXPECT_TRUE(File::Exists(Content::shippedFolder() + "/scenes/README.md"));
+}
+
+TEST(Content, PathsStayInTheirFolder) {
+    for (auto path : {"scenes/title.yaml", "a..b/...", ".hidden"}) {
+        EXPECT_TRUE(Content::IsPath(path)) << path;
+    }
+    for (std::string_view path :
+         {"", "/etc/passwd", "..", "a/../../b", "a/..", "./a", "a//b", "a/", "..\\b", "C:b"}) {
+        EXPECT_FALSE(Content::IsPath(path)) << path;
+    }
+    EXPECT_FALSE(Content::IsPath(std::string_view("a\0b", 3)));
 }
 
 }  // namespace
