@@ -44,7 +44,7 @@ void TakePicture(benchmark::State& state, LightShadows shadows) {
     sun->lightType = LightType::Directional;
     sun->shadows = shadows;
     sun->transform()->SetEulerAngles({50.0f, 30.0f, 0.0f});
-    auto& camera = *Camera::main();
+    auto& camera = *Running<Camera>().front();
     CameraPicture picture;
     for (auto _ : state) {
         // Whatever moves in a frame, all others are asked whether they moved along.
