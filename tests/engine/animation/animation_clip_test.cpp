@@ -2,11 +2,11 @@
 
 #include "engine/animation/clip_binding.h"
 #include "engine/animation/test_clips.h"
-#include "engine/base/error.h"
 #include "engine/content/types.h"
 #include "engine/math/color.h"
 #include "engine/math/curve.h"
 #include "engine/object/rect_transform.h"
+#include "error_of.h"
 #include "test_world.h"
 
 namespace engine {
@@ -129,12 +129,7 @@ TEST(AnimationClip, SaysWhereAFileIsWrong) {
          "clip:2: keys stand in order of time, from 0 on"},
     };
     for (auto& [text, wanted] : cases) {
-        try {
-            AnimationClip::Read(*ContentNode::Parse(text, "clip"));
-            ADD_FAILURE() << text;
-        } catch (const Error& error) {
-            EXPECT_EQ(std::string(error.what()), wanted);
-        }
+        EXPECT_EQ(ErrorOf([&] { AnimationClip::Read(*ContentNode::Parse(text, "clip")); }), wanted);
     }
 }
 

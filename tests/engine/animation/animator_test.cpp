@@ -1,9 +1,9 @@
 #include "engine/animation/animator.h"
 
 #include "engine/animation/test_clips.h"
-#include "engine/base/error.h"
 #include "engine/content/test_content.h"
 #include "engine/object/rect_transform.h"
+#include "error_of.h"
 #include "test_world.h"
 
 namespace engine {
@@ -187,12 +187,8 @@ TEST_F(AnimatorTest, SaysWhereAFileIsWrong) {
         {"states: {a: {}}\ntransitions: [{to: a, if: b}]", "lift:2: a transition has no 'if'"},
     };
     for (auto& [text, wanted] : cases) {
-        try {
-            AnimatorStates::Read(*ContentNode::Parse(text, "lift"));
-            ADD_FAILURE() << text;
-        } catch (const Error& error) {
-            EXPECT_EQ(std::string(error.what()), wanted);
-        }
+        EXPECT_EQ(ErrorOf([&] { AnimatorStates::Read(*ContentNode::Parse(text, "lift")); }),
+                  wanted);
     }
 }
 

@@ -5,6 +5,8 @@
 #include <cmath>
 #include <limits>
 
+#include "error_of.h"
+
 namespace engine {
 namespace {
 
@@ -99,12 +101,8 @@ TEST(Json, SaysWhereATextIsWrong) {
              Case{R"({"user": -1})", "user: a whole number of 64 bits, not negative"},
              Case{R"({"name": ["[[["]})", "name: a text"},
          }) {
-        try {
-            Json::FromText<Save>(text);
-            ADD_FAILURE() << "accepted: " << text.substr(0, 100);
-        } catch (const Error& error) {
-            EXPECT_NE(std::string(error.what()).find(expected), std::string::npos) << error.what();
-        }
+        const std::string error = ErrorOf([&] { Json::FromText<Save>(text); });
+        EXPECT_NE(error.find(expected), std::string::npos) << error;
     }
 }
 

@@ -1,6 +1,6 @@
 #include "engine/canvas/event_system.h"
 
-#include "engine/base/state.h"
+#include "diary.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/canvas_world.h"
 #include "engine/canvas/event_trigger.h"
@@ -9,18 +9,6 @@
 
 namespace engine {
 namespace {
-
-/// What the objects of a test were told, in order: "Cell.enter Row.enter ...".
-struct Diary {
-    std::string text;
-};
-
-std::string TakeDiary() { return std::exchange(State<Diary>().text, ""); }
-
-void Write(const std::string& line) {
-    auto& text = State<Diary>().text;
-    text += (text.empty() ? "" : " ") + line;
-}
 
 class Hovered : public Behaviour {
 public:
@@ -31,8 +19,8 @@ public:
     }
 
 private:
-    void Enter(const PointerEventData&) { Write(name() + ".enter"); }
-    void Exit(const PointerEventData&) { Write(name() + ".exit"); }
+    void Enter(const PointerEventData&) { WriteDiary(name() + ".enter"); }
+    void Exit(const PointerEventData&) { WriteDiary(name() + ".exit"); }
 };
 
 class Pressed : public Behaviour {
@@ -45,9 +33,9 @@ public:
     }
 
 private:
-    void Down(const PointerEventData&) { Write(name() + ".down"); }
-    void Up(const PointerEventData&) { Write(name() + ".up"); }
-    void Click(const PointerEventData&) { Write(name() + ".click"); }
+    void Down(const PointerEventData&) { WriteDiary(name() + ".down"); }
+    void Up(const PointerEventData&) { WriteDiary(name() + ".up"); }
+    void Click(const PointerEventData&) { WriteDiary(name() + ".click"); }
 };
 
 /// Can be dragged and scrolled, but not pressed.
@@ -61,10 +49,10 @@ public:
     }
 
 private:
-    void Begin(const PointerEventData&) { Write(name() + ".begin"); }
-    void Drag(const PointerEventData&) { Write(name() + ".drag"); }
+    void Begin(const PointerEventData&) { WriteDiary(name() + ".begin"); }
+    void Drag(const PointerEventData&) { WriteDiary(name() + ".drag"); }
     void Scroll(const PointerEventData& event) {
-        Write(Format("{0}.scroll{1}", name(), event.scroll.y));
+        WriteDiary(Format("{0}.scroll{1}", name(), event.scroll.y));
     }
 };
 
@@ -77,8 +65,8 @@ public:
     }
 
 private:
-    void Select() { Write(name() + ".select"); }
-    void Deselect() { Write(name() + ".deselect"); }
+    void Select() { WriteDiary(name() + ".select"); }
+    void Deselect() { WriteDiary(name() + ".deselect"); }
 };
 
 class Clock : public Behaviour {
@@ -89,7 +77,7 @@ public:
     }
 
 private:
-    void Tick() { Write("Clock.update"); }
+    void Tick() { WriteDiary("Clock.update"); }
 };
 
 constexpr Vector2 middle{960.0f, 540.0f};
@@ -226,7 +214,7 @@ TEST(EventSystem, EventsReachTheObjectsAroundTheOneThatWasHit) {
     }
     // It listens to nothing else, so presses go past it.
     EventTrigger::Of(*icon->gameObject())->pointerEnter.AddListener([](auto&) {
-        Write("Icon.enter");
+        WriteDiary("Icon.enter");
     });
 
     world.MoveTo(middle);

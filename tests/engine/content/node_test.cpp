@@ -5,19 +5,14 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/base/error.h"
 #include "engine/base/temporary_folder.h"
+#include "error_of.h"
 
 namespace engine {
 namespace {
 
-std::string ErrorOf(std::string_view text) {
-    try {
-        ContentNode::Parse(text, "file");
-        return "none";
-    } catch (const Error& error) {
-        return error.what();
-    }
+std::string ErrorIn(std::string_view text) {
+    return ErrorOf([&] { ContentNode::Parse(text, "file"); });
 }
 
 std::string Repeat(std::string_view text) {
@@ -54,15 +49,15 @@ TEST(ContentNode, RefusesWhatContentDoesNotNeed) {
         {"a: 1\nb: \x01", "file:2: control characters are not allowed"},
         {"\x89PNG\r\n\x1a\n", "file:1: invalid leading UTF-8 octet"},
     };
-    for (auto& [text, error] : cases) EXPECT_EQ(ErrorOf(text), error) << text;
+    for (auto& [text, error] : cases) EXPECT_EQ(ErrorIn(text), error) << text;
 }
 
 TEST(ContentNode, SurvivesFilesThatAreMadeToHarm) {
     // Each took seconds, gigabytes or the whole stack in some reader of such files.
     for (auto piece : {"[", "{", "- ", "? ", "[\n", "{a: ", "{a: [", "&a ", "- &a [*a, *a]\n"}) {
-        EXPECT_NE(ErrorOf(Repeat(piece)), "none") << piece;
+        EXPECT_NE(ErrorIn(Repeat(piece)), "none") << piece;
     }
-    EXPECT_EQ(ErrorOf(Repeat("x") + "x"), "file: the file is too long");
+    EXPECT_EQ(ErrorIn(Repeat("x") + "x"), "file: the file is too long");
 
     TemporaryFolder folder;
     auto huge = folder / "huge.yaml";

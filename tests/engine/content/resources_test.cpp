@@ -1,10 +1,10 @@
 #include "engine/content/resources.h"
 
-#include "engine/base/error.h"
 #include "engine/content/keyed_assets.h"
 #include "engine/content/test_content.h"
 #include "engine/content/text_asset.h"
 #include "engine/content/types.h"
+#include "error_of.h"
 #include "test_world.h"
 
 namespace engine {
@@ -136,12 +136,8 @@ TEST_F(AssetFiles, RefuseWhatIsMadeToHarm) {
         for (auto& [type, kind] : Types::assets()) {
             if (kind.folder != folder) continue;
             content.Write(Format("{0}/harm{1}", folder, kind.extension), bytes);
-            try {
-                Resources::Take(type, "harm");
-                ADD_FAILURE() << "accepted: " << error;
-            } catch (const Error& raised) {
-                EXPECT_TRUE(std::string_view(raised.what()).ends_with(error)) << raised.what();
-            }
+            const std::string raised = ErrorOf([&] { Resources::Take(type, "harm"); });
+            EXPECT_TRUE(raised.ends_with(error)) << raised << " instead of " << error;
         }
     }
 

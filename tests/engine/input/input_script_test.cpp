@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/error.h"
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/input/devices.h"
+#include "error_of.h"
 
 namespace engine {
 namespace {
@@ -68,12 +68,9 @@ TEST(InputScript, NamesFileAndLineOfWhatItCantRead) {
         {"99999999999 mouse press Left", "'99999999999' is no number"},
     };
     for (auto& [line, error] : cases) {
-        try {
-            InputScript(std::string("\n") + line, "walk.txt");
-            ADD_FAILURE() << "accepted: " << line;
-        } catch (const Error& e) {
-            EXPECT_EQ(e.what(), std::string("walk.txt:2: ") + error) << line;
-        }
+        EXPECT_EQ(ErrorOf([&] { InputScript(std::string("\n") + line, "walk.txt"); }),
+                  std::string("walk.txt:2: ") + error)
+            << line;
     }
 }
 

@@ -1,19 +1,12 @@
 #include <string>
 
+#include "diary.h"
 #include "engine/base/error.h"
-#include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "test_world.h"
 
 namespace engine {
 namespace {
-
-/// What the components of a test were told, in order: "A.Awake A.OnEnable ...".
-struct Diary {
-    std::string text;
-};
-
-std::string TakeDiary() { return std::exchange(State<Diary>().text, ""); }
 
 class Told : public Behaviour {
 public:
@@ -32,9 +25,7 @@ public:
 
 protected:
     void Write(std::string_view moment) {
-        auto& text = State<Diary>().text;
-        if (!text.empty()) text += ' ';
-        text += name() + "." + std::string(moment);
+        WriteDiary(Format("{0}.{1}", name(), moment));
         inside(moment);
     }
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/error.h"
+#include "error_of.h"
 
 namespace engine {
 namespace {
@@ -46,12 +46,8 @@ TEST(PlayerOptions, TellWhatIsWrong) {
         {{"--seed", "dice"}, "'dice' is no seed."},
     };
     for (auto& [arguments, expected] : cases) {
-        try {
-            ReadPlayerOptions(arguments);
-            ADD_FAILURE() << "accepted, though " << expected;
-        } catch (const Error& error) {
-            EXPECT_TRUE(std::string_view(error.what()).starts_with(expected)) << error.what();
-        }
+        const std::string error = ErrorOf([&] { ReadPlayerOptions(arguments); });
+        EXPECT_TRUE(error.starts_with(expected)) << error << " instead of " << expected;
     }
 }
 

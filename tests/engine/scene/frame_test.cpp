@@ -1,23 +1,15 @@
 #include "engine/scene/frame.h"
 
+#include "diary.h"
 #include "engine/animation/animation.h"
 #include "engine/animation/test_clips.h"
 #include "engine/animation/timeline_player.h"
-#include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/content/types.h"
 #include "test_world.h"
 
 namespace engine {
 namespace {
-
-struct Diary {
-    std::string text;
-};
-
-void Write(std::string_view turn) { State<Diary>().text.append(turn).append(" "); }
-
-std::string TakeDiary() { return std::exchange(State<Diary>().text, ""); }
 
 /// Writes down each turn that it gets.
 class Witness : public TimelineTrack {
@@ -32,18 +24,18 @@ public:
         type.Method("Update", &Witness::Update);
     }
 
-    void Show(float) override { Write("timeline"); }
+    void Show(float) override { WriteDiary("timeline"); }
     float pose() const { return 0.0f; }
-    void SetPose(float) { Write("clip"); }
+    void SetPose(float) { WriteDiary("clip"); }
 
 private:
-    void Begin() { Write("start"); }
-    void Step() { Write("step"); }
-    void Turn() { Write("update"); }
-    void TurnLate() { Write("late"); }
-    void End() { Write("destroy"); }
+    void Begin() { WriteDiary("start"); }
+    void Step() { WriteDiary("step"); }
+    void Turn() { WriteDiary("update"); }
+    void TurnLate() { WriteDiary("late"); }
+    void End() { WriteDiary("destroy"); }
     /// Only the game calls this.
-    void Update() { Write("called-for-its-name"); }
+    void Update() { WriteDiary("called-for-its-name"); }
 };
 
 /// Starts as a coroutine.
@@ -56,13 +48,13 @@ public:
 
 private:
     Coroutine Work() {
-        Write("worker");
+        WriteDiary("worker");
         co_await NextFrame();
-        Write("coroutine");
+        WriteDiary("coroutine");
         co_await WaitForEndOfFrame();
-        Write("end");
+        WriteDiary("end");
     }
-    void Call() { Write("invoke"); }
+    void Call() { WriteDiary("invoke"); }
 };
 
 TEST(Frame, GivesEachPartItsTurn) {
@@ -76,10 +68,10 @@ TEST(Frame, GivesEachPartItsTurn) {
     animation->Play("pose");
 
     Frame::Run(0.03f);
-    EXPECT_EQ(TakeDiary(), "start worker step update clip timeline late ");
+    EXPECT_EQ(TakeDiary(), "start worker step update clip timeline late");
     Object::Destroy(stage);
     Frame::Run(0.03f);
-    EXPECT_EQ(TakeDiary(), "step step update coroutine invoke clip timeline late end destroy ");
+    EXPECT_EQ(TakeDiary(), "step step update coroutine invoke clip timeline late end destroy");
 }
 
 TEST(Frame, TheFirstOneIsNumberOneAndLaterThanZero) {
@@ -97,7 +89,7 @@ TEST(Frame, TimeThatStandsStillStopsOnlyWhatRunsByIt) {
     Time::SetTimeScale(0.0f);
     Time::SetFixedDeltaTime(0.0f);
     Frame::Run(0.03f);
-    EXPECT_EQ(TakeDiary(), "start worker update late ");
+    EXPECT_EQ(TakeDiary(), "start worker update late");
     EXPECT_EQ(Time::deltaTime(), 0.0f);
     EXPECT_EQ(Time::unscaledDeltaTime(), 0.03f);
     EXPECT_EQ(Time::realtimeSinceStartup(), 0.03f);
@@ -105,7 +97,7 @@ TEST(Frame, TimeThatStandsStillStopsOnlyWhatRunsByIt) {
     Time::SetFixedDeltaTime(0.02f);
     Time::SetTimeScale(2.0f);
     Frame::Run(0.01f);
-    EXPECT_EQ(TakeDiary(), "step update coroutine invoke late end ");
+    EXPECT_EQ(TakeDiary(), "step update coroutine invoke late end");
 }
 
 }  // namespace

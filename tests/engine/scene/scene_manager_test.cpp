@@ -1,7 +1,7 @@
 #include "engine/scene/scene_manager.h"
 
+#include "diary.h"
 #include "engine/base/error.h"
-#include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/content/test_content.h"
 #include "engine/content/types.h"
@@ -9,10 +9,6 @@
 
 namespace engine {
 namespace {
-
-struct Diary {
-    std::string text;
-};
 
 /// Writes down what it is told, and asks for another scene while it wakes.
 class Porter : public Behaviour {
@@ -29,9 +25,7 @@ public:
     }
 
 private:
-    void Write(std::string_view moment) {
-        State<Diary>().text += Format("{0}.{1} ", name(), moment);
-    }
+    void Write(std::string_view moment) { WriteDiary(Format("{0}.{1}", name(), moment)); }
     void Wake() {
         Write("Awake");
         const auto mode = isLeaving ? LoadSceneMode::Single : LoadSceneMode::Additive;
@@ -54,8 +48,6 @@ protected:
         content.Write("scenes/street.yaml", "Street: {Porter: {}}");
     }
 
-    static std::string TakeDiary() { return std::exchange(State<Diary>().text, ""); }
-
     TestWorld world;
     TestContent content;
 };
@@ -66,7 +58,7 @@ TEST_F(SceneManagerTest, WhatASceneAsksForWhileItWakesIsThereBeforeAnyStart) {
         [&](Scene scene, LoadSceneMode) { loaded += scene.name() + " "; });
     SceneManager::LoadScene("hall");
     world.RunFrames(1);
-    EXPECT_EQ(TakeDiary(), "Hall.Awake Lights.Awake Hall.Start with 2 Lights.Start ");
+    EXPECT_EQ(TakeDiary(), "Hall.Awake Lights.Awake Hall.Start with 2 Lights.Start");
     EXPECT_EQ(loaded, "hall lights ");
     EXPECT_EQ(SceneManager::GetActiveScene().name(), "hall");
 }
@@ -84,7 +76,7 @@ TEST_F(SceneManagerTest, ASingleLoadReplacesAllButTheKeptObjects) {
     EXPECT_EQ(TakeDiary(), "");
     world.RunFrames(2);
 
-    EXPECT_EQ(TakeDiary(), "Lights.OnDestroy Hall.OnDestroy Street.Awake Street.Start ");
+    EXPECT_EQ(TakeDiary(), "Lights.OnDestroy Hall.OnDestroy Street.Awake Street.Start");
     EXPECT_TRUE(kept);
     EXPECT_FALSE(kept->scene().IsValid());
     EXPECT_LT(Time::timeSinceLevelLoad(), Time::time());
@@ -95,7 +87,7 @@ TEST_F(SceneManagerTest, ASceneThatAsksForTheNextOneStaysForItsFirstFrame) {
     content.Write("scenes/door.yaml", "Door: {Porter: {opens: street, isLeaving: true}}");
     SceneManager::LoadScene("door");
     world.RunFrames(1);
-    EXPECT_EQ(TakeDiary(), "Door.Awake Door.Start Door.OnDestroy Street.Awake ");
+    EXPECT_EQ(TakeDiary(), "Door.Awake Door.Start Door.OnDestroy Street.Awake");
 
     // A scene that always asks for itself must not stop the frames.
     content.Write("scenes/door.yaml", "Door: {Porter: {opens: door, isLeaving: true}}");
@@ -130,7 +122,7 @@ TEST_F(SceneManagerTest, AnErrorOfAListenerLeavesTheSceneLoaded) {
     SceneManager::LoadScene("street");
     world.RunFrames(1);
     EXPECT_EQ(Log::lines().back().text, "sceneLoaded of street: no luck");
-    EXPECT_EQ(TakeDiary(), "Street.Awake Street.Start ");
+    EXPECT_EQ(TakeDiary(), "Street.Awake Street.Start");
 }
 
 TEST_F(SceneManagerTest, AnAsynchronousLoadIsListedAtOnceAndDoneLater) {

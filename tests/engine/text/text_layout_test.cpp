@@ -70,5 +70,6 @@ TEST(TextLayout, BreaksLinesWhereTheLanguagesDo) {
         EXPECT_EQ(Break(text, room, style), expected) << text;
     }
 }
+
 }  // namespace
 }  // namespace engine

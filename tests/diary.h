@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/base/state.h"
+
+namespace engine {
+
+/// What the objects of a test were told, in order: "Cell.enter Row.enter".
+struct Diary {
+    std::string text;
+};
+
+inline void WriteDiary(std::string_view line) {
+    auto& text = State<Diary>().text;
+    if (!text.empty()) text += ' ';
+    text += line;
+}
+
+inline std::string TakeDiary() { return std::exchange(State<Diary>().text, ""); }
+
+}  // namespace engine
