@@ -2,8 +2,6 @@
 
 #include <cstdint>
 
-#include "engine/math/mathf.h"
-
 namespace game {
 
 /// A decimal number that is exact to three places, kept as a count of thousandths.

@@ -1,6 +1,5 @@
 #include "core/countdown_timer.h"
 
-#include "engine/base/format.h"
 #include "engine/math/mathf.h"
 
 namespace game {
@@ -13,7 +12,7 @@ void CountdownTimer::Start(float seconds) {
 void CountdownTimer::Reset() { duration_ = remaining_ = interval = 0.0f; }
 
 std::string CountdownTimer::RemainingText() const {
-    return engine::ToText(engine::Mathf::ToInt(remaining_));
+    return std::to_string(engine::Mathf::ToInt(remaining_));
 }
 
 float CountdownTimer::Progress() const {

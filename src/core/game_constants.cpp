@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/visual_config.h"
-#include "engine/base/format.h"
 #include "engine/content/layer_mask.h"
 
 namespace game {
@@ -38,12 +37,12 @@ std::string GameConstants::GetKeyName(int pattern) {
         case 1031: return "row";
         case 3013: return "behind";
         case 4007: return "everywhere";
-        default: return engine::ToText(pattern);
+        default: return std::to_string(pattern);
     }
 }
 
 std::string GameConstants::GetKeyPrefix(int pattern) {
-    return engine::ToText(pattern).substr(0, 2);
+    return std::to_string(pattern).substr(0, 2);
 }
 
 const engine::Color& GameConstants::GetKindColor(int kind) {

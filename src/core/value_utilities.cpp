@@ -1,6 +1,5 @@
 #include "core/value_utilities.h"
 
-#include "engine/base/format.h"
 #include "engine/math/mathf.h"
 
 namespace game {
@@ -47,7 +46,7 @@ Vector3 DirectionUtilities::ToVector3(Direction direction) {
 std::string DirectionUtilities::EnumText(int direction) {
     constexpr std::array names{"Left", "Right", "Up", "Down"};
     const auto index = static_cast<std::size_t>(direction);
-    return index < names.size() ? names[index] : engine::ToText(direction);
+    return index < names.size() ? names[index] : std::to_string(direction);
 }
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "data/formatted_texts.h"
 
 #include "core/balance_config.h"
-#include "core/visual_config.h"
 #include "data/data_tables.h"
 #include "data/row_text.h"
 #include "engine/base/date_time.h"

@@ -17,8 +17,8 @@ using ActionCodes = std::array<int, InputAction::count>;
 /// Actions that are read at the same time: no two of them may have the same code.
 using ActionGroup = std::vector<int>;
 
-/// The bindings that the game comes with, and the rules by which a player may change them. He
-/// changes `key1` and `pad1`; all else stays as it is.
+/// The bindings that the game comes with, and the rules by which players may change them:
+/// they change `key1` and `pad1`, and all else stays as it is.
 class InputBindings {
 public:
     static const BindingTable& GetDefaultBindings();
@@ -65,7 +65,7 @@ public:
     static ActionCodes Rebind(const ActionCodes& codes, std::span<const ActionGroup> groups,
                               int action, int newCode);
 
-    /// What the player presses in this frame, of all that he may bind; 0 for nothing.
+    /// What the player presses in this frame, of all that can be bound; 0 for nothing.
     static int CapturePressedKey();
     static int CapturePressedPad();
 

@@ -5,7 +5,7 @@
 
 namespace game {
 
-static const engine::TypeList inputTypes([] {
+static const engine::TypeList input([] {
     engine::Types::Add<DeviceInput>();
     engine::Types::Add<InputActions>();
 });

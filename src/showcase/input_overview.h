@@ -13,8 +13,8 @@ class RichText;
 
 namespace game {
 
-/// Shows what all codes and all actions do, and lets the player rebind an action: he clicks it,
-/// then presses its new key or button.
+/// Shows what all codes and all actions do. An action that is clicked takes the next key or button
+/// that is pressed.
 class InputOverview : public engine::Behaviour {
 public:
     /// Each has a text Name below it, that of an action also a text Keys.

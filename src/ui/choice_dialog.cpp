@@ -7,7 +7,6 @@
 #include "engine/base/log.h"
 #include "engine/base/time.h"
 #include "engine/canvas/canvas.h"
-#include "input/input_actions.h"
 #include "ui/text_label.h"
 #include "ui/ui_row_widget.h"
 

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Asks the player something, or tells him something, over all other windows. Whoever needs an
+/// Asks the player something, or only tells it, over all other windows. Whoever needs an
 /// answer owns one:
 ///
 ///     if (dialog_.IsOpen()) dialog_.Update();
@@ -61,7 +61,7 @@ public:
 
     /// The player has pressed a button, or confirmed a dialog without one.
     bool DecidedThisFrame() const;
-    /// He has done so since the last question, or cancelled it.
+    /// The same since the last question, or has cancelled it.
     bool decided = false;
     bool decidedByPointer = false;
     /// That of the highlighted button; once the player has decided, his answer until the next

@@ -1,6 +1,5 @@
 #include "ui/clip_panel.h"
 
-#include "engine/content/read.h"
 
 namespace game {
 

@@ -1,7 +1,6 @@
 #include "ui/graphic_fader.h"
 
 #include "engine/base/time.h"
-#include "engine/content/read.h"
 
 namespace game {
 

@@ -1,7 +1,6 @@
 #include "ui/message_popup.h"
 
 #include "core/core_utilities.h"
-#include "engine/content/read.h"
 #include "ui/text_label.h"
 
 namespace game {

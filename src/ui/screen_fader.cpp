@@ -1,7 +1,6 @@
 #include "ui/screen_fader.h"
 
 #include "core/engine_utilities.h"
-#include "engine/content/read.h"
 #include "input/input_actions.h"
 #include "ui/clip_panel.h"
 #include "ui/graphic_fader.h"

@@ -1,6 +1,7 @@
 #include "ui/text_entry_field.h"
 
 #include "core/core_utilities.h"
+#include "core/engine_utilities.h"
 #include "engine/base/utf8.h"
 #include "engine/canvas/event_system.h"
 #include "engine/text/font.h"

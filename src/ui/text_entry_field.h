@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "core/engine_utilities.h"
 #include "engine/object/behaviour.h"
 #include "ui/ui_handles.h"
 

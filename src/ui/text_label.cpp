@@ -4,7 +4,6 @@
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
 #include "engine/base/state.h"
-#include "engine/text/font.h"
 #include "input/device_input.h"
 
 namespace game {

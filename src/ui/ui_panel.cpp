@@ -1,7 +1,6 @@
 #include "ui/ui_panel.h"
 
 #include "core/engine_utilities.h"
-#include "engine/animation/animation.h"
 #include "engine/base/time.h"
 
 namespace game {
