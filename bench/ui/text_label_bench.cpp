@@ -15,7 +15,7 @@ void RestingLabels(benchmark::State& state) {
         auto row = engine::GameObject::Create("Row");
         engine::GameObject::Create<engine::RichText>("Text")->transform()->SetParent(
             row->transform());
-        TextLabel::Find(row->transform(), "Text", 0)->SetString("Set out");
+        TextLabel::Find(row->transform(), "Text", TextLabel::textFont)->SetString("Set out");
     }
     for (int i = 0; i < 3; ++i) engine::Frame::Run(1.0f / 60.0f);
     for (auto _ : state) engine::Frame::Run(1.0f / 60.0f);

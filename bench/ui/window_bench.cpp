@@ -40,7 +40,8 @@ void RestingWindows(benchmark::State& state) {
             auto made = Object::Instantiate(Resources::Load<GameObject>("ui/row"),
                                             object->transform()->Find("Window"));
             made->transform()->Find("Highlight")->gameObject()->SetActive(false);
-            TextLabel::Find(made->transform(), "Label", 0)->SetText(LiteralText("Set out"));
+            TextLabel::Find(made->transform(), "Label", TextLabel::textFont)
+                ->SetText(LiteralText("Set out"));
             rows.push_back(made->AddComponent<UiRowWidget>());
         }
         cursors[i].Init(std::move(rows));

@@ -87,8 +87,8 @@ public:
 
     // Fonts.
 
-    /// 1 that of titles and numbers, 2 that of names which players type, any other that of the
-    /// language. Null before the first language.
+    /// The numbers are those of `TextLabel`; any other is the font of texts. Null before the first
+    /// language.
     static engine::Ref<engine::Font> GetLanguageAsset(int kind);
     /// Those of `GameLanguage::Current` are those of the language that is set. False when one is
     /// missing; then the fonts stay as they were.

@@ -23,7 +23,7 @@ using engine::Vector2;
 
 SampleWindow::SampleWindow(const Ref<Transform>& parent, std::string_view path, int titleId) {
     window_.Init(parent, path);
-    window_.FindLabel("Title", 1, titleId);
+    window_.FindLabel("Title", TextLabel::titleFont, titleId);
 }
 
 void SampleWindow::Open() {
@@ -61,7 +61,7 @@ ChoiceWindow::ChoiceWindow(const Ref<Transform>& parent, std::string_view path, 
         cell->SetAnchorMin({share(index % columnCount), 1.0f});
         cell->SetAnchorMax({share(index % columnCount + 1), 1.0f});
         cell->SetAnchoredPosition({0.0f, -step * (index / columnCount + 0.5f)});
-        TextLabel::Find(cell, "Label", 0)->SetText(text);
+        TextLabel::Find(cell, "Label", TextLabel::textFont)->SetText(text);
         rows.push_back(cell->gameObject()->AddComponent<UiRowWidget>());
     }
     sample->gameObject()->SetActive(false);
@@ -96,7 +96,7 @@ NamesWindow::NamesWindow(const Ref<Transform>& parent, std::string_view path)
     std::vector<Ref<UiRowWidget>> rows;
     for (const int role : roles) {
         const std::string row = "Row" + std::to_string(rows.size() + 1);
-        window_.FindLabel(row + "/Label", 0, role);
+        window_.FindLabel(row + "/Label", TextLabel::textFont, role);
         rows.push_back(window_.FindRow(row));
         fields_.push_back(TextEntryField::Create(rows.back()->transform(), "Name"));
     }
@@ -122,8 +122,8 @@ SettingsWindow::SettingsWindow(const Ref<Transform>& parent, std::string_view pa
     : SampleWindow(parent, path, 500) {
     constexpr int volumes[] = {520, 521, 522};
     std::vector<Ref<UiRowWidget>> rows{window_.FindRow("Language")};
-    window_.FindLabel("Language/Label", 0, 510);
-    window_.FindLabel("Language/Value", 2)->SetText(LocalizedText(300, [](auto&) {
+    window_.FindLabel("Language/Label", TextLabel::textFont, 510);
+    window_.FindLabel("Language/Value", TextLabel::nameFont)->SetText(LocalizedText(300, [](auto&) {
         return DataTables::GetText(299 + static_cast<int>(Localization::Current()));
     }));
     UiHandleA.Find(window_.FindChild("Language/Previous"), [this](auto&) { StepLanguage(-1); });
@@ -132,9 +132,9 @@ SettingsWindow::SettingsWindow(const Ref<Transform>& parent, std::string_view pa
     for (const int volume : volumes) {
         const std::string row = "Row" + std::to_string(rows.size());
         rows.push_back(window_.FindRow(row));
-        window_.FindLabel(row + "/Label", 0, volume);
+        window_.FindLabel(row + "/Label", TextLabel::textFont, volume);
         auto slider = window_.FindComponent<Slider>(row + "/Slider");
-        auto value = window_.FindLabel(row + "/Value", 0);
+        auto value = window_.FindLabel(row + "/Value", TextLabel::textFont);
         const auto show = [value](float number) {
             value->SetText(LiteralText(static_cast<int>(number)));
         };

@@ -80,7 +80,7 @@ void WindowShowcase::Start() {
     AudioManager::PlayMusicByKey("night_road", 0.5f, true);
     StartMenu();
     StartWindows();
-    hints_ = TextLabel::Find(transform(), "Hints/Label", 1);
+    hints_ = TextLabel::Find(transform(), "Hints/Label", TextLabel::titleFont);
     hints_->SetText(LocalizedText(
         2040, [](auto& text) { return GlyphText::ReplaceTokens(ShowMouseButtons(text)); }));
 }
@@ -90,7 +90,7 @@ void WindowShowcase::StartMenu() {
     std::vector<Ref<UiRowWidget>> items;
     for (int item = 0; item < itemCount; ++item) {
         const std::string path = "Menu/Item" + std::to_string(item + 1);
-        labels_[item] = TextLabel::Find(transform(), path, 1);
+        labels_[item] = TextLabel::Find(transform(), path, TextLabel::titleFont);
         labels_[item]->SetTextId(firstText + item);
         items.push_back(UiRowWidget::CreateAtPath(transform(), path));
     }

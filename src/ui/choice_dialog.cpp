@@ -62,8 +62,8 @@ bool ChoiceDialog::Init(const Ref<engine::Transform>& parent, Type type) {
     if (!object) engine::Log::Error("There is no dialog '{0}'", design.prefab);
     if (!object || !window_.Init(object)) return false;
     window_.Root()->GetComponent<engine::Canvas>()->sortingOrder = sortingOrder;
-    headerLabel = window_.FindLabel("Frame/Title", 1, headerText);
-    messageLabel = window_.FindLabel("Frame/Text", 0);
+    headerLabel = window_.FindLabel("Frame/Title", TextLabel::titleFont, headerText);
+    messageLabel = window_.FindLabel("Frame/Text", TextLabel::textFont);
 
     std::vector<Ref<UiRowWidget>> rows;
     for (const auto& [path, value] : design.buttons) {
@@ -71,7 +71,7 @@ bool ChoiceDialog::Init(const Ref<engine::Transform>& parent, Type type) {
         rows.push_back(window_.FindRow(button));
         values_.push_back(value);
         window_.FindChild(button + "/Highlight");
-        window_.FindLabel(button + "/Label", 1, buttonTexts[value]);
+        window_.FindLabel(button + "/Label", TextLabel::titleFont, buttonTexts[value]);
     }
     if (!window_.HasAllParts()) return false;
 

@@ -1,6 +1,5 @@
 #include "ui/clip_panel.h"
 
-
 namespace game {
 
 void ClipPanel::Describe(engine::Type<ClipPanel>& type) {

@@ -59,7 +59,7 @@ std::optional<std::string> FindTags(std::string_view name) {
 
 /// The label at this path, showing the text.
 Ref<TextLabel> Show(const Ref<Transform>& parent, std::string_view path, LocalizedText text) {
-    auto label = TextLabel::Find(parent, path, 1);
+    auto label = TextLabel::Find(parent, path, TextLabel::titleFont);
     label->SetText(std::move(text));
     return label;
 }

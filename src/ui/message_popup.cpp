@@ -14,7 +14,7 @@ void MessagePopup::Describe(engine::Type<MessagePopup>& type) {
 }
 
 void MessagePopup::Awake() {
-    label_ = TextLabel::Find(transform(), "Label", 0);
+    label_ = TextLabel::Find(transform(), "Label", TextLabel::textFont);
     baseHeight_ = background->rect().height;
 }
 

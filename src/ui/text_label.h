@@ -17,8 +17,15 @@ enum class InputDevice : int;
 /// itself: whoever shows a text never has to refresh it.
 class TextLabel : public engine::Behaviour {
 public:
-    /// A new label for the text at this path; null when there is none. Font 1 is that of titles and
-    /// hints, 2 that of names which players type, any other that of the language.
+    // Fonts. All but the last one change with the language.
+
+    static constexpr int textFont = 0;
+    /// Also of hints and buttons.
+    static constexpr int titleFont = 1;
+    /// Of names that players type. It has the letters of all languages.
+    static constexpr int nameFont = 2;
+
+    /// A new label for the text at this path; null when there is none.
     static engine::Ref<TextLabel> Find(const engine::Ref<engine::Transform>& parent,
                                        std::string_view path, int fontIndex);
 

@@ -15,7 +15,7 @@ class TextLabel;
 ///
 ///     bool HelpTopicsWindow::Init(const Ref<Transform>& parent) {
 ///         if (!window_.Init(parent, "HelpTopics")) return false;
-///         window_.FindLabel("Title", 1, 5700);
+///         window_.FindLabel("Title", TextLabel::titleFont, 5700);
 ///         list_ = window_.FindChild("List");
 ///         return window_.HasAllParts();
 ///     }

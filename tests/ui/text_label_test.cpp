@@ -24,7 +24,7 @@ protected:
         auto text = world_.Add<engine::RichText>("Words");
         text->transform()->SetParent(window_->transform());
         text->SetColor({0.8f, 0.6f, 0.4f, 0.5f});
-        label_ = TextLabel::Find(window_->transform(), "Words", 0);
+        label_ = TextLabel::Find(window_->transform(), "Words", TextLabel::textFont);
         world_.RunFrames(1);
     }
 
@@ -53,7 +53,7 @@ TEST_F(TextLabelTest, KeepsAStringUntilSomethingChanges) {
     for (auto& [name, change] :
          std::initializer_list<std::pair<const char*, std::function<void()>>>{
              {"language", [] { Localization::SetCurrent(GameLanguage::German); }},
-             {"font", [&] { label_->SetFontIndex(1); }},
+             {"font", [&] { label_->SetFontIndex(TextLabel::titleFont); }},
              {"options", [&] { TextLabel::SetOptionsRevision(++options); }},
          }) {
         SCOPED_TRACE(name);
@@ -106,20 +106,20 @@ TEST(TextLabel, IsWrittenInTheFontOfTheLanguage) {
     auto window = engine::GameObject::Create("Window");
     text->transform()->SetParent(window->transform());
 
-    auto label = TextLabel::Find(window->transform(), "Words", 0);
+    auto label = TextLabel::Find(window->transform(), "Words", TextLabel::textFont);
     EXPECT_EQ(text->font()->name(), "font_english");
     Localization::SetCurrent(GameLanguage::Japanese);
     AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
     world.RunFrames(1);
     EXPECT_EQ(text->font()->name(), "font_japanese");
-    label->SetFontIndex(2);
+    label->SetFontIndex(TextLabel::nameFont);
     EXPECT_EQ(text->font()->name(), "font_name");
 }
 
 TEST_F(TextLabelTest, IsMadeForTextsAlone) {
-    EXPECT_FALSE(TextLabel::Find(window_->transform(), "Nothing", 0));
+    EXPECT_FALSE(TextLabel::Find(window_->transform(), "Nothing", TextLabel::textFont));
     engine::GameObject::Create("Box")->transform()->SetParent(window_->transform());
-    EXPECT_FALSE(TextLabel::Find(window_->transform(), "Box", 0));
+    EXPECT_FALSE(TextLabel::Find(window_->transform(), "Box", TextLabel::textFont));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/animation/animation.h"
 #include "engine/animation/test_clips.h"
 #include "engine/base/log.h"
+#include "ui/text_label.h"
 #include "ui/ui_world.h"
 
 namespace game {
@@ -34,7 +35,7 @@ TEST_F(WindowTest, SaysWhichPartIsMissing) {
     ASSERT_TRUE(window_.Init(world_.canvas->transform(), "Menu"));
     EXPECT_TRUE(window_.FindChild("List"));
     EXPECT_TRUE(window_.HasAllParts());
-    EXPECT_FALSE(window_.FindLabel("List/Title", 0, 1));
+    EXPECT_FALSE(window_.FindLabel("List/Title", TextLabel::textFont, 1));
     EXPECT_EQ(engine::Log::lines().back().text, "The window Menu has no 'List/Title'");
     EXPECT_FALSE(window_.HasAllParts());
     world_.expectedErrors = 2;
