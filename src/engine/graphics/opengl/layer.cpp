@@ -2,15 +2,19 @@
 
 namespace engine::opengl {
 
-Layer::Layer(int width, int height, bool isSmooth)
-    : width_(width), height_(height), isSmooth_(isSmooth) {
-    const GLsizei samples = isSmooth ? 4 : 0;
-    glBindTexture(GL_TEXTURE_2D, light_.id());
+TextureObject MakeLightTexture(int width, int height) {
+    TextureObject texture;
+    glBindTexture(GL_TEXTURE_2D, texture.id());
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA16F, width, height, 0, GL_RGBA, GL_HALF_FLOAT, nullptr);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return texture;
+}
 
+Layer::Layer(int width, int height, bool isSmooth)
+    : width_(width), height_(height), isSmooth_(isSmooth), light_(MakeLightTexture(width, height)) {
+    const GLsizei samples = isSmooth ? 4 : 0;
     glBindFramebuffer(GL_FRAMEBUFFER, resolved_.id());
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, light_.id(), 0);
 

@@ -6,6 +6,9 @@
 
 namespace engine::opengl {
 
+/// A texture for light, which may be brighter than any color of the screen.
+TextureObject MakeLightTexture(int width, int height);
+
 /// Where a camera catches light, before that becomes colors on the screen.
 class Layer {
 public:
