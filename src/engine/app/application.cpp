@@ -18,7 +18,8 @@ struct ApplicationState {
     bool isQuitting = false;
 };
 
-std::string Environment(const char* name) {
+/// Empty when it isn't set.
+std::string ReadVariable(const char* name) {
     auto value = std::getenv(name);
     return value ? value : "";
 }
@@ -49,13 +50,13 @@ SystemLanguage LanguageOf(std::string_view locale) {
 Host Host::ThisMachine(const std::string& game) {
     Host host;
     for (auto variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
-        auto locale = Environment(variable);
+        auto locale = ReadVariable(variable);
         if (locale.empty()) continue;
         host.language = LanguageOf(locale);
         break;
     }
-    host.dataPath = Environment("XDG_DATA_HOME");
-    if (!host.dataPath.starts_with('/')) host.dataPath = Environment("HOME") + "/.local/share";
+    host.dataPath = ReadVariable("XDG_DATA_HOME");
+    if (!host.dataPath.starts_with('/')) host.dataPath = ReadVariable("HOME") + "/.local/share";
     host.dataPath += '/' + game;
     File::CreateDirectories(host.dataPath);
     return host;

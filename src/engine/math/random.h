@@ -28,9 +28,9 @@ private:
     uint64_t state_;
 };
 
-/// The game's random numbers. Each call draws, whatever its arguments, and only the game calls:
-/// so a run can be repeated from its seed. A program that
-/// never calls `InitState` gets the same numbers each time.
+/// The game's random numbers. Each call draws, whatever its arguments, and only the game calls: so
+/// a run can be repeated from its seed. A program that never calls `InitState` gets the same
+/// numbers each time.
 class Random {
 public:
     static void InitState(uint64_t seed);

@@ -58,6 +58,7 @@ private:
     bool hasRoutines_ : 1 = false;
 
 protected:
+    /// Of a transform: it is a rectangle. It stands here since here it takes no room.
     bool hasLayout_ = false;
 
 private:

@@ -5,6 +5,18 @@
 
 namespace engine {
 
+namespace {
+
+/// A derived type may describe anew what its base has: the last one holds.
+template <class Named>
+const Named* FindLast(const std::vector<Named>& list, std::string_view name) {
+    auto found = std::find_if(list.rbegin(), list.rend(),
+                              [&](const Named& each) { return each.name == name; });
+    return found == list.rend() ? nullptr : &*found;
+}
+
+}  // namespace
+
 std::string detail::TypeNameIn(std::string_view signature) {
     const size_t start = signature.find("T = ") + 4;
     const auto name = signature.substr(start, signature.find_first_of(";]", start) - start);
@@ -27,24 +39,16 @@ void TypeInfo::Inherit(const TypeInfo& base) {
     casts_.clear();
 }
 
-// A derived type may describe anew what its base has: the last one holds.
-
 const FieldInfo* TypeInfo::FindField(std::string_view field) const {
-    auto found = std::find_if(fields.rbegin(), fields.rend(),
-                              [&](auto& candidate) { return candidate.name == field; });
-    return found == fields.rend() ? nullptr : &*found;
+    return FindLast(fields, field);
 }
 
 const AnimatedProperty* TypeInfo::FindAnimated(std::string_view property) const {
-    auto found = std::find_if(animated.rbegin(), animated.rend(),
-                              [&](auto& candidate) { return candidate.name == property; });
-    return found == animated.rend() ? nullptr : &*found;
+    return FindLast(animated, property);
 }
 
 const TypeInfo::Method* TypeInfo::FindMethod(std::string_view method) const {
-    auto found = std::find_if(methods.rbegin(), methods.rend(),
-                              [&](auto& candidate) { return candidate.name == method; });
-    return found == methods.rend() ? nullptr : &*found;
+    return FindLast(methods, method);
 }
 
 size_t TypeInfo::NextCallbackIndex() {

@@ -24,10 +24,10 @@ class Object;
 
 /// A moment at which the engine calls components. The room that makes the call declares it:
 ///
-///     struct TriggerEnter : Callback<Ref<Collider>> {};
+///     struct ApplicationFocusCallback : Callback<bool> {};
 ///
-/// a component takes part by `type.On<TriggerEnter>(&Mine::Hit)`, and
-/// `component->type().Call<TriggerEnter>(*component, collider)` calls it.
+/// a component takes part by `type.On<ApplicationFocusCallback>(&Mine::TurnTo)`, and
+/// `component->type().Call<ApplicationFocusCallback>(*component, hasFocus)` calls it.
 template <class... Args>
 struct Callback {
     using Method = void (Component::*)(Args...);
