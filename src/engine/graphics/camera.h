@@ -79,7 +79,6 @@ public:
     /// Follows from the fields above unless one was set.
     Matrix4x4 projectionMatrix() const;
     void SetProjectionMatrix(const Matrix4x4& projection) { projection_ = projection; }
-    void ResetProjectionMatrix() { projection_.reset(); }
 
     Vector3 WorldToScreenPoint(const Vector3& point) const;
     Vector3 WorldToViewportPoint(const Vector3& point) const;

@@ -123,12 +123,6 @@ void SceneManager::UnloadSceneAsync(std::string_view name) {
 
 Event<Scene, LoadSceneMode>& SceneManager::sceneLoaded() { return State<Loads>().sceneLoaded; }
 
-Scene SceneManager::CreateScene(std::string_view name) {
-    ObjectGroup& scene = State<World>().Add(std::string(name));
-    scene.isLoaded = true;
-    return Scene(scene.handle);
-}
-
 void SceneManager::SetAsyncFrames(int frames) { State<Loads>().asyncFrames = frames; }
 
 void SceneManager::EndFrame() {

@@ -35,9 +35,6 @@ public:
     /// After all objects of the scene woke, before any of them starts.
     static Event<Scene, LoadSceneMode>& sceneLoaded();
 
-    /// An empty scene, made at once.
-    static Scene CreateScene(std::string_view name);
-
     /// How many frames an asynchronous load takes.
     static void SetAsyncFrames(int frames);
 

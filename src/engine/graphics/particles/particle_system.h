@@ -57,7 +57,6 @@ public:
     bool IsAlive(bool withChildren = true) const;
     /// Neither emits nor has particles left.
     bool isStopped() const { return !isEmitting_ && particles_.empty(); }
-    bool isEmitting() const { return isEmitting_; }
     int particleCount() const { return static_cast<int>(particles_.size()); }
 
     /// The oldest first.
