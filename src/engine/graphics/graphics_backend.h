@@ -26,7 +26,7 @@ public:
     /// The screen as it is now; empty from a backend that draws nothing.
     virtual Bitmap ReadScreen() = 0;
 
-    /// The one in use: a `RecordingBackend` unless another was set. Null brings that back.
+    /// The one in use. Unless another was set it is a `RecordingBackend`.
     static GraphicsBackend& current();
     static void Set(std::unique_ptr<GraphicsBackend> backend);
 };

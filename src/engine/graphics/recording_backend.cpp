@@ -15,8 +15,7 @@ struct Current {
 GraphicsBackend& GraphicsBackend::current() { return *State<Current>().backend; }
 
 void GraphicsBackend::Set(std::unique_ptr<GraphicsBackend> backend) {
-    auto& current = State<Current>().backend;
-    current = backend ? std::move(backend) : std::make_unique<RecordingBackend>();
+    State<Current>().backend = std::move(backend);
 }
 
 RecordingBackend& RecordingBackend::current() {

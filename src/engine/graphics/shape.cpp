@@ -1,7 +1,6 @@
 #include "engine/graphics/shape.h"
 
 #include "engine/base/error.h"
-#include "engine/content/read.h"
 #include "engine/math/matrix.h"
 
 namespace engine {

@@ -14,7 +14,7 @@ struct StoreState {
 }  // namespace
 
 StoreService& StoreService::current() { return *State<StoreState>().service; }
-void StoreService::Use(std::unique_ptr<StoreService> service) {
+void StoreService::Set(std::unique_ptr<StoreService> service) {
     State<StoreState>().service = std::move(service);
 }
 

@@ -17,7 +17,7 @@ class StoreService {
 public:
     /// The one that the game talks to.
     static StoreService& current();
-    static void Use(std::unique_ptr<StoreService> service);
+    static void Set(std::unique_ptr<StoreService> service);
 
     virtual ~StoreService() = default;
 
