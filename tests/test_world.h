@@ -30,8 +30,9 @@ public:
     void Run(float seconds, Pace pace) {
         const auto frames =
             static_cast<int>(seconds * static_cast<float>(pace.framesPerSecond) + 0.5f);
-        for (int i = 0; i < frames; ++i)
+        for (int i = 0; i < frames; ++i) {
             Frame::Run(1.0f / static_cast<float>(pace.framesPerSecond));
+        }
     }
     void Run(float seconds) { Run(seconds, Pace{}); }
     void RunFrames(int count) {

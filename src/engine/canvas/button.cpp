@@ -1,7 +1,5 @@
 #include "engine/canvas/button.h"
 
-#include "engine/content/wired_event.h"
-
 namespace engine {
 
 void Button::Click(const PointerEventData& event) {

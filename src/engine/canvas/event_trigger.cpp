@@ -1,7 +1,5 @@
 #include "engine/canvas/event_trigger.h"
 
-#include "engine/content/wired_event.h"
-
 namespace engine {
 
 Ref<EventTrigger> EventTrigger::Of(GameObject& object) {

@@ -1,7 +1,6 @@
 #include "engine/canvas/handle_widget.h"
 
 #include "engine/canvas/rect_transform_utility.h"
-#include "engine/content/read.h"
 
 namespace engine {
 

@@ -4,7 +4,6 @@
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/rect_transform_utility.h"
 #include "engine/canvas/scrollbar.h"
-#include "engine/content/read.h"
 #include "engine/input/gamepad.h"
 #include "engine/input/keyboard.h"
 #include "engine/text/rich_text.h"

@@ -1,7 +1,5 @@
 #include "engine/canvas/scrollbar.h"
 
-#include "engine/content/wired_event.h"
-
 namespace engine {
 
 void Scrollbar::SetValue(float value) {

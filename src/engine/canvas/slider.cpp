@@ -1,7 +1,5 @@
 #include "engine/canvas/slider.h"
 
-#include "engine/content/wired_event.h"
-
 namespace engine {
 
 void Slider::SetMinValue(float value) {

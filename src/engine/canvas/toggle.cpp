@@ -1,7 +1,5 @@
 #include "engine/canvas/toggle.h"
 
-#include "engine/content/wired_event.h"
-
 namespace engine {
 
 void Toggle::SetIsOn(bool on) {

@@ -1,7 +1,5 @@
 #include "engine/canvas/widget.h"
 
-#include "engine/content/read.h"
-
 namespace engine {
 
 namespace {

@@ -56,8 +56,9 @@ OpenGlBackend& StartDrawing() {
 void SaveShot(OpenGlBackend& backend, const std::string& file) {
     backend.isIdle = false;
     DrawFrame();
-    if (!File::Write(file, backend.ReadScreen().ToPng()))
+    if (!File::Write(file, backend.ReadScreen().ToPng())) {
         throw Error(Format("{0} can't be written", file));
+    }
 }
 
 /// `window` is null in a headless run.

@@ -5,7 +5,6 @@
 #include "engine/base/utf8.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/rect_transform_utility.h"
-#include "engine/content/wired_event.h"
 
 namespace engine {
 

@@ -19,8 +19,9 @@ Ref<Camera> AddCamera(TestWorld& world) {
 std::vector<PictureEffects> Look(TestWorld& world) {
     world.RunFrames(1);
     std::vector<PictureEffects> effects;
-    for (auto& picture : RecordingBackend::current().pictures())
+    for (auto& picture : RecordingBackend::current().pictures()) {
         effects.push_back(*picture.effects);
+    }
     return effects;
 }
 

@@ -119,8 +119,9 @@ TEST(Keyboard, FindsAKeyByItsNameOrNone) {
     auto& keyboard = *Keyboard::current();
     EXPECT_EQ(keyboard.Find("Backquote"), &keyboard[Key::Backquote]);
     EXPECT_EQ(keyboard.Find("RightMeta"), &keyboard[Key::RightMeta]);
-    for (auto name : {"backquote", "Nonsense", "", "0"})
+    for (auto name : {"backquote", "Nonsense", "", "0"}) {
         EXPECT_EQ(keyboard.Find(name), nullptr) << name;
+    }
 }
 
 }  // namespace
