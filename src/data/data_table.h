@@ -47,7 +47,7 @@ public:
     void Load(std::string_view name) {
         auto file = engine::Resources::Load<TableFile>(name);
         asset_ = engine::Resources::Cast<DataTableAsset<Row>>(file);
-        if (!asset_) throw engine::Error(engine::Format("There is no table '{0}'", name));
+        if (!asset_) throw engine::Error(engine::Format("there is no table '{0}'", name));
         auto& rows = asset_->GetRows();
         rows_.reserve(rows.size());
         for (auto& row : rows) {
@@ -66,7 +66,7 @@ public:
     const Row* Get(int key) const {
         if (auto* row = Find(key)) return row;
         throw engine::ArgumentError(
-            engine::Format("Table '{0}' has no row {1}", asset_ ? asset_->name() : "", key));
+            engine::Format("table '{0}' has no row {1}", asset_ ? asset_->name() : "", key));
     }
     const std::vector<Row>& GetAll() const { return asset_->GetRows(); }
 

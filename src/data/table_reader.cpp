@@ -24,7 +24,7 @@ std::string Unescape(std::string_view cell) {
         if (escape == cell.npos) return text;
         char c = escape + 1 < cell.size() ? cell[escape + 1] : '\0';
         if (c != 't' && c != 'n' && c != '\\') {
-            throw engine::Error("A backslash is written \\\\, a tab \\t, a line feed \\n");
+            throw engine::Error("a backslash is written \\\\, a tab \\t, a line feed \\n");
         }
         text += c == 't' ? '\t' : c == 'n' ? '\n' : '\\';
         cell.remove_prefix(escape + 2);
@@ -47,7 +47,7 @@ void SplitLine(std::string_view line, std::vector<std::string>& cells) {
 void CheckNames(const std::vector<std::string>& cells, const std::vector<std::string>& names) {
     if (cells == names) return;
     auto [cell, name] = std::mismatch(cells.begin(), cells.end(), names.begin(), names.end());
-    throw engine::Error(engine::Format("Column {0} is '{1}' in place of '{2}'",
+    throw engine::Error(engine::Format("column {0} is '{1}' in place of '{2}'",
                                        cell - cells.begin() + 1, cell == cells.end() ? "" : *cell,
                                        name == names.end() ? "" : *name));
 }
@@ -75,7 +75,7 @@ std::unique_ptr<TableFile> ReadRows(const std::string& file) {
             ++lineNumber;
             auto line = TakeUntil('\n', rest);
             if (line.ends_with('\r')) line.remove_suffix(1);
-            if (line.empty()) throw engine::Error("The line is empty");
+            if (line.empty()) throw engine::Error("the line is empty");
             SplitLine(line, cells);
             if (lineNumber == 1) {
                 CheckNames(cells, ColumnNames<Row>());

@@ -25,7 +25,7 @@ bool Window::Init(const Ref<GameObject>& object) {
     content_ = root_->transform()->Find("Window");
     hasAllParts_ = static_cast<bool>(content_);
     if (!content_) {
-        Log::Error("The window {0} has no 'Window'", root_->name());
+        Log::Error("the window {0} has no 'Window'", root_->name());
     } else if (auto animation = content_->GetComponent<engine::Animation>()) {
         panel.UseAnimation(animation);
     }
@@ -33,7 +33,7 @@ bool Window::Init(const Ref<GameObject>& object) {
 }
 
 void Window::ReportMissing(std::string_view path) {
-    Log::Error("The window {0} has no '{1}'", root_->name(), path);
+    Log::Error("the window {0} has no '{1}'", root_->name(), path);
     hasAllParts_ = false;
 }
 

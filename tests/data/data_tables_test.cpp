@@ -33,10 +33,10 @@ TEST(DataTables, AFaultEndsTheLoadingWithFileAndLine) {
     for (auto [text, message, rows] : {
              Case{"id\tcolumn1\n1\t0.5\n2\tmuch\n", ".tsv:3: column1: 'much' doesn't fit", 0},
              Case{"id\tcolumn1\n1\t0.5\n2\n1\t3\n4\n", ".tsv:4: there is a row 1 already", 2},
-             Case{"id\tcolumn1\n\n", ".tsv:2: The line is empty", 0},
-             Case{"id\tcolumn1\n1\t\\x\n", ".tsv:2: A backslash is written \\\\", 0},
-             Case{"id\tfactor\n", ".tsv:1: Column 2 is 'factor' in place of 'column1'", 0},
-             Case{nullptr, "There is no table 'table_02'", 0},
+             Case{"id\tcolumn1\n\n", ".tsv:2: the line is empty", 0},
+             Case{"id\tcolumn1\n1\t\\x\n", ".tsv:2: a backslash is written \\\\", 0},
+             Case{"id\tfactor\n", ".tsv:1: column 2 is 'factor' in place of 'column1'", 0},
+             Case{nullptr, "there is no table 'table_02'", 0},
          }) {
         SCOPED_TRACE(message);
         engine::TestWorld world;

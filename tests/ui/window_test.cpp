@@ -36,7 +36,7 @@ TEST_F(WindowTest, SaysWhichPartIsMissing) {
     EXPECT_TRUE(window_.FindChild("List"));
     EXPECT_TRUE(window_.HasAllParts());
     EXPECT_FALSE(window_.FindLabel("List/Title", TextLabel::textFont, 1));
-    EXPECT_EQ(engine::Log::lines().back().text, "The window Menu has no 'List/Title'");
+    EXPECT_EQ(engine::Log::lines().back().text, "the window Menu has no 'List/Title'");
     EXPECT_FALSE(window_.HasAllParts());
     world_.expectedErrors = 2;
 }

@@ -71,7 +71,7 @@ void Application::SetTargetFrameRate(int framesPerSecond) {
 }
 
 const std::string& Application::persistentDataPath() {
-    if (host().dataPath.empty()) throw Error("The host has no data folder");
+    if (host().dataPath.empty()) throw Error("the host has no data folder");
     return host().dataPath;
 }
 

@@ -31,7 +31,7 @@ std::string Content::shippedFolder() {
     // The build's folders mirror the sources', so the name alone might find one of these.
     auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     while (!std::filesystem::is_directory(folder / "content/scenes")) {
-        if (!folder.has_relative_path()) throw Error("There is no content above the program");
+        if (!folder.has_relative_path()) throw Error("there is no content above the program");
         folder = folder.parent_path();
     }
     return folder / "content";
@@ -53,7 +53,7 @@ bool Content::HasScene(std::string_view name) {
 }
 
 std::vector<std::unique_ptr<GameObject>> Content::ReadScene(std::string_view name) {
-    if (!HasScene(name)) throw ArgumentError(Format("There is no scene {0}", name));
+    if (!HasScene(name)) throw ArgumentError(Format("there is no scene {0}", name));
     return ContentReader().ReadScene(*ContentNode::Load(SceneFile(name)));
 }
 

@@ -42,7 +42,7 @@ void Types::Add(const TypeInfo& type, bool isComponent) {
     auto& table = isComponent ? Tables().components : Tables().data;
     auto [there, isNew] = table.emplace(type.name, &type);
     if (!isNew && there->second != &type) {
-        throw ArgumentError(Format("There are two types named {0}", type.name));
+        throw ArgumentError(Format("there are two types named {0}", type.name));
     }
 }
 

@@ -20,7 +20,7 @@ struct Png : png_image {
     ~Png() { png_image_free(this); }
 
     void Check(int success) const {
-        if (!success) throw Error(Format("The picture is no PNG: {0}", message));
+        if (!success) throw Error(Format("the picture is no PNG: {0}", message));
     }
 };
 
@@ -31,7 +31,7 @@ Bitmap Bitmap::FromPng(std::string_view bytes) {
     png.Check(png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()));
     if (png.width > largestSide || png.height > largestSide ||
         uint64_t{png.width} * png.height > mostPixels) {
-        throw Error("The picture is too large");
+        throw Error("the picture is too large");
     }
     png.format = PNG_FORMAT_RGBA;
     Bitmap bitmap{static_cast<int>(png.width), static_cast<int>(png.height), {}};

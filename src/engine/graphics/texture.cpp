@@ -19,7 +19,7 @@ int Wrap(int at, int size, TextureWrapMode mode) {
 
 Texture::Texture(int width, int height) : width_(width), height_(height) {
     if (width < 1 || height < 1) {
-        throw ArgumentError(Format("A texture can't be {0} x {1} pixels", width, height));
+        throw ArgumentError(Format("a texture can't be {0} x {1} pixels", width, height));
     }
 }
 

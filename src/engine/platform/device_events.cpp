@@ -90,7 +90,7 @@ DeviceEvents::DeviceEvents() {
     // Face buttons by their place, not by what is printed on them.
     SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");
     if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) != 0) {
-        Log::Warning("Gamepads can't be used: {0}", SDL_GetError());
+        Log::Warning("gamepads can't be used: {0}", SDL_GetError());
     }
 }
 
@@ -132,7 +132,7 @@ void DeviceEvents::Handle(const SDL_Event& event, Vector2Int windowSize) {
 void DeviceEvents::Add(int deviceIndex) {
     auto* gamepad = SDL_GameControllerOpen(deviceIndex);
     if (!gamepad) {
-        Log::Warning("A gamepad can't be used: {0}", SDL_GetError());
+        Log::Warning("a gamepad can't be used: {0}", SDL_GetError());
         return;
     }
     gamepads_.push_back(SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(gamepad)));

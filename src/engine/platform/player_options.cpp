@@ -70,7 +70,7 @@ PlayerOptions ReadPlayerOptions(std::span<const char* const> arguments) {
         } else if (option == "--input") {
             options.input = value();
         } else {
-            Fail(Format("There is no option {0}", option));
+            Fail(Format("there is no option {0}", option));
         }
     }
     return options;

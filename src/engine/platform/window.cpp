@@ -22,7 +22,7 @@ SDL_Window* OpenWindow(const std::string& title, int width, int height) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     return Check(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                   width, height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE),
-                 "The window");
+                 "the window");
 }
 
 SDL_GLContext OpenContext(SDL_Window* window) {
@@ -49,10 +49,10 @@ void DescribeDisplay(SDL_Window* window, Display& display) {
 }  // namespace
 
 Window::Window(const std::string& title) {
-    Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "The display");
+    Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "the display");
     // SDL turns to its off-screen driver by itself when it finds no display.
     if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
-        throw Error("There is no display; --headless plays without one");
+        throw Error("there is no display; --headless plays without one");
     }
     window_ = OpenWindow(title, Screen::width(), Screen::height());
     context_ = OpenContext(window_);
@@ -142,7 +142,7 @@ void OpenOffScreenContext() {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     // Nobody takes events in that would tell of an interrupt.
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "The off-screen display");
+    Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "the off-screen display");
     // SDL loses memory when its off-screen driver is unloaded, so that never happens.
     OpenContext(OpenWindow("", 1, 1));
 }

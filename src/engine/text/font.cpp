@@ -46,7 +46,7 @@ const FontFace& Font::mainFace() {
     for (size_t i = 0; i < families.size(); ++i) {
         if (FontFace* face = Face(i, false)) return *face;
     }
-    throw Error(Format("The font {0} has no family that is installed", name()));
+    throw Error(Format("the font {0} has no family that is installed", name()));
 }
 
 Glyph* Font::FindGlyph(char32_t character, bool isBold) {
@@ -66,7 +66,7 @@ FontFace* Font::Face(size_t family, bool isBold) {
         const std::string& name = families[faces.size()];
         faces.push_back(FontFace::Find(name, isBold ? std::max(weight, 700) : weight));
         if (!faces.back() && !isBold) {
-            Log::Error("The font {0} needs the family {1}, which isn't installed", this->name(),
+            Log::Error("the font {0} needs the family {1}, which isn't installed", this->name(),
                        name);
         }
     }

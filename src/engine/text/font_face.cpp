@@ -52,7 +52,7 @@ FontFile FindFile(const std::string& family, int weight) {
 struct FontFace::Faces {
     struct Library {
         Library() {
-            if (FT_Init_FreeType(&library)) throw Error("The font library doesn't start");
+            if (FT_Init_FreeType(&library)) throw Error("the font library doesn't start");
         }
         ~Library() {
             FT_Done_FreeType(library);

@@ -127,7 +127,7 @@ TEST_F(AssetFiles, RefuseWhatIsMadeToHarm) {
         const char* error;
     };
     const Case cases[] = {
-        {"sprites", picture, ".png: The picture is too large"},
+        {"sprites", picture, ".png: the picture is too large"},
         {"models", "- {sphere: 1, sides: 2147483647}", ".yaml:1: these are too many sides"},
         {"models", "- {sphere: 1, material: 2147483647}", ".yaml:1: these are too many materials"},
         {"materials", "shader: snake", "snake.glsl:2: files include each other without end"},

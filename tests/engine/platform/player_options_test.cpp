@@ -32,8 +32,8 @@ TEST(PlayerOptions, TellWhatIsWrong) {
         std::string error;
     };
     const Case cases[] = {
-        {{"--sizes", "1x1"}, "There is no option --sizes."},
-        {{"Title"}, "There is no option Title."},
+        {{"--sizes", "1x1"}, "there is no option --sizes."},
+        {{"Title"}, "there is no option Title."},
         {{"--headless", "--size"}, "--size needs a value."},
         {{"--size", ""}, "'' is no size like 1280x720."},
         {{"--size", "800"}, "'800' is no size like 1280x720."},

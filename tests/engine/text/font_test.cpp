@@ -57,7 +57,7 @@ TEST(Font, SaysWhichFamilyIsMissingAndUsesTheNext) {
     EXPECT_NE(font->FindGlyph(U'b', true), nullptr);
     world.expectedErrors = 1;
     EXPECT_EQ(Log::lines().back().text,
-              "The font title needs the family No Such Letters, which isn't installed");
+              "the font title needs the family No Such Letters, which isn't installed");
 }
 
 }  // namespace

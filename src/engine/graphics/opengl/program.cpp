@@ -10,7 +10,7 @@ Program::Program(std::string_view name, std::string_view source) {
     id_ = glCreateProgram();
     char reason[2000];
     const auto fail = [&] {
-        Log::Error("The shader {0} is wrong: {1}", name, reason);
+        Log::Error("the shader {0} is wrong: {1}", name, reason);
         glDeleteProgram(std::exchange(id_, 0));
     };
     for (const GLenum stage : {GL_VERTEX_SHADER, GL_FRAGMENT_SHADER}) {
@@ -65,7 +65,7 @@ Program::Program(std::string_view name, std::string_view source) {
 
 Program Program::Own(std::string_view name) {
     const auto shader = Shader::Find(name);
-    if (!shader) throw Error(Format("There is no shader {0}", name));
+    if (!shader) throw Error(Format("there is no shader {0}", name));
     return Program(name, shader->source());
 }
 

@@ -6,7 +6,7 @@
 namespace engine {
 
 const Gradient& ParticleColorOverLifetime::gradient() const {
-    if (!gradient_) throw Error("There is no color over lifetime");
+    if (!gradient_) throw Error("there is no color over lifetime");
     return *gradient_;
 }
 
