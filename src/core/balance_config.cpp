@@ -66,7 +66,7 @@ float BalanceConfig::GetGaugeLevelFactor(int level) {
 const GaugeStep& BalanceConfig::GetGaugeStep(float fullness) {
     auto& steps = get_GaugeSteps();
     const double step = std::ceil(static_cast<double>(fullness * 10.0f));
-    return steps.at(static_cast<std::size_t>(std::clamp(step, 0.0, steps.size() - 1.0)));
+    return steps.at(static_cast<size_t>(std::clamp(step, 0.0, steps.size() - 1.0)));
 }
 
 bool BalanceConfig::FlagAt(const PartyFlags& flags, int place) {

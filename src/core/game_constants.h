@@ -25,7 +25,7 @@ public:
         {{0xf9, 0xff, 0xff}, {0x0f, 0xd5, 0x32}, {0xa6, 0xd6, 0x0f}, {0xd5, 0x10, 0x0f}}};
 
     /// Characters count from 1, the places of the party from 0.
-    static int PlayerSlotIndex(std::uint16_t character) { return character - 1; }
+    static int PlayerSlotIndex(uint16_t character) { return character - 1; }
     static int GetListedId(int place) { return ListedIds.at(place); }
     /// The place on the screen; -1 when no member has this index.
     static int IndexOfListedId(int index);

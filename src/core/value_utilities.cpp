@@ -45,7 +45,7 @@ Vector3 DirectionUtilities::ToVector3(Direction direction) {
 
 std::string DirectionUtilities::EnumText(int direction) {
     constexpr std::array names{"Left", "Right", "Up", "Down"};
-    const auto index = static_cast<std::size_t>(direction);
+    const auto index = static_cast<size_t>(direction);
     return index < names.size() ? names[index] : std::to_string(direction);
 }
 

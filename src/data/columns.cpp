@@ -30,9 +30,9 @@ Value ParseCell(const std::string& cell) {
 }
 
 template bool ParseCell(const std::string&);
-template std::int16_t ParseCell(const std::string&);
+template int16_t ParseCell(const std::string&);
 template int ParseCell(const std::string&);
-template std::int64_t ParseCell(const std::string&);
+template int64_t ParseCell(const std::string&);
 template float ParseCell(const std::string&);
 template std::string ParseCell(const std::string&);
 

@@ -34,7 +34,7 @@ void VisitColumn(const ColumnPath& path, Value& value, Visitor& visit) {
     }
 }
 
-template <class Value, std::size_t count, class Visitor>
+template <class Value, size_t count, class Visitor>
 void VisitColumn(ColumnPath path, std::array<Value, count>& values, Visitor& visit) {
     for (auto& value : values) {
         ++path.index;

@@ -18,7 +18,7 @@ public:
     explicit TableFile(std::string file) : file_(std::move(file)) {}
 
     /// Its first line names the columns, so row 0 stands in line 2.
-    std::string PlaceOf(std::size_t row) const { return engine::Format("{0}:{1}", file_, row + 2); }
+    std::string PlaceOf(size_t row) const { return engine::Format("{0}:{1}", file_, row + 2); }
 
 private:
     std::string file_;

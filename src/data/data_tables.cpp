@@ -46,7 +46,7 @@ const std::string& DataTables::GetText(int id, GameLanguage language) {
     if (language == GameLanguage::Current) language = Localization::Current();
     auto* row = FindTable03(id);
     if (!row) row = FindTable01(id);
-    const auto column = static_cast<std::size_t>(language) - 1;
+    const auto column = static_cast<size_t>(language) - 1;
     if (row && column < row->texts.size()) return row->texts[column];
 
     auto& missing = engine::State<MissingTexts>().texts[id];

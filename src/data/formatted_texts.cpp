@@ -20,7 +20,7 @@ LocalizedText ChangedNumber(const std::string& number, int difference) {
 /// As many digits as the limit has, so that the numbers of a list stand below each other.
 std::string PaddedAmount(int amount, int limit) {
     const std::string digits = std::to_string(amount);
-    const std::size_t width = std::max(std::to_string(limit).size(), digits.size());
+    const size_t width = std::max(std::to_string(limit).size(), digits.size());
     return "<alpha=#50>" + std::string(width - digits.size(), '0') + "</alpha>" + digits;
 }
 

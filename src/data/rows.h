@@ -11,8 +11,8 @@ namespace game {
 namespace detail {
 
 /// Of a list like "a, b, c".
-consteval std::size_t CountNames(std::string_view names) {
-    std::size_t count = 1;
+consteval size_t CountNames(std::string_view names) {
+    size_t count = 1;
     for (char c : names) count += c == ',';
     return count;
 }

@@ -46,7 +46,7 @@ TEST(ParseRow, TakesNoNumberThatItsColumnCannotHold) {
         EXPECT_THROW(ParseCell<int>(text), engine::Error) << text;
     }
     EXPECT_THROW(ParseCell<float>("1.5 m"), engine::Error);
-    EXPECT_THROW(ParseCell<std::int16_t>("-32769"), engine::Error);
+    EXPECT_THROW(ParseCell<int16_t>("-32769"), engine::Error);
     EXPECT_FALSE(ParseCell<bool>("yes"));
     EXPECT_FALSE(ParseCell<bool>("true "));
 }

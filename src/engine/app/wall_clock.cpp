@@ -22,7 +22,7 @@ struct WallClockState {
 DateTime WallClock::utcNow() {
     auto now = State<WallClockState>().stopped.value_or(
         std::chrono::system_clock::now().time_since_epoch());
-    return DateTime::FromSeconds(std::int64_t(std::floor(now.count())));
+    return DateTime::FromSeconds(int64_t(std::floor(now.count())));
 }
 
 DateTime WallClock::localNow() { return utcNow().ToLocalTime(); }

@@ -47,7 +47,7 @@ std::optional<std::string> Aes(std::string_view input, std::string_view key, std
 
 }  // namespace
 
-std::string Crypto::RandomBytes(std::size_t count) {
+std::string Crypto::RandomBytes(size_t count) {
     std::string bytes(count, '\0');
     Require(RAND_bytes(Bytes(bytes), int(count)) == 1, "the system gives no random bytes");
     return bytes;

@@ -10,11 +10,11 @@ namespace engine {
 /// Keys, messages and ciphers are bytes in a text, as `File` reads and writes them.
 class Crypto {
 public:
-    static constexpr std::size_t keySize = 32;
-    static constexpr std::size_t ivSize = 16;
+    static constexpr size_t keySize = 32;
+    static constexpr size_t ivSize = 16;
 
     /// From the system's secure source.
-    static std::string RandomBytes(std::size_t count);
+    static std::string RandomBytes(size_t count);
 
     /// The 32 bytes that only who knows the key can tell of this message.
     static std::string HmacSha256(std::string_view key, std::string_view message);
@@ -39,7 +39,7 @@ public:
 template <std::integral Whole>
 std::string ToLittleEndian(Whole value) {
     std::string bytes;
-    for (std::size_t i = 0; i < sizeof(Whole); ++i) bytes += char(value >> (8 * i));
+    for (size_t i = 0; i < sizeof(Whole); ++i) bytes += char(value >> (8 * i));
     return bytes;
 }
 
@@ -48,7 +48,7 @@ template <std::integral Whole>
 std::optional<Whole> FromLittleEndian(std::string_view bytes) {
     if (bytes.size() < sizeof(Whole)) return std::nullopt;
     std::make_unsigned_t<Whole> value = 0;
-    for (std::size_t i = sizeof(Whole); i-- > 0;) value = value << 8 | (unsigned char)(bytes[i]);
+    for (size_t i = sizeof(Whole); i-- > 0;) value = value << 8 | (unsigned char)(bytes[i]);
     return Whole(value);
 }
 

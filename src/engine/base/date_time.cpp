@@ -9,7 +9,7 @@ namespace engine {
 
 using namespace std::chrono;
 
-DateTime DateTime::FromSeconds(std::int64_t seconds) {
+DateTime DateTime::FromSeconds(int64_t seconds) {
     sys_seconds time{std::chrono::seconds(seconds)};
     auto days = floor<std::chrono::days>(time);
     year_month_day date{days};
@@ -18,7 +18,7 @@ DateTime DateTime::FromSeconds(std::int64_t seconds) {
             int(clock.hours().count()), int(clock.minutes().count()), int(clock.seconds().count())};
 }
 
-std::int64_t DateTime::ToSeconds() const {
+int64_t DateTime::ToSeconds() const {
     sys_days date = std::chrono::year(year) / month / day;
     return (date.time_since_epoch() + hours(hour) + minutes(minute) + seconds(second)).count();
 }
@@ -55,7 +55,7 @@ std::string DateTime::ToText(std::string_view pattern) const {
 }
 
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
-    auto part = [&](std::size_t at, std::size_t digits) {
+    auto part = [&](size_t at, size_t digits) {
         return at < text.size() ? ParseNumber<int>(text.substr(at, digits)).value_or(0) : 0;
     };
     DateTime time{part(0, 4), part(5, 2), part(8, 2), part(11, 2), part(14, 2), part(17, 2)};

@@ -18,8 +18,8 @@ struct DateTime {
     int second = 0;
 
     /// Seconds since the start of 1970 on the same clock.
-    static DateTime FromSeconds(std::int64_t seconds);
-    std::int64_t ToSeconds() const;
+    static DateTime FromSeconds(int64_t seconds);
+    int64_t ToSeconds() const;
 
     /// The local time of this UTC time.
     DateTime ToLocalTime() const;

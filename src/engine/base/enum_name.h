@@ -16,7 +16,7 @@ consteval std::string_view EnumeratorList() {
     return __PRETTY_FUNCTION__;
 }
 
-template <class Enum, std::size_t... values>
+template <class Enum, size_t... values>
 consteval std::string_view EnumeratorList(std::index_sequence<values...>) {
     return EnumeratorList<Enum, static_cast<Enum>(values)...>();
 }

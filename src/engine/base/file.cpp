@@ -55,10 +55,10 @@ bool File::Exists(const std::string& path) {
     return std::filesystem::is_regular_file(path, error);
 }
 
-std::optional<std::string> File::Read(const std::string& path, std::size_t longest) {
+std::optional<std::string> File::Read(const std::string& path, size_t longest) {
     if (!Exists(path)) return std::nullopt;
     std::ifstream file(path, std::ios::binary | std::ios::ate);
-    const std::size_t size = file ? std::size_t(file.tellg()) : 0;
+    const size_t size = file ? size_t(file.tellg()) : 0;
     if (!Check(size <= longest, "read", path, "it is too long")) return std::nullopt;
     std::string bytes(size, '\0');
     file.seekg(0);

@@ -26,10 +26,10 @@ public:
     static bool Exists(const std::string& path);
 
     /// More is no text, table or picture of ours, and would only fill the memory.
-    static constexpr std::size_t maxSize = 256 << 20;
+    static constexpr size_t maxSize = 256 << 20;
 
     /// Nothing when there is no such file or it is longer than it may be.
-    static std::optional<std::string> Read(const std::string& path, std::size_t longest = maxSize);
+    static std::optional<std::string> Read(const std::string& path, size_t longest = maxSize);
 
     /// Puts the bytes in place of the file at once: whatever happens meanwhile, either the old or
     /// the new content is there. Its folder must exist.

@@ -30,7 +30,7 @@ std::string detail::FormatTexts(std::string_view format, std::span<const std::st
         result += format.substr(0, brace);
         format.remove_prefix(brace);
 
-        std::size_t index = 0;
+        size_t index = 0;
         auto last = format.data() + format.size();
         auto [end, error] = std::from_chars(std::min(format.data() + 1, last), last, index);
         if (error == std::errc() && end != last && *end == '}' && index < texts.size()) {

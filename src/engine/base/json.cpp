@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t sizeLimit = 4 << 20;
+constexpr size_t sizeLimit = 4 << 20;
 constexpr int depthLimit = 100;
 
 /// The library itself follows any depth, until the stack ends.
@@ -14,7 +14,7 @@ void CheckDepth(std::string_view text) {
     int depth = 0;
     int line = 1;
     bool quoted = false;
-    for (std::size_t i = 0; i < text.size(); ++i) {
+    for (size_t i = 0; i < text.size(); ++i) {
         switch (text[i]) {
             case '\n': ++line; break;
             case '"': quoted = !quoted; break;
@@ -31,8 +31,8 @@ void CheckDepth(std::string_view text) {
 template <class Whole>
 bool ReadWhole(const nlohmann::json& json, Whole& value) {
     bool fits = json.is_number_unsigned()
-                    ? std::in_range<Whole>(json.get<std::uint64_t>())
-                    : json.is_number_integer() && std::in_range<Whole>(json.get<std::int64_t>());
+                    ? std::in_range<Whole>(json.get<uint64_t>())
+                    : json.is_number_integer() && std::in_range<Whole>(json.get<int64_t>());
     if (fits) value = json.get<Whole>();
     return fits;
 }
@@ -65,10 +65,10 @@ void Json::Read(const nlohmann::json& json, bool& value) {
 void Json::Read(const nlohmann::json& json, int& value) {
     Expect(ReadWhole(json, value), "a whole number of 32 bits");
 }
-void Json::Read(const nlohmann::json& json, std::int64_t& value) {
+void Json::Read(const nlohmann::json& json, int64_t& value) {
     Expect(ReadWhole(json, value), "a whole number of 64 bits");
 }
-void Json::Read(const nlohmann::json& json, std::uint64_t& value) {
+void Json::Read(const nlohmann::json& json, uint64_t& value) {
     Expect(ReadWhole(json, value), "a whole number of 64 bits, not negative");
 }
 void Json::Read(const nlohmann::json& json, float& value) {

@@ -85,7 +85,7 @@ private:
         }
     }
     static nlohmann::ordered_json Write(float value);
-    template <class Value, std::size_t size>
+    template <class Value, size_t size>
     static nlohmann::ordered_json Write(const std::array<Value, size>& values) {
         return WriteList(values);
     }
@@ -108,16 +108,16 @@ private:
     }
     static void Read(const nlohmann::json& json, bool& value);
     static void Read(const nlohmann::json& json, int& value);
-    static void Read(const nlohmann::json& json, std::int64_t& value);
-    static void Read(const nlohmann::json& json, std::uint64_t& value);
+    static void Read(const nlohmann::json& json, int64_t& value);
+    static void Read(const nlohmann::json& json, uint64_t& value);
     static void Read(const nlohmann::json& json, float& value);
     static void Read(const nlohmann::json& json, double& value);
     static void Read(const nlohmann::json& json, std::string& value);
     /// Missing elements keep their defaults, surplus ones are passed over.
-    template <class Value, std::size_t size>
+    template <class Value, size_t size>
     static void Read(const nlohmann::json& json, std::array<Value, size>& values) {
         Expect(json.is_array(), "an array");
-        for (std::size_t i = 0; i < std::min(size, json.size()); ++i) {
+        for (size_t i = 0; i < std::min(size, json.size()); ++i) {
             ReadPart(i, json[i], values[i]);
         }
     }
@@ -126,7 +126,7 @@ private:
         Expect(json.is_array(), "an array");
         values.clear();
         // One by one: the first wrong element ends a list that claims to be endless.
-        for (std::size_t i = 0; i < json.size(); ++i) ReadPart(i, json[i], values.emplace_back());
+        for (size_t i = 0; i < json.size(); ++i) ReadPart(i, json[i], values.emplace_back());
     }
 
     template <class Name, class Value>

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t keptLines = 1000;
+constexpr size_t keptLines = 1000;
 
 struct LogState {
     std::deque<Log::Line> lines;

@@ -40,7 +40,7 @@ public:
     const_iterator begin() const { return entries_.begin(); }
     const_iterator end() const { return entries_.end(); }
 
-    std::size_t size() const { return entries_.size(); }
+    size_t size() const { return entries_.size(); }
     bool empty() const { return entries_.empty(); }
     bool contains(const Key& key) const { return places_.contains(key); }
 
@@ -75,7 +75,7 @@ public:
         places_.erase(entry->first);
         return entries_.erase(entry);
     }
-    std::size_t erase(const Key& key) {
+    size_t erase(const Key& key) {
         auto entry = find(key);
         if (entry == end()) return 0;
         erase(entry);

@@ -53,7 +53,7 @@ std::optional<Number> ParseNumber(std::string_view text) {
 
 template std::optional<short> ParseNumber(std::string_view);
 template std::optional<int> ParseNumber(std::string_view);
-template std::optional<std::int64_t> ParseNumber(std::string_view);
+template std::optional<int64_t> ParseNumber(std::string_view);
 template std::optional<float> ParseNumber(std::string_view);
 template std::optional<double> ParseNumber(std::string_view);
 

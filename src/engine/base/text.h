@@ -7,7 +7,7 @@
 
 namespace engine {
 
-/// The number that the whole text writes, of type short, int, std::int64_t, float or double. White
+/// The number that the whole text writes, of type short, int, int64_t, float or double. White
 /// space around it and a sign are allowed, and in floats commas that group the digits. Nothing when
 /// it is no number or doesn't fit the type.
 template <class Number>
@@ -21,8 +21,8 @@ std::string ReplaceAll(std::string_view text, std::string_view search, std::stri
 std::string ToLower(std::string_view text);
 
 /// The same in every run and build. Different texts may share a hash: compare them too.
-constexpr std::uint32_t HashText(std::string_view text) {
-    std::uint32_t hash = 2166136261u;
+constexpr uint32_t HashText(std::string_view text) {
+    uint32_t hash = 2166136261u;
     for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
     return hash;
 }

@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-std::size_t Utf16Units(char32_t codePoint) { return codePoint > 0xFFFF ? 2 : 1; }
+size_t Utf16Units(char32_t codePoint) { return codePoint > 0xFFFF ? 2 : 1; }
 
 }  // namespace
 
@@ -35,20 +35,20 @@ std::vector<std::string_view> Graphemes(std::string_view text) {
             graphemes.emplace_back(start, text.data() - start);
         } else {
             start = graphemes.back().data();
-            graphemes.back() = {start, std::size_t(text.data() - start)};
+            graphemes.back() = {start, size_t(text.data() - start)};
         }
         before = codePoint;
     }
     return graphemes;
 }
 
-std::size_t Utf16Length(std::string_view text) {
-    std::size_t units = 0;
+size_t Utf16Length(std::string_view text) {
+    size_t units = 0;
     while (!text.empty()) units += Utf16Units(TakeCodePoint(text));
     return units;
 }
 
-std::size_t ByteAfterUtf16(std::string_view text, std::size_t units) {
+size_t ByteAfterUtf16(std::string_view text, size_t units) {
     auto rest = text;
     while (!rest.empty()) {
         auto next = rest;

@@ -17,7 +17,7 @@ std::vector<std::string_view> Graphemes(std::string_view text);
 
 /// Where the game counts letters in UTF-16 units: the length of the text in them, and the byte
 /// after so many of them (half a pair counts as none, too many give the text's end).
-std::size_t Utf16Length(std::string_view text);
-std::size_t ByteAfterUtf16(std::string_view text, std::size_t units);
+size_t Utf16Length(std::string_view text);
+size_t ByteAfterUtf16(std::string_view text, size_t units);
 
 }  // namespace engine

@@ -67,7 +67,7 @@ void Devices::PlugGamepad(GamepadFamily family, std::string name) {
 
 template <class Device, class Button>
 void Devices::Set(Device& device, Button button, bool down) {
-    device.buttons_[static_cast<std::uint8_t>(button)].Set(down);
+    device.buttons_[static_cast<uint8_t>(button)].Set(down);
 }
 
 void Devices::Press(Key key) { Set(Latest().keyboard, key, true); }

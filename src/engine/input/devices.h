@@ -10,7 +10,7 @@
 
 namespace engine {
 
-enum class GamepadAxis : std::uint8_t {
+enum class GamepadAxis : uint8_t {
     LeftStickX,
     LeftStickY,
     RightStickX,

@@ -12,7 +12,7 @@ namespace engine {
 /// Face buttons are named by their place, whatever is printed on them. Triggers and the four sides
 /// of a stick count as pressed from half of their way on.
 // clang-format off
-enum class GamepadButton : std::uint8_t {
+enum class GamepadButton : uint8_t {
     North, South, West, East,
     LeftShoulder, LeftTrigger, RightShoulder, RightTrigger,
     LeftStickPress, RightStickPress, Start, Select,
@@ -23,7 +23,7 @@ enum class GamepadButton : std::uint8_t {
 // clang-format on
 
 /// What is printed on the face buttons.
-enum class GamepadFamily : std::uint8_t {
+enum class GamepadFamily : uint8_t {
     Letters,         ///< A at the bottom; also every gamepad that isn't known
     Shapes,          ///< a cross at the bottom
     ClassicShapes,   ///< the same with the older pictures on Start and Select
@@ -37,7 +37,7 @@ public:
     static const Gamepad* current();
 
     const ButtonControl& operator[](GamepadButton button) const {
-        return buttons_[static_cast<std::uint8_t>(button)];
+        return buttons_[static_cast<uint8_t>(button)];
     }
 
     /// From -1 to 1 on each axis, x to the right and y up, as the device tells it: without a dead

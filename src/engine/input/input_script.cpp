@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t maxFileSize = 1'000'000;
+constexpr size_t maxFileSize = 1'000'000;
 
 using Step = std::function<void()>;
 

@@ -12,7 +12,7 @@ namespace engine {
 /// The keys by their place on the keyboard, named as on the American one. The numbers are those of
 /// the USB standard's keyboard page.
 // clang-format off
-enum class Key : std::uint8_t {
+enum class Key : uint8_t {
     A = 4, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, Digit0,
     Enter, Escape, Backspace, Tab, Space,
@@ -33,9 +33,7 @@ public:
     /// Null while there is none. The controls stay where they are when it goes and comes back.
     static const Keyboard* current();
 
-    const ButtonControl& operator[](Key key) const {
-        return buttons_[static_cast<std::uint8_t>(key)];
-    }
+    const ButtonControl& operator[](Key key) const { return buttons_[static_cast<uint8_t>(key)]; }
 
     /// By the name in `Key`, such as "Backquote"; null when no key is called so.
     const ButtonControl* Find(std::string_view name) const;

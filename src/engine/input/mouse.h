@@ -8,7 +8,7 @@
 
 namespace engine {
 
-enum class MouseButton : std::uint8_t { Left, Right, Middle, Back, Forward };
+enum class MouseButton : uint8_t { Left, Right, Middle, Back, Forward };
 
 class Mouse {
 public:
@@ -16,7 +16,7 @@ public:
     static const Mouse* current();
 
     const ButtonControl& operator[](MouseButton button) const {
-        return buttons_[static_cast<std::uint8_t>(button)];
+        return buttons_[static_cast<uint8_t>(button)];
     }
 
     /// Pixels from the bottom-left corner of the screen.

@@ -29,8 +29,8 @@ int ReadFrames(std::string_view text) {
     return *frames;
 }
 
-std::int64_t ReadSeed(std::string_view text) {
-    auto seed = ParseNumber<std::int64_t>(text);
+int64_t ReadSeed(std::string_view text) {
+    auto seed = ParseNumber<int64_t>(text);
     if (!seed) Fail(Format("'{0}' is no seed", text));
     return *seed;
 }
@@ -48,7 +48,7 @@ Vector2Int ReadSize(std::string_view text) {
 
 PlayerOptions ReadPlayerOptions(std::span<const char* const> arguments) {
     PlayerOptions options;
-    for (std::size_t i = 0; i < arguments.size(); ++i) {
+    for (size_t i = 0; i < arguments.size(); ++i) {
         std::string_view option = arguments[i];
         auto value = [&]() -> std::string_view {
             if (++i == arguments.size()) Fail(Format("{0} needs a value", option));

@@ -16,7 +16,7 @@ struct PlayerOptions {
     bool headless = false;
     std::optional<int> frames;
     std::string shot;
-    std::optional<std::int64_t> seed;
+    std::optional<int64_t> seed;
     std::string input;
 };
 

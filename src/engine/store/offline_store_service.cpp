@@ -36,7 +36,7 @@ void OfflineStoreService::Load() {
         File::MoveAside(path);
     }
     if (player_.userId != 0) return;
-    player_.userId = *FromLittleEndian<std::uint64_t>(Crypto::RandomBytes(8));
+    player_.userId = *FromLittleEndian<uint64_t>(Crypto::RandomBytes(8));
     Save();
 }
 

@@ -23,7 +23,7 @@ public:
     void Shutdown() override { initialized_ = false; }
     void RunCallbacks() override;
 
-    std::uint64_t userId() const override { return player_.userId; }
+    uint64_t userId() const override { return player_.userId; }
     SystemLanguage language() const override { return Application::systemLanguage(); }
     bool isHandheld() const override { return handheld; }
     bool isBigScreenMode() const override { return typedText.has_value(); }
@@ -38,11 +38,11 @@ public:
     bool StoreStats() override { return isReady() && Save(); }
 
     /// There is no page to show without a store.
-    void OpenStorePage(std::uint32_t) override {}
+    void OpenStorePage(uint32_t) override {}
 
 private:
     struct Player {
-        std::uint64_t userId = 0;
+        uint64_t userId = 0;
         std::vector<std::string> achievements;
 
         static void Describe(auto& record) {

@@ -30,7 +30,7 @@ public:
     /// Once a frame: the events are raised in here.
     virtual void RunCallbacks() = 0;
 
-    virtual std::uint64_t userId() const = 0;
+    virtual uint64_t userId() const = 0;
     virtual SystemLanguage language() const = 0;
     /// A handheld's screen has one resolution and is always full.
     virtual bool isHandheld() const = 0;
@@ -52,7 +52,7 @@ public:
     virtual bool StoreStats() = 0;
 
     /// Shows the page of another game over this one.
-    virtual void OpenStorePage(std::uint32_t application) = 0;
+    virtual void OpenStorePage(uint32_t application) = 0;
 
     Event<> textInputClosed;
     Event<const std::string&> warning;

@@ -63,12 +63,11 @@ TEST(Crypto, RandomBytesDiffer) {
 }
 
 TEST(LittleEndian, PutsTheLowestByteFirst) {
-    EXPECT_EQ(Hex(ToLittleEndian(std::int32_t(0x01020384))), "84030201");
-    EXPECT_EQ(Hex(ToLittleEndian(std::int16_t(-2))), "feff");
-    EXPECT_EQ(FromLittleEndian<std::int16_t>("\xFE\xFF and more"), -2);
-    EXPECT_EQ(FromLittleEndian<std::uint64_t>(ToLittleEndian(~std::uint64_t(5))),
-              ~std::uint64_t(5));
-    EXPECT_EQ(FromLittleEndian<std::int32_t>("abc"), std::nullopt);
+    EXPECT_EQ(Hex(ToLittleEndian(int32_t(0x01020384))), "84030201");
+    EXPECT_EQ(Hex(ToLittleEndian(int16_t(-2))), "feff");
+    EXPECT_EQ(FromLittleEndian<int16_t>("\xFE\xFF and more"), -2);
+    EXPECT_EQ(FromLittleEndian<uint64_t>(ToLittleEndian(~uint64_t(5))), ~uint64_t(5));
+    EXPECT_EQ(FromLittleEndian<int32_t>("abc"), std::nullopt);
 }
 
 }  // namespace

@@ -33,8 +33,8 @@ TEST(Format, WritesNumbersInTheirShortestPlainForm) {
     EXPECT_EQ(ToText(-2.50), "-2.5");
     EXPECT_EQ(ToText(1e20), "1e+20");
     EXPECT_EQ(ToText(std::numeric_limits<float>::denorm_min()), "1e-45");
-    EXPECT_EQ(ToText(std::numeric_limits<std::int64_t>::min()), "-9223372036854775808");
-    EXPECT_EQ(ToText(std::uint8_t(65)), "65");
+    EXPECT_EQ(ToText(std::numeric_limits<int64_t>::min()), "-9223372036854775808");
+    EXPECT_EQ(ToText(uint8_t(65)), "65");
     EXPECT_EQ(ToText(true), "true");
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 struct Item {
     int id = 7;
-    std::int64_t time = 0;
+    int64_t time = 0;
 
     static void Describe(auto& record) {
         record.Field("id", &Item::id);
@@ -26,7 +26,7 @@ struct Save {
     float volume = -1.0f;
     double playTime = 0.0;
     bool shake = true;
-    std::uint64_t user = 0;
+    uint64_t user = 0;
     Item first;
     std::array<int, 3> slots{1, 2, 3};
     std::vector<Item> items;
@@ -50,8 +50,8 @@ TEST(Json, RecordsComeBackAsTheyWere) {
         .volume = 0.7f,
         .playTime = 35999940.123456789,
         .shake = false,
-        .user = std::numeric_limits<std::uint64_t>::max(),
-        .first = {-5, std::numeric_limits<std::int64_t>::min()},
+        .user = std::numeric_limits<uint64_t>::max(),
+        .first = {-5, std::numeric_limits<int64_t>::min()},
         .slots = {4, 5, 6},
         .items = {{1, 2}, {3, 4}},
     };

@@ -26,7 +26,7 @@ TEST(Text, ReadsNumbersAsTablesWriteThem) {
         EXPECT_EQ(ParseNumber<int>(text), number) << text;
     }
     EXPECT_EQ(ParseNumber<short>("40000"), std::nullopt);
-    EXPECT_EQ(ParseNumber<std::int64_t>("-9000000000"), -9000000000);
+    EXPECT_EQ(ParseNumber<int64_t>("-9000000000"), -9000000000);
 }
 
 TEST(Text, ReadsFloatsAsTablesWriteThem) {

@@ -14,7 +14,7 @@ TEST(Utf8, SplitsIntoTheLettersThatPeopleSee) {
 
 TEST(Utf8, FindsPositionsInUtf16Units) {
     struct Case {
-        std::size_t units;
+        size_t units;
         const char* expected;
     };
     const std::string_view text = "aé名👩b";
