@@ -125,7 +125,7 @@ float Animator::TimeOf(const Playback& playback) const {
     auto& clip = states_->states()[static_cast<size_t>(playback.state)].clip;
     if (!clip) return 0.0f;
     const double round = clip->loop() ? playback.rounds - std::floor(playback.rounds)
-                                      : std::clamp(playback.rounds, 0.0, 1.0);
+                                      : Mathf::Clamp(playback.rounds, 0.0, 1.0);
     return static_cast<float>(round) * clip->length();
 }
 

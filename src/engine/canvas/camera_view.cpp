@@ -13,7 +13,7 @@ void CameraView::Fit() {
     const auto pixels = [&](int from, int to) {
         const Vector2 way = RectTransformUtility::WorldToScreenPoint(shownBy, corners[to]) -
                             RectTransformUtility::WorldToScreenPoint(shownBy, corners[from]);
-        return std::clamp(Mathf::RoundToInt(way.magnitude()), 1, 4096);
+        return Mathf::Clamp(Mathf::RoundToInt(way.magnitude()), 1, 4096);
     };
     const int width = pixels(0, 3);
     const int height = pixels(0, 1);

@@ -35,7 +35,7 @@ uint64_t OrderOf(bool isTransparent, const Renderer& renderer, const Material& m
         return uint64_t{material.handle().index & 0x7fffffff} << 32 | mesh.handle().index;
     }
     const auto sorting =
-        static_cast<uint64_t>(std::clamp(renderer.sortingOrder, -32768, 32767) + 32768);
+        static_cast<uint64_t>(Mathf::Clamp(renderer.sortingOrder, -32768, 32767) + 32768);
     // The bits of positive numbers are in order, as the numbers are.
     const uint32_t nearness = ~std::bit_cast<uint32_t>(std::max(distance, 0.0f));
     return uint64_t{1} << 63 | sorting << 32 | nearness;

@@ -11,7 +11,7 @@ namespace {
 
 /// Where a pixel outside is read.
 int Wrap(int at, int size, TextureWrapMode mode) {
-    if (mode == TextureWrapMode::Clamp) return std::clamp(at, 0, size - 1);
+    if (mode == TextureWrapMode::Clamp) return Mathf::Clamp(at, 0, size - 1);
     return (at % size + size) % size;
 }
 

@@ -20,7 +20,7 @@ Vector3 Vector3::normalized() const { return Normalized(*this); }
 float Vector3::Angle(const Vector3& from, const Vector3& to) {
     const float lengths = from.magnitude() * to.magnitude();
     if (lengths < 1e-15f) return 0.0f;
-    return std::acos(std::clamp(Dot(from, to) / lengths, -1.0f, 1.0f)) * Mathf::Rad2Deg;
+    return std::acos(Mathf::Clamp(Dot(from, to) / lengths, -1.0f, 1.0f)) * Mathf::Rad2Deg;
 }
 
 Vector3 Vector3::ProjectOnPlane(const Vector3& v, const Vector3& normal) {

@@ -229,7 +229,8 @@ int Transform::GetSiblingIndex() const {
 void Transform::SetSiblingIndex(int index) {
     auto& siblings = Siblings();
     const auto from = siblings.begin() + GetSiblingIndex();
-    const auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+    const auto to =
+        siblings.begin() + Mathf::Clamp(index, 0, static_cast<int>(siblings.size()) - 1);
     if (from < to) {
         std::rotate(from, from + 1, to + 1);
     } else {

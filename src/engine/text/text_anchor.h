@@ -1,7 +1,5 @@
 #pragma once
 
-#include <algorithm>
-
 #include "engine/text/text_layout.h"
 
 namespace engine {
@@ -21,7 +19,7 @@ enum class TextAnchor {
 
 /// The alignment that brings this point of the text to the same point of its rectangle.
 constexpr TextAlignment AlignmentAt(TextAnchor anchor) {
-    const int index = std::clamp(static_cast<int>(anchor), 0, 8);
+    const int index = Mathf::Clamp(static_cast<int>(anchor), 0, 8);
     return static_cast<TextAlignment>(1 << index % 3 | 0x100 << index / 3);
 }
 
