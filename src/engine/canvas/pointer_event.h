@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/input/mouse.h"
-#include "engine/object/component.h"
+#include "engine/object/type.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/math/bounds.h"
-#include "engine/object/rect_transform.h"
+#include "engine/math/matrix.h"
 
 namespace engine {
 

@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "engine/base/error.h"
-#include "engine/base/file.h"
 #include "engine/base/log.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"

@@ -5,6 +5,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/frustum.h"
 #include "engine/graphics/graphics_backend.h"
 #include "engine/graphics/overlay.h"
 

@@ -4,10 +4,10 @@
 
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/environment.h"
-#include "engine/graphics/frustum.h"
 #include "engine/graphics/light.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/picture_effects.h"
+#include "engine/math/bounds.h"
 #include "engine/math/rect.h"
 
 namespace engine {

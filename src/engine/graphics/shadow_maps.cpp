@@ -1,3 +1,4 @@
+#include "engine/graphics/frustum.h"
 #include "engine/graphics/picture.h"
 
 namespace engine {

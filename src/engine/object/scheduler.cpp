@@ -4,7 +4,6 @@
 
 #include "engine/base/error.h"
 #include "engine/base/format.h"
-#include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/object/life_cycle.h"
 
