@@ -63,9 +63,8 @@ void BreakLines(Row&) {}
 
 template <class Row>
 std::unique_ptr<TableFile> ReadRows(const std::string& file) {
-    auto bytes = engine::File::Read(file);
-    if (!bytes) throw engine::Error(engine::Format("{0} can't be read", file));
-    std::string_view rest = *bytes;
+    const std::string bytes = engine::File::Load(file);
+    std::string_view rest = bytes;
     std::vector<std::string> cells;
     std::vector<Row> rows;
     rows.reserve(std::count(rest.begin(), rest.end(), '\n'));

@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/base/state.h"
 
@@ -65,6 +66,12 @@ std::optional<std::string> File::Read(const std::string& path, size_t longest) {
     file.read(bytes.data(), bytes.size());
     if (!Check(file.good(), "read", path, std::strerror(errno))) return std::nullopt;
     return bytes;
+}
+
+std::string File::Load(const std::string& path, size_t longest) {
+    auto bytes = Read(path, longest);
+    if (!bytes) throw Error(Format("{0} can't be read", path));
+    return std::move(*bytes);
 }
 
 bool File::Write(const std::string& path, std::string_view bytes) {

@@ -30,6 +30,8 @@ public:
 
     /// Nothing when there is no such file or it is longer than it may be.
     static std::optional<std::string> Read(const std::string& path, size_t longest = maxSize);
+    /// The same for a file that must be there: otherwise it raises an `Error`.
+    static std::string Load(const std::string& path, size_t longest = maxSize);
 
     /// Puts the bytes in place of the file at once: whatever happens meanwhile, either the old or
     /// the new content is there. Its folder must exist.

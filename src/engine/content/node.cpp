@@ -180,9 +180,7 @@ std::shared_ptr<const ContentNode> ContentNode::Parse(std::string_view text, std
 
 std::shared_ptr<const ContentNode> ContentNode::Load(const std::string& path) {
     if (!File::Exists(path)) return nullptr;
-    auto text = File::Read(path, maxSize);
-    if (!text) throw Error(Format("{0} can't be read", path));
-    return Parse(*text, path);
+    return Parse(File::Load(path, maxSize), path);
 }
 
 const std::string& ContentNode::Text() const {

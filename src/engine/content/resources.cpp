@@ -89,9 +89,7 @@ void ReadData(const std::string& file, const AssetKind::Keep& keep) {
 }
 
 std::unique_ptr<TextAsset> ReadText(const std::string& file) {
-    auto bytes = File::Read(file);
-    if (!bytes) throw Error(Format("{0} can't be read", file));
-    return std::make_unique<TextAsset>(std::move(*bytes));
+    return std::make_unique<TextAsset>(File::Load(file));
 }
 
 const TypeList types([] {

@@ -16,8 +16,9 @@ namespace engine {
 namespace {
 
 Bitmap ReadBitmap(const std::string& file) {
+    const std::string bytes = File::Load(file);
     try {
-        return Bitmap::FromPng(File::Read(file).value_or(""));
+        return Bitmap::FromPng(bytes);
     } catch (const Error& error) {
         throw Error(Format("{0}: {1}", file, error.what()));
     }

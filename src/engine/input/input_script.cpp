@@ -126,9 +126,7 @@ const std::map<std::string, Step (*)(Line&)> commands = {
 }  // namespace
 
 InputScript InputScript::Load(const std::string& path) {
-    auto text = File::Read(path, maxFileSize);
-    if (!text) throw Error(Format("{0} can't be read", path));
-    return InputScript(*text, path);
+    return InputScript(File::Load(path, maxFileSize), path);
 }
 
 InputScript::InputScript(std::string_view text, std::string_view fileName) {
