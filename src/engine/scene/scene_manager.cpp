@@ -28,6 +28,9 @@ struct Loads {
     bool isFinishing = false;
 };
 
+/// Scenes that ask for each other while they wake would go on for good.
+constexpr int mostScenes = 100;
+
 void Request(std::string_view name, LoadSceneMode mode, int frames) {
     if (!Content::HasScene(name)) {
         Log::Error("there is no scene {0}", name);
@@ -35,6 +38,10 @@ void Request(std::string_view name, LoadSceneMode mode, int frames) {
     }
     auto& waiting = State<Loads>().waiting;
     if (mode == LoadSceneMode::Additive) {
+        if (SceneManager::sceneCount() >= mostScenes) {
+            Log::Error("{0} isn't loaded: there are {1} scenes already", name, mostScenes);
+            return;
+        }
         const int scene = State<World>().Add(std::string(name)).handle;
         waiting.push_back({std::string(name), mode, scene, frames});
         return;

@@ -10,7 +10,7 @@ namespace engine {
 enum class LoadSceneMode { Single = 0, Additive = 1 };
 
 /// Loads and unloads the scenes of `content/scenes` by name. An unknown name is a logged error, and
-/// nothing happens.
+/// nothing happens. There can be 100 scenes at once.
 class SceneManager {
 public:
     /// Scenes in the order of their loading, those included that still load.

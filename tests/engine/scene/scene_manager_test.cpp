@@ -116,6 +116,14 @@ TEST_F(SceneManagerTest, WhenTheActiveSceneIsUnloadedAnotherTakesItsPlace) {
     EXPECT_EQ(SceneManager::sceneCount(), 1);
 }
 
+TEST_F(SceneManagerTest, ASceneThatAsksForItselfComesToAnEnd) {
+    world.expectedErrors = 1;
+    content.Write("scenes/mirror.yaml", "Mirror: {Porter: {opens: mirror}}");
+    SceneManager::LoadScene("mirror");
+    world.RunFrames(1);
+    EXPECT_EQ(SceneManager::sceneCount(), 100);
+}
+
 TEST_F(SceneManagerTest, AnErrorOfAListenerLeavesTheSceneLoaded) {
     world.expectedErrors = 1;
     SceneManager::sceneLoaded().AddListener([](Scene, LoadSceneMode) { throw Error("no luck"); });
