@@ -61,7 +61,7 @@ void LookUpARow(benchmark::State& state) {
     ManyTexts().Load();
     int key = 1;
     for (auto _ : state) {
-        benchmark::DoNotOptimize(DataTables::GetTable01(key));
+        benchmark::DoNotOptimize(DataTables::GetTextRow(key));
         key = NextKey(key);
     }
     engine::Frame::Shutdown();
@@ -71,7 +71,7 @@ BENCHMARK(LookUpARow);
 void LookUpInABareMap(benchmark::State& state) {
     ManyTexts().Load();
     std::unordered_map<int, const TextRow*> rows;
-    for (auto& row : DataTables::GetAllTable01()) rows.emplace(row.id, &row);
+    for (auto& row : DataTables::GetAllTexts()) rows.emplace(row.id, &row);
     int key = 1;
     for (auto _ : state) {
         benchmark::DoNotOptimize(rows.find(key)->second);

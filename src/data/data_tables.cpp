@@ -14,7 +14,7 @@ struct MissingTexts {
 }  // namespace
 
 struct DataTables::Tables {
-#define TABLE(Row, name, allNames, file) DataTable<Row> name;
+#define TABLE(Row, name, allNames, file) DataTable<Row> allNames;
 #include "data/tables.inc"
 };
 
@@ -28,15 +28,15 @@ void DataTables::Describe(engine::Type<DataTables>& type) {
 
 void DataTables::LoadAll() {
     Awake();
-#define TABLE(Row, name, allNames, file) tables_->name.Load(file);
+#define TABLE(Row, name, allNames, file) tables_->allNames.Load(file);
 #include "data/tables.inc"
 }
 
-#define TABLE(Row, name, allNames, file)                                                       \
-    const Row* DataTables::Get##name(int key) { return Instance()->tables_->name.Get(key); }   \
-    const Row* DataTables::Find##name(int key) { return Instance()->tables_->name.Find(key); } \
-    const std::vector<Row>& DataTables::GetAll##allNames() {                                   \
-        return Instance()->tables_->name.GetAll();                                             \
+#define TABLE(Row, name, allNames, file)                                                           \
+    const Row* DataTables::Get##name(int key) { return Instance()->tables_->allNames.Get(key); }   \
+    const Row* DataTables::Find##name(int key) { return Instance()->tables_->allNames.Find(key); } \
+    const std::vector<Row>& DataTables::GetAll##allNames() {                                       \
+        return Instance()->tables_->allNames.GetAll();                                             \
     }
 #include "data/tables.inc"
 
@@ -44,8 +44,8 @@ const std::string& DataTables::GetText(int id, GameLanguage language) {
     static const std::string none;
     if (!HasInstance()) return none;
     if (language == GameLanguage::Current) language = Localization::Current();
-    auto* row = FindTable03(id);
-    if (!row) row = FindTable01(id);
+    auto* row = FindOverrideText(id);
+    if (!row) row = FindTextRow(id);
     const auto column = static_cast<size_t>(language) - 1;
     if (row && column < row->texts.size()) return row->texts[column];
 

@@ -5,20 +5,20 @@
 
 namespace game {
 
-std::optional<RowTextEntry> RowTextEntry::Build(const Table18Row& row, int index) {
+std::optional<RowTextEntry> RowTextEntry::Build(const MapEventRow& row, int index) {
     if (index < 0 || index >= static_cast<int>(row.options.size())) return std::nullopt;
     RowTextEntry entry;
     for (const int id : row.options[index].effectIds) {
         if (id == 0) continue;
-        const Table19Row* effect = DataTables::GetTable19(id);
+        const MapEventEffectRow* effect = DataTables::GetMapEventEffect(id);
         entry.OptionRows.push_back(effect);
         entry.HasKindOne |= effect->mark == 1;
     }
     return entry;
 }
 
-RowText RowText::BuildFromTable18(int id) {
-    const Table18Row& row = *DataTables::GetTable18(id);
+RowText RowText::BuildFromMapEvent(int id) {
+    const MapEventRow& row = *DataTables::GetMapEvent(id);
     RowText text{&row, LocalizedText(row.nameTextId), {}, {}};
     for (int i = 0; i < static_cast<int>(row.options.size()); ++i) {
         const int textId = row.options[i].textId;

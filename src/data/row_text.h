@@ -7,24 +7,24 @@
 
 namespace game {
 
-struct Table18Row;
-struct Table19Row;
+struct MapEventRow;
+struct MapEventEffectRow;
 
 /// What an option of an event on the run map does.
 struct RowTextEntry {
     /// Nothing for an index that is not 0 to 3.
-    static std::optional<RowTextEntry> Build(const Table18Row& row, int index);
+    static std::optional<RowTextEntry> Build(const MapEventRow& row, int index);
 
-    std::vector<const Table19Row*> OptionRows;
+    std::vector<const MapEventEffectRow*> OptionRows;
     /// Something of it is marked as harm.
     bool HasKindOne = false;
 };
 
 /// An event on the run map, as the player reads it.
 struct RowText {
-    static RowText BuildFromTable18(int id);
+    static RowText BuildFromMapEvent(int id);
 
-    const Table18Row* Row;
+    const MapEventRow* Row;
     LocalizedText EventName;
     /// Each has its entry at the same place.
     std::vector<LocalizedText> EntryTexts;

@@ -34,7 +34,7 @@ std::string ShowMouseButtons(const std::string& text) {
 std::vector<LocalizedText> StageTexts() {
     constexpr int firstLight = 400;
     std::vector<LocalizedText> texts;
-    for (const ModeRow& stage : DataTables::GetAllTable15()) {
+    for (const ModeRow& stage : DataTables::GetAllModes()) {
         texts.emplace_back(stage.nameTextId, [light = firstLight + stage.playMode](auto& name) {
             return name + "\n<alpha=#80>" + DataTables::GetText(light);
         });
@@ -48,8 +48,8 @@ std::vector<LocalizedText> GoodsTexts() {
         // The empty hand has no name.
         if (goods.nameTextId != 0) texts.emplace_back(goods.nameTextId);
     };
-    std::ranges::for_each(DataTables::GetAllTable04(), add);
-    std::ranges::for_each(DataTables::GetAllTable05(), add);
+    std::ranges::for_each(DataTables::GetAllWeapons(), add);
+    std::ranges::for_each(DataTables::GetAllArmour(), add);
     return texts;
 }
 
@@ -61,7 +61,7 @@ std::vector<LocalizedText> UpgradeTexts() {
 
 std::vector<LocalizedText> TopicTexts() {
     std::vector<LocalizedText> texts;
-    for (const HelpTopicRow& topic : DataTables::GetAllTable25()) {
+    for (const HelpTopicRow& topic : DataTables::GetAllHelpTopics()) {
         texts.emplace_back(topic.titleTextId);
     }
     return texts;
@@ -112,7 +112,7 @@ void WindowShowcase::StartWindows() {
                                               std::move(onChoice));
     };
     windows_[SetOut] = choice("Stages", 5201, 4, StageTexts(), [this](int stage) {
-        const int name = DataTables::GetAllTable15()[stage].nameTextId;
+        const int name = DataTables::GetAllModes()[stage].nameTextId;
         Ask(FilledText(5300, {{"stage", LocalizedText(name)}}), [this] { Travel(); });
     });
     windows_[Party] = std::make_unique<NamesWindow>(transform(), "Names");
@@ -121,7 +121,7 @@ void WindowShowcase::StartWindows() {
     windows_[Upgrades] =
         choice("Upgrades", 5602, 4, UpgradeTexts(), [this](int) { notice_.ShowTextId(5620); });
     windows_[Help] = choice("Topics", 5700, 1, TopicTexts(), [this](int topic) {
-        const HelpTopicRow& row = DataTables::GetAllTable25()[topic];
+        const HelpTopicRow& row = DataTables::GetAllHelpTopics()[topic];
         topic_.headerLabel->SetTextId(row.titleTextId);
         topic_.ShowTextId(row.bodyTextId);
     });

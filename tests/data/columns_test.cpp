@@ -21,24 +21,24 @@ TEST(Columns, AreNamedAsTheCodeReadsThem) {
 }
 
 TEST(ParseRow, FillsEachColumnByItsType) {
-    Table30Row row;
+    SampleRow row;
     ParseRow(row, Cells{"1", " -2 ", "3", "9000000000", "", "1,000.5", "  ", "True", "further"});
     EXPECT_EQ(row.id, 1);
-    EXPECT_EQ(row.column1, -2);
-    EXPECT_EQ(row.column2, 3);
-    EXPECT_EQ(row.column3, 9000000000);
-    EXPECT_EQ(row.column4, 0);
-    EXPECT_EQ(row.column5, 1000.5f);
-    EXPECT_EQ(row.column6, "  ");
-    EXPECT_TRUE(row.column7);
+    EXPECT_EQ(row.number, -2);
+    EXPECT_EQ(row.shortNumber, 3);
+    EXPECT_EQ(row.longNumber, 9000000000);
+    EXPECT_EQ(row.secondNumber, 0);
+    EXPECT_EQ(row.fraction, 1000.5f);
+    EXPECT_EQ(row.text, "  ");
+    EXPECT_TRUE(row.flag);
 
     // A short line ends in defaults.
     ParseRow(row, Cells{"10", "20"});
-    EXPECT_EQ(row.column1, 20);
-    EXPECT_EQ(row.column2, 0);
-    EXPECT_EQ(row.column5, 0.0f);
-    EXPECT_EQ(row.column6, "");
-    EXPECT_FALSE(row.column7);
+    EXPECT_EQ(row.number, 20);
+    EXPECT_EQ(row.shortNumber, 0);
+    EXPECT_EQ(row.fraction, 0.0f);
+    EXPECT_EQ(row.text, "");
+    EXPECT_FALSE(row.flag);
 }
 
 TEST(ParseRow, TakesNoNumberThatItsColumnCannotHold) {

@@ -29,14 +29,14 @@ TEST(DataTables, AFaultEndsTheLoadingWithFileAndLine) {
         /// Rows of the broken table that can be found.
         int rows;
     };
-    const std::string header = "id\tcolumn1\n";
+    const std::string header = "id\tvalue\n";
     for (auto [text, message, rows] : {
-             Case{"id\tcolumn1\n1\t0.5\n2\tmuch\n", ".tsv:3: column1: 'much' doesn't fit", 0},
-             Case{"id\tcolumn1\n1\t0.5\n2\n1\t3\n4\n", ".tsv:4: there is a row 1 already", 2},
-             Case{"id\tcolumn1\n\n", ".tsv:2: the line is empty", 0},
-             Case{"id\tcolumn1\n1\t\\x\n", ".tsv:2: a backslash is written \\\\", 0},
-             Case{"id\tfactor\n", ".tsv:1: column 2 is 'factor' in place of 'column1'", 0},
-             Case{nullptr, "there is no table 'table_02'", 0},
+             Case{"id\tvalue\n1\t0.5\n2\tmuch\n", ".tsv:3: value: 'much' doesn't fit", 0},
+             Case{"id\tvalue\n1\t0.5\n2\n1\t3\n4\n", ".tsv:4: there is a row 1 already", 2},
+             Case{"id\tvalue\n\n", ".tsv:2: the line is empty", 0},
+             Case{"id\tvalue\n1\t\\x\n", ".tsv:2: a backslash is written \\\\", 0},
+             Case{"id\tfactor\n", ".tsv:1: column 2 is 'factor' in place of 'value'", 0},
+             Case{nullptr, "there is no table 'numbers'", 0},
          }) {
         SCOPED_TRACE(message);
         engine::TestWorld world;
@@ -44,19 +44,19 @@ TEST(DataTables, AFaultEndsTheLoadingWithFileAndLine) {
         tables.Add(TextRow{.id = 1});
         tables.Add(UnitRow{.id = 1});
         if (text) {
-            tables.Write("table_02", text);
+            tables.Write("numbers", text);
         } else {
-            tables.Remove("table_02");
+            tables.Remove("numbers");
         }
         tables.Load(world);
 
         world.expectedErrors = 1;
         EXPECT_NE(engine::Log::lines().back().text.find(message), std::string::npos)
             << engine::Log::lines().back().text;
-        EXPECT_TRUE(DataTables::FindTable01(1));
-        EXPECT_EQ((DataTables::FindTable02(1) != nullptr) + (DataTables::FindTable02(2) != nullptr),
+        EXPECT_TRUE(DataTables::FindTextRow(1));
+        EXPECT_EQ((DataTables::FindNumber(1) != nullptr) + (DataTables::FindNumber(2) != nullptr),
                   rows);
-        EXPECT_FALSE(DataTables::FindTable04(1));
+        EXPECT_FALSE(DataTables::FindWeapon(1));
     }
 }
 

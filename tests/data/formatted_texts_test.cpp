@@ -97,7 +97,7 @@ TEST(FormattedTexts, SayWhatTheirValuesMean) {
     tables.Add(ItemRow{.id = 340000, .stackLimit = 999});
     tables.Load(world);
 
-    const Table19Row harm{.mark = 1}, plain{.mark = 0}, benefit{.mark = 2};
+    const MapEventEffectRow harm{.mark = 1}, plain{.mark = 0}, benefit{.mark = 2};
     const std::string gain = "<color=#00ffffff>", loss = "<color=#ff5555ff>", end = "</color>";
     const RowTextEntry effects{{&harm, &plain, &benefit}};
     auto noon = [] { return std::string("2024-05-31 12:00:00"); };
@@ -141,15 +141,15 @@ TEST(RowText, HasTheOptionsOfAnEvent) {
     for (auto& row : {English(1, "A well"), English(2, "{mark}drink"), English(3, "leave")}) {
         tables.Add(row, "texts");
     }
-    tables.Add(Table19Row{.id = 7, .mark = 2});
-    tables.Add(Table19Row{.id = 8, .mark = 1});
-    Table18Row well{.id = 5, .nameTextId = 1};
+    tables.Add(MapEventEffectRow{.id = 7, .mark = 2});
+    tables.Add(MapEventEffectRow{.id = 8, .mark = 1});
+    MapEventRow well{.id = 5, .nameTextId = 1};
     well.options[1] = {.textId = 2, .effectIds = {0, 7, 8}};
     well.options[3] = {.textId = 3};
     tables.Add(well);
     tables.Load(world);
 
-    const RowText text = RowText::BuildFromTable18(5);
+    const RowText text = RowText::BuildFromMapEvent(5);
     EXPECT_EQ(text.EventName.GetText(), "A well");
     ASSERT_EQ(text.EntryTexts.size(), 2u);
     EXPECT_EQ(text.EntryTexts[0].GetText(), NumberText::Format("▲", 1.0f) + "drink");

@@ -57,8 +57,8 @@ TEST_F(TableContent, EveryKeyLeadsToARow) {
                                                         : HasRow(typeid(ItemRow), link)))
             << "item " << item.id;
     }
-    for (auto& list : DataTables::GetAllTable16()) {
-        auto& kind = list.kind == 60 || list.kind == 70 ? typeid(Table18Row) : typeid(ItemRow);
+    for (auto& list : DataTables::GetAllMapLists()) {
+        auto& kind = list.kind == 60 || list.kind == 70 ? typeid(MapEventRow) : typeid(ItemRow);
         for (int id : list.ids) EXPECT_TRUE(id == 0 || HasRow(kind, id)) << "list " << list.id;
     }
 }
@@ -69,14 +69,14 @@ TEST_F(TableContent, BossesHaveTheirRoutines) {
     for (int boss = 0; boss < 3; ++boss) {
         for (auto& phase : BalanceConfig::get_GroupTables().Select(boss)) {
             for (int id : {phase.IdA, phase.IdB, phase.IdC, phase.IdD}) {
-                EXPECT_TRUE(id == 0 || DataTables::FindTable13(id)) << id;
+                EXPECT_TRUE(id == 0 || DataTables::FindRoutine(id)) << id;
             }
         }
     }
 }
 
 TEST_F(TableContent, EveryLanguageHasTheTextWithTheSamePlaceholders) {
-    for (auto& row : DataTables::GetAllTable01()) {
+    for (auto& row : DataTables::GetAllTexts()) {
         for (auto& text : row.texts) {
             EXPECT_EQ(text.empty(), row.id == 0) << row.id;
             EXPECT_EQ(Placeholders(text), Placeholders(row.texts[0])) << row.id;
@@ -88,15 +88,15 @@ TEST_F(TableContent, EveryActionThatCanBeReboundHasANameAndADescription) {
     for (int action = 0; action < InputAction::count; ++action) {
         const int name = EnumAttributes::GetTextId(action);
         if (name == -1) continue;
-        EXPECT_TRUE(DataTables::FindTable01(name)) << action;
-        EXPECT_TRUE(DataTables::FindTable01(name + 200)) << action;
+        EXPECT_TRUE(DataTables::FindTextRow(name)) << action;
+        EXPECT_TRUE(DataTables::FindTextRow(name + 200)) << action;
     }
 }
 
 TEST_F(TableContent, WhatIsListedByItsIdIsNamedByIt) {
     for (auto& item : DataTables::GetAllItems()) EXPECT_EQ(item.nameTextId, item.id);
-    for (auto& passive : DataTables::GetAllTable10()) {
-        EXPECT_TRUE(DataTables::FindTable01(passive.id)) << passive.id;
+    for (auto& passive : DataTables::GetAllPassives()) {
+        EXPECT_TRUE(DataTables::FindTextRow(passive.id)) << passive.id;
     }
 }
 

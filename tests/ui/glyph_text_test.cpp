@@ -51,7 +51,7 @@ TEST(GlyphText, ShowsWhatIsBoundOnTheDeviceInUse) {
 TEST(GlyphText, KnowsEveryControlThatTheGamesTextsName) {
     InputWorld world;
     world.Add<DataTables>();
-    for (auto& row : DataTables::GetAllTable01()) {
+    for (auto& row : DataTables::GetAllTexts()) {
         // A value has a small letter, a control a capital one.
         const std::string shown = GlyphText::ReplaceTokens(row.texts[0]);
         for (auto at = shown.find('{'); at != shown.npos; at = shown.find('{', at + 1)) {
