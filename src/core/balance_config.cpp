@@ -6,49 +6,50 @@
 namespace game {
 
 void GaugeStep::Describe(engine::Type<GaugeStep>& type) {
-    type.Field("StepValueA", &GaugeStep::StepValueA);
-    type.Field("StepValueB", &GaugeStep::StepValueB);
-    type.Field("StepFlagA", &GaugeStep::StepFlagA);
-    type.Field("StepFlagB", &GaugeStep::StepFlagB);
+    type.Field("ConcealedFraction", &GaugeStep::ConcealedFraction);
+    type.Field("PulseInterval", &GaugeStep::PulseInterval);
+    type.Field("DrainsHitPoints", &GaugeStep::DrainsHitPoints);
+    type.Field("BlocksMovement", &GaugeStep::BlocksMovement);
 }
 
 void FloorParameterSet::Describe(engine::Type<FloorParameterSet>& type) {
-    type.Field("FloorCountA", &FloorParameterSet::FloorCountA);
-    type.Field("FloorCountB", &FloorParameterSet::FloorCountB);
-    type.Field("FloorListA", &FloorParameterSet::FloorListA);
-    type.Field("FloorListB", &FloorParameterSet::FloorListB);
-    type.Field("FloorIndexA", &FloorParameterSet::FloorIndexA);
-    type.Field("FloorListC", &FloorParameterSet::FloorListC);
-    type.Field("FloorIndexB", &FloorParameterSet::FloorIndexB);
-    type.Field("FloorValueA", &FloorParameterSet::FloorValueA);
-    type.Field("FloorValueB", &FloorParameterSet::FloorValueB);
-    type.Field("FloorValueC", &FloorParameterSet::FloorValueC);
-    type.Field("FloorValueD", &FloorParameterSet::FloorValueD);
-    type.Field("FloorValueE", &FloorParameterSet::FloorValueE);
-    type.Field("FloorValueF", &FloorParameterSet::FloorValueF);
-    type.Field("MarkedNodeCountA", &FloorParameterSet::MarkedNodeCountA);
-    type.Field("MarkedNodeCountB", &FloorParameterSet::MarkedNodeCountB);
-    type.Field("FloorFactor", &FloorParameterSet::FloorFactor);
-    type.Field("RandomCountMin", &FloorParameterSet::RandomCountMin);
-    type.Field("RandomCountMax", &FloorParameterSet::RandomCountMax);
-    type.Field("FloorValueG", &FloorParameterSet::FloorValueG);
-    type.Field("FloorValueH", &FloorParameterSet::FloorValueH);
+    type.Field("StepCount", &FloorParameterSet::StepCount);
+    type.Field("CellsPerNode", &FloorParameterSet::CellsPerNode);
+    type.Field("WaypointIndices", &FloorParameterSet::WaypointIndices);
+    type.Field("EventNodeIndices", &FloorParameterSet::EventNodeIndices);
+    type.Field("FixedEventIndex", &FloorParameterSet::FixedEventIndex);
+    type.Field("AlternativeBattleNodeIndices", &FloorParameterSet::AlternativeBattleNodeIndices);
+    type.Field("SplitIndex", &FloorParameterSet::SplitIndex);
+    type.Field("OfferMinimumIndex", &FloorParameterSet::OfferMinimumIndex);
+    type.Field("AlternativeMinimumIndex", &FloorParameterSet::AlternativeMinimumIndex);
+    type.Field("AlternativeTotal", &FloorParameterSet::AlternativeTotal);
+    type.Field("OfferCount", &FloorParameterSet::OfferCount);
+    type.Field("TreasureCount", &FloorParameterSet::TreasureCount);
+    type.Field("EventTotal", &FloorParameterSet::EventTotal);
+    type.Field("EarlyBonusCount", &FloorParameterSet::EarlyBonusCount);
+    type.Field("LateBonusCount", &FloorParameterSet::LateBonusCount);
+    type.Field("IncomeFactor", &FloorParameterSet::IncomeFactor);
+    type.Field("TreasureMinimum", &FloorParameterSet::TreasureMinimum);
+    type.Field("TreasureMaximum", &FloorParameterSet::TreasureMaximum);
+    type.Field("SpecialAlternativeMinimumIndex",
+               &FloorParameterSet::SpecialAlternativeMinimumIndex);
+    type.Field("SpecialAlternativeTotal", &FloorParameterSet::SpecialAlternativeTotal);
 }
 
 void GroupEntry::Describe(engine::Type<GroupEntry>& type) {
-    type.Field("IdA", &GroupEntry::IdA);
-    type.Field("IdB", &GroupEntry::IdB);
-    type.Field("IdC", &GroupEntry::IdC);
-    type.Field("IdD", &GroupEntry::IdD);
+    type.Field("OpeningRoutine", &GroupEntry::OpeningRoutine);
+    type.Field("CallingRoutine", &GroupEntry::CallingRoutine);
+    type.Field("EscortedRoutine", &GroupEntry::EscortedRoutine);
+    type.Field("LoneRoutine", &GroupEntry::LoneRoutine);
 }
 
 void GroupTableSet::Describe(engine::Type<GroupTableSet>& type) {
-    type.Field("GroupEntriesA", &GroupTableSet::GroupEntriesA);
-    type.Field("GroupEntriesB", &GroupTableSet::GroupEntriesB);
-    type.Field("GroupEntriesC", &GroupTableSet::GroupEntriesC);
-    type.Field("GroupValues", &GroupTableSet::GroupValues);
-    type.Field("GroupExtra", &GroupTableSet::GroupExtra);
-    type.Field("GroupAssets", &GroupTableSet::GroupAssets);
+    type.Field("FirstBossPhases", &GroupTableSet::FirstBossPhases);
+    type.Field("SecondBossPhases", &GroupTableSet::SecondBossPhases);
+    type.Field("ThirdBossPhases", &GroupTableSet::ThirdBossPhases);
+    type.Field("PhaseEnds", &GroupTableSet::PhaseEnds);
+    type.Field("LastPhasePassives", &GroupTableSet::LastPhasePassives);
+    type.Field("BossAssets", &GroupTableSet::BossAssets);
 }
 
 void BalanceConfig::Describe(engine::Type<BalanceConfig>& description) {

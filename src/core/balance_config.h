@@ -13,13 +13,13 @@ namespace game {
 /// What the party's gauge does while it is no fuller.
 struct GaugeStep {
     /// The share of the run map that is hidden.
-    float StepValueA = 0.0f;
+    float ConcealedFraction = 0.0f;
     /// Seconds from one warning flash to the next; 0 for none.
-    float StepValueB = 0.0f;
+    float PulseInterval = 0.0f;
     /// Characters lose hit points.
-    bool StepFlagA = false;
+    bool DrainsHitPoints = false;
     /// Characters can't move.
-    bool StepFlagB = false;
+    bool BlocksMovement = false;
 
     static void Describe(engine::Type<GaugeStep>& type);
 };
@@ -27,66 +27,68 @@ struct GaugeStep {
 /// The shape of a run map: a chain of nodes with several cells each.
 struct FloorParameterSet {
     /// Nodes after the first one, and the cells of each.
-    int FloorCountA = 21;
-    int FloorCountB = 4;
+    int StepCount = 21;
+    int CellsPerNode = 4;
     /// The nodes that are waypoints.
-    std::vector<int> FloorListA{10, 20};
+    std::vector<int> WaypointIndices{10, 20};
     /// Those that are events.
-    std::vector<int> FloorListB;
+    std::vector<int> EventNodeIndices;
     /// The node of the fixed event; -1 for none.
-    int FloorIndexA = -1;
+    int FixedEventIndex = -1;
     /// Those with an alternative fight.
-    std::vector<int> FloorListC;
+    std::vector<int> AlternativeBattleNodeIndices;
     /// The node at which the way splits; -1 for none.
-    int FloorIndexB = -1;
+    int SplitIndex = -1;
     /// The first nodes with offers and with alternative fights.
-    int FloorValueA = 0;
-    int FloorValueB = 0;
+    int OfferMinimumIndex = 0;
+    int AlternativeMinimumIndex = 0;
     /// Alternative fights, offers, treasures and events in all.
-    int FloorValueC = 3;
-    int FloorValueD = 5;
-    int FloorValueE = 10;
-    int FloorValueF = 18;
+    int AlternativeTotal = 3;
+    int OfferCount = 5;
+    int TreasureCount = 10;
+    int EventTotal = 18;
     /// Offers and treasures with a bonus, before the first waypoint and after it.
-    int MarkedNodeCountA = 2;
-    int MarkedNodeCountB = 2;
-    /// Of the party's gauge: how fast it runs down here.
-    float FloorFactor = 1.0f;
+    int EarlyBonusCount = 2;
+    int LateBonusCount = 2;
+    /// What a run pays in the second currency, times this.
+    float IncomeFactor = 1.0f;
     /// Pieces in a treasure, from the first number up to less than the second.
-    int RandomCountMin = 1;
-    int RandomCountMax = 2;
-    /// On special maps, in place of `FloorValueB` and `FloorValueC`.
-    int FloorValueG = 0;
-    int FloorValueH = 0;
+    int TreasureMinimum = 1;
+    int TreasureMaximum = 2;
+    /// On special maps, in place of `AlternativeMinimumIndex` and `AlternativeTotal`.
+    int SpecialAlternativeMinimumIndex = 0;
+    int SpecialAlternativeTotal = 0;
 
     static void Describe(engine::Type<FloorParameterSet>& type);
 };
 
 /// A phase of a boss: the routines (rows of the table) that it goes through.
 struct GroupEntry {
-    int IdA = 0;
-    int IdB = 0;
-    int IdC = 0;
-    int IdD = 0;
+    /// Once from beginning to end, then until the helpers that it calls have come.
+    int OpeningRoutine = 0;
+    int CallingRoutine = 0;
+    /// While helpers live, and when none is left.
+    int EscortedRoutine = 0;
+    int LoneRoutine = 0;
 
     static void Describe(engine::Type<GroupEntry>& type);
 };
 
 struct GroupTableSet {
     /// The four phases of each boss.
-    std::vector<GroupEntry> GroupEntriesA;
-    std::vector<GroupEntry> GroupEntriesB;
-    std::vector<GroupEntry> GroupEntriesC;
+    std::vector<GroupEntry> FirstBossPhases;
+    std::vector<GroupEntry> SecondBossPhases;
+    std::vector<GroupEntry> ThirdBossPhases;
     /// The shares of the hit points at which the phases end.
-    std::vector<float> GroupValues;
+    std::vector<float> PhaseEnds;
     /// The passive effects that a boss gets in its last phase.
-    std::vector<int> GroupExtra;
+    std::vector<int> LastPhasePassives;
     /// The assets that bosses need.
-    std::vector<std::string> GroupAssets;
+    std::vector<std::string> BossAssets;
 
     /// 1 is the second boss, 2 the third, any other the first.
     const std::vector<GroupEntry>& Select(int boss) const {
-        return boss == 1 ? GroupEntriesB : boss == 2 ? GroupEntriesC : GroupEntriesA;
+        return boss == 1 ? SecondBossPhases : boss == 2 ? ThirdBossPhases : FirstBossPhases;
     }
 
     static void Describe(engine::Type<GroupTableSet>& type);
@@ -118,12 +120,12 @@ public:
     /// `fullness` is 0 to 1.
     static const GaugeStep& GetGaugeStep(float fullness);
 
-    // By the place of a character on the screen. One for whom nothing is said takes part, on the
-    // first of the start cells.
-    static bool GetTutorialFlagA(int place) { return FlagAt(get_StepFlagsA(), place); }
-    static bool GetTutorialFlagB(int place) { return FlagAt(get_StepFlagsB(), place); }
-    static Vector2Int GetTutorialCellA(int place) { return CellAt(get_StepCellsA(), place); }
-    static Vector2Int GetTutorialCellB(int place) { return CellAt(get_StepCellsB(), place); }
+    // Of the tutorial's first fight (A) and its second one (B), by the place of a character on the
+    // screen. One for whom nothing is said takes part, on the first of the start cells.
+    static bool TutorialSlotActiveA(int place) { return FlagAt(get_FirstFightSlots(), place); }
+    static bool TutorialSlotActiveB(int place) { return FlagAt(get_SecondFightSlots(), place); }
+    static Vector2Int TutorialSlotCellA(int place) { return CellAt(get_FirstFightCells(), place); }
+    static Vector2Int TutorialSlotCellB(int place) { return CellAt(get_SecondFightCells(), place); }
 
     static void Describe(engine::Type<BalanceConfig>& type);
 

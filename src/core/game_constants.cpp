@@ -47,16 +47,16 @@ std::string GameConstants::GetKeyPrefix(int pattern) {
 
 const engine::Color& GameConstants::GetKindColor(int kind) {
     switch (kind) {
-        case 1: return VisualConfig::get_KindColor1();
-        case 2: return VisualConfig::get_KindColor2();
+        case 1: return VisualConfig::get_BurningNumberColor();
+        case 2: return VisualConfig::get_PoisonNumberColor();
         case 3:
         case 4:
-        case 5: return VisualConfig::get_KindColorGroup();
-        default: return VisualConfig::get_KindColorDefault();
+        case 5: return VisualConfig::get_HealingNumberColor();
+        default: return VisualConfig::get_HitNumberColor();
     }
 }
 
-std::string GameConstants::GetLabelForKindA(int kind) {
+std::string GameConstants::GetMapKindLabel(int kind) {
     switch (kind) {
         case 1: return "road";
         case 2: return "wood";
@@ -65,7 +65,7 @@ std::string GameConstants::GetLabelForKindA(int kind) {
     }
 }
 
-std::string GameConstants::GetLabelForKindB(int kind) {
+std::string GameConstants::GetNumberKindLabel(int kind) {
     switch (kind) {
         case 0: return "hit";
         case 1: return "burning";
@@ -80,11 +80,11 @@ int GameConstants::GetUnlockId(int number, int mode) {
     return 910000 + 1000 * mode + 100 * number;
 }
 
-bool GameConstants::IsCategorySetA(int category) {
+bool GameConstants::IsGear(int category) {
     return category == 10 || category == 60 || category == 70;
 }
 
-bool GameConstants::IsCategorySetC(int subKind) {
+bool GameConstants::IsBasicWeaponCode(int subKind) {
     return subKind == 10 || subKind == 20 || subKind == 30 || subKind == 40;
 }
 

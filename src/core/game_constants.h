@@ -16,13 +16,9 @@ public:
     static constexpr std::array<int, 4> ListedIds{0, 1, 2, 3};
     /// Turns units of the interface into those of the world.
     static constexpr engine::Vector3 WorldUiScale{0.025f, 0.025f, 0.025f};
-    static constexpr engine::Vector3 WorldUiScaleB = WorldUiScale;
     /// Turns to the other side, in degrees.
     static constexpr engine::Vector3 FlipRotation{0.0f, 180.0f, 0.0f};
     static int UiLayer();
-    /// White, green, yellow-green and red. Nothing uses them.
-    static constexpr std::array<engine::Color32, 4> HexColors{
-        {{0xf9, 0xff, 0xff}, {0x0f, 0xd5, 0x32}, {0xa6, 0xd6, 0x0f}, {0xd5, 0x10, 0x0f}}};
 
     /// Characters count from 1, the places of the party from 0.
     static int PlayerSlotIndex(uint16_t character) { return character - 1; }
@@ -47,10 +43,10 @@ public:
     /// Healing.
     static bool IsKindGroup(int kind) { return kind >= 3 && kind <= 5; }
 
-    // What the log calls the kinds of run maps (A), and those of numbers on the board (B).
+    // What the log calls the kinds of run maps, and those of numbers on the board.
 
-    static std::string GetLabelForKindA(int kind);
-    static std::string GetLabelForKindB(int kind);
+    static std::string GetMapKindLabel(int kind);
+    static std::string GetNumberKindLabel(int kind);
 
     /// The stage with this number, from 0 to 3, for the play mode 0, 1 or 2; otherwise 0.
     static int GetUnlockId(int number, int mode);
@@ -58,26 +54,25 @@ public:
     // Of an item's category.
 
     /// Hand items, weapons and armour.
-    static bool IsCategorySetA(int category);
-    /// Slot items, too.
-    static bool IsCategorySetB(int category) { return category == 20 || IsCategorySetA(category); }
+    static bool IsGear(int category);
+    /// What has levels: slot items, too.
+    static bool IsLevelled(int category) { return category == 20 || IsGear(category); }
 
     // Of an item's sub-kind.
 
     /// Hand items that leave the other hand free.
-    static bool IsCategorySetC(int subKind);
+    static bool IsBasicWeaponCode(int subKind);
     /// Hand items that take both hands.
     static bool IsDefaultGearCode(int subKind);
     /// Hand items that physical power makes stronger.
-    static bool IsCategory10Or11(int subKind) { return subKind == 10 || subKind == 11; }
+    static bool IsPhysicalCode(int subKind) { return subKind == 10 || subKind == 11; }
     /// Those that magical power makes stronger.
-    static bool IsCategory20Or21(int subKind) { return subKind == 20 || subKind == 21; }
-    /// Usable ones that do nothing.
-    static bool IsCategory50(int subKind) { return subKind == 50; }
-    /// Loot to be sold.
-    static bool IsCategory70(int subKind) { return subKind == 70; }
-    /// Material.
-    static bool IsCategory100To103(int subKind) { return subKind >= 100 && subKind <= 103; }
+    static bool IsMagicalCode(int subKind) { return subKind == 20 || subKind == 21; }
+    /// What is worth the second currency.
+    static bool IsEmberLoot(int subKind) { return subKind == 50; }
+    /// What is worth money.
+    static bool IsGoldLoot(int subKind) { return subKind == 70; }
+    static bool IsMaterial(int subKind) { return subKind >= 100 && subKind <= 103; }
 };
 
 }  // namespace game

@@ -52,7 +52,6 @@ struct Loop {
 };
 
 struct Queue {
-    std::array<bool, 6> requests{};
     std::string keyRequest;
     engine::OrderedMap<std::string, int> keyRequests;
     engine::OrderedMap<Ref<AudioClip>, int> entryRequests;
@@ -68,7 +67,9 @@ Queue& State() { return engine::State<Queue>(); }
 
 }  // namespace
 
-std::array<bool, 6>& SfxRequestQueue::Requests() { return State().requests; }
+SfxRequestQueue::RaisedRequests& SfxRequestQueue::Requests() {
+    return engine::State<RaisedRequests>();
+}
 
 bool SfxRequestQueue::get_RepeatRequest() { return State().repeatRequest; }
 void SfxRequestQueue::set_RepeatRequest(bool raised) { State().repeatRequest = raised; }
@@ -109,12 +110,16 @@ void SfxRequestQueue::Tick() {
 }
 
 void SfxRequestQueue::Flush() {
-    constexpr Ref<AudioClip> (*sounds[])() = {
-        SoundBank::get_Sfx11, SoundBank::get_Sfx17, SoundBank::get_DialogOpenSfx,
-        SoundBank::get_Sfx04, SoundBank::get_Sfx16, SoundBank::get_Sfx21,
+    constexpr std::pair<Request, Ref<AudioClip> (*)()> sounds[] = {
+        {CharacterDown, SoundBank::get_CharacterDownSfx},
+        {LevelUp, SoundBank::get_LevelUpSfx},
+        {DialogOpen, SoundBank::get_DialogOpenSfx},
+        {DialogClose, SoundBank::get_DialogCloseSfx},
+        {SlotSelect, SoundBank::get_SlotSelectSfx},
+        {UnitPhase, SoundBank::get_UnitPhaseSfx},
     };
-    for (size_t i = 0; i < std::size(sounds); ++i) {
-        if (std::exchange(Requests()[i], false)) AudioManager::PlaySfx(sounds[i]());
+    for (auto& [request, sound] : sounds) {
+        if (std::exchange(Requests()[request], false)) AudioManager::PlaySfx(sound());
     }
     const std::string key = std::exchange(State().keyRequest, {});
     if (!key.empty()) AudioManager::PlaySfxByKey(key);
@@ -134,7 +139,7 @@ void SfxRequestQueue::StepRepeatTimer() {
     queue.repeatTimer = std::max(queue.repeatTimer - engine::Time::deltaTime(), 0.0f);
     const bool isRaised = std::exchange(queue.repeatRequest, false);
     if (!isRaised || queue.repeatTimer > 0.0f) return;
-    AudioManager::PlaySfx(SoundBank::get_Sfx00());
+    AudioManager::PlaySfx(SoundBank::get_CursorSfx());
     queue.repeatTimer = repeatSeconds;
 }
 

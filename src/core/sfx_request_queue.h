@@ -17,24 +17,20 @@ namespace game {
 /// the scene begins and ends.
 class SfxRequestQueue {
 public:
-    // A character moves.
-    static bool get_Request0() { return Requests()[0]; }
-    static void set_Request0(bool raised) { Requests()[0] = raised; }
-    // A character reaches a new level.
-    static bool get_Request1() { return Requests()[1]; }
-    static void set_Request1(bool raised) { Requests()[1] = raised; }
-    // A window opens.
-    static bool get_Request2() { return Requests()[2]; }
-    static void set_Request2(bool raised) { Requests()[2] = raised; }
-    // A window closes.
-    static bool get_Request3() { return Requests()[3]; }
-    static void set_Request3(bool raised) { Requests()[3] = raised; }
-    // A volume was changed.
-    static bool get_Request4() { return Requests()[4]; }
-    static void set_Request4(bool raised) { Requests()[4] = raised; }
-    // A unit changes its phase.
-    static bool get_Request5() { return Requests()[5]; }
-    static void set_Request5(bool raised) { Requests()[5] = raised; }
+    // Each plays the sound of its name.
+
+    static bool get_CharacterDownRequest() { return Requests()[CharacterDown]; }
+    static void set_CharacterDownRequest(bool raised) { Requests()[CharacterDown] = raised; }
+    static bool get_LevelUpRequest() { return Requests()[LevelUp]; }
+    static void set_LevelUpRequest(bool raised) { Requests()[LevelUp] = raised; }
+    static bool get_DialogOpenRequest() { return Requests()[DialogOpen]; }
+    static void set_DialogOpenRequest(bool raised) { Requests()[DialogOpen] = raised; }
+    static bool get_DialogCloseRequest() { return Requests()[DialogClose]; }
+    static void set_DialogCloseRequest(bool raised) { Requests()[DialogClose] = raised; }
+    static bool get_SlotSelectRequest() { return Requests()[SlotSelect]; }
+    static void set_SlotSelectRequest(bool raised) { Requests()[SlotSelect] = raised; }
+    static bool get_UnitPhaseRequest() { return Requests()[UnitPhase]; }
+    static void set_UnitPhaseRequest(bool raised) { Requests()[UnitPhase] = raised; }
 
     /// A cursor moves. It sounds every 0.1 seconds at most; a request between is dropped.
     static bool get_RepeatRequest();
@@ -80,7 +76,18 @@ public:
     static void StopAllKeyLoops();
 
 private:
-    static std::array<bool, 6>& Requests();
+    enum Request {
+        CharacterDown,
+        LevelUp,
+        DialogOpen,
+        DialogClose,
+        SlotSelect,
+        UnitPhase,
+        RequestCount,
+    };
+    using RaisedRequests = std::array<bool, RequestCount>;
+
+    static RaisedRequests& Requests();
 };
 
 }  // namespace game

@@ -10,8 +10,8 @@ void SoundBank::Describe(engine::Type<SoundBank>& type) {
 
 engine::Ref<engine::AudioClip> SoundBank::GetClipForType(int windUp) {
     switch (windUp) {
-        case 10: return get_Sfx13();
-        case 20: return get_Sfx14();
+        case 10: return get_LightWindUpSfx();
+        case 20: return get_HeavyWindUpSfx();
         default: return nullptr;
     }
 }

@@ -6,12 +6,12 @@ namespace game {
 
 void MapLayoutEntry::Describe(engine::Type<MapLayoutEntry>& type) {
     type.Field("Origin", &MapLayoutEntry::Origin);
-    type.Field("MapVectorA", &MapLayoutEntry::MapVectorA);
-    type.Field("MapVectorB", &MapLayoutEntry::MapVectorB);
-    type.Field("MapValue", &MapLayoutEntry::MapValue);
-    type.Field("MapVectorC", &MapLayoutEntry::MapVectorC);
-    type.Field("MapVectorD", &MapLayoutEntry::MapVectorD);
-    type.Field("MapVectorE", &MapLayoutEntry::MapVectorE);
+    type.Field("NodeStep", &MapLayoutEntry::NodeStep);
+    type.Field("LaneStep", &MapLayoutEntry::LaneStep);
+    type.Field("HasJitter", &MapLayoutEntry::HasJitter);
+    type.Field("LaneStepJitter", &MapLayoutEntry::LaneStepJitter);
+    type.Field("NodeJitter", &MapLayoutEntry::NodeJitter);
+    type.Field("CellJitter", &MapLayoutEntry::CellJitter);
 }
 
 void VisualConfig::Describe(engine::Type<VisualConfig>& description) {

@@ -16,14 +16,13 @@ struct MapLayoutEntry {
     /// The first node.
     engine::Vector3 Origin;
     /// From one node to the next, and from one of its cells to the next.
-    engine::Vector3 MapVectorA{0.0f, 0.0f, -6.0f};
-    engine::Vector3 MapVectorB{5.0f, 0.0f, 0.0f};
-    /// Whether chance moves them: the step between cells grows by up to C, each node is moved by up
-    /// to D, and each cell by up to E.
-    bool MapValue = false;
-    engine::Vector3 MapVectorC{0.25f, 0.0f, 0.0f};
-    engine::Vector3 MapVectorD{1.0f, 0.0f, 0.5f};
-    engine::Vector3 MapVectorE{0.5f, 0.0f, 0.5f};
+    engine::Vector3 NodeStep{0.0f, 0.0f, -6.0f};
+    engine::Vector3 LaneStep{5.0f, 0.0f, 0.0f};
+    /// Whether chance moves them, at most by the three values that follow.
+    bool HasJitter = false;
+    engine::Vector3 LaneStepJitter{0.25f, 0.0f, 0.0f};
+    engine::Vector3 NodeJitter{1.0f, 0.0f, 0.5f};
+    engine::Vector3 CellJitter{0.5f, 0.0f, 0.5f};
 
     static void Describe(engine::Type<MapLayoutEntry>& type);
 };
@@ -53,7 +52,7 @@ public:
     static const type& get_##name() { return Instance()->name; }
 #include "core/visual_config.inc"
 
-// Of the frames A to D: their edges, their extent and half of it.
+// Of the four frames: their edges, their extent and half of it.
 #define BOX(name)                                                                        \
     static float get_##name##MinX() { return get_##name##Min().x; }                      \
     static float get_##name##MaxX() { return get_##name##Max().x; }                      \
@@ -63,15 +62,17 @@ public:
     static float get_##name##Depth() { return get_##name##MaxZ() - get_##name##MinZ(); } \
     static float get_##name##HalfWidth() { return get_##name##Width() * 0.5f; }          \
     static float get_##name##HalfDepth() { return get_##name##Depth() * 0.5f; }
-    BOX(BoxA)
-    BOX(BoxB)
-    BOX(BoxC)
-    BOX(BoxD)
+    BOX(PieceFrame)
+    BOX(NearMarkerFrame)
+    BOX(FarMarkerFrame)
+    BOX(UnitAnchorFrame)
 #undef BOX
-    static float get_BoxDMinY() { return get_BoxDMin().y; }
-    static float get_BoxDMaxY() { return get_BoxDMax().y; }
-    static float get_BoxDHeight() { return get_BoxDMaxY() - get_BoxDMinY(); }
-    static float get_BoxDHalfHeight() { return get_BoxDHeight() * 0.5f; }
+    static float get_UnitAnchorFrameMinY() { return get_UnitAnchorFrameMin().y; }
+    static float get_UnitAnchorFrameMaxY() { return get_UnitAnchorFrameMax().y; }
+    static float get_UnitAnchorFrameHeight() {
+        return get_UnitAnchorFrameMaxY() - get_UnitAnchorFrameMinY();
+    }
+    static float get_UnitAnchorFrameHalfHeight() { return get_UnitAnchorFrameHeight() * 0.5f; }
 
     static const Vector3& GetMenuCursorOffset(int entry) {
         return get_MenuCursorOffsets().at(entry);

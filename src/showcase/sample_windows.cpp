@@ -142,7 +142,7 @@ SettingsWindow::SettingsWindow(const Ref<Transform>& parent, std::string_view pa
         slider->onValueChanged.AddListener([this, show](float number) {
             show(number);
             SetVolumes();
-            SfxRequestQueue::set_Request4(true);
+            SfxRequestQueue::set_SlotSelectRequest(true);
         });
         sliders_.push_back(slider);
     }

@@ -35,7 +35,7 @@ private:
     void Ask(const LocalizedText& question, std::function<void()> onYes);
     void Travel();
 
-    VerticalMenuCursor menu_;
+    HorizontalMenuCursor menu_;
     int shownItem_ = MenuCursor::none;
     std::array<engine::Ref<TextLabel>, itemCount> labels_;
     engine::Ref<engine::GameObject> marker_;

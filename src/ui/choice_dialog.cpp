@@ -45,11 +45,11 @@ Design DesignOf(ChoiceDialog::Type type) {
 }  // namespace
 
 void ChoiceDialog::ButtonCursor::Select(int index, bool sound) {
-    VerticalMenuCursor::Select(index, sound && !IsSelected(index));
+    HorizontalMenuCursor::Select(index, sound && !IsSelected(index));
 }
 
 int ChoiceDialog::ButtonCursor::Step(int index, engine::Vector2Int way) const {
-    if (!HasNoSelection()) return VerticalMenuCursor::Step(index, way);
+    if (!HasNoSelection()) return HorizontalMenuCursor::Step(index, way);
     return way.y < 0 ? 0 : static_cast<int>(Items().size()) - 1;
 }
 
@@ -134,7 +134,7 @@ void ChoiceDialog::Decide(int index, bool byPointer) {
     switch (GetChosenValue()) {
         case accept: AudioManager::PlaySfx(decideSound); break;
         case refuse: AudioManager::PlaySfx(SoundBank::get_BuzzerSfx()); break;
-        default: SfxRequestQueue::set_Request3(true);
+        default: SfxRequestQueue::set_DialogCloseRequest(true);
     }
 }
 
@@ -145,7 +145,7 @@ void ChoiceDialog::Cancel() {
     if (type_ == Type::Question) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     } else {
-        SfxRequestQueue::set_Request3(true);
+        SfxRequestQueue::set_DialogCloseRequest(true);
     }
 }
 

@@ -78,7 +78,7 @@ public:
 
 private:
     /// Each question begins anew, with the button on the side that the player asks for.
-    class ButtonCursor : public VerticalMenuCursor {
+    class ButtonCursor : public HorizontalMenuCursor {
     public:
         void Select(int index, bool sound) override;
 

@@ -137,8 +137,8 @@ bool MenuCursor::IsNext() const { return InputActions::IsMenuDownRepeat(); }
 bool MenuCursor::IsConfirm() const { return InputActions::IsConfirmPressed(); }
 bool MenuCursor::IsCancel() const { return InputActions::IsCancelPressed(); }
 
-bool VerticalMenuCursor::IsPrevious() const { return InputActions::IsMenuLeftRepeat(); }
-bool VerticalMenuCursor::IsNext() const { return InputActions::IsMenuRightRepeat(); }
+bool HorizontalMenuCursor::IsPrevious() const { return InputActions::IsMenuLeftRepeat(); }
+bool HorizontalMenuCursor::IsNext() const { return InputActions::IsMenuRightRepeat(); }
 
 Vector2Int MenuCursor::ReadWay() const { return {0, ReadAxis(IsPrevious(), IsNext())}; }
 

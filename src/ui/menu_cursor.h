@@ -91,7 +91,7 @@ private:
 };
 
 /// The same for rows that stand side by side, as upright cards do.
-class VerticalMenuCursor : public MenuCursor {
+class HorizontalMenuCursor : public MenuCursor {
 protected:
     bool IsPrevious() const override;
     bool IsNext() const override;

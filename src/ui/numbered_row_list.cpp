@@ -26,8 +26,8 @@ void NumberedRowList::Init(const engine::Component& root, bool useListRowCount) 
 }
 
 int NumberedRowList::RowCount() const {
-    return UsesOtherRowCount() ? VisualConfig::get_ListRowCountAlt()
-                               : VisualConfig::get_ListRowCount();
+    return UsesOtherRowCount() ? VisualConfig::get_UnitEffectRowCount()
+                               : VisualConfig::get_SlotEffectRowCount();
 }
 
 }  // namespace game

@@ -50,7 +50,7 @@ Ref<TextLabel> Window::FindLabel(std::string_view path, int fontIndex, int textI
 void Window::Open() {
     if (panel.IsOpeningOrOpen()) return;
     OpenSilently();
-    SfxRequestQueue::set_Request2(true);
+    SfxRequestQueue::set_DialogOpenRequest(true);
 }
 
 void Window::OpenSilently() {
@@ -63,7 +63,7 @@ void Window::OpenSilently() {
 void Window::Close() {
     if (!panel.IsOpeningOrOpen()) return;
     CloseSilently();
-    SfxRequestQueue::set_Request3(true);
+    SfxRequestQueue::set_DialogCloseRequest(true);
 }
 
 void Window::CloseSilently() {

@@ -14,14 +14,14 @@ protected:
 
 TEST_F(Balance, GaugeStepsGoByTenths) {
     for (int i = 0; i < 11; ++i)
-        config->GaugeSteps.push_back({.StepValueA = static_cast<float>(i)});
+        config->GaugeSteps.push_back({.ConcealedFraction = static_cast<float>(i)});
     struct Case {
         float fullness;
         float step;
     };
     for (auto [fullness, step] : {Case{-1.0f, 0}, Case{0.0f, 0}, Case{0.05f, 1}, Case{0.1f, 1},
                                   Case{0.11f, 2}, Case{0.9999f, 10}, Case{2.0f, 10}}) {
-        EXPECT_EQ(BalanceConfig::GetGaugeStep(fullness).StepValueA, step) << fullness;
+        EXPECT_EQ(BalanceConfig::GetGaugeStep(fullness).ConcealedFraction, step) << fullness;
     }
 }
 
@@ -35,22 +35,22 @@ TEST_F(Balance, GaugeFactorsEndWithTheirList) {
 
 TEST_F(Balance, OnlyTheSecondAndThirdBossHavePhasesOfTheirOwn) {
     auto& tables = config->GroupTables;
-    for (auto [boss, phases] : {std::pair{0, &tables.GroupEntriesA},
-                                {1, &tables.GroupEntriesB},
-                                {2, &tables.GroupEntriesC},
-                                {5, &tables.GroupEntriesA}}) {
+    for (auto [boss, phases] : {std::pair{0, &tables.FirstBossPhases},
+                                {1, &tables.SecondBossPhases},
+                                {2, &tables.ThirdBossPhases},
+                                {5, &tables.FirstBossPhases}}) {
         EXPECT_EQ(&BalanceConfig::get_GroupTables().Select(boss), phases) << boss;
     }
 }
 
 TEST_F(Balance, WhoeverTheTutorialDoesNotNameTakesPart) {
-    config->StepFlagsA = {true, false, false, true};
-    config->StepCellsA = {{0, -1}};
-    EXPECT_FALSE(BalanceConfig::GetTutorialFlagA(1));
-    EXPECT_TRUE(BalanceConfig::GetTutorialFlagA(4));
-    EXPECT_TRUE(BalanceConfig::GetTutorialFlagB(1));
-    EXPECT_EQ(BalanceConfig::GetTutorialCellA(0), engine::Vector2Int(0, -1));
-    EXPECT_EQ(BalanceConfig::GetTutorialCellA(1), engine::Vector2Int(-1, 0));
+    config->FirstFightSlots = {true, false, false, true};
+    config->FirstFightCells = {{0, -1}};
+    EXPECT_FALSE(BalanceConfig::TutorialSlotActiveA(1));
+    EXPECT_TRUE(BalanceConfig::TutorialSlotActiveA(4));
+    EXPECT_TRUE(BalanceConfig::TutorialSlotActiveB(1));
+    EXPECT_EQ(BalanceConfig::TutorialSlotCellA(0), engine::Vector2Int(0, -1));
+    EXPECT_EQ(BalanceConfig::TutorialSlotCellA(1), engine::Vector2Int(-1, 0));
 }
 
 TEST_F(Balance, LevelsBeginAtTheirThresholds) {

@@ -27,13 +27,13 @@ TEST(GameConstants, SortsItemsByTheirCodes) {
         std::vector<int> codes;
     };
     for (auto& [name, belongs, expected] : {
-             Case{"A", GameConstants::IsCategorySetA, {10, 60, 70}},
-             Case{"B", GameConstants::IsCategorySetB, {10, 20, 60, 70}},
-             Case{"one hand", GameConstants::IsCategorySetC, {10, 20, 30, 40}},
+             Case{"gear", GameConstants::IsGear, {10, 60, 70}},
+             Case{"levelled", GameConstants::IsLevelled, {10, 20, 60, 70}},
+             Case{"one hand", GameConstants::IsBasicWeaponCode, {10, 20, 30, 40}},
              Case{"both hands", GameConstants::IsDefaultGearCode, {11, 21, 31, 41}},
-             Case{"physical", GameConstants::IsCategory10Or11, {10, 11}},
-             Case{"magical", GameConstants::IsCategory20Or21, {20, 21}},
-             Case{"material", GameConstants::IsCategory100To103, {100, 101, 102, 103}},
+             Case{"physical", GameConstants::IsPhysicalCode, {10, 11}},
+             Case{"magical", GameConstants::IsMagicalCode, {20, 21}},
+             Case{"material", GameConstants::IsMaterial, {100, 101, 102, 103}},
          }) {
         std::vector<int> codes;
         for (int code = -1; code < 120; ++code) {
@@ -55,10 +55,10 @@ TEST(GameConstants, PatternsShareIcons) {
 TEST(GameConstants, NumbersOfUnknownKindsHaveTheDefaultColor) {
     engine::TestWorld world;
     world.Add<VisualConfig>();
-    EXPECT_EQ(&GameConstants::GetKindColor(1), &VisualConfig::get_KindColor1());
-    EXPECT_EQ(&GameConstants::GetKindColor(5), &VisualConfig::get_KindColorGroup());
-    EXPECT_EQ(&GameConstants::GetKindColor(0), &VisualConfig::get_KindColorDefault());
-    EXPECT_EQ(&GameConstants::GetKindColor(6), &VisualConfig::get_KindColorDefault());
+    EXPECT_EQ(&GameConstants::GetKindColor(1), &VisualConfig::get_BurningNumberColor());
+    EXPECT_EQ(&GameConstants::GetKindColor(5), &VisualConfig::get_HealingNumberColor());
+    EXPECT_EQ(&GameConstants::GetKindColor(0), &VisualConfig::get_HitNumberColor());
+    EXPECT_EQ(&GameConstants::GetKindColor(6), &VisualConfig::get_HitNumberColor());
 }
 
 TEST(GameConstants, EveryMemberHasAPlaceOnTheScreen) {
@@ -73,8 +73,8 @@ TEST(SoundBank, OnlyTwoWindUpsSound) {
     auto bank = world.Add<SoundBank>();
     auto hum = engine::Asset::Create<engine::AudioClip>(std::vector<int16_t>(100), 1, 44100);
     auto roar = engine::Asset::Create<engine::AudioClip>(std::vector<int16_t>(100), 1, 44100);
-    bank->Sfx13 = hum;
-    bank->Sfx14 = roar;
+    bank->LightWindUpSfx = hum;
+    bank->HeavyWindUpSfx = roar;
     EXPECT_EQ(SoundBank::GetClipForType(10), hum);
     EXPECT_EQ(SoundBank::GetClipForType(20), roar);
     EXPECT_EQ(SoundBank::GetClipForType(15), nullptr);

@@ -36,12 +36,12 @@ TEST_F(SfxRequests, PlayOnceAFrameHoweverOftenTheyAreRaised) {
         void (*raise)(bool);
         const char* sound;
     };
-    for (auto [raise, sound] : {Case{SfxRequestQueue::set_Request0, "Sfx11"},
-                                Case{SfxRequestQueue::set_Request1, "Sfx17"},
-                                Case{SfxRequestQueue::set_Request2, "DialogOpenSfx"},
-                                Case{SfxRequestQueue::set_Request3, "Sfx04"},
-                                Case{SfxRequestQueue::set_Request4, "Sfx16"},
-                                Case{SfxRequestQueue::set_Request5, "Sfx21"}}) {
+    for (auto [raise, sound] : {Case{SfxRequestQueue::set_CharacterDownRequest, "CharacterDownSfx"},
+                                Case{SfxRequestQueue::set_LevelUpRequest, "LevelUpSfx"},
+                                Case{SfxRequestQueue::set_DialogOpenRequest, "DialogOpenSfx"},
+                                Case{SfxRequestQueue::set_DialogCloseRequest, "DialogCloseSfx"},
+                                Case{SfxRequestQueue::set_SlotSelectRequest, "SlotSelectSfx"},
+                                Case{SfxRequestQueue::set_UnitPhaseRequest, "UnitPhaseSfx"}}) {
         for (int i = 0; i < 3; ++i) raise(true);
         RunFrames(3);
         EXPECT_EQ(SoundWorld::CountOf(sound), 1) << sound;
@@ -67,16 +67,16 @@ TEST_F(SfxRequests, ACursorThatMovesOnSoundsTenTimesASecond) {
         SfxRequestQueue::set_RepeatRequest(true);
         RunFrames(1);
     }
-    EXPECT_NEAR(SoundWorld::CountOf("Sfx00"), 20, 3);
+    EXPECT_NEAR(SoundWorld::CountOf("CursorSfx"), 20, 3);
 
     // One that comes too early is dropped.
     RunFrames(30);
-    const int count = SoundWorld::CountOf("Sfx00");
+    const int count = SoundWorld::CountOf("CursorSfx");
     SfxRequestQueue::set_RepeatRequest(true);
     RunFrames(2);
     SfxRequestQueue::set_RepeatRequest(true);
     RunFrames(30);
-    EXPECT_EQ(SoundWorld::CountOf("Sfx00"), count + 1);
+    EXPECT_EQ(SoundWorld::CountOf("CursorSfx"), count + 1);
 
     // A new scene doesn't wait for the old one.
     for (int i = 0; i < 2; ++i) {
@@ -84,7 +84,7 @@ TEST_F(SfxRequests, ACursorThatMovesOnSoundsTenTimesASecond) {
         SfxRequestQueue::set_RepeatRequest(true);
         RunFrames(1);
     }
-    EXPECT_EQ(SoundWorld::CountOf("Sfx00"), count + 3);
+    EXPECT_EQ(SoundWorld::CountOf("CursorSfx"), count + 3);
 }
 
 TEST_F(SfxRequests, ALoopLastsAsLongAsSomebodyHoldsIt) {
@@ -92,11 +92,11 @@ TEST_F(SfxRequests, ALoopLastsAsLongAsSomebodyHoldsIt) {
     RunFrames(60);
     SfxRequestQueue::AcquireLoopSlot(10);
     RunFrames(60);
-    EXPECT_EQ(SoundWorld::Heard(), "Sfx13 1");
-    EXPECT_EQ(SoundWorld::CountOf("Sfx13"), 2) << "each holder starts it over";
+    EXPECT_EQ(SoundWorld::Heard(), "LightWindUpSfx 1");
+    EXPECT_EQ(SoundWorld::CountOf("LightWindUpSfx"), 2) << "each holder starts it over";
     SfxRequestQueue::ReleaseLoop(10);
     RunFrames(60);
-    EXPECT_EQ(SoundWorld::Heard(), "Sfx13 1");
+    EXPECT_EQ(SoundWorld::Heard(), "LightWindUpSfx 1");
     SfxRequestQueue::ReleaseLoop(10);
     SfxRequestQueue::ReleaseLoop(10);
     RunFrames(1);
@@ -105,10 +105,10 @@ TEST_F(SfxRequests, ALoopLastsAsLongAsSomebodyHoldsIt) {
     // One release too many does no harm.
     SfxRequestQueue::AcquireLoopSlot(10);
     RunFrames(1);
-    EXPECT_EQ(SoundWorld::Heard(), "Sfx13 1");
+    EXPECT_EQ(SoundWorld::Heard(), "LightWindUpSfx 1");
 
     // A scene ends with all its loops.
-    SfxRequestQueue::set_Request2(true);
+    SfxRequestQueue::set_DialogOpenRequest(true);
     SfxRequestQueue::Reset();
     RunFrames(2);
     EXPECT_EQ(SoundWorld::Heard(), "");
@@ -119,9 +119,9 @@ TEST_F(SfxRequests, ALoopWaitsForAFreeSource) {
     while (AudioManager::PlaySfx(hit)) continue;
     SfxRequestQueue::AcquireLoopSlot(20);
     RunFrames(2);
-    EXPECT_EQ(SoundWorld::CountOf("Sfx14"), 0);
+    EXPECT_EQ(SoundWorld::CountOf("HeavyWindUpSfx"), 0);
     RunFrames(60);
-    EXPECT_EQ(SoundWorld::Heard(), "Sfx14 1");
+    EXPECT_EQ(SoundWorld::Heard(), "HeavyWindUpSfx 1");
 }
 
 TEST_F(SfxRequests, ALoopThatWasCutOffTakesNoOtherSoundAlong) {

@@ -16,22 +16,22 @@ void Instantiate(const char* prefab) {
 }
 
 template <class Value>
-void CheckPassiveTable(const char*, const Value&) {}
+void CheckPerk(const char*, const Value&) {}
 /// Equipment has five levels.
 template <class Value>
-void CheckPassiveTable(std::string_view name, const std::vector<Value>& values) {
-    EXPECT_TRUE(!name.starts_with("PassiveTable") || values.size() >= 5) << name;
+void CheckPerk(std::string_view name, const std::vector<Value>& values) {
+    EXPECT_TRUE(!name.starts_with("Perk") || values.size() >= 5) << name;
 }
 
 TEST(SystemContent, FillsTheListsOfTheVisuals) {
     engine::TestWorld world;
     Instantiate("system/visual_config");
     EXPECT_EQ(VisualConfig::get_MenuCursorOffsets().size(), 7u);
-    EXPECT_EQ(VisualConfig::get_GroupOffsetsA().size(), 4u);
-    EXPECT_EQ(VisualConfig::get_GroupOffsetsB().size(), 4u);
-    EXPECT_EQ(VisualConfig::get_SlotOffsets().size(), 4u);
+    EXPECT_EQ(VisualConfig::get_MapSlotPositions().size(), 4u);
+    EXPECT_EQ(VisualConfig::get_LootSlotPositions().size(), 4u);
+    EXPECT_EQ(VisualConfig::get_LinkAnchorPositions().size(), 4u);
     EXPECT_EQ(VisualConfig::get_BadgeOffsets().size(), 4u);
-    EXPECT_EQ(VisualConfig::get_CursorColors().size(), mapKinds);
+    EXPECT_EQ(VisualConfig::get_MapLinkColors().size(), mapKinds);
     EXPECT_EQ(VisualConfig::get_MapLayouts().size(), mapKinds);
     EXPECT_FALSE(VisualConfig::get_GradeColors().empty());
 }
@@ -49,9 +49,9 @@ TEST(SystemContent, FillsTheListsOfTheBalance) {
     for (int boss = 0; boss < 3; ++boss) {
         EXPECT_EQ(BalanceConfig::get_GroupTables().Select(boss).size(), 4u);
     }
-    EXPECT_EQ(BalanceConfig::get_GroupTables().GroupValues.size(), 4u);
+    EXPECT_EQ(BalanceConfig::get_GroupTables().PhaseEnds.size(), 4u);
 
-#define FIELD(type, name, ...) CheckPassiveTable(#name, BalanceConfig::get_##name())
+#define FIELD(type, name, ...) CheckPerk(#name, BalanceConfig::get_##name())
 #include "core/balance_config.inc"
 }
 

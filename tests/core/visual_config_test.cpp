@@ -22,21 +22,21 @@ engine::Ref<Style> MakeStyle(const char* name) {
 TEST(VisualConfig, ReadsTheFieldsOfTheLiveOne) {
     engine::TestWorld world;
     auto config = world.Add<VisualConfig>();
-    EXPECT_TRUE(VisualConfig::get_LaneHighlightColor().Equals(Color32{158, 85, 207}));
-    config->ScrollSpeed = 7.0f;
-    EXPECT_EQ(VisualConfig::get_ScrollSpeed(), 7.0f);
+    EXPECT_TRUE(VisualConfig::get_PhaseColor().Equals(Color32{158, 85, 207}));
+    config->CreditsScrollSpeed = 7.0f;
+    EXPECT_EQ(VisualConfig::get_CreditsScrollSpeed(), 7.0f);
 }
 
 TEST(VisualConfig, MeasuresTheFramesOfTheBoard) {
     engine::TestWorld world;
     auto config = world.Add<VisualConfig>();
-    EXPECT_EQ(VisualConfig::get_BoxAWidth(), 50.0f);
-    EXPECT_EQ(VisualConfig::get_BoxAHalfWidth(), 25.0f);
-    EXPECT_EQ(VisualConfig::get_BoxBHalfDepth(), 255.0f);
-    EXPECT_EQ(VisualConfig::get_BoxDHeight(), 0.0f);
-    EXPECT_EQ(VisualConfig::get_BoxDHalfDepth(), (4.7f + 7.0f) * 0.5f);
-    config->BoxDMax.y = 4.0f;
-    EXPECT_EQ(VisualConfig::get_BoxDHalfHeight(), 1.5f);
+    EXPECT_EQ(VisualConfig::get_PieceFrameWidth(), 50.0f);
+    EXPECT_EQ(VisualConfig::get_PieceFrameHalfWidth(), 25.0f);
+    EXPECT_EQ(VisualConfig::get_NearMarkerFrameHalfDepth(), 255.0f);
+    EXPECT_EQ(VisualConfig::get_UnitAnchorFrameHeight(), 0.0f);
+    EXPECT_EQ(VisualConfig::get_UnitAnchorFrameHalfDepth(), (4.7f + 7.0f) * 0.5f);
+    config->UnitAnchorFrameMax.y = 4.0f;
+    EXPECT_EQ(VisualConfig::get_UnitAnchorFrameHalfHeight(), 1.5f);
 }
 
 TEST(VisualConfig, KeepsBadgeOffsetsWithinTheList) {

@@ -68,7 +68,8 @@ TEST_F(TableContent, BossesHaveTheirRoutines) {
     engine::Object::Instantiate(Resources::Load<engine::GameObject>("system/balance_config"));
     for (int boss = 0; boss < 3; ++boss) {
         for (auto& phase : BalanceConfig::get_GroupTables().Select(boss)) {
-            for (int id : {phase.IdA, phase.IdB, phase.IdC, phase.IdD}) {
+            for (int id : {phase.OpeningRoutine, phase.CallingRoutine, phase.EscortedRoutine,
+                           phase.LoneRoutine}) {
                 EXPECT_TRUE(id == 0 || DataTables::FindRoutine(id)) << id;
             }
         }

@@ -77,7 +77,7 @@ TEST_F(MenuCursorTest, WalksRoundAndPassesOverWhatIsOff) {
 }
 
 TEST_F(MenuCursorTest, GoesTheWayInWhichTheRowsStand) {
-    VerticalMenuCursor line;
+    HorizontalMenuCursor line;
     line.Init(MakeRows("ooo"));
     GridCursor grid;
     // 0 1 2

@@ -11,8 +11,8 @@ namespace {
 TEST(NumberedRowList, TakesAsManyRowsAsTheConfigurationSays) {
     engine::TestWorld world;
     auto looks = world.Add<VisualConfig>("Looks");
-    looks->ListRowCount = 10;
-    looks->ListRowCountAlt = 2;
+    looks->SlotEffectRowCount = 10;
+    looks->UnitEffectRowCount = 2;
     auto root = engine::GameObject::Create("List");
     for (const char* name : {"Row01", "Row10"}) {
         auto row = engine::GameObject::Create(name);
