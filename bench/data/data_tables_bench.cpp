@@ -6,6 +6,7 @@
 #include <fstream>
 #include <unordered_map>
 
+#include "data/rows/texts.h"
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/content/content.h"

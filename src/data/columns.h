@@ -4,7 +4,7 @@
 #include <typeinfo>
 #include <vector>
 
-#include "data/rows.h"
+#include "data/rows/all.h"
 #include "engine/base/error.h"
 
 namespace game {
@@ -51,7 +51,8 @@ void VisitColumn(ColumnPath path, std::array<Value, count>& values, Visitor& vis
     VisitColumn({outer, #name, -1, #__VA_ARGS__}, row.name, visit)
 #define KEY(Row, name) VisitColumn({outer, #name, -1, {}, &typeid(Row)}, row.name, visit)
 #define KEYS(Row, count, name) KEY(Row, name)
-#include "data/rows.inc"
+#include "data/rows/all.inc"
+#include "data/rows/undefine.inc"
 
 /// What a cell says: an empty one the default, a bool "true" in any case. An error when it is no
 /// such value.

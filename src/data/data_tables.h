@@ -6,13 +6,17 @@
 
 #include "core/singleton.h"
 #include "data/localization.h"
-#include "data/rows.h"
 
 namespace game {
+
+#define TABLE(Row, name, allNames, file) struct Row;
+#include "data/tables.inc"
 
 /// All that the game knows of its items, units, actions, stages and texts. It loads the tables of
 /// `content/tables` when it wakes; to ask for a row before that, or after its scene, is an error. A
 /// broken table is a logged error, and those after it stay empty.
+///
+/// Whoever reads a row includes the group of rows that has it, as `data/rows/battle.h`.
 class DataTables : public Singleton<DataTables> {
 public:
     DataTables();

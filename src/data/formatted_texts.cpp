@@ -3,6 +3,8 @@
 #include "core/balance_config.h"
 #include "data/data_tables.h"
 #include "data/row_text.h"
+#include "data/rows/items.h"
+#include "data/rows/run_map.h"
 #include "engine/base/date_time.h"
 #include "input/input_action.h"
 #include "ui/glyph_text.h"

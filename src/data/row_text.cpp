@@ -2,6 +2,7 @@
 
 #include "data/data_tables.h"
 #include "data/formatted_texts.h"
+#include "data/rows/run_map.h"
 
 namespace game {
 

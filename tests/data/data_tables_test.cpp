@@ -1,6 +1,9 @@
 #include "data/data_tables.h"
 
+#include "data/rows/items.h"
+#include "data/rows/texts.h"
 #include "data/test_tables.h"
+#include "engine/base/error.h"
 
 namespace game {
 namespace {

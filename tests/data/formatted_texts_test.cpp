@@ -3,6 +3,9 @@
 #include "core/balance_config.h"
 #include "core/visual_config.h"
 #include "data/row_text.h"
+#include "data/rows/items.h"
+#include "data/rows/run_map.h"
+#include "data/rows/texts.h"
 #include "data/test_tables.h"
 #include "ui/number_text.h"
 

@@ -1,6 +1,8 @@
 #include "ui/glyph_text.h"
 
+#include "data/rows/texts.h"
 #include "data/test_tables.h"
+#include "engine/base/text.h"
 #include "engine/text/rich_text.h"
 #include "input/device_code.h"
 #include "input/input_world.h"

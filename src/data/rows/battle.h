@@ -1,0 +1,4 @@
+#pragma once
+
+#define ROWS "data/rows/battle.inc"
+#include "data/rows/declare.inc"

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace game::detail {
+
+/// Of a list like "a, b, c".
+consteval size_t CountNames(std::string_view names) {
+    size_t count = 1;
+    for (char c : names) count += c == ',';
+    return count;
+}
+
+}  // namespace game::detail

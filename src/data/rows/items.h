@@ -1,0 +1,4 @@
+#pragma once
+
+#define ROWS "data/rows/items.inc"
+#include "data/rows/declare.inc"
