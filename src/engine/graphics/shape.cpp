@@ -19,6 +19,8 @@ struct OutlinePoint {
     Vector2 normal;
     /// How much of the whole outline lies before it.
     float share;
+    /// Where the axis is that it turns about there.
+    Matrix4x4 axis;
 };
 
 class Builder {
@@ -31,6 +33,7 @@ public:
         if (shape.cylinder.x > 0.0f) AddCylinder(shape.cylinder.x / 2.0f, shape.cylinder.y);
         if (shape.sphere > 0.0f) AddLathe(Arc({0.0f, 0.0f}, shape.sphere / 2.0f, -90.0f, 90.0f));
         AddLathe(shape.lathe);
+        if (!shape.limb.empty()) AddLimb(shape.limb);
     }
 
     std::unique_ptr<Mesh> Finish() {
@@ -71,7 +74,8 @@ private:
         AddLathe(outline);
     }
 
-    void AddLathe(const std::vector<Vector2>& outline) {
+    /// The axis of an upright solid is the y axis; that of one that bends is another at each point.
+    void AddLathe(const std::vector<Vector2>& outline, const std::vector<Matrix4x4>& axes = {}) {
         float length = 0.0f;
         for (size_t i = 1; i < outline.size(); ++i) {
             length += Vector2::Distance(outline[i - 1], outline[i]);
@@ -88,9 +92,12 @@ private:
                 first = (points.back().normal + normal).normalized();
                 points.back().normal = first;
             }
-            points.push_back({outline[i - 1], first, share});
+            const auto axis = [&](size_t at) {
+                return axes.empty() ? Matrix4x4::identity : axes[at];
+            };
+            points.push_back({outline[i - 1], first, share, axis(i - 1)});
             share += way.magnitude() / length;
-            points.push_back({outline[i], normal, share});
+            points.push_back({outline[i], normal, share, axis(i)});
         }
         for (size_t i = 0; i + 1 < points.size(); i += 2) AddRing(points[i], points[i + 1]);
     }
@@ -104,9 +111,10 @@ private:
             const float towards = sides > 8 ? at : (middle + 0.5f) * turn;
             const Vector2 p = point.position;
             const Vector2 n = point.normal;
-            return Corner{{p.x * std::cos(at), p.y, p.x * std::sin(at)},
-                          {n.x * std::cos(towards), n.y, n.x * std::sin(towards)},
-                          {static_cast<float>(side) / static_cast<float>(sides), point.share}};
+            return Corner{
+                point.axis.MultiplyPoint3x4({p.x * std::cos(at), p.y, p.x * std::sin(at)}),
+                point.axis.MultiplyVector({n.x * std::cos(towards), n.y, n.x * std::sin(towards)}),
+                {static_cast<float>(side) / static_cast<float>(sides), point.share}};
         };
         for (int side = 0; side < sides; ++side) {
             const float middle = static_cast<float>(side) + 0.5f;
@@ -115,39 +123,77 @@ private:
         }
     }
 
+    /// An outline along the way, as if that were straight, and where it really leads.
+    void AddLimb(const std::vector<Vector4>& way) {
+        const auto place = [&](size_t i) { return Vector3{way[i].x, way[i].y, way[i].z}; };
+        const auto step = [&](size_t i) { return (place(i) - place(i - 1)).normalized(); };
+        std::vector<Vector2> outline;
+        std::vector<Matrix4x4> axes;
+        const auto add = [&](float radius, float height, const Matrix4x4& axis) {
+            outline.push_back({radius, height});
+            axes.push_back(axis);
+        };
+
+        // A little flatter than a ball, so that one ring is enough for light to see it round.
+        constexpr float roundness = 0.66f;
+        float height = 0.0f;
+        Vector3 direction = Vector3::up;
+        Quaternion turn;
+        for (size_t i = 0; i < way.size(); ++i) {
+            const bool isFirst = i == 0;
+            const bool isLast = i + 1 == way.size();
+            if (!isFirst) height += Vector3::Distance(place(i - 1), place(i));
+            // Between two steps it looks halfway, and never turns about itself.
+            const Vector3 next =
+                ((isFirst ? Vector3::zero : step(i)) + (isLast ? Vector3::zero : step(i + 1)))
+                    .normalized();
+            turn = Quaternion::FromToRotation(direction, next) * turn;
+            direction = next;
+            const Matrix4x4 axis =
+                Matrix4x4::TRS(place(i) - direction * height, turn, Vector3::one);
+
+            const float radius = way[i].w;
+            if (isFirst) {
+                add(0.0f, height - radius, axis);
+                add(radius * roundness, height - radius * roundness, axis);
+            }
+            add(radius, height, axis);
+            if (isLast) {
+                add(radius * roundness, height + radius * roundness, axis);
+                add(0.0f, height + radius, axis);
+            }
+        }
+        AddLathe(outline, axes);
+    }
+
+    /// The edges are cut, and light falls on them as if they were round.
     void AddBox(const Vector3& size, float bevel) {
         bevel = std::min({bevel, size.x / 2.0f, size.y / 2.0f, size.z / 2.0f});
-        // Each side is a grid: a row of narrow steps round the edge, the flat middle, and a row
-        // again. `lean` says how far a step leans towards the neighbouring side.
-        struct Step {
-            float half;
-            float lean;
-        };
-        std::vector<Step> steps;
-        const int count = bevel > 0.0f ? 3 : 0;
-        for (int i = -count; i <= 0; ++i) {
-            steps.push_back({-1.0f, std::tan(static_cast<float>(i) * 15.0f * Mathf::Deg2Rad)});
-        }
-        for (int i = 0; i <= count; ++i) {
-            steps.push_back({1.0f, std::tan(static_cast<float>(i) * 15.0f * Mathf::Deg2Rad)});
-        }
-
         const Vector3 core = size / 2.0f - Vector3::one * bevel;
+        const auto corner = [&](const Vector3& side, const Vector3& normal, const Vector3& out) {
+            const Vector3 position = Vector3::Scale(side, core) + normal * bevel;
+            return Corner{position, normal, Flatten(position, size, out)};
+        };
         const Vector3 axes[] = {Vector3::right, Vector3::up, Vector3::forward};
         for (size_t axis = 0; axis < 3; ++axis) {
             const Vector3 across = axes[(axis + 1) % 3];
             const Vector3 along = axes[(axis + 2) % 3];
             for (const Vector3& out : {axes[axis], -axes[axis]}) {
-                const auto corner = [&](const Step& a, const Step& b) {
-                    const Vector3 side = out + across * a.half + along * b.half;
-                    const Vector3 normal = (out + across * a.lean + along * b.lean).normalized();
-                    const Vector3 position = Vector3::Scale(side, core) + normal * bevel;
-                    return Corner{position, normal, Flatten(position, size, out)};
-                };
-                for (size_t i = 1; i < steps.size(); ++i) {
-                    for (size_t k = 1; k < steps.size(); ++k) {
-                        AddQuad({corner(steps[i - 1], steps[k - 1]), corner(steps[i - 1], steps[k]),
-                                 corner(steps[i], steps[k]), corner(steps[i], steps[k - 1])});
+                AddQuad({corner(out - across - along, out, out),
+                         corner(out - across + along, out, out),
+                         corner(out + across + along, out, out),
+                         corner(out + across - along, out, out)});
+                if (bevel <= 0.0f) continue;
+                for (const Vector3& next : {across, -across}) {
+                    AddQuad({corner(out + next - along, out, out),
+                             corner(out + next - along, next, out),
+                             corner(out + next + along, next, out),
+                             corner(out + next + along, out, out)});
+                    if (axis > 0) continue;
+                    for (const Vector3& last : {along, -along}) {
+                        const Vector3 tip = out + next + last;
+                        AddQuad({corner(tip, out, out), corner(tip, next, out),
+                                 corner(tip, last, out), corner(tip, last, out)});
                     }
                 }
             }
@@ -214,6 +260,7 @@ void Shape::Describe(Type<Shape>& type) {
     type.Field("cylinder", &Shape::cylinder);
     type.Field("sphere", &Shape::sphere);
     type.Field("lathe", &Shape::lathe);
+    type.Field("limb", &Shape::limb);
     type.Field("bevel", &Shape::bevel);
     type.Field("sides", &Shape::sides);
     type.Field("at", &Shape::at);

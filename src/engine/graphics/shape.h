@@ -9,7 +9,7 @@
 
 namespace engine {
 
-/// A solid that models are put together from. One of the first four says what it is.
+/// A solid that models are put together from. One of the first five says what it is.
 struct Shape {
     /// Its size.
     Vector3 box;
@@ -20,8 +20,11 @@ struct Shape {
     /// An outline that turns about the upright axis: distances from it and heights, from the bottom
     /// to the top.
     std::vector<Vector2> lathe;
+    /// A round thing that bends: the places that its middle passes, each with the radius there. Its
+    /// ends are round.
+    std::vector<Vector4> limb;
 
-    /// The radius of a box's or cylinder's rounded edges.
+    /// The radius of a box's or cylinder's rounded edges. Those of a box take 32 triangles.
     float bevel = 0.0f;
     /// Around a round shape. Up to 8 of them are flat, so that 6 make a hexagon.
     int sides = 48;

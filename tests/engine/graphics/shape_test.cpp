@@ -43,6 +43,10 @@ const Case cases[] = {
          s.lathe = {{0, 0}, {1, 0}, {0, 3}};
      }),
      3.14f},
+    {"limb", With([](Shape& s) {
+         s.limb = {{2, 0, 0, 0.5f}, {1.73f, 1, 0, 0.5f}, {1, 1.73f, 0, 0.5f}, {0, 2, 0, 0.5f}};
+     }),
+     2.8f},
     {"mirrored", With([](Shape& s) {
          s.sphere = 2.0f, s.scale = {-1.0f, 1.0f, 1.0f};
      }),
