@@ -1,6 +1,6 @@
 #include "data/formatted_texts.h"
 
-#include "core/balance_config.h"
+#include "config/balance_config.h"
 #include "data/data_tables.h"
 #include "data/row_text.h"
 #include "data/rows/items.h"

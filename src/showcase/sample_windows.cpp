@@ -1,9 +1,9 @@
 #include "showcase/sample_windows.h"
 
 #include "app/asset_registry.h"
-#include "core/audio_manager.h"
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
 #include "core/core_utilities.h"
-#include "core/sfx_request_queue.h"
 #include "data/data_tables.h"
 #include "engine/canvas/scroll_rect.h"
 #include "engine/canvas/slider.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/audio_manager.h"
-#include "core/sfx_request_queue.h"
-#include "core/sound_bank.h"
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/slider.h"
 
@@ -75,7 +75,7 @@ void SoundOverview::Start() {
 void SoundOverview::AddBank() {
     std::vector<Ref<AudioClip>> sounds;
 #define SOUND(name) sounds.push_back(SoundBank::get_##name())
-#include "core/sound_bank.inc"
+#include "audio/sound_bank.inc"
 
     for (int place = 0; const auto& sound : sounds) {
         std::function<void()> play = [sound] { SfxRequestQueue::AddEntryRequest(sound); };

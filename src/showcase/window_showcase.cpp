@@ -1,8 +1,8 @@
 #include "showcase/window_showcase.h"
 
-#include "core/audio_manager.h"
-#include "core/sfx_request_queue.h"
-#include "core/visual_config.h"
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
+#include "config/visual_config.h"
 #include "data/data_tables.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"

@@ -1,9 +1,9 @@
 #include "ui/choice_dialog.h"
 
 #include "app/asset_registry.h"
-#include "core/audio_manager.h"
-#include "core/sfx_request_queue.h"
-#include "core/sound_bank.h"
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
 #include "engine/base/log.h"
 #include "engine/base/time.h"
 #include "engine/canvas/canvas.h"

@@ -1,6 +1,6 @@
 #include "ui/cursor_visibility.h"
 
-#include "core/visual_config.h"
+#include "config/visual_config.h"
 #include "engine/app/cursor.h"
 #include "engine/app/screen.h"
 #include "engine/base/time.h"

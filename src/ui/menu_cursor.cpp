@@ -1,9 +1,9 @@
 #include "ui/menu_cursor.h"
 
-#include "core/audio_manager.h"
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
 #include "core/core_utilities.h"
-#include "core/sfx_request_queue.h"
-#include "core/sound_bank.h"
 #include "input/device_input.h"
 #include "input/input_actions.h"
 #include "ui/ui_row_widget.h"

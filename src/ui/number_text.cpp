@@ -1,7 +1,7 @@
 #include "ui/number_text.h"
 
+#include "config/visual_config.h"
 #include "core/core_utilities.h"
-#include "core/visual_config.h"
 
 namespace game {
 

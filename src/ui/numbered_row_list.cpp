@@ -1,7 +1,7 @@
 #include "ui/numbered_row_list.h"
 
+#include "config/visual_config.h"
 #include "core/engine_utilities.h"
-#include "core/visual_config.h"
 #include "engine/base/format.h"
 #include "engine/canvas/image.h"
 #include "engine/text/rich_text_base.h"

@@ -1,6 +1,6 @@
 #include "ui/window.h"
 
-#include "core/sfx_request_queue.h"
+#include "audio/sfx_request_queue.h"
 #include "engine/animation/animation.h"
 #include "engine/base/log.h"
 #include "input/input_actions.h"

@@ -1,7 +1,7 @@
 #include "data/formatted_texts.h"
 
-#include "core/balance_config.h"
-#include "core/visual_config.h"
+#include "config/balance_config.h"
+#include "config/visual_config.h"
 #include "data/row_text.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"

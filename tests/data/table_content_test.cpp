@@ -1,4 +1,4 @@
-#include "core/balance_config.h"
+#include "config/balance_config.h"
 #include "data/columns.h"
 #include "data/data_tables.h"
 #include "engine/content/resources.h"

@@ -1,6 +1,6 @@
 #include "showcase/sound_overview.h"
 
-#include "core/audio_manager.h"
+#include "audio/audio_manager.h"
 #include "engine/app/screen.h"
 #include "engine/audio/recording_audio_backend.h"
 #include "engine/content/content.h"

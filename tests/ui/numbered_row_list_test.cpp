@@ -1,6 +1,6 @@
 #include "ui/numbered_row_list.h"
 
-#include "core/visual_config.h"
+#include "config/visual_config.h"
 #include "engine/canvas/image.h"
 #include "engine/text/rich_text.h"
 #include "test_world.h"

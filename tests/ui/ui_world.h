@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/sound_bank.h"
-#include "core/visual_config.h"
+#include "audio/sound_bank.h"
+#include "config/visual_config.h"
 #include "engine/canvas/canvas_world.h"
 #include "engine/content/resources.h"
 #include "input/device_input.h"

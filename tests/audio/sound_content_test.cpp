@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/sound_bank.h"
+#include "audio/sound_bank.h"
 #include "engine/audio/clip_reader.h"
 #include "engine/content/keyed_assets.h"
 #include "test_world.h"
@@ -63,7 +63,7 @@ TEST(SoundContent, NeitherClicksNorDistorts) {
 #define SOUND(name)                                \
     ExpectNoClicks(#name, SoundBank::get_##name(), \
                    std::ranges::count(loops, SoundBank::get_##name()) > 0)
-#include "core/sound_bank.inc"
+#include "audio/sound_bank.inc"
 
     for (std::string_view label : {"effects", "music"}) {
         const auto clips = engine::KeyedAssets::LoadAll<AudioClip>(label).result();

@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "core/balance_config.h"
-#include "core/sound_bank.h"
-#include "core/visual_config.h"
+#include "audio/sound_bank.h"
+#include "config/balance_config.h"
+#include "config/visual_config.h"
 #include "engine/content/resources.h"
 #include "test_world.h"
 
@@ -52,7 +52,7 @@ TEST(SystemContent, FillsTheListsOfTheBalance) {
     EXPECT_EQ(BalanceConfig::get_GroupTables().PhaseEnds.size(), 4u);
 
 #define FIELD(type, name, ...) CheckPerk(#name, BalanceConfig::get_##name())
-#include "core/balance_config.inc"
+#include "config/balance_config.inc"
 }
 
 }  // namespace

@@ -1,11 +1,11 @@
-#include "core/sound_bank.h"
+#include "audio/sound_bank.h"
 
 namespace game {
 
 void SoundBank::Describe(engine::Type<SoundBank>& type) {
     type.Base<PersistentSingleton<SoundBank>>();
 #define SOUND(name) type.Field(#name, &SoundBank::name)
-#include "core/sound_bank.inc"
+#include "audio/sound_bank.inc"
 }
 
 engine::Ref<engine::AudioClip> SoundBank::GetClipForType(int windUp) {

@@ -1,8 +1,8 @@
-#include "core/game_constants.h"
+#include "config/game_constants.h"
 
 #include <algorithm>
 
-#include "core/visual_config.h"
+#include "config/visual_config.h"
 #include "engine/content/layer_mask.h"
 
 namespace game {

@@ -12,7 +12,7 @@ public:
 #define SOUND(name)                      \
     engine::Ref<engine::AudioClip> name; \
     static engine::Ref<engine::AudioClip> get_##name() { return Instance()->name; }
-#include "core/sound_bank.inc"
+#include "audio/sound_bank.inc"
 
     /// What a unit sounds like while it winds up; null for most.
     static engine::Ref<engine::AudioClip> GetClipForType(int windUp);

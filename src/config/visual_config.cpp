@@ -1,4 +1,4 @@
-#include "core/visual_config.h"
+#include "config/visual_config.h"
 
 #include <algorithm>
 
@@ -17,7 +17,7 @@ void MapLayoutEntry::Describe(engine::Type<MapLayoutEntry>& type) {
 void VisualConfig::Describe(engine::Type<VisualConfig>& description) {
     description.Base<PersistentSingleton<VisualConfig>>();
 #define FIELD(type, name, ...) description.Field(#name, &VisualConfig::name)
-#include "core/visual_config.inc"
+#include "config/visual_config.inc"
 }
 
 const engine::Vector3& VisualConfig::GetBadgeOffset(int charges) {

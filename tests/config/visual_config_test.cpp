@@ -1,4 +1,4 @@
-#include "core/visual_config.h"
+#include "config/visual_config.h"
 
 #include "test_world.h"
 

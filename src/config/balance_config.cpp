@@ -1,4 +1,4 @@
-#include "core/balance_config.h"
+#include "config/balance_config.h"
 
 #include <algorithm>
 #include <cmath>
@@ -55,7 +55,7 @@ void GroupTableSet::Describe(engine::Type<GroupTableSet>& type) {
 void BalanceConfig::Describe(engine::Type<BalanceConfig>& description) {
     description.Base<PersistentSingleton<BalanceConfig>>();
 #define FIELD(type, name, ...) description.Field(#name, &BalanceConfig::name)
-#include "core/balance_config.inc"
+#include "config/balance_config.inc"
 }
 
 float BalanceConfig::GetGaugeLevelFactor(int level) {

@@ -1,8 +1,8 @@
-#include "core/level_table.h"
+#include "config/level_table.h"
 
 #include <algorithm>
 
-#include "core/balance_config.h"
+#include "config/balance_config.h"
 
 namespace game {
 

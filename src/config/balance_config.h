@@ -112,7 +112,7 @@ public:
 #define FIELD(type, name, ...) \
     type name{__VA_ARGS__};    \
     static const type& get_##name() { return Instance()->name; }
-#include "core/balance_config.inc"
+#include "config/balance_config.inc"
 
     static float get_GaugeDrainPerSecond() { return get_GaugeDrainPerMinute() / 60.0f; }
     /// Levels beyond the list have the factor of its end.

@@ -1,8 +1,8 @@
-#include "core/sfx_request_queue.h"
+#include "audio/sfx_request_queue.h"
 
 #include "app/asset_registry.h"
-#include "core/sound_bank.h"
-#include "core/sound_world.h"
+#include "audio/sound_bank.h"
+#include "audio/sound_world.h"
 #include "engine/content/test_content.h"
 
 namespace game {
@@ -18,7 +18,7 @@ protected:
     SfxRequests() {
         auto bank = world.Add<SoundBank>();
 #define SOUND(name) bank->name = MakeClip(#name, 0.5f)
-#include "core/sound_bank.inc"
+#include "audio/sound_bank.inc"
     }
 
     void RunFrames(int count) {

@@ -1,10 +1,10 @@
-#include "core/sfx_request_queue.h"
+#include "audio/sfx_request_queue.h"
 
 #include <algorithm>
 
 #include "app/asset_registry.h"
-#include "core/audio_manager.h"
-#include "core/sound_bank.h"
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
 #include "engine/base/ordered_map.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"

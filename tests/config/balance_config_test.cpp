@@ -1,6 +1,6 @@
-#include "core/balance_config.h"
+#include "config/balance_config.h"
 
-#include "core/level_table.h"
+#include "config/level_table.h"
 #include "test_world.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/audio_manager.h"
+#include "audio/audio_manager.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/audio/make_clip.h"
 #include "engine/audio/recording_audio_backend.h"

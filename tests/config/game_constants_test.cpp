@@ -1,7 +1,6 @@
-#include "core/game_constants.h"
+#include "config/game_constants.h"
 
-#include "core/sound_bank.h"
-#include "core/visual_config.h"
+#include "config/visual_config.h"
 #include "test_world.h"
 
 namespace game {
@@ -66,18 +65,6 @@ TEST(GameConstants, EveryMemberHasAPlaceOnTheScreen) {
         EXPECT_EQ(GameConstants::GetListedId(GameConstants::IndexOfListedId(index)), index);
     }
     EXPECT_EQ(GameConstants::IndexOfListedId(4), -1);
-}
-
-TEST(SoundBank, OnlyTwoWindUpsSound) {
-    engine::TestWorld world;
-    auto bank = world.Add<SoundBank>();
-    auto hum = engine::Asset::Create<engine::AudioClip>(std::vector<int16_t>(100), 1, 44100);
-    auto roar = engine::Asset::Create<engine::AudioClip>(std::vector<int16_t>(100), 1, 44100);
-    bank->LightWindUpSfx = hum;
-    bank->HeavyWindUpSfx = roar;
-    EXPECT_EQ(SoundBank::GetClipForType(10), hum);
-    EXPECT_EQ(SoundBank::GetClipForType(20), roar);
-    EXPECT_EQ(SoundBank::GetClipForType(15), nullptr);
 }
 
 }  // namespace

@@ -50,7 +50,7 @@ public:
 #define FIELD(type, name, ...) \
     type name{__VA_ARGS__};    \
     static const type& get_##name() { return Instance()->name; }
-#include "core/visual_config.inc"
+#include "config/visual_config.inc"
 
 // Of the four frames: their edges, their extent and half of it.
 #define BOX(name)                                                                        \

@@ -1,6 +1,6 @@
-#include "core/audio_manager.h"
+#include "audio/audio_manager.h"
 
-#include "core/sound_world.h"
+#include "audio/sound_world.h"
 #include "engine/audio/audio_mixer.h"
 
 namespace game {

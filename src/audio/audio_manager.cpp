@@ -1,4 +1,4 @@
-#include "core/audio_manager.h"
+#include "audio/audio_manager.h"
 
 #include <algorithm>
 
