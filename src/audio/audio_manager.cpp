@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/asset_registry.h"
+#include "assets/asset_registry.h"
 #include "core/core_utilities.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/base/state.h"

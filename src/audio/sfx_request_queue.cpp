@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "app/asset_registry.h"
+#include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
 #include "engine/base/ordered_map.h"

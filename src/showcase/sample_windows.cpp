@@ -1,6 +1,6 @@
 #include "showcase/sample_windows.h"
 
-#include "app/asset_registry.h"
+#include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
 #include "core/core_utilities.h"

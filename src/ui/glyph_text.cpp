@@ -1,6 +1,6 @@
 #include "ui/glyph_text.h"
 
-#include "app/asset_registry.h"
+#include "assets/asset_registry.h"
 #include "engine/base/enum_name.h"
 #include "engine/base/format.h"
 #include "input/device_code.h"

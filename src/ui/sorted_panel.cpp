@@ -1,6 +1,6 @@
 #include "ui/sorted_panel.h"
 
-#include "app/asset_registry.h"
+#include "assets/asset_registry.h"
 #include "core/engine_utilities.h"
 #include "engine/animation/animation.h"
 #include "engine/animation/animation_clip.h"

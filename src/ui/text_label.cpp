@@ -1,6 +1,6 @@
 #include "ui/text_label.h"
 
-#include "app/asset_registry.h"
+#include "assets/asset_registry.h"
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
 #include "engine/base/state.h"

@@ -1,6 +1,6 @@
 #include "audio/sfx_request_queue.h"
 
-#include "app/asset_registry.h"
+#include "assets/asset_registry.h"
 #include "audio/sound_bank.h"
 #include "audio/sound_world.h"
 #include "engine/content/test_content.h"

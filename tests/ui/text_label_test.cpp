@@ -1,6 +1,6 @@
 #include "ui/text_label.h"
 
-#include "app/asset_registry.h"
+#include "assets/asset_registry.h"
 #include "data/rows/texts.h"
 #include "data/test_tables.h"
 #include "engine/text/font.h"

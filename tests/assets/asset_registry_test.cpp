@@ -1,4 +1,4 @@
-#include "app/asset_registry.h"
+#include "assets/asset_registry.h"
 
 #include "data/localization.h"
 #include "engine/content/layer_mask.h"
