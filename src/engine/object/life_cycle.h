@@ -99,7 +99,10 @@ private:
     static void Enable(Component& component);
     static void Disable(Component& component);
     static void Tell(Component& component, UpdateList::Method method, std::string_view moment);
+    /// Tells all components below that they are destroyed.
     static void TellDestroyed(GameObject& object);
+    static void TellDestroyed(Component& component, const GameObject& destroyed);
+    static void AddAwake(GameObject& object, std::vector<Component*>& awake);
     static void Expire(GameObject& object);
 };
 

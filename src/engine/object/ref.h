@@ -29,6 +29,7 @@ inline bool IsAlive(Handle handle) { return generations[handle.index] == handle.
 
 /// A checked reference to an engine object that somebody else owns. It reads as null once the
 /// object is destroyed; using it then raises an `Error`. T may be an interface of a component.
+/// It still names the same object then: as the key of a map it leads to its own entry.
 template <class T>
 class Ref {
 public:
@@ -55,10 +56,9 @@ public:
 
     Handle handle() const { return handle_; }
 
-    /// Both name the same living object, or neither names a living one.
-    friend bool operator==(const Ref& a, const Ref& b) {
-        return a.handle_ == b.handle_ || (!a && !b);
-    }
+    /// Both name the same object, or none, whether it still lives or not.
+    friend bool operator==(const Ref& a, const Ref& b) { return a.handle_ == b.handle_; }
+    /// There is no object, or it is destroyed.
     friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
 
 private:

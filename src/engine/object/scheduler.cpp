@@ -19,7 +19,9 @@ struct Scheduler::Routine {
     int frame = 0;
     float time = 0.0f;
     bool isRunning = false;
-    bool isOver = false;
+    bool isStopped = false;
+
+    bool IsOver() const { return isStopped || !owner; }
 };
 
 Scheduler::Scheduler() = default;
@@ -36,20 +38,20 @@ RunningCoroutine Scheduler::Start(Behaviour& owner, Coroutine coroutine) {
 
 void Scheduler::Stop(RunningCoroutine coroutine) {
     for (auto& routine : routines_) {
-        if (routine->id == coroutine.id()) routine->isOver = true;
+        if (routine->id == coroutine.id()) routine->isStopped = true;
     }
 }
 
 void Scheduler::StopAll(const Component& owner) {
     for (auto& routine : routines_) {
-        if (routine->owner.handle() == owner.handle()) routine->isOver = true;
+        if (routine->owner.handle() == owner.handle()) routine->isStopped = true;
     }
 }
 
 bool Scheduler::IsRunning(RunningCoroutine coroutine) const {
     auto found = std::lower_bound(routines_.begin(), routines_.end(), coroutine.id(),
                                   [](auto& routine, uint64_t id) { return routine->id < id; });
-    return found != routines_.end() && (*found)->id == coroutine.id() && !(*found)->isOver;
+    return found != routines_.end() && (*found)->id == coroutine.id() && !(*found)->IsOver();
 }
 
 void Scheduler::Resume(Routine& routine) {
@@ -57,14 +59,14 @@ void Scheduler::Resume(Routine& routine) {
     routine.isRunning = true;
     Guarded(owner, "coroutine", [&] {
         // Ends with a wait, or with the outermost coroutine.
-        while (!routine.isOver) {
+        while (!routine.IsOver()) {
             const auto current = routine.stack.back();
             current.resume();
             auto& promise = current.promise();
             if (current.done()) {
                 routine.stack.pop_back();
                 if (!routine.stack.empty()) continue;  // The one that waited takes over errors too.
-                routine.isOver = true;
+                routine.isStopped = true;
                 if (promise.error) std::rethrow_exception(promise.error);
             } else if (promise.wait.kind == Coroutine::Wait::Kind::Nested) {
                 routine.stack.push_back(promise.wait.nested);
@@ -87,9 +89,9 @@ bool Scheduler::IsDue(Routine& routine, bool endOfFrame) {
     if (wait.kind != Coroutine::Wait::Kind::Until) return true;
     std::optional<bool> isMet;
     Guarded(*routine.owner, "WaitUntil", [&] { isMet = wait.predicate(); });
-    if (!isMet) routine.isOver = true;
-    // Who was asked may have stopped the coroutine.
-    return isMet == true && !routine.isOver;
+    if (!isMet) routine.isStopped = true;
+    // Who was asked may have ended the coroutine.
+    return isMet == true && !routine.IsOver();
 }
 
 void Scheduler::RunRoutines(bool endOfFrame) {
@@ -97,12 +99,16 @@ void Scheduler::RunRoutines(bool endOfFrame) {
     const size_t count = routines_.size();
     for (size_t i = 0; i < count; ++i) {
         Routine& routine = *routines_[i];
-        if (!routine.isOver && !routine.isRunning && IsDue(routine, endOfFrame)) Resume(routine);
+        if (!routine.IsOver() && !routine.isRunning && IsDue(routine, endOfFrame)) Resume(routine);
     }
+    RemoveEnded();
+}
+
+void Scheduler::RemoveEnded() {
     // Taken out first: what a coroutine holds may stop others as it goes.
     std::vector<std::unique_ptr<Routine>> ended;
     for (auto& routine : routines_) {
-        if (routine->isOver && !routine->isRunning) ended.push_back(std::move(routine));
+        if (routine->IsOver() && !routine->isRunning) ended.push_back(std::move(routine));
     }
     std::erase(routines_, nullptr);
 }

@@ -29,6 +29,8 @@ public:
     void Run();
     /// After drawing: goes on with what waits for the end of the frame.
     void RunEndOfFrame();
+    /// Frees what coroutines hold that are stopped or have lost their owner.
+    void RemoveEnded();
 
 private:
     struct Routine;
