@@ -13,12 +13,14 @@ namespace game {
 struct ColumnPath {
     const ColumnPath* outer = nullptr;
     std::string_view name;
-    /// Of an element of an array.
-    int index = -1;
-    /// The names of its elements, when they have some.
+    /// As the list of rows writes it: it tells keys of assets from other texts.
+    std::string_view type{};
+    /// Of the elements of an array, when they have some.
     std::string_view names{};
     /// The kind of row that it is a key of, or null.
     const std::type_info* keyOf = nullptr;
+    /// Of an element of an array.
+    int index = -1;
 
     std::string Text() const;
 };
@@ -45,11 +47,11 @@ void VisitColumn(ColumnPath path, std::array<Value, count>& values, Visitor& vis
 #define ROW(Name)            \
     template <class Visitor> \
     void VisitColumns(Name& row, Visitor& visit, const ColumnPath* outer = nullptr)
-#define COLUMN(type, name) VisitColumn({outer, #name}, row.name, visit)
+#define COLUMN(type, name) VisitColumn({outer, #name, #type}, row.name, visit)
 #define COLUMNS(type, count, name) COLUMN(type, name)
 #define NAMED_COLUMNS(type, name, ...) \
-    VisitColumn({outer, #name, -1, #__VA_ARGS__}, row.name, visit)
-#define KEY(Row, name) VisitColumn({outer, #name, -1, {}, &typeid(Row)}, row.name, visit)
+    VisitColumn({outer, #name, #type, #__VA_ARGS__}, row.name, visit)
+#define KEY(Row, name) VisitColumn({outer, #name, "int", {}, &typeid(Row)}, row.name, visit)
 #define KEYS(Row, count, name) KEY(Row, name)
 #include "data/rows/all.inc"
 #include "data/rows/undefine.inc"

@@ -52,6 +52,28 @@ void CheckNames(const std::vector<std::string>& cells, const std::vector<std::st
                                        name == names.end() ? "" : *name));
 }
 
+/// What spreadsheets write in some languages would read as another value: "2,5" as 25, "WAHR" as
+/// false.
+template <class Row>
+void CheckCells(Row& row, const std::vector<std::string>& cells) {
+    auto cell = cells.begin();
+    auto check = [&]<class Value>(const ColumnPath& path, Value&) {
+        if (cell == cells.end()) return;
+        const std::string& text = *cell++;
+        if constexpr (std::is_same_v<Value, bool>) {
+            const std::string word = engine::ToLower(text);
+            if (word.empty() || word == "true" || word == "false") return;
+            throw engine::Error(
+                engine::Format("{0}: '{1}' is neither true nor false", path.Text(), text));
+        } else if constexpr (std::is_floating_point_v<Value>) {
+            if (text.find(',') == text.npos) return;
+            throw engine::Error(engine::Format("{0}: '{1}' has a comma", path.Text(), text));
+        }
+    };
+    VisitColumns(row, check);
+    if (cell != cells.end()) throw engine::Error("a tab follows the last column");
+}
+
 /// The texts begin in Japanese and English, where their writers may put `<br>` for a line feed.
 void BreakLines(TextRow& row) {
     for (std::string* text : {&row.texts[0], &row.texts[1]}) {
@@ -70,8 +92,9 @@ std::unique_ptr<TableFile> ReadRows(const std::string& file) {
     rows.reserve(std::count(rest.begin(), rest.end(), '\n'));
     int lineNumber = 0;
     try {
-        while (!rest.empty()) {
+        do {
             ++lineNumber;
+            if (rest.find('\n') == rest.npos) throw engine::Error("the file ends within the line");
             auto line = TakeUntil('\n', rest);
             if (line.ends_with('\r')) line.remove_suffix(1);
             if (line.empty()) throw engine::Error("the line is empty");
@@ -79,10 +102,11 @@ std::unique_ptr<TableFile> ReadRows(const std::string& file) {
             if (lineNumber == 1) {
                 CheckNames(cells, ColumnNames<Row>());
             } else {
-                ParseRow(rows.emplace_back(), cells);
+                CheckCells(rows.emplace_back(), cells);
+                ParseRow(rows.back(), cells);
                 BreakLines(rows.back());
             }
-        }
+        } while (!rest.empty());
     } catch (const engine::Error& error) {
         throw engine::Error(engine::Format("{0}:{1}: {2}", file, lineNumber, error.what()));
     }

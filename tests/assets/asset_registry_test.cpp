@@ -71,6 +71,7 @@ TEST_F(LoadedAssets, MayComeLateOrNever) {
     world.RunFrames(3);
     EXPECT_TRUE(AssetRegistry::IsLoadComplete()) << "the missing one is done, too";
     EXPECT_FALSE(AssetRegistry::GetPrefab("snow"));
+    world.expectedErrors = 1;
 }
 
 TEST_F(Assets, KeysThatLeadAstrayAreMisses) {
@@ -81,6 +82,7 @@ TEST_F(Assets, KeysThatLeadAstrayAreMisses) {
         EXPECT_FALSE(AssetRegistry::GetOrInstantiate(parent, key)) << key;
     }
     EXPECT_EQ(parent->childCount(), 0);
+    world.expectedErrors = 15;
 }
 
 TEST_F(Assets, ANewObjectStandsWhereItsMakerSays) {
@@ -111,6 +113,7 @@ TEST_F(Assets, ParkedObjectsAreTakenInTheirOrder) {
     AssetRegistry::Park("flame");
     AssetRegistry::Park("flame");
     AssetRegistry::Park("snow");
+    world.expectedErrors = 1;
     EXPECT_EQ(registry->transform()->childCount(), 3);
     const Ref<GameObject> first = registry->transform()->GetChild(1)->gameObject();
     EXPECT_FALSE(first->activeSelf());
@@ -142,6 +145,7 @@ TEST_F(Assets, FontsFollowTheLanguage) {
     EXPECT_EQ(AssetRegistry::GetLanguageAsset(2)->name(), "font_name");
 
     EXPECT_FALSE(AssetRegistry::LoadLanguageAssets(GameLanguage::Polish)) << "there is none";
+    world.expectedErrors = 1;
     KeyedAssets::SetFailing(true);
     EXPECT_TRUE(AssetRegistry::LoadLanguageAssets(GameLanguage::German)) << "nothing to load";
     AssetRegistry::ReleaseAll();

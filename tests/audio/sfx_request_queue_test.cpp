@@ -142,6 +142,8 @@ protected:
         content_.Write("sounds/bell.ogg", *bell);
         content_.Write("keys.yaml", "all: [sounds]");
         world.Add<AssetRegistry>();
+        // There is no font, and no gong.
+        world.expectedErrors = 4;
     }
 
 private:

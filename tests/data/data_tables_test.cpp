@@ -27,15 +27,18 @@ TEST(DataTables, FindRowsByKeyAndWalkThemAsTheyStand) {
 
 TEST(DataTables, AFaultEndsTheLoadingWithFileAndLine) {
     struct Case {
-        const char* items;
+        const char* numbers;
         const char* message;
         /// Rows of the broken table that can be found.
         int rows;
     };
-    const std::string header = "id\tvalue\n";
     for (auto [text, message, rows] : {
              Case{"id\tvalue\n1\t0.5\n2\tmuch\n", ".tsv:3: value: 'much' doesn't fit", 0},
              Case{"id\tvalue\n1\t0.5\n2\n1\t3\n4\n", ".tsv:4: there is a row 1 already", 2},
+             Case{"id\tvalue\n1\t2,5\n", ".tsv:2: value: '2,5' has a comma", 0},
+             Case{"id\tvalue\n1\t2\t\n", ".tsv:2: a tab follows the last column", 0},
+             Case{"id\tvalue\n1\t2\n2\t3", ".tsv:3: the file ends within the line", 0},
+             Case{"", ".tsv:1: the file ends within the line", 0},
              Case{"id\tvalue\n\n", ".tsv:2: the line is empty", 0},
              Case{"id\tvalue\n1\t\\x\n", ".tsv:2: a backslash is written \\\\", 0},
              Case{"id\tfactor\n", ".tsv:1: column 2 is 'factor' in place of 'value'", 0},
@@ -61,6 +64,19 @@ TEST(DataTables, AFaultEndsTheLoadingWithFileAndLine) {
                   rows);
         EXPECT_FALSE(DataTables::FindWeapon(1));
     }
+}
+
+TEST(DataTables, AWordForTrueInAnotherLanguageIsAFault) {
+    engine::TestWorld world;
+    TestTables tables;
+    tables.Write("script_steps",
+                 "id\tscriptId\tkind\ttextIds[0]\ttextIds[1]\tvalue\tspriteKey\tmusicKey\tseconds\t"
+                 "clipName\tisCrossfade\n1\t\t\t\t\t\t\t\t\t\tTRUE\n2\t\t\t\t\t\t\t\t\t\tWAHR\n");
+    tables.Load(world);
+    world.expectedErrors = 1;
+    const std::string& error = engine::Log::lines().back().text;
+    EXPECT_NE(error.find(".tsv:3: isCrossfade: 'WAHR' is neither true nor false"), error.npos)
+        << error;
 }
 
 TEST(DataTables, ASecondOneChangesNothing) {

@@ -1,7 +1,12 @@
+#include <set>
+
 #include "config/balance_config.h"
 #include "data/columns.h"
 #include "data/data_tables.h"
-#include "engine/content/resources.h"
+#include "engine/audio/audio_clip.h"
+#include "engine/content/content.h"
+#include "engine/content/keyed_assets.h"
+#include "engine/graphics/sprite.h"
 #include "input/input_action.h"
 #include "test_world.h"
 
@@ -22,6 +27,53 @@ void CheckKeys(const char* table, const std::vector<Row>& rows) {
             if constexpr (std::is_same_v<Value, int>) {
                 EXPECT_TRUE(!path.keyOf || value == 0 || HasRow(*path.keyOf, value))
                     << table << ", row " << row.id << ": " << path.Text() << " leads nowhere";
+            }
+        };
+        VisitColumns(row, check);
+    }
+}
+
+/// Whether `keys.yaml` lists such an asset under the label.
+template <class Asset>
+bool IsListed(std::string_view label, std::string_view key) {
+    static std::map<std::string_view, std::set<std::string, std::less<>>> listed;
+    if (!listed.contains(label)) {
+        for (auto& asset : engine::KeyedAssets::LoadAll<Asset>(label).result()) {
+            listed[label].insert(asset->name());
+        }
+    }
+    return listed[label].contains(key);
+}
+
+/// Follows a key by its type.
+bool LeadsToAsset(std::string_view type, std::string_view key) {
+    using engine::AudioClip, engine::GameObject, engine::Sprite;
+    if (type == "IconKey") return IsListed<Sprite>("icons", key);
+    if (type == "PortraitKey") return IsListed<Sprite>("portraits", key);
+    if (type == "PictureKey") return IsListed<Sprite>("pictures", key);
+    if (type == "PieceKey") return IsListed<GameObject>("pieces", key);
+    if (type == "EffectKey") return IsListed<GameObject>("effects", key);
+    if (type == "SoundKey") return IsListed<AudioClip>("effects", key);
+    if (type == "MusicKey") return IsListed<AudioClip>("music", key);
+    if (type == "SceneName") return engine::Content::HasScene(key);
+    ADD_FAILURE() << "what does a " << type << " lead to?";
+    return false;
+}
+
+template <class Row>
+void CheckAssets(const char* table, const std::vector<Row>& rows) {
+    // Nobody has drawn or composed these yet.
+    static const std::set<std::string> awaited = {
+        "story_hut",          "story_road_hearth", "story_two_lights", "story_well",
+        "story_dark_hill",    "story_spark",       "story_last_fire",  "story_full_bench",
+        "story_small_lights", "keeper_of_the_way", "first_keeper",     "hut",
+        "campfire",           "ending_whole",      "ending_spark"};
+    for (Row row : rows) {
+        auto check = [&]<class Value>(const ColumnPath& path, const Value& value) {
+            if constexpr (std::is_same_v<Value, std::string>) {
+                if (path.type == "std::string" || value.empty()) return;
+                EXPECT_NE(LeadsToAsset(path.type, value), awaited.contains(value))
+                    << table << ", row " << row.id << ": " << path.Text() << " is " << value;
             }
         };
         VisitColumns(row, check);
@@ -61,6 +113,11 @@ TEST_F(TableContent, EveryKeyLeadsToARow) {
         auto& kind = list.kind == 60 || list.kind == 70 ? typeid(MapEventRow) : typeid(ItemRow);
         for (int id : list.ids) EXPECT_TRUE(id == 0 || HasRow(kind, id)) << "list " << list.id;
     }
+}
+
+TEST_F(TableContent, EveryAssetKeyLeadsToItsFile) {
+#define TABLE(Row, name, allNames, file) CheckAssets(file, DataTables::GetAll##allNames());
+#include "data/tables.inc"
 }
 
 TEST_F(TableContent, BossesHaveTheirRoutines) {

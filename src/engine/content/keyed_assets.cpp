@@ -1,6 +1,7 @@
 #include "engine/content/keyed_assets.h"
 
 #include <filesystem>
+#include <set>
 
 #include "engine/base/error.h"
 #include "engine/base/log.h"
@@ -90,6 +91,17 @@ struct LoadMode {
     bool isFailing = false;
 };
 
+struct MissedKeys {
+    std::set<std::pair<std::type_index, std::string>> told;
+};
+
+void TellMissOnce(std::type_index type, std::string_view key) {
+    auto* kind = Types::FindAsset(type);
+    // Whoever has no key asks for nothing.
+    if (!kind || key.empty() || !State<MissedKeys>().told.emplace(type, key).second) return;
+    Log::Error("keys.yaml lists no '{0}' in {1}", key, kind->folder);
+}
+
 }  // namespace
 
 struct AssetLoad::Operation {
@@ -158,7 +170,10 @@ void KeyedAssets::Start(AssetLoad& load, std::type_index kind, std::string_view 
                         Test isWanted) {
     auto& mode = State<LoadMode>();
     Paths paths;
-    if (!mode.isFailing && Initialize()) paths = State<KeyList>().Find(kind, name, isLabel);
+    if (!mode.isFailing && Initialize()) {
+        paths = State<KeyList>().Find(kind, name, isLabel);
+        if (paths.empty() && !isLabel) TellMissOnce(kind, name);
+    }
     load.operation_ = std::make_shared<AssetLoad::Operation>(
         AssetLoad::Operation{kind, std::move(paths), isWanted, Time::frameCount() + mode.delay});
     load.status();

@@ -169,6 +169,10 @@ TEST_F(KeyedFiles, LoadByKeyOrByLabel) {
         EXPECT_EQ(load.WaitForCompletion(), nullptr) << key;
     }
     EXPECT_EQ(KeyedAssets::Load<GameObject>("fire").status(), LoadStatus::Failed) << "a spell";
+
+    // Of each missing key the log tells once.
+    KeyedAssets::Load<GameObject>("fire");
+    world.expectedErrors = 7;
 }
 
 TEST_F(KeyedFiles, LoadsMayTakeFramesOrFail) {
