@@ -12,7 +12,6 @@ namespace engine {
 /// when the test runs it. A test that logs an error it did not expect has failed.
 class TestWorld {
 public:
-    TestWorld() { Frame::Shutdown(); }
     ~TestWorld() {
         Frame::DestroyWorld();
         EXPECT_EQ(Log::errorCount(), expectedErrors);

@@ -104,7 +104,6 @@ private:
 };
 
 TEST(InputActions, HandlersSeeWhatHappensInTheirFrame) {
-    engine::Frame::Shutdown();
     auto handler = engine::GameObject::Create()->AddComponent<Handler>();
     handler->gameObject()->AddComponent<DeviceInput>();
     engine::GameObject::Create()->AddComponent<InputActions>();
@@ -115,7 +114,6 @@ TEST(InputActions, HandlersSeeWhatHappensInTheirFrame) {
         engine::Frame::Run(1.0f / 60.0f);
     }
     EXPECT_EQ(handler->seen, "0-1c3-");
-    engine::Frame::Shutdown();
 }
 
 }  // namespace

@@ -9,6 +9,11 @@ namespace {
 
 class DeviceEventsTest : public testing::Test {
 protected:
+    DeviceEventsTest() {
+        // Another test may have opened a window, and that never gets the focus.
+        SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");
+    }
+
     struct Pad {
         int index;
         SDL_Joystick* joystick;
