@@ -13,7 +13,7 @@ std::optional<RowTextEntry> RowTextEntry::Build(const MapEventRow& row, int inde
         if (id == 0) continue;
         const MapEventEffectRow* effect = DataTables::GetMapEventEffect(id);
         entry.OptionRows.push_back(effect);
-        entry.HasKindOne |= effect->mark == 1;
+        entry.HasHarm |= effect->mark == 1;
     }
     return entry;
 }

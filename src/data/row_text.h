@@ -17,7 +17,7 @@ struct RowTextEntry {
 
     std::vector<const MapEventEffectRow*> OptionRows;
     /// Something of it is marked as harm.
-    bool HasKindOne = false;
+    bool HasHarm = false;
 };
 
 /// An event on the run map, as the player reads it.

@@ -160,9 +160,9 @@ TEST(RowText, HasTheOptionsOfAnEvent) {
     ASSERT_EQ(text.Entries.size(), 2u);
     EXPECT_EQ(text.Entries[0].OptionRows.size(), 2u);
     EXPECT_EQ(text.Entries[0].OptionRows[1]->id, 8);
-    EXPECT_TRUE(text.Entries[0].HasKindOne);
+    EXPECT_TRUE(text.Entries[0].HasHarm);
     EXPECT_TRUE(text.Entries[1].OptionRows.empty());
-    EXPECT_FALSE(text.Entries[1].HasKindOne);
+    EXPECT_FALSE(text.Entries[1].HasHarm);
     EXPECT_FALSE(RowTextEntry::Build(*text.Row, 4));
 }
 

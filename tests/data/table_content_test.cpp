@@ -133,6 +133,24 @@ TEST_F(TableContent, BossesHaveTheirRoutines) {
     }
 }
 
+TEST_F(TableContent, NoEmptyCellMakesThingsWorthless) {
+    constexpr int handItem = 10;
+    for (auto& item : DataTables::GetAllItems()) {
+        if (item.category != handItem) continue;
+        EXPECT_GT(item.percent, 0.0f) << "item " << item.id << " has no strength";
+        EXPECT_GE(item.defence, 100.0f) << "item " << item.id << " takes defence away";
+    }
+    for (auto& behaviour : DataTables::GetAllBehaviours()) {
+        for (int id : behaviour.actionIds) {
+            EXPECT_TRUE(id == 0 || DataTables::GetAction(id)->damageTakenFactor > 0.0f)
+                << "nobody can hurt who does " << id;
+        }
+    }
+    for (auto& mode : DataTables::GetAllModes()) {
+        EXPECT_GT(mode.gaugeFactor, 0.0f) << "the light of " << mode.id << " never burns down";
+    }
+}
+
 TEST_F(TableContent, EveryLanguageHasTheTextWithTheSamePlaceholders) {
     for (auto& row : DataTables::GetAllTexts()) {
         for (auto& text : row.texts) {
