@@ -31,7 +31,17 @@ void Transform::MarkChanged() {
 uint64_t Transform::rectTreeVersion() { return rectTreeChanges; }
 
 void Transform::MarkTreeChanged() const {
-    if (hasLayout_ || (parent_ && parent_->hasLayout_)) ++rectTreeChanges;
+    if (hasLayout_) ++rectTreeChanges;
+}
+
+void Transform::MarkMoved() const {
+    if (HoldsRect()) ++rectTreeChanges;
+}
+
+bool Transform::HoldsRect() const {
+    return hasLayout_ || std::ranges::any_of(children_, [](const auto& child) {
+               return child->transform_->HoldsRect();
+           });
 }
 
 void Transform::Update() const {
@@ -132,7 +142,6 @@ std::unique_ptr<GameObject> Transform::Detach() {
     auto place = siblings.begin() + GetSiblingIndex();
     auto object = std::move(*place);
     siblings.erase(place);
-    MarkTreeChanged();
     parent_ = nullptr;
     object->group_ = nullptr;
     MarkChanged();
@@ -142,7 +151,6 @@ std::unique_ptr<GameObject> Transform::Detach() {
 void Transform::Attach(std::unique_ptr<GameObject> child) {
     child->transform_->parent_ = this;
     child->transform_->MarkChanged();
-    child->transform_->MarkTreeChanged();
     children_.push_back(std::move(child));
 }
 
@@ -178,6 +186,7 @@ void Transform::SetParent(Ref<Transform> parent, bool worldPositionStays) {
         SetLocalScale(
             {Divide(scale.x, around.x), Divide(scale.y, around.y), Divide(scale.z, around.z)});
     }
+    MarkMoved();
     LifeCycle::Refresh(*gameObject());
 }
 
@@ -236,7 +245,7 @@ void Transform::SetSiblingIndex(int index) {
     } else {
         std::rotate(to, from, from + 1);
     }
-    MarkTreeChanged();
+    MarkMoved();
 }
 
 void Transform::SetAsLastSibling() { SetSiblingIndex(static_cast<int>(Siblings().size()) - 1); }

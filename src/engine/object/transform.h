@@ -115,7 +115,7 @@ protected:
     virtual void CopyPlace(const Transform& other);
 
     void MarkChanged();
-    /// For `rectTreeVersion`.
+    /// For `rectTreeVersion`: the object was switched on or off, or got another transform.
     void MarkTreeChanged() const;
     void Update() const;
 
@@ -126,6 +126,10 @@ private:
     friend class GameObject;
     friend class LifeCycle;
     friend class Object;
+
+    /// For `rectTreeVersion`: all below has another place in the tree.
+    void MarkMoved() const;
+    bool HoldsRect() const;
 
     /// Another transform that was added to the object takes this one's place.
     void GiveWayTo(Transform& other);
