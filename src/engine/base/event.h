@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <exception>
 #include <functional>
 #include <memory>
 #include <type_traits>
@@ -37,7 +38,8 @@ private:
 
 /// Calls its listeners in the order in which they were added. They may add and remove listeners
 /// meanwhile, and destroy the event: who is removed isn't called any more, who is added is called
-/// from the next time on. An error that a listener raises ends the call.
+/// from the next time on. An error that a listener raises reaches the caller, the first one if
+/// there are several, when all others have been called.
 template <class... Args>
 class Event {
 public:
@@ -94,9 +96,16 @@ public:
         // Who adds to a list that is being called makes a new one, so this stays as it is.
         auto listeners = listeners_;
         if (!listeners) return;
+        std::exception_ptr error;
         for (auto& listener : *listeners) {
-            if (!listener->removed) listener->call(args...);
+            if (listener->removed) continue;
+            try {
+                listener->call(args...);
+            } catch (...) {
+                if (!error) error = std::current_exception();
+            }
         }
+        if (error) std::rethrow_exception(error);
     }
 
     bool HasListeners() const {

@@ -98,8 +98,9 @@ TEST(Event, ListenerMayDestroyItAndMayRaiseAnError) {
     event->AddListener([&] { calls += 100; });
 
     EXPECT_THROW(event->Invoke(), std::runtime_error);
+    EXPECT_EQ(calls, 101) << "the others are called all the same";
     event->Invoke();
-    EXPECT_EQ(calls, 2);
+    EXPECT_EQ(calls, 102);
 }
 
 TEST(Event, ForgetsEngineObjectsThatAreDestroyed) {
