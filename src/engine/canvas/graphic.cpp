@@ -1,6 +1,7 @@
 #include "engine/canvas/graphic.h"
 
 #include "engine/canvas/canvas.h"
+#include "engine/graphics/animated_color.h"
 
 namespace engine {
 
@@ -24,24 +25,12 @@ void Graphic::SetMaterial(Ref<Material> material) {
 
 Ref<Canvas> Graphic::canvas() const { return GetComponentInParent<Canvas>(); }
 
-namespace {
-
-float Alpha(const Graphic& graphic) { return graphic.color().a; }
-
-void SetAlpha(Graphic& graphic, float alpha) {
-    const Color& color = graphic.color();
-    graphic.SetColor({color.r, color.g, color.b, alpha});
-}
-
-}  // namespace
-
 void Graphic::Describe(Type<Graphic>& type) {
     type.Base<Behaviour>();
     type.Field("color", &Graphic::color_);
     type.Field("material", &Graphic::material_);
     type.Field("raycastTarget", &Graphic::raycastTarget);
-    type.Animated<&Graphic::color, &Graphic::SetColor>("color");
-    type.Animated<Alpha, SetAlpha>("alpha");
+    AnimateColor(type);
     type.Needs<RectTransform>();
 }
 

@@ -1,5 +1,7 @@
 #include "engine/graphics/sprite_renderer.h"
 
+#include "engine/graphics/animated_color.h"
+
 namespace engine {
 
 void SpriteRenderer::SetSprite(Ref<Sprite> sprite) {
@@ -37,6 +39,7 @@ void SpriteRenderer::Describe(Type<SpriteRenderer>& type) {
     type.Base<Renderer>();
     type.Field("sprite", &SpriteRenderer::sprite_);
     type.Field("color", &SpriteRenderer::color_);
+    AnimateColor(type);
 }
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/animation/animation.h"
 
 #include "engine/animation/test_clips.h"
+#include "engine/graphics/sprite_renderer.h"
+#include "engine/text/text_mesh.h"
 #include "test_world.h"
 
 namespace engine {
@@ -26,6 +28,22 @@ protected:
         return Height();
     }
 };
+
+TEST_F(AnimationTest, FadesWhatStandsInTheWorldAndLeavesItsColor) {
+    auto sprite = world.Add<SpriteRenderer>("Sprite");
+    auto text = world.Add<TextMesh>("Text");
+    sprite->transform()->SetParent(animation->transform());
+    text->transform()->SetParent(animation->transform());
+    sprite->SetColor(Color::red);
+    text->SetColor(Color::red);
+    animation->clips = {MakeClip("fade",
+                                 "{curves: {Sprite: {SpriteRenderer: {alpha: [[0, 1], [1, 0]]}}, "
+                                 "Text: {TextMesh: {alpha: [[0, 1], [1, 0]]}}}}")};
+    animation->Play("fade");
+    for (int i = 0; i < 2; ++i) Frame::Run(0.5f);
+    EXPECT_TRUE(sprite->color() == Color(1.0f, 0.0f, 0.0f, 0.5f));
+    EXPECT_TRUE(text->color() == Color(1.0f, 0.0f, 0.0f, 0.5f));
+}
 
 TEST_F(AnimationTest, RunsAsItIsAskedTo) {
     struct Case {
