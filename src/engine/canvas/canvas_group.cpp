@@ -8,6 +8,7 @@ void CanvasGroup::Describe(Type<CanvasGroup>& type) {
     type.Base<Behaviour>();
     type.Field("alpha", &CanvasGroup::alpha);
     type.Animated<&CanvasGroup::alpha>("alpha");
+    type.Field("ignoreParentAlpha", &CanvasGroup::ignoreParentAlpha);
     type.Field("blocksRaycasts", &CanvasGroup::blocksRaycasts);
     // Canvases are told of what changes in rectangles alone.
     type.Needs<RectTransform>();

@@ -8,6 +8,8 @@ namespace engine {
 class CanvasGroup : public Behaviour {
 public:
     float alpha = 1.0f;
+    /// The groups around it fade all but what lies below this one.
+    bool ignoreParentAlpha = false;
     /// Off: the pointer finds what lies behind.
     bool blocksRaycasts = true;
 

@@ -115,6 +115,7 @@ void CanvasPicture::UpdateScopes() {
         scope.clip = around.clip;
         scope.clipVersion = around.clipVersion;
         if (scope.group) {
+            if (scope.group->ignoreParentAlpha) scope.alpha = 1.0f;
             scope.alpha *= scope.group->alpha;
             scope.blocksRaycasts &= scope.group->blocksRaycasts;
         }

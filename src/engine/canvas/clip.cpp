@@ -15,15 +15,12 @@ DrawVertex Between(const DrawVertex& a, const DrawVertex& b, float share) {
 }  // namespace
 
 void Clip::Add(const RectPlane& plane, const Rect& rect) {
-    const auto add = [this](const Vector3& inwards, const Vector3& point) {
-        edges_.push_back({inwards, Vector3::Dot(inwards, point)});
-    };
     const Vector3 low = plane.At({rect.x, rect.y});
     const Vector3 high = plane.At({rect.xMax(), rect.yMax()});
-    add(plane.right, low);
-    add(plane.up, low);
-    add(-plane.right, high);
-    add(-plane.up, high);
+    Add(plane.right, low);
+    Add(plane.up, low);
+    Add(-plane.right, high);
+    Add(-plane.up, high);
 }
 
 bool Clip::Contains(const Vector3& point) const {

@@ -15,6 +15,10 @@ public:
 
     /// Leaves out what lies outside of this rectangle too.
     void Add(const RectPlane& plane, const Rect& rect);
+    /// Leaves out what lies behind the plane through this point too.
+    void Add(const Vector3& inwards, const Vector3& point) {
+        edges_.push_back({inwards, Vector3::Dot(inwards, point)});
+    }
 
     bool Contains(const Vector3& point) const;
     /// Adds the part of the quad that may show, as one or more quads.

@@ -1,5 +1,7 @@
 #include "engine/canvas/image.h"
 
+#include "engine/canvas/clip.h"
+
 namespace engine {
 
 namespace {
@@ -19,6 +21,22 @@ Stops FindStops(float start, float size, float uvStart, float uvSize, float pixe
              uvStart + uvSize}};
 }
 
+/// What a clock's hand has passed after this share of its way around the center: a part of the
+/// right half, then one of the left half.
+std::vector<Clip> Passed(const Vector3& center, float share) {
+    std::vector<Clip> halves;
+    for (const float side : {1.0f, -1.0f}) {
+        const float turned = 2.0f * share - (side > 0.0f ? 0.0f : 1.0f);
+        if (turned <= 0.0f) break;
+        Clip& half = halves.emplace_back();
+        half.Add(Vector3::right * side, center);
+        if (turned >= 1.0f) continue;
+        const float angle = turned * Mathf::PI;
+        half.Add(Vector3{-std::cos(angle), std::sin(angle), 0.0f} * side, center);
+    }
+    return halves;
+}
+
 }  // namespace
 
 void Image::SetSprite(Ref<Sprite> sprite) {
@@ -34,26 +52,47 @@ void Image::SetFillAmount(float amount) {
     MarkGeometryChanged();
 }
 
+void Image::SetFillMethod(FillMethod method) {
+    if (method == fillMethod_) return;
+    fillMethod_ = method;
+    MarkGeometryChanged();
+}
+
 void Image::Fill(Quads& quads) const {
+    quads.Use(sprite_ ? sprite_->texture() : nullptr, material());
+    if (fillMethod_ == FillMethod::Horizontal || fillAmount_ == 1.0f) {
+        return FillFromLeft(quads, fillAmount_);
+    }
+    Quads whole;
+    FillFromLeft(whole, 1.0f);
+    const Vector2 center = rectTransform()->rect().center();
+    std::vector<DrawVertex> corners;
+    for (const Clip& half : Passed({center.x, center.y, 0.0f}, fillAmount_)) {
+        for (const Quad& quad : whole.quads()) half.Cut(quad, corners);
+    }
+    for (size_t i = 0; i < corners.size(); i += 4) {
+        quads.Add({corners[i], corners[i + 1], corners[i + 2], corners[i + 3]});
+    }
+}
+
+void Image::FillFromLeft(Quads& quads, float share) const {
     const Rect place = rectTransform()->rect();
     const auto painted = static_cast<Color32>(color());
     if (!sprite_) {
-        quads.Use(nullptr, material());
-        quads.Add({place.x, place.y, place.width * fillAmount_, place.height}, {}, painted);
+        quads.Add({place.x, place.y, place.width * share, place.height}, {}, painted);
         return;
     }
-    quads.Use(sprite_->texture(), material());
     const Rect uv = sprite_->uv();
     const Vector4& border = sprite_->border;
     Stops x =
         FindStops(place.x, place.width, uv.x, uv.width, sprite_->rect().width, border.x, border.z);
     const Stops y = FindStops(place.y, place.height, uv.y, uv.height, sprite_->rect().height,
                               border.y, border.w);
-    const float end = place.x + place.width * fillAmount_;
+    const float end = place.x + place.width * share;
     for (size_t i = 0; i < 3 && x.place[i] < end; ++i) {
         if (x.place[i + 1] > end) {
-            const float share = Mathf::InverseLerp(x.place[i], x.place[i + 1], end);
-            x.uv[i + 1] = Mathf::Lerp(x.uv[i], x.uv[i + 1], share);
+            const float part = Mathf::InverseLerp(x.place[i], x.place[i + 1], end);
+            x.uv[i + 1] = Mathf::Lerp(x.uv[i], x.uv[i + 1], part);
             x.place[i + 1] = end;
         }
         const float width = x.place[i + 1] - x.place[i];
@@ -71,6 +110,7 @@ void Image::Describe(Type<Image>& type) {
     type.Base<Graphic>();
     type.Field("sprite", &Image::sprite_);
     type.Field("fillAmount", &Image::fillAmount_);
+    type.Field("fillMethod", &Image::fillMethod_);
     type.Animated<&Image::fillAmount, &Image::SetFillAmount>("fillAmount");
 }
 

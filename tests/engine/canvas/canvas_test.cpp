@@ -191,6 +191,11 @@ TEST(Canvas, ShowsEveryChangeInTheNextPicture) {
          "50,50:51 10,10:255"},
         {"group", [&] { group->alpha = 0.5f; }, "50,50:51 10,10:128"},
         {"parent", [&] { b->transform()->SetParent(a->transform()); }, "10,10:128 50,50:26"},
+        {"group of its own",
+         [&] { b->gameObject()->AddComponent<CanvasGroup>()->ignoreParentAlpha = true; },
+         "10,10:128 50,50:51"},
+        {"the same again", [&] { b->GetComponent<CanvasGroup>()->ignoreParentAlpha = false; },
+         "10,10:128 50,50:26"},
         {"hidden", [&] { group->alpha = 0.0f; }, ""},
         {"group off", [&] { group->SetEnabled(false); }, "10,10:255 50,50:51"},
         {"graphic off", [&] { a->SetEnabled(false); }, "50,50:51"},
@@ -425,6 +430,47 @@ TEST(Image, KeepsTheBordersOfItsSprite) {
         EXPECT_EQ(std::vector(columns.begin(), columns.end()),
                   (std::vector<std::pair<const float, float>>(c.columns.begin(), c.columns.end())))
             << c.name;
+    }
+}
+
+TEST(Image, FillsLikeAClock) {
+    CanvasWorld world;
+    auto image = world.AddGraphic("Charge", {0.0f, 0.0f, 100.0f, 100.0f});
+    image->SetFillMethod(FillMethod::Radial);
+    // Just right of the top, then on with the clock.
+    const Vector3 places[] = {{5.0f, 90.0f, 0.0f},  {90.0f, 5.0f, 0.0f},   {90.0f, -5.0f, 0.0f},
+                              {5.0f, -90.0f, 0.0f}, {-5.0f, -90.0f, 0.0f}, {-90.0f, -5.0f, 0.0f},
+                              {-90.0f, 5.0f, 0.0f}, {-5.0f, 90.0f, 0.0f}};
+    struct Case {
+        float amount;
+        const char* shown;
+    };
+    for (const auto& [amount, shown] : {Case{0.0f, ""},
+                                        {0.02f, "0"},
+                                        {0.25f, "01"},
+                                        {0.4f, "012"},
+                                        {0.5f, "0123"},
+                                        {0.7f, "01234"},
+                                        {0.75f, "012345"},
+                                        {0.98f, "0123456"},
+                                        {1.0f, "01234567"}}) {
+        image->SetFillAmount(amount);
+        Quads quads;
+        image->Fill(quads);
+        std::string found;
+        for (size_t i = 0; i < std::size(places); ++i) {
+            // Inside of it, the point lies to the right of each edge.
+            const auto holds = [&](const Quad& quad) {
+                for (size_t k = 0; k < quad.size(); ++k) {
+                    const Vector3 from = quad[k].position;
+                    const Vector3 edge = quad[(k + 1) % quad.size()].position - from;
+                    if (Vector3::Cross(edge, places[i] - from).z > 0.0f) return false;
+                }
+                return true;
+            };
+            if (std::ranges::any_of(quads.quads(), holds)) found += std::to_string(i);
+        }
+        EXPECT_EQ(found, shown) << amount;
     }
 }
 
