@@ -44,8 +44,15 @@ Matrix4x4 Camera::projectionMatrix() const {
     if (projection_) return *projection_;
     const Rect pixels = pixelRect();
     const float aspect = std::max(pixels.width, 1.0f) / std::max(pixels.height, 1.0f);
-    return orthographic ? Orthographic(orthographicSize, aspect, nearClipPlane, farClipPlane)
-                        : Perspective(fieldOfView, aspect, nearClipPlane, farClipPlane);
+    Matrix4x4 projection = orthographic
+                               ? Orthographic(orthographicSize, aspect, nearClipPlane, farClipPlane)
+                               : Perspective(fieldOfView, aspect, nearClipPlane, farClipPlane);
+    constexpr float wide = 16.0f / 9.0f;
+    if (keepsWidth && aspect < wide) {
+        projection.columns[0].x *= aspect / wide;
+        projection.columns[1].y *= aspect / wide;
+    }
+    return projection;
 }
 
 Vector3 Camera::WorldToViewportPoint(const Vector3& point) const {
@@ -102,6 +109,7 @@ void Camera::Describe(Type<Camera>& type) {
     type.Field("fieldOfView", &Camera::fieldOfView);
     type.Field("orthographic", &Camera::orthographic);
     type.Field("orthographicSize", &Camera::orthographicSize);
+    type.Field("keepsWidth", &Camera::keepsWidth);
     type.Field("nearClipPlane", &Camera::nearClipPlane);
     type.Field("farClipPlane", &Camera::farClipPlane);
     type.Field("depth", &Camera::depth);

@@ -40,6 +40,9 @@ public:
     bool orthographic = false;
     /// Half the height of what an orthographic camera shows.
     float orthographicSize = 5.0f;
+    /// In pictures narrower than 16:9 it shows as much from side to side as in one of that shape,
+    /// and more above and below. So canvases do, and what they show over its things stays there.
+    bool keepsWidth = false;
     float nearClipPlane = 0.3f;
     float farClipPlane = 1000.0f;
 

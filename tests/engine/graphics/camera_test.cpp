@@ -46,6 +46,25 @@ TEST(Camera, FindsPointsOnTheScreenAndBack) {
     }
 }
 
+TEST(Camera, KeepsWhatItShowsFromSideToSideOnNarrowScreens) {
+    TestWorld world;
+    auto camera = world.Add<Camera>();
+    camera->keepsWidth = true;
+    for (const bool orthographic : {false, true}) {
+        camera->orthographic = orthographic;
+        Screen::display().picture = {1600, 900, 60};
+        const Vector3 edge = camera->ViewportToWorldPoint({1.0f, 0.5f, 10.0f});
+        const Vector3 top = camera->ViewportToWorldPoint({0.5f, 1.0f, 10.0f});
+
+        Screen::display().picture = {1600, 1200, 60};
+        EXPECT_TRUE(Near(camera->WorldToScreenPoint(edge), {1600.0f, 600.0f, 10.0f}, 0.05f));
+        EXPECT_TRUE(Near(camera->WorldToScreenPoint(top), {800.0f, 1050.0f, 10.0f}, 0.05f));
+
+        Screen::display().picture = {3200, 900, 60};
+        EXPECT_TRUE(Near(camera->WorldToScreenPoint(top), {1600.0f, 900.0f, 10.0f}, 0.05f));
+    }
+}
+
 TEST(Camera, MainIsTheFirstActiveOneWithTheTag) {
     TestWorld world;
     EXPECT_FALSE(Camera::main());
