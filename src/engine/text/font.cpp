@@ -11,9 +11,19 @@ namespace engine {
 
 namespace {
 
-struct TextMaterial {
-    Ref<Material> material;
+struct TextMaterials {
+    Ref<Material> plain;
+    Ref<Material> lit;
 };
+
+Ref<Material> MakeOnce(Ref<Material>& material, std::string_view shader) {
+    if (!material) {
+        material = Asset::Create<Material>(Shader::Find(shader));
+        material->SetName(std::string(shader));
+        material->SetMainTexture(GlyphAtlas::current().texture());
+    }
+    return material;
+}
 
 bool ShowsNothing(char32_t character) {
     auto* property = utf8proc_get_property(static_cast<utf8proc_int32_t>(character));
@@ -32,15 +42,9 @@ bool Font::HasCharacter(char32_t character, bool searchFallbacks) {
     return false;
 }
 
-Ref<Material> Font::material() {
-    auto& shared = State<TextMaterial>().material;
-    if (!shared) {
-        shared = Asset::Create<Material>(Shader::Find("text"));
-        shared->SetName("Text");
-        shared->SetMainTexture(GlyphAtlas::current().texture());
-    }
-    return shared;
-}
+Ref<Material> Font::material() { return MakeOnce(State<TextMaterials>().plain, "text"); }
+
+Ref<Material> Font::litMaterial() { return MakeOnce(State<TextMaterials>().lit, "lit_text"); }
 
 const FontFace& Font::mainFace() {
     for (size_t i = 0; i < families.size(); ++i) {

@@ -28,6 +28,8 @@ public:
 
     /// What letters are drawn with. All fonts share it.
     static Ref<Material> material();
+    /// The same for letters in the world that light falls on.
+    static Ref<Material> litMaterial();
 
     /// The face that says how high a line is. Raises an error when no family is installed.
     const FontFace& mainFace();

@@ -30,6 +30,22 @@ std::optional<uint32_t> ReadAlpha(std::string_view text) {
     return ReadNumber(text.substr(1), 16);
 }
 
+/// "50%" as 0.5.
+std::optional<float> ReadSize(std::string_view text) {
+    if (!text.ends_with('%')) return std::nullopt;
+    const auto percent = ReadNumber(text.substr(0, text.size() - 1), 10);
+    if (!percent || *percent == 0 || *percent > 1000) return std::nullopt;
+    return static_cast<float>(*percent) / 100.0f;
+}
+
+/// Goes back to the value before, if there is one.
+template <class T>
+void Restore(T& value, std::vector<T>& outer) {
+    if (outer.empty()) return;
+    value = outer.back();
+    outer.pop_back();
+}
+
 }  // namespace
 
 bool MarkupReader::Next(Letter& letter) {
@@ -43,6 +59,7 @@ bool MarkupReader::Next(Letter& letter) {
     letter.character = TakeCodePoint(rest_);
     letter.color = color_;
     letter.isBold = isBold_;
+    letter.size = size_;
     return true;
 }
 
@@ -67,10 +84,13 @@ bool MarkupReader::TakeTag(Letter& letter) {
         if (!value) return false;
         tint({color_.r, color_.g, color_.b, shared(*value)});
     } else if (tag == "/color" || tag == "/alpha") {
-        if (!outer_.empty()) {
-            color_ = outer_.back();
-            outer_.pop_back();
-        }
+        Restore(color_, outer_);
+    } else if (auto size = ValueOf(tag, "size")) {
+        const auto value = ReadSize(*size);
+        if (!value) return false;
+        outerSizes_.push_back(std::exchange(size_, *value));
+    } else if (tag == "/size") {
+        Restore(size_, outerSizes_);
     } else if (auto sprite = ValueOf(tag, "sprite")) {
         auto number = ReadNumber(*sprite, 10);
         if (!number || *number > 9999) return false;
@@ -78,6 +98,7 @@ bool MarkupReader::TakeTag(Letter& letter) {
         letter.sprite = static_cast<int>(*number);
         letter.color = {255, 255, 255, color_.a};
         letter.isBold = false;
+        letter.size = size_;
     } else if (tag == "b" || tag == "/b") {
         isBold_ = tag == "b";
     } else if (tag != "/link" && !ValueOf(tag, "link")) {

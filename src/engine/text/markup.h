@@ -10,7 +10,7 @@ namespace engine {
 /// Reads a text letter by letter, with what its markup says of each:
 ///
 ///     <color=#rrggbb>..</color>   <color=#rrggbbaa>..</color>   <alpha=#aa>..</alpha>
-///     <b>..</b>   <link=name>..</link>   <sprite=number>
+///     <b>..</b>   <size=50%>..</size>   <link=name>..</link>   <sprite=number>
 ///
 /// What isn't closed lasts to the text's end. What is no markup is shown as it is written.
 class MarkupReader {
@@ -22,6 +22,8 @@ public:
         /// A sprite takes only the alpha.
         Color32 color;
         bool isBold = false;
+        /// As a share of the text's font size.
+        float size = 1.0f;
         /// The byte at which it begins.
         size_t start = 0;
     };
@@ -43,6 +45,8 @@ private:
     Color32 color_;
     /// The colors to go back to.
     std::vector<Color32> outer_;
+    float size_ = 1.0f;
+    std::vector<float> outerSizes_;
     bool hasMarkup_;
     bool isBold_ = false;
 };

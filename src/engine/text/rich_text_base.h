@@ -108,6 +108,8 @@ protected:
         type.Field("enableWordWrapping", &RichTextBase::enableWordWrapping_);
         type.Field("enableKerning", &RichTextBase::enableKerning_);
         type.Field("margin", &RichTextBase::margin_);
+        type.Field("maxVisibleCharacters", &RichTextBase::maxVisibleCharacters_);
+        type.Field("autoSizeTextContainer", &RichTextBase::autoSizeTextContainer_);
     }
 
     /// From `Join` to `Leave` the frame looks after the text.

@@ -35,8 +35,11 @@ void TextLayout::Arrange(std::string_view text, const TextStyle& style, const Re
     MarkupReader reader(text, style.color, style.hasMarkup);
     MarkupReader::Letter read;
     while (reader.Next(read)) {
-        Letter letter{read.character, read.sprite, nullptr,
-                      0.0f,           read.color,  static_cast<uint32_t>(read.start)};
+        Letter letter{.character = read.character,
+                      .sprite = read.sprite,
+                      .size = read.size,
+                      .color = read.color,
+                      .start = static_cast<uint32_t>(read.start)};
         if (read.character == U'\n') {
             letter.x = pen;
             letters_.push_back(letter);
@@ -48,7 +51,8 @@ void TextLayout::Arrange(std::string_view text, const TextStyle& style, const Re
         if (style.hasKerning && letter.glyph && !letters_.empty()) {
             const Letter& before = letters_.back();
             if (before.glyph && before.glyph->face == letter.glyph->face) {
-                pen += size_ * letter.glyph->face->Kerning(before.character, letter.character);
+                pen += size_ * letter.size *
+                       letter.glyph->face->Kerning(before.character, letter.character);
             }
         }
         const float advance = Advance(letter);
@@ -87,13 +91,16 @@ void TextLayout::EndLine(size_t end) {
     size_t last = end;
     while (last > line.first && IsSpace(letters_[last - 1].character)) --last;
     if (last > line.first) line.width = letters_[last - 1].x + Advance(letters_[last - 1]);
+    if (line.first == end) line.size = 1.0f;
+    for (size_t i = line.first; i < end; ++i) line.size = std::max(line.size, letters_[i].size);
     area_.width = std::max(area_.width, line.width);
     lines_.emplace_back().first = end;
 }
 
 float TextLayout::Advance(const Letter& letter) const {
-    if (letter.sprite >= 0) return size_ * spriteSize;
-    return letter.glyph ? size_ * letter.glyph->advance : 0.0f;
+    const float size = size_ * letter.size;
+    if (letter.sprite >= 0) return size * spriteSize;
+    return letter.glyph ? size * letter.glyph->advance : 0.0f;
 }
 
 void TextLayout::Place(const Rect& rect, TextAlignment alignment) {
@@ -103,14 +110,15 @@ void TextLayout::Place(const Rect& rect, TextAlignment alignment) {
     };
     const FontFace& face = font_->mainFace();
     const float height = size_ * (face.ascender() - face.descender());
-    area_.height = height * static_cast<float>(lines_.size());
+    for (const Line& line : lines_) area_.height += line.size * height;
     area_.x = rect.x + share(2, 4) * (rect.width - area_.width);
     area_.y = rect.y + (1.0f - share(0x200, 0x400)) * (rect.height - area_.height);
 
-    float y = area_.yMax() - size_ * face.ascender();
+    float top = area_.yMax();
     for (Line& line : lines_) {
-        line.start = {area_.x + share(2, 4) * (area_.width - line.width), y};
-        y -= height;
+        line.start = {area_.x + share(2, 4) * (area_.width - line.width),
+                      top - line.size * size_ * face.ascender()};
+        top -= line.size * height;
     }
 }
 
@@ -150,11 +158,12 @@ void TextLayout::AddQuads(size_t count, std::vector<TextQuad>& glyphs,
         for (size_t i = line.first; i < std::min(line.end, count); ++i) {
             const Letter& letter = letters_[i];
             const Vector2 pen{line.start.x + letter.x, line.start.y};
+            const float size = size_ * letter.size;
             if (letter.glyph) {
-                const auto& [box, uv, age] = atlas.Show(*letter.glyph, fontSize_);
+                const auto& [box, uv, age] = atlas.Show(*letter.glyph, fontSize_ * letter.size);
                 if (box.width == 0.0f) continue;
-                glyphs.push_back({{pen.x + size_ * box.x, pen.y + size_ * box.y, size_ * box.width,
-                                   size_ * box.height},
+                glyphs.push_back({{pen.x + size * box.x, pen.y + size * box.y, size * box.width,
+                                   size * box.height},
                                   uv,
                                   letter.color});
             } else if (letter.sprite >= 0) {
@@ -163,7 +172,7 @@ void TextLayout::AddQuads(size_t count, std::vector<TextQuad>& glyphs,
                 const float low = 0.5f * (font_->mainFace().ascender() +
                                           font_->mainFace().descender() - spriteSize);
                 sprites.push_back(
-                    {{pen.x, pen.y + size_ * low, size_ * spriteSize, size_ * spriteSize},
+                    {{pen.x, pen.y + size * low, size * spriteSize, size * spriteSize},
                      uv,
                      letter.color});
             }

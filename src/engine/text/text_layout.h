@@ -56,6 +56,8 @@ public:
         Glyph* glyph = nullptr;
         /// From the line's start to the pen.
         float x = 0.0f;
+        /// As a share of the text's font size.
+        float size = 1.0f;
         Color32 color;
         /// Its first byte in the text.
         uint32_t start = 0;
@@ -66,6 +68,8 @@ public:
         size_t end = 0;
         /// Without the spaces at its end.
         float width = 0.0f;
+        /// That of its largest letter.
+        float size = 0.0f;
         /// The pen at its start, on the baseline.
         Vector2 start;
     };

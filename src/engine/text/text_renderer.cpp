@@ -1,5 +1,7 @@
 #include "engine/text/text_renderer.h"
 
+#include "engine/graphics/animated_color.h"
+
 namespace engine {
 
 void TextRenderer::SetColor(const Color& color) {
@@ -9,7 +11,10 @@ void TextRenderer::SetColor(const Color& color) {
 }
 
 Ref<Material> TextRenderer::fontSharedMaterial() const {
-    return sharedMaterial() ? sharedMaterial() : Font::material();
+    const Ref<Material> shown = sharedMaterial();
+    const Ref<Material> own[] = {nullptr, Font::material(), Font::litMaterial()};
+    if (std::ranges::find(own, shown) == std::end(own)) return shown;
+    return isLit_ ? Font::litMaterial() : Font::material();
 }
 
 void TextRenderer::Appear() {
@@ -55,7 +60,8 @@ void TextRenderer::Describe(Type<TextRenderer>& type) {
     type.Base<Renderer>();
     DescribeText(type);
     type.Field("color", &TextRenderer::color_);
-    type.Animated<&TextRenderer::color, &TextRenderer::SetColor>("color");
+    AnimateColor(type);
+    type.Field("isLit", &TextRenderer::isLit_);
     type.On<ShowCallback>(&TextRenderer::Appear);
     type.On<HideCallback>(&TextRenderer::Vanish);
 }

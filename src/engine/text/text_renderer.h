@@ -10,6 +10,10 @@ class TextRenderer : public Renderer, public RichTextBase {
 public:
     const Color& color() const override { return color_; }
     void SetColor(const Color& color) override;
+    /// Light, shadow and fog fall on its letters. Otherwise they show their own colors.
+    bool isLit() const { return isLit_; }
+    void SetIsLit(bool on) { Set(isLit_, on); }
+    /// One that was set comes before what `isLit` asks for.
     Ref<Material> fontSharedMaterial() const override;
     void SetFontSharedMaterial(Ref<Material> material) override { SetMaterial(material); }
 
@@ -34,6 +38,7 @@ private:
     void Show() override;
 
     Color color_ = Color::white;
+    bool isLit_ = false;
     mutable Mesh mesh_;
 };
 

@@ -2,18 +2,20 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/format.h"
 #include "engine/base/utf8.h"
 
 namespace engine {
 namespace {
 
-/// The letters, with "[rrggbbaa]" where the color changes, "*" where bold letters begin or end, and
-/// "{n}" for a sprite.
+/// The letters, with "[rrggbbaa]" where the color changes, "(n)" where the size does, "*" where
+/// bold letters begin or end, and "{n}" for a sprite.
 std::string Read(std::string_view text, bool hasMarkup = true) {
     MarkupReader reader(text, {255, 255, 255, 200}, hasMarkup);
     MarkupReader::Letter letter;
     Color32 color{255, 255, 255, 200};
     bool isBold = false;
+    float size = 1.0f;
     std::string result;
     while (reader.Next(letter)) {
         if (letter.color != color) {
@@ -26,6 +28,10 @@ std::string Read(std::string_view text, bool hasMarkup = true) {
         if (letter.isBold != isBold) {
             isBold = letter.isBold;
             result += '*';
+        }
+        if (letter.size != size) {
+            size = letter.size;
+            result += Format("({0})", size);
         }
         if (letter.sprite >= 0) {
             result += "{" + std::to_string(letter.sprite) + "}";
@@ -50,6 +56,7 @@ TEST(Markup, ColorsLettersAndHidesItself) {
                   "[ff0000c8]a[ff000000]b[ff0000c8]c[ffffffc8]d"},
              Case{"<b>bold</b> not", "*bold* not"},
              Case{"press <sprite=12>!", "press {12}!"},
+             Case{"a<size=50%>b<size=200%>c</size><sprite=1></size>d", "a(0.5)b(2)c(0.5){1}(1)d"},
              Case{"<color=#102030>a<sprite=0>", "[102030c8]a[ffffffc8]{0}"},
              Case{"<link=shop>here</link>", "here"},
              Case{"</color></alpha></b>closed too often", "closed too often"},
@@ -59,6 +66,7 @@ TEST(Markup, ColorsLettersAndHidesItself) {
                   "<3 <unknown> <color=red> <color=#12> <color=#gggggg>"},
              Case{"<sprite=-1><sprite=><sprite=99999999999><alpha=#1>",
                   "<sprite=-1><sprite=><sprite=99999999999><alpha=#1>"},
+             Case{"<size=0%><size=12><size=9999%>", "<size=0%><size=12><size=9999%>"},
              Case{"<b", "<b"},
              Case{"<<b>>", "<*>"},
              Case{"", ""},

@@ -167,6 +167,23 @@ TEST(RichText, StaysRightWhenTheAtlasStartsAfresh) {
     EXPECT_EQ(text->shownMesh()->uv().front(), letter.uv.position());
 }
 
+TEST(RichText, ACopyShowsTheSame) {
+    TestWorld world;
+    auto text = AddText(world, "one two");
+    text->SetMaxVisibleCharacters(2);
+    text->SetAutoSizeTextContainer(true);
+    text->SetIsLit(true);
+    auto copy = Object::Instantiate(text);
+    world.RunFrames(1);
+    EXPECT_EQ(copy->shownMesh()->vertexCount(), 4 * 2);
+    EXPECT_EQ(copy->rectTransform()->rect(), text->rectTransform()->rect());
+    EXPECT_EQ(copy->sharedMaterial(), Font::litMaterial());
+
+    copy->SetIsLit(false);
+    world.RunFrames(1);
+    EXPECT_EQ(copy->sharedMaterial(), Font::material());
+}
+
 TEST(TextMesh, StandsAroundItsAnchor) {
     TestWorld world;
     auto text = world.Add<TextMesh>("Text");

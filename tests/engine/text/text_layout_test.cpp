@@ -71,5 +71,24 @@ TEST(TextLayout, BreaksLinesWhereTheLanguagesDo) {
     }
 }
 
+TEST(TextLayout, MakesRoomForLettersOfOtherSizes) {
+    TestWorld world;
+    const TextStyle style{.font = MakeFont({"Noto Sans"}), .wraps = false};
+    const Rect one = Around("one", style);
+    const Rect mixed = Around("one<size=200%>one</size>\n<size=50%>one</size>", style);
+    EXPECT_NEAR(mixed.width, 3.0f * one.width, 0.01f);
+    EXPECT_NEAR(mixed.height, 2.5f * one.height, 0.01f);
+
+    TextLayout layout;
+    layout.Arrange("x<size=50%>x</size>", style, {});
+    std::vector<TextQuad> letters;
+    std::vector<TextQuad> sprites;
+    layout.AddQuads(2, letters, sprites);
+    ASSERT_EQ(letters.size(), 2u);
+    EXPECT_NEAR(letters[1].place.height, 0.5f * letters[0].place.height, 0.01f);
+    const float baseline = layout.lines()[0].start.y;
+    EXPECT_NEAR(letters[1].place.y - baseline, 0.5f * (letters[0].place.y - baseline), 0.01f);
+}
+
 }  // namespace
 }  // namespace engine

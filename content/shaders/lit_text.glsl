@@ -1,0 +1,11 @@
+// Letters that light falls on, as on the sign that they are written on.
+#define OWN_VERTEX
+#include "include/lighting.glsl"
+#include "include/letter.glsl"
+
+#ifndef VERTEX
+void main() {
+    vec4 letter = ToLight(Letter());
+    pixel = vec4(WithFog(Lit(letter.rgb, 0.3, 0.0)), letter.a);
+}
+#endif
