@@ -40,7 +40,7 @@ std::vector<Ref<Transform>> EngineUtilities::FindChildren(const Component& compo
 }
 
 void EngineUtilities::SetActiveIfChanged(const Ref<GameObject>& object, bool active) {
-    if (object->activeSelf() != active) object->SetActive(active);
+    if (object && object->activeSelf() != active) object->SetActive(active);
 }
 
 void EngineUtilities::Reactivate(const Ref<GameObject>& object) {

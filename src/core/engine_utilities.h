@@ -40,6 +40,7 @@ public:
     static std::vector<engine::Transform*> GetChildren(const engine::Transform& transform) {
         return transform.GetChildren();
     }
+    /// Does nothing for an object that isn't there.
     static void SetActiveIfChanged(const engine::Ref<engine::GameObject>& object, bool active);
     /// Off and on: its components are enabled anew.
     static void Reactivate(const engine::Ref<engine::GameObject>& object);

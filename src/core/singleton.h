@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/error.h"
 #include "engine/base/state.h"
 #include "engine/object/behaviour.h"
 
@@ -7,7 +8,7 @@ namespace game {
 
 /// Where everybody finds the one component of type T.
 template <class T>
-class InstanceOf {
+class InstanceOf : public engine::Behaviour {
 public:
     /// Null when there is none.
     static engine::Ref<T> Instance() { return engine::State<Registered>().instance; }
@@ -16,31 +17,45 @@ public:
     }
     static bool HasInstance() { return static_cast<bool>(Instance()); }
 
+    static void Describe(engine::Type<InstanceOf>& type) {
+        type.template Base<engine::Behaviour>();
+        type.template On<engine::ShowCallback>(&InstanceOf::RequireInstance);
+    }
+
+protected:
+    /// Called once, on the component that became the instance. A derived class wakes here.
+    virtual void Initialize() {}
+
 private:
     struct Registered {
         engine::Ref<T> instance;
     };
+
+    void RequireInstance() {
+        if (HasInstance()) return;
+        throw engine::Error("nobody finds it, since it has an OnAwake: override Initialize");
+    }
 };
 
 /// A component that others reach through `T::Instance()` for as long as its scene lives.
 template <class T>
-class Singleton : public engine::Behaviour, public InstanceOf<T> {
+class Singleton : public InstanceOf<T> {
 public:
     static void Describe(engine::Type<Singleton>& type) {
-        type.template Base<engine::Behaviour>();
+        type.template Base<InstanceOf<T>>();
         type.OnAwake(&Singleton::Awake);
         type.OnDestroy(&Singleton::OnDestroy);
     }
 
-protected:
-    /// A derived class that wakes in its own way calls this first. A second component destroys
-    /// itself, but not its object.
+private:
+    /// A second component destroys itself, but not its object.
     void Awake() {
-        if (T::HasInstance() && T::Instance() == FindObjectOfType<T>()) {
-            Destroy(this);
-        } else {
-            T::SetInstance(static_cast<T*>(this));
+        if (T::HasInstance() && T::Instance() == engine::Object::FindObjectOfType<T>()) {
+            engine::Object::Destroy(this);
+            return;
         }
+        T::SetInstance(static_cast<T*>(this));
+        this->Initialize();
     }
 
     void OnDestroy() {
@@ -51,26 +66,23 @@ protected:
 /// The same for components of the shared system scene: the first one survives every scene load, and
 /// later ones destroy their whole object.
 template <class T>
-class PersistentSingleton : public engine::Behaviour, public InstanceOf<T> {
+class PersistentSingleton : public InstanceOf<T> {
 public:
     static void Describe(engine::Type<PersistentSingleton>& type) {
-        type.template Base<engine::Behaviour>();
+        type.template Base<InstanceOf<T>>();
         type.OnAwake(&PersistentSingleton::Awake);
     }
 
-protected:
-    virtual void Awake() {
+private:
+    void Awake() {
         if (T::HasInstance()) {
-            Destroy(gameObject());
+            engine::Object::Destroy(this->gameObject());
             return;
         }
         T::SetInstance(static_cast<T*>(this));
-        DontDestroyOnLoad(gameObject());
-        Initialize();
+        engine::Object::DontDestroyOnLoad(this->gameObject());
+        this->Initialize();
     }
-
-    /// Called once, on the component that became the instance.
-    virtual void Initialize() {}
 };
 
 }  // namespace game

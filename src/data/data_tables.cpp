@@ -22,13 +22,9 @@ struct DataTables::Tables {
 DataTables::DataTables() : tables_(std::make_unique<Tables>()) {}
 DataTables::~DataTables() = default;
 
-void DataTables::Describe(engine::Type<DataTables>& type) {
-    type.Base<Singleton<DataTables>>();
-    type.OnAwake(&DataTables::LoadAll);
-}
+void DataTables::Describe(engine::Type<DataTables>& type) { type.Base<Singleton<DataTables>>(); }
 
-void DataTables::LoadAll() {
-    Awake();
+void DataTables::Initialize() {
 #define TABLE(Row, name, allNames, file) tables_->allNames.Load(file);
 #include "data/tables.inc"
 }

@@ -45,7 +45,7 @@ public:
 private:
     struct Tables;
 
-    void LoadAll();
+    void Initialize() override;
 
     std::unique_ptr<Tables> tables_;
 };

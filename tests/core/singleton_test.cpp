@@ -11,6 +11,29 @@ public:
     static void Describe(engine::Type<Referee>& type) { type.Base<Singleton<Referee>>(); }
 };
 
+/// Has something to do when it wakes.
+class Lamp : public Singleton<Lamp> {
+public:
+    bool isLit = false;
+
+    static void Describe(engine::Type<Lamp>& type) { type.Base<Singleton<Lamp>>(); }
+
+private:
+    void Initialize() override { isLit = true; }
+};
+
+/// Describes an `OnAwake` of its own, which takes the place of the one that registers it.
+class Hermit : public Singleton<Hermit> {
+public:
+    static void Describe(engine::Type<Hermit>& type) {
+        type.Base<Singleton<Hermit>>();
+        type.OnAwake(&Hermit::Hide);
+    }
+
+private:
+    void Hide() {}
+};
+
 class Radio : public PersistentSingleton<Radio> {
 public:
     static inline int initialized = 0;
@@ -39,6 +62,21 @@ TEST(Singleton, IsThereAsLongAsItsComponent) {
     EXPECT_FALSE(Referee::HasInstance());
     auto third = world.Add<Referee>();
     EXPECT_EQ(Referee::Instance(), third);
+}
+
+TEST(Singleton, WakesOnceItIsTheInstance) {
+    engine::TestWorld world;
+    world.Add<Lamp>();
+    const auto second = world.Add<Lamp>();
+    EXPECT_TRUE(Lamp::Instance()->isLit);
+    EXPECT_FALSE(second->isLit);
+}
+
+TEST(Singleton, SaysSoWhenItsOwnOnAwakeHidesIt) {
+    engine::TestWorld world;
+    world.Add<Hermit>();
+    EXPECT_NE(engine::Log::lines().back().text.find("Initialize"), std::string::npos);
+    world.expectedErrors = 1;
 }
 
 TEST(PersistentSingleton, TheFirstStaysAndLaterOnesLoseTheirObject) {
