@@ -52,11 +52,52 @@ void GroupTableSet::Describe(engine::Type<GroupTableSet>& type) {
     type.Field("BossAssets", &GroupTableSet::BossAssets);
 }
 
+BalanceConfig::BalanceConfig() {
+    MoneyLimit = 99999;
+    StartSecondaryCurrency = 12000;
+    SecondaryCurrencyLimit = 99999;
+    DefaultStackLimit = 99999;
+
+    GaugeMax = 99.99f;
+    GaugeDrainPerMinute = 2.5f;
+    GaugeDrainFactor = 0.25f;
+    GaugeRestoreAmount = 50.0f;
+    GaugeStepFactor = 0.05f;
+
+    PlayerMoveTime = 0.1f;
+    PhaseDelay = 0.7f;
+    DefeatKeepFraction = 0.5f;
+    SaveIndicatorTime = 3.0f;
+    HitShakeTime = 0.5f;
+    HitShakeInterval = 0.02f;
+    HitShakeAmplitude = {0.5f, 0.5f, 0.0f};
+    EnrageThreshold = 0.5f;
+    WidgetTime = 6.0f;
+    BattleRate = 10.0f;
+
+    FirstFightSlots = {true, true, true, true};
+    SecondFightSlots = {true, true, true, true};
+    TutorialGoalStep5 = 3;
+    TutorialGoalStep9 = 2;
+    TutorialGoalStep21 = 2;
+    TutorialGoalStep26 = 2;
+
+    BigHitThreshold = 9999;
+    GearCountThreshold = 50;
+
+    TagTimerDuration = 1.0f;
+    FixedEventMusic = "fixed_event";
+}
+
 void BalanceConfig::Describe(engine::Type<BalanceConfig>& description) {
     description.Base<PersistentSingleton<BalanceConfig>>();
-#define FIELD(type, name, ...) description.Field(#name, &BalanceConfig::name)
+#define FIELD(type, name) description.Field(#name, &BalanceConfig::name)
 #include "config/balance_config.inc"
 }
+
+#define FIELD(type, name) \
+    auto BalanceConfig::get_##name()->const type& { return Instance()->name; }
+#include "config/balance_config.inc"
 
 float BalanceConfig::GetGaugeLevelFactor(int level) {
     auto& factors = get_GaugeLevelFactors();

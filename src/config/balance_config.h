@@ -103,15 +103,17 @@ class BalanceConfig : public PersistentSingleton<BalanceConfig> {
     using Vector3 = engine::Vector3;
 
 public:
+    BalanceConfig();
+
     /// Where the characters 1 to 4 stand when a battle begins.
     static constexpr std::array<Vector2Int, 4> StartCells{Vector2Int{-1, 0}, Vector2Int{-1, -2},
                                                           Vector2Int{1, 0}, Vector2Int{1, -2}};
     /// 9999 hours and 59 minutes, in seconds.
     static constexpr double PlayTimeCap = 35'999'940.0;
 
-#define FIELD(type, name, ...) \
-    type name{__VA_ARGS__};    \
-    static const type& get_##name() { return Instance()->name; }
+#define FIELD(type, name) \
+    type name{};          \
+    static const type& get_##name();
 #include "config/balance_config.inc"
 
     static float get_GaugeDrainPerSecond() { return get_GaugeDrainPerMinute() / 60.0f; }

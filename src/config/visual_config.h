@@ -5,9 +5,13 @@
 #include <vector>
 
 #include "core/singleton.h"
-#include "engine/graphics/texture.h"
 #include "engine/math/color.h"
 #include "engine/math/curve.h"
+
+namespace engine {
+class ScriptableObject;
+class Texture2D;
+}  // namespace engine
 
 namespace game {
 
@@ -32,7 +36,6 @@ struct MapLayoutEntry {
 class VisualConfig : public PersistentSingleton<VisualConfig> {
     using AnimationCurve = engine::AnimationCurve;
     using Color = engine::Color;
-    using Color32 = engine::Color32;
     using ScriptableObject = engine::ScriptableObject;
     using Texture2D = engine::Texture2D;
     using Vector3 = engine::Vector3;
@@ -40,6 +43,8 @@ class VisualConfig : public PersistentSingleton<VisualConfig> {
     using Ref = engine::Ref<T>;
 
 public:
+    VisualConfig();
+
     // The cells of the board: its columns, the rows of the party and those of the enemies, each
     // from the first one to the last one, and how far it is from there to there.
     static constexpr int FirstColumn = -1, LastColumn = 1;
@@ -47,9 +52,9 @@ public:
     static constexpr int FirstEnemyRow = 1, LastEnemyRow = 3;
     static constexpr int ColumnSpan = 2, PartyRowSpan = 2, EnemyRowSpan = 2;
 
-#define FIELD(type, name, ...) \
-    type name{__VA_ARGS__};    \
-    static const type& get_##name() { return Instance()->name; }
+#define FIELD(type, name) \
+    type name{};          \
+    static const type& get_##name();
 #include "config/visual_config.inc"
 
 // Of the four frames: their edges, their extent and half of it.
@@ -74,12 +79,10 @@ public:
     }
     static float get_UnitAnchorFrameHalfHeight() { return get_UnitAnchorFrameHeight() * 0.5f; }
 
-    static const Vector3& GetMenuCursorOffset(int entry) {
-        return get_MenuCursorOffsets().at(entry);
-    }
+    static const Vector3& GetMenuCursorOffset(int entry);
     /// The first place also for no charge, the last one for any number above its own.
     static const Vector3& GetBadgeOffset(int charges);
-    /// The one of this name, or else the first.
+    /// The one of this name, or else the first; null while there are none.
     static Ref<ScriptableObject> FindUnitVariant(std::string_view name);
 
     static void Describe(engine::Type<VisualConfig>& type);

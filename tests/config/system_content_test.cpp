@@ -51,7 +51,7 @@ TEST(SystemContent, FillsTheListsOfTheBalance) {
     }
     EXPECT_EQ(BalanceConfig::get_GroupTables().PhaseEnds.size(), 4u);
 
-#define FIELD(type, name, ...) CheckPerk(#name, BalanceConfig::get_##name())
+#define FIELD(type, name) CheckPerk(#name, BalanceConfig::get_##name())
 #include "config/balance_config.inc"
 }
 

@@ -1,5 +1,6 @@
 #include "config/visual_config.h"
 
+#include "engine/object/asset.h"
 #include "test_world.h"
 
 namespace game {
@@ -56,6 +57,7 @@ TEST(VisualConfig, KeepsBadgeOffsetsWithinTheList) {
 TEST(VisualConfig, FindsUnitVariantsByName) {
     engine::TestWorld world;
     auto config = world.Add<VisualConfig>();
+    EXPECT_EQ(VisualConfig::FindUnitVariant("bear"), nullptr);
     auto wolf = MakeStyle("wolf");
     auto bear = MakeStyle("bear");
     config->UnitVariants = {wolf, bear, MakeStyle("bear")};
