@@ -48,7 +48,7 @@ TEST(DataTables, AFaultEndsTheLoadingWithFileAndLine) {
         engine::TestWorld world;
         TestTables tables;
         tables.Add(TextRow{.id = 1});
-        tables.Add(UnitRow{.id = 1});
+        tables.Add(WeaponRow{.id = 1});
         if (text) {
             tables.Write("numbers", text);
         } else {

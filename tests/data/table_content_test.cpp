@@ -104,8 +104,8 @@ TEST_F(TableContent, EveryKeyLeadsToARow) {
 
     for (auto& item : DataTables::GetAllItems()) {
         const int link = item.linkId;
-        EXPECT_TRUE(link == 0 || (item.category == 60   ? HasRow(typeid(UnitRow), link)
-                                  : item.category == 70 ? HasRow(typeid(EquipmentRow), link)
+        EXPECT_TRUE(link == 0 || (item.category == 60   ? HasRow(typeid(WeaponRow), link)
+                                  : item.category == 70 ? HasRow(typeid(ArmourRow), link)
                                                         : HasRow(typeid(ItemRow), link)))
             << "item " << item.id;
     }

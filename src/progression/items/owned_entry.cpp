@@ -1,0 +1,149 @@
+#include "progression/items/owned_entry.h"
+
+#include <algorithm>
+
+#include "config/balance_config.h"
+#include "config/game_constants.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
+#include "engine/app/wall_clock.h"
+#include "engine/base/state.h"
+#include "progression/items/inventory.h"
+#include "progression/items/item_tables.h"
+
+namespace game {
+
+namespace {
+
+constexpr int maxLevel = 5;
+
+enum Category { HandItem = 10, SlotItem = 20, Weapon = 60, Armour = 70 };
+
+struct UseCounter {
+    std::function<int(const OwnedEntry&)> countInUse;
+};
+
+/// What a weapon or a piece of armour is, directly or as the material for it.
+int GetDefinition(const ItemRow* row, Category category, int materialKind) {
+    if (!row) return 0;
+    if (row->category == category) return row->linkId;
+    if (row->subKind != materialKind) return 0;
+    auto* item = DataTables::FindItem(row->linkId);
+    return item ? item->linkId : 0;
+}
+
+}  // namespace
+
+OwnedEntry::OwnedEntry(int itemId, int count) {
+    if (count < 0) return;
+    Row = DataTables::FindItem(itemId);
+    if (!Row) return;
+    Count = count;
+    Level = IsLevelled() ? 1 : 0;
+}
+
+int OwnedEntry::GetId() const { return Row ? Row->id : 0; }
+int OwnedEntry::GetCategory() const { return Row ? Row->category : 0; }
+int OwnedEntry::GetSubKind() const { return Row ? Row->subKind : 0; }
+
+bool OwnedEntry::AddCount(int count) {
+    if (count < 0) return TryConsume(-count);
+    if (GetStackLimit() - Count < count) return false;
+    Count += count;
+    TouchTime();
+    return true;
+}
+
+bool OwnedEntry::TryConsume(int count) {
+    if (Count < count) return false;
+    Count -= count;
+    TouchTime();
+    return true;
+}
+
+int OwnedEntry::GetStackLimit() const { return BalanceConfig::get_DefaultStackLimit(); }
+
+void OwnedEntry::SetUseCounter(std::function<int(const OwnedEntry&)> countInUse) {
+    engine::State<UseCounter>().countInUse = std::move(countInUse);
+}
+
+int OwnedEntry::CountInUse() const {
+    auto& counter = engine::State<UseCounter>();
+    return counter.countInUse ? counter.countInUse(*this) : 0;
+}
+
+void OwnedEntry::TouchTime() {
+    if (HasOwner()) Time = engine::WallClock::localNow().ToSeconds();
+}
+
+bool OwnedEntry::IsLevelled() const { return GameConstants::IsLevelled(GetCategory()); }
+
+bool OwnedEntry::LevelUp(int levels) {
+    if (!IsLevelled() || Level >= maxLevel) return false;
+    Level += std::min(maxLevel - Level, levels);
+    TouchTime();
+    return true;
+}
+
+bool OwnedEntry::LevelDown(int levels) {
+    if (!IsLevelled() || Level < 2) return false;
+    Level -= std::min(Level - 1, levels);
+    TouchTime();
+    return true;
+}
+
+int OwnedEntry::GetLinkedLevel() const {
+    const int linked = GetKeptLinkId();
+    if (!linked || !InventoryOwner) return 0;
+    return InventoryOwner->GetOrCreate(linked).Level;
+}
+
+float OwnedEntry::GetLevelStep() const {
+    const int subKind = GetSubKind();
+    const bool isStrong = GetCategory() == HandItem && (subKind == 40 || subKind == 41);
+    return 1.0f + static_cast<float>(std::max(Level, 1) - 1) * (isStrong ? 0.1f : 0.05f);
+}
+
+float OwnedEntry::GetPercent() const { return Row ? Row->percent * GetLevelStep() : 0.0f; }
+
+float OwnedEntry::GetDefenceValue() const {
+    if (!Row) return 100.0f;
+    const bool isShield = Row->subKind == 30 || Row->subKind == 31;
+    const bool grows = Row->category == SlotItem ||
+                       (Row->category == HandItem && (isShield || Row->defence > 100.0f));
+    return grows ? Row->defence + (GetLevelStep() - 1.0f) * 100.0f : Row->defence;
+}
+
+bool OwnedEntry::IsMoney() const { return GetId() == ItemTables::moneyId; }
+
+bool OwnedEntry::IsTwoHanded() const {
+    return GetCategory() == HandItem && GameConstants::IsDefaultGearCode(GetSubKind());
+}
+
+int OwnedEntry::GetKeptLinkId() const {
+    return GameConstants::IsMaterial(GetSubKind()) ? Row->linkId : 0;
+}
+
+int OwnedEntry::GetWeaponId() const { return GetDefinition(Row, Weapon, 100); }
+int OwnedEntry::GetArmourId() const { return GetDefinition(Row, Armour, 101); }
+
+const std::string& OwnedEntry::GetName() const {
+    return DataTables::GetText(Row ? Row->nameTextId : 0);
+}
+const std::string& OwnedEntry::GetDescription() const {
+    return DataTables::GetText(Row ? Row->descriptionTextId : 0);
+}
+
+const ActionRow* OwnedEntry::GetAction(int variant) const {
+    const int id = Row ? Row->actionIds.at(variant) : 0;
+    return id ? DataTables::FindAction(id) : nullptr;
+}
+
+int OwnedEntry::GetPatternId(int variant) const {
+    auto* action = GetAction(variant);
+    if (!action) return 0;
+    return action->patternId ? action->patternId : Row->patternId;
+}
+
+}  // namespace game

@@ -1,0 +1,184 @@
+#include "progression/state/character_model.h"
+
+#include <algorithm>
+
+#include "config/game_constants.h"
+#include "core/core_utilities.h"
+#include "data/data_tables.h"
+#include "data/rows/items.h"
+#include "progression/items/item_tables.h"
+#include "progression/state/game_state.h"
+#include "progression/state/save_records.h"
+
+namespace game {
+
+namespace {
+
+/// As good as the one at home.
+OwnedEntry Take(int itemId) {
+    OwnedEntry entry(itemId);
+    if (!entry.IsEmpty()) {
+        entry.Level = std::max(entry.Level, GameState::get_Inventory().GetGearValue(itemId));
+    }
+    return entry;
+}
+
+/// The next row after this one that may be taken, round the whole table; null for none.
+template <class Row, class MayTake>
+const Row* Step(const std::vector<Row>& rows, int id, bool backwards, MayTake mayTake) {
+    const auto count = static_cast<int>(rows.size());
+    auto current = std::find_if(rows.begin(), rows.end(), [id](auto& row) { return row.id == id; });
+    int index = current == rows.end() ? 0 : static_cast<int>(current - rows.begin());
+    for (int i = 0; i < count; ++i) {
+        index = CoreUtilities::StepWrap(index, backwards, 0, count);
+        if (rows[index].id && mayTake(rows[index].id)) return &rows[index];
+    }
+    return nullptr;
+}
+
+auto IsIn(std::vector<int> ids) {
+    return [ids = std::move(ids)](int id) {
+        return std::find(ids.begin(), ids.end(), id) != ids.end();
+    };
+}
+
+}  // namespace
+
+std::optional<CharacterModel> CharacterModel::Create(int partyIndex, int characterId) {
+    auto* row = DataTables::FindCharacter(characterId);
+    if (!row) return std::nullopt;
+    CharacterSnapshot snapshot;
+    snapshot.portraitId = row->appearanceId;
+    snapshot.weaponId = row->weaponId;
+    snapshot.armourId = row->armourId;
+    for (int hand : {0, 1}) {
+        snapshot.handItems[hand] = row->handItems[hand].itemId;
+        snapshot.slotItems[hand] = row->slotItemIds[hand];
+    }
+    snapshot.consumable = row->consumableId;
+    CharacterModel model;
+    model.PartyIndex = partyIndex;
+    model.Name = DefaultName(model.GetDisplayPosition());
+    model.Wear(snapshot);
+    return model;
+}
+
+std::optional<CharacterModel> CharacterModel::CreateFromSnapshot(
+    int partyIndex, const CharacterSnapshot& snapshot) {
+    // Whatever is unknown stays as it is at first.
+    auto model = Create(partyIndex, Party::DefaultIds[partyIndex]);
+    if (!model) return std::nullopt;
+    if (!snapshot.name.empty()) model->Name = snapshot.name;
+    model->Wear(snapshot);
+    return model;
+}
+
+void CharacterModel::Wear(const CharacterSnapshot& snapshot) {
+    SetAppearance(snapshot.portraitId);
+    SetWeapon(snapshot.weaponId);
+    if (auto* armour = DataTables::FindArmour(snapshot.armourId)) Armour = armour;
+    for (int i : {0, 1}) {
+        HandItems[i] = Take(snapshot.handItems[i]);
+        SlotItems[i] = OwnedEntry(snapshot.slotItems[i]);
+    }
+    if (HandItems[0].IsTwoHanded()) HandItems[1] = {};
+    ConsumableItem = OwnedEntry(snapshot.consumable);
+    RefreshLevels();
+}
+
+std::string CharacterModel::DefaultName(int position) {
+    const bool hasOwn = position > 0 && position < 4;
+    return DataTables::GetTextCurrent(4910 + (hasOwn ? position : 0));
+}
+
+CharacterSnapshot CharacterModel::Capture() const {
+    CharacterSnapshot snapshot;
+    snapshot.name = Name;
+    snapshot.portraitId = Appearance ? Appearance->id : 0;
+    snapshot.weaponId = Weapon ? Weapon->id : 0;
+    snapshot.armourId = Armour ? Armour->id : 0;
+    for (int i : {0, 1}) {
+        snapshot.handItems[i] = HandItems[i].GetId();
+        snapshot.slotItems[i] = SlotItems[i].GetId();
+    }
+    snapshot.consumable = ConsumableItem.GetId();
+    return snapshot;
+}
+
+void CharacterModel::RefreshLevels() {
+    WeaponEntry = Take(Weapon ? ItemTables::FindWeaponItem(Weapon->id) : 0);
+    ArmourEntry = Take(Armour ? ItemTables::FindArmourItem(Armour->id) : 0);
+    for (auto& item : HandItems) item = Take(item.GetId());
+}
+
+void CharacterModel::SetWeapon(int weaponId) {
+    if (auto* weapon = DataTables::FindWeapon(weaponId)) Weapon = weapon;
+    RefreshLevels();
+}
+
+void CharacterModel::SetArmour(int armourId) {
+    if (auto* armour = DataTables::FindArmour(armourId)) Armour = armour;
+    RefreshLevels();
+    for (int hand : {0, 1}) {
+        if (!AllowsHandItem(hand, HandItems[hand])) CycleHandItem(hand, false);
+    }
+}
+
+void CharacterModel::SetHandItem(int hand, int itemId) {
+    HandItems[hand] = Take(itemId);
+    const bool takesOther = hand == 0 || !HandItems[1].IsEmpty();
+    if (HandItems[0].IsTwoHanded() && takesOther) HandItems[1 - hand] = {};
+}
+
+void CharacterModel::SetAppearance(int appearanceId) {
+    if (auto* appearance = DataTables::FindAppearance(appearanceId)) Appearance = appearance;
+}
+
+void CharacterModel::CycleWeapon(bool backwards) {
+    auto* next = Step(DataTables::GetAllWeapons(), Weapon->id, backwards,
+                      IsIn(GameState::get_Inventory().GetFreeWeaponLinks()));
+    if (next) SetWeapon(next->id);
+}
+
+void CharacterModel::CycleArmour(bool backwards) {
+    auto* next = Step(DataTables::GetAllArmour(), Armour->id, backwards,
+                      IsIn(GameState::get_Inventory().GetFreeArmourLinks()));
+    if (next) SetArmour(next->id);
+}
+
+void CharacterModel::CycleHandItem(int hand, bool backwards) {
+    const bool isTaken = hand == 1 && !GameConstants::IsBasicWeaponCode(HandItems[0].GetSubKind());
+    auto isFree = IsIn(GameState::get_Inventory().GetFreeSlotItemIds());
+    auto* next =
+        isTaken ? nullptr
+                : Step(DataTables::GetAllItems(), HandItems[hand].GetId(), backwards, [&](int id) {
+                      return !ItemTables::IsReserved(id) && isFree(id) &&
+                             AllowsHandItem(hand, OwnedEntry(id));
+                  });
+    SetHandItem(hand, next ? next->id : 0);
+}
+
+bool CharacterModel::AllowsHandItem(int hand, const OwnedEntry& item) const {
+    if (item.IsEmpty()) return hand == 1;
+    if (hand == 1 && item.IsTwoHanded()) return false;
+    return Armour && ItemStatBlock::AllowsSubKind(*Armour, item.GetSubKind());
+}
+
+UnitStats CharacterModel::BuildStats() const {
+    UnitStats stats;
+    stats.Multipliers = GameState::get_Collection().BuildMultiplierSet();
+    stats.InitStandalone(Weapon ? Weapon->id : 0, WeaponEntry.Level, Armour ? Armour->id : 0,
+                         ArmourEntry.Level);
+    stats.SetEquipmentEntries(HandItems[0], HandItems[1]);
+    return stats;
+}
+
+EntryPairRecord CharacterModel::BuildComparison() const {
+    return {BuildStats(), HandItems[0], HandItems[1]};
+}
+
+int CharacterModel::GetDisplayPosition() const {
+    return GameConstants::IndexOfListedId(PartyIndex);
+}
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "progression/state/consumable_gauge.h"
+
+#include <algorithm>
+
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
+#include "config/balance_config.h"
+#include "core/core_utilities.h"
+#include "data/rows/run_map.h"
+#include "engine/base/format.h"
+#include "progression/state/game_state.h"
+
+namespace game {
+
+void ConsumableGauge::Refill() { value_ = BalanceConfig::get_GaugeMax(); }
+
+void ConsumableGauge::Set(float value) {
+    const bool hadLight = value_ > 0.0f;
+    value_ = std::clamp(value, BalanceConfig::get_GaugeMin(), BalanceConfig::get_GaugeMax());
+    if (hadLight && value_ <= 0.0f) AudioManager::PlaySfx(SoundBank::get_GaugeEmptySfx());
+}
+
+void ConsumableGauge::Add(float amount) {
+    Set(value_ + amount);
+    if (onChanged) onChanged(amount >= 0.0f);
+}
+
+void ConsumableGauge::SpendMoveCost() {
+    const float cost = BalanceConfig::get_GaugeDrainFactor() * 100.0f;
+    Add(-cost * GameState::get_Collection().GetGaugeFactor());
+}
+
+void ConsumableGauge::Update(float seconds, const ModeRow& stage, int placeLevel) {
+    const float drain = BalanceConfig::get_GaugeDrainPerSecond() *
+                        BalanceConfig::GetGaugeLevelFactor(placeLevel) * stage.gaugeFactor *
+                        GameState::get_Collection().GetGaugeFactor();
+    Set(value_ - drain * seconds);
+}
+
+bool ConsumableGauge::IsFull() const { return value_ >= BalanceConfig::get_GaugeMax(); }
+
+const GaugeStep& ConsumableGauge::GetStep() const {
+    return BalanceConfig::GetGaugeStep(GetFraction());
+}
+
+float ConsumableGauge::GetDrain(int maxHp, float seconds) const {
+    const int missing = std::clamp(10 - static_cast<int>(value_), 0, 10);
+    return static_cast<float>(missing) * 0.1f * BalanceConfig::get_GaugeStepFactor() *
+           static_cast<float>(maxHp) * seconds;
+}
+
+std::string ConsumableGauge::GetText() const {
+    const int hundredths = CoreUtilities::RoundNearlyInteger(value_ * 100.0f);
+    return engine::Format("{0}.{1}{2}", hundredths / 100, hundredths / 10 % 10, hundredths % 10);
+}
+
+}  // namespace game

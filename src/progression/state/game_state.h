@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "progression/items/inventory.h"
+#include "progression/items/inventory_storage.h"
+#include "progression/items/wallet.h"
+#include "progression/state/party.h"
+#include "progression/state/unlock_flags.h"
+#include "progression/state/upgrades.h"
+
+namespace game {
+
+struct SaveSlot;
+struct ViewSettings;
+
+/// How far the player has come: who is in the party, what it owns, what was won. A save slot or a
+/// new game fills it, and each save writes it back.
+class GameState {
+public:
+    static Party& get_Party();
+    static Inventory& get_Inventory();
+    static Wallet& get_Wallet();
+    static UpgradeCollection& get_Collection();
+    static UnlockFlags& get_UnlockStore();
+    static ViewSettings& get_ViewSettings();
+
+    /// 0 by lantern, 1 by low light, 2 under no moon. A new game takes the one that is set.
+    static int get_GameMode();
+    static void set_GameMode(int mode);
+
+    static bool get_IsLoaded();
+
+    /// A slot below 0 is the one that the player used last. Does nothing when a game is there
+    /// already, unless forced.
+    static bool LoadSlot(bool force, int slot);
+    static void NewGame(int slot);
+    /// For a save.
+    static SaveSlot Capture();
+
+    /// For the party's bag.
+    static InventoryStorage::Terms GetBagTerms();
+};
+
+}  // namespace game

@@ -1,0 +1,222 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "progression/items/item_records.h"
+
+namespace game {
+
+// What a save holds: plain values that are copied out of the game and into it. Names of fields are
+// those of the file. Whoever reads them trusts none: a file can be damaged, or written by hand.
+
+struct CharacterSnapshot {
+    std::string name;
+    int portraitId = 0;
+    int weaponId = 0;
+    int armourId = 0;
+    std::array<int, 2> handItems{};
+    std::array<int, 2> slotItems{};
+    int consumable = 0;
+
+    static void Describe(auto& record) {
+        record.Field("name", &CharacterSnapshot::name);
+        record.Field("portraitId", &CharacterSnapshot::portraitId);
+        record.Field("weaponId", &CharacterSnapshot::weaponId);
+        record.Field("armourId", &CharacterSnapshot::armourId);
+        record.Field("handItems", &CharacterSnapshot::handItems);
+        record.Field("slotItems", &CharacterSnapshot::slotItems);
+        record.Field("consumable", &CharacterSnapshot::consumable);
+    }
+};
+
+struct TutorialSnapshot {
+    static constexpr int topicCount = 21;
+
+    int step = 0;
+    std::array<bool, topicCount> doneFlags{};
+
+    static void Describe(auto& record) {
+        record.Field("step", &TutorialSnapshot::step);
+        record.Field("doneFlags", &TutorialSnapshot::doneFlags);
+    }
+};
+
+struct WalletSnapshot {
+    int money = 0;
+    int secondaryCurrency = 0;
+
+    static void Describe(auto& record) {
+        record.Field("money", &WalletSnapshot::money);
+        record.Field("secondaryCurrency", &WalletSnapshot::secondaryCurrency);
+    }
+};
+
+/// An upgrade.
+struct CollectionEntrySnapshot {
+    int id = 0;
+    int level = 0;
+
+    static void Describe(auto& record) {
+        record.Field("id", &CollectionEntrySnapshot::id);
+        record.Field("level", &CollectionEntrySnapshot::level);
+    }
+};
+
+/// What happened to a stage, by its id.
+struct UnlockCounterSnapshot {
+    int id = 0;
+    int startCount = 0;
+    int menuExitCount = 0;
+    int clearCount = 0;
+    int defeatCount = 0;
+
+    static void Describe(auto& record) {
+        record.Field("id", &UnlockCounterSnapshot::id);
+        record.Field("startCount", &UnlockCounterSnapshot::startCount);
+        record.Field("menuExitCount", &UnlockCounterSnapshot::menuExitCount);
+        record.Field("clearCount", &UnlockCounterSnapshot::clearCount);
+        record.Field("defeatCount", &UnlockCounterSnapshot::defeatCount);
+    }
+};
+
+struct UnlockSnapshot {
+    /// Seconds.
+    double playTime = 0.0;
+    std::vector<UnlockCounterSnapshot> counters;
+
+    static void Describe(auto& record) {
+        record.Field("playTime", &UnlockSnapshot::playTime);
+        record.Field("counters", &UnlockSnapshot::counters);
+    }
+};
+
+/// How the player left the screens.
+struct ViewSettings {
+    /// The last stage, from 1 to 3.
+    int lastStage = 1;
+    int weaponSortMode = 0;
+    int armourSortMode = 0;
+    int handItemSortMode = 0;
+    int equipmentShopSortMode = 0;
+    /// Of the item shop's lists.
+    std::array<int, 3> itemShopPages{};
+
+    /// For values of a file.
+    void BringIntoRange();
+
+    static void Describe(auto& record) {
+        record.Field("lastStage", &ViewSettings::lastStage);
+        record.Field("weaponSortMode", &ViewSettings::weaponSortMode);
+        record.Field("armourSortMode", &ViewSettings::armourSortMode);
+        record.Field("handItemSortMode", &ViewSettings::handItemSortMode);
+        record.Field("equipmentShopSortMode", &ViewSettings::equipmentShopSortMode);
+        record.Field("itemShopPages", &ViewSettings::itemShopPages);
+    }
+};
+
+/// One game.
+struct SaveSlot {
+    bool used = false;
+    int gameMode = 0;
+    std::array<CharacterSnapshot, 4> characters;
+    TutorialSnapshot tutorial;
+    std::vector<OwnedEntrySnapshot> ownedItems;
+    WalletSnapshot wallet;
+    std::vector<CollectionEntrySnapshot> collection;
+    UnlockSnapshot unlocks;
+    ViewSettings viewSettings;
+    /// In UTC, as `DateTime` writes it.
+    std::string saveTime;
+
+    static void Describe(auto& record) {
+        record.Field("used", &SaveSlot::used);
+        record.Field("gameMode", &SaveSlot::gameMode);
+        record.Field("characters", &SaveSlot::characters);
+        record.Field("tutorial", &SaveSlot::tutorial);
+        record.Field("ownedItems", &SaveSlot::ownedItems);
+        record.Field("wallet", &SaveSlot::wallet);
+        record.Field("collection", &SaveSlot::collection);
+        record.Field("unlocks", &SaveSlot::unlocks);
+        record.Field("viewSettings", &SaveSlot::viewSettings);
+        record.Field("saveTime", &SaveSlot::saveTime);
+    }
+};
+
+struct DisplayRecord {
+    int frameRate = 30;
+    bool vSync = true;
+    /// 0 for that of the screen.
+    std::array<int, 2> resolution{};
+    int fullScreenMode = 0;
+    /// 0 to 10; 5 changes nothing.
+    int brightness = 5;
+
+    static void Describe(auto& record) {
+        record.Field("frameRate", &DisplayRecord::frameRate);
+        record.Field("vSync", &DisplayRecord::vSync);
+        record.Field("resolution", &DisplayRecord::resolution);
+        record.Field("fullScreenMode", &DisplayRecord::fullScreenMode);
+        record.Field("brightness", &DisplayRecord::brightness);
+    }
+};
+
+/// A control that the player changed. Both ids are lasting ones, not places in a list.
+struct SavedBinding {
+    int actionId = 0;
+    int codeId = 0;
+
+    static void Describe(auto& record) {
+        record.Field("actionId", &SavedBinding::actionId);
+        record.Field("codeId", &SavedBinding::codeId);
+    }
+};
+
+/// What all games of one player share.
+struct SaveHeader {
+    static constexpr int currentVersion = 6;
+
+    int version = 0;
+    int language = 0;
+    // From 0 to 1; below 0 when none was stored.
+    float masterVolume = -1.0f;
+    float musicVolume = -1.0f;
+    float effectsVolume = -1.0f;
+    bool screenShake = true;
+    int currentSlot = 0;
+    /// The last fire was won by low light.
+    bool finalUnlockSeen = false;
+    DisplayRecord display;
+    std::vector<SavedBinding> keyboardBindings;
+    std::vector<SavedBinding> gamepadBindings;
+
+    static void Describe(auto& record) {
+        record.Field("version", &SaveHeader::version);
+        record.Field("language", &SaveHeader::language);
+        record.Field("masterVolume", &SaveHeader::masterVolume);
+        record.Field("musicVolume", &SaveHeader::musicVolume);
+        record.Field("effectsVolume", &SaveHeader::effectsVolume);
+        record.Field("screenShake", &SaveHeader::screenShake);
+        record.Field("currentSlot", &SaveHeader::currentSlot);
+        record.Field("finalUnlockSeen", &SaveHeader::finalUnlockSeen);
+        record.Field("display", &SaveHeader::display);
+        record.Field("keyboardBindings", &SaveHeader::keyboardBindings);
+        record.Field("gamepadBindings", &SaveHeader::gamepadBindings);
+    }
+};
+
+struct SaveDocument {
+    static constexpr int slotCount = 3;
+
+    SaveHeader header;
+    std::array<SaveSlot, slotCount> slots;
+
+    static void Describe(auto& record) {
+        record.Field("header", &SaveDocument::header);
+        record.Field("slots", &SaveDocument::slots);
+    }
+};
+
+}  // namespace game

@@ -1,0 +1,88 @@
+#include "progression/state/unlock_flags.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "config/balance_config.h"
+#include "config/game_constants.h"
+#include "core/core_utilities.h"
+#include "progression/items/obtain_statistics.h"
+#include "progression/state/save_data.h"
+
+namespace game {
+
+namespace {
+
+constexpr int maxCount = 999'999'999;
+
+int ClampCount(int count) { return std::clamp(count, 0, maxCount); }
+
+void Raise(int& count) { count = std::min(ClampCount(count) + 1, maxCount); }
+
+}  // namespace
+
+void UnlockFlags::AddStart(int stageId) {
+    Raise(counters_[stageId].StartCount);
+    ObtainStatistics::RecordUnlockRaise();
+}
+void UnlockFlags::AddMenuExit(int stageId) { Raise(counters_[stageId].MenuExitCount); }
+void UnlockFlags::AddClear(int stageId) {
+    Raise(counters_[stageId].ClearCount);
+    const int lastFireByLowLight = GameConstants::GetUnlockId(3, 1);
+    if (stageId == lastFireByLowLight) SaveData::Current().header.finalUnlockSeen = true;
+}
+void UnlockFlags::AddDefeat(int stageId) { Raise(counters_[stageId].DefeatCount); }
+
+bool UnlockFlags::IsCleared(int stageId) const {
+    auto counter = counters_.find(stageId);
+    return counter != counters_.end() && counter->second.ClearCount > 0;
+}
+
+bool UnlockFlags::CanUnlock(int stageId) const {
+    for (int mode = 0; mode < 3; ++mode) {
+        auto id = [mode](int number) { return GameConstants::GetUnlockId(number, mode); };
+        if (stageId == id(0) || stageId == id(1)) return true;
+        if (stageId == id(2)) return IsCleared(id(1));
+        if (stageId == id(3)) return IsCleared(id(1)) && IsCleared(id(2));
+    }
+    return false;
+}
+
+bool UnlockFlags::CanUnlockStep(int number, int mode) const {
+    return CanUnlock(GameConstants::GetUnlockId(number, mode));
+}
+
+int UnlockFlags::GetUnlockTier(int mode) const {
+    for (int number = 3; number > 0; --number) {
+        if (CanUnlockStep(number, mode)) return number;
+    }
+    return -1;
+}
+
+void UnlockFlags::AddPlayTime(double seconds) {
+    const double time = playTime_ + seconds;
+    playTime_ = std::isfinite(time) ? std::clamp(time, 0.0, BalanceConfig::PlayTimeCap) : 0.0;
+}
+
+int UnlockFlags::GetHours() const { return CoreUtilities::HoursOf(playTime_); }
+int UnlockFlags::GetMinuteOfHour() const { return CoreUtilities::MinutesOf(playTime_); }
+
+void UnlockFlags::LoadFrom(const UnlockSnapshot& snapshot) {
+    Reset();
+    AddPlayTime(snapshot.playTime);
+    for (auto& counter : snapshot.counters) {
+        counters_[counter.id] = {ClampCount(counter.startCount), ClampCount(counter.menuExitCount),
+                                 ClampCount(counter.clearCount), ClampCount(counter.defeatCount)};
+    }
+}
+
+UnlockSnapshot UnlockFlags::Capture() const {
+    UnlockSnapshot snapshot{playTime_, {}};
+    for (auto& [id, counter] : counters_) {
+        snapshot.counters.push_back({id, counter.StartCount, counter.MenuExitCount,
+                                     counter.ClearCount, counter.DefeatCount});
+    }
+    return snapshot;
+}
+
+}  // namespace game

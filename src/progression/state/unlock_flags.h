@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/base/ordered_map.h"
+
+namespace game {
+
+struct UnlockSnapshot;
+
+/// What happened to a stage.
+struct UnlockCounter {
+    int StartCount = 0;
+    int MenuExitCount = 0;
+    int ClearCount = 0;
+    int DefeatCount = 0;
+};
+
+/// How long a game has been played, what was won and lost in it, and so which stages are open.
+/// Stages are known by their ids, 910000 to 912300: a thousand for the play mode, a hundred for the
+/// number.
+class UnlockFlags {
+public:
+    const UnlockCounter& GetCounter(int stageId) { return counters_[stageId]; }
+
+    void AddStart(int stageId);
+    void AddMenuExit(int stageId);
+    void AddClear(int stageId);
+    void AddDefeat(int stageId);
+
+    bool IsCleared(int stageId) const;
+    /// The first two of each play mode always are, the third once the second is cleared, the last
+    /// after both.
+    bool CanUnlock(int stageId) const;
+    bool CanUnlockStep(int number, int mode) const;
+    /// The last one that is open, from 1 to 3; -1 for no play mode.
+    int GetUnlockTier(int mode) const;
+
+    void AddPlayTime(double seconds);
+    /// Seconds.
+    double get_PlayTime() const { return playTime_; }
+    int GetHours() const;
+    int GetMinuteOfHour() const;
+
+    void Reset() { *this = {}; }
+    void LoadFrom(const UnlockSnapshot& snapshot);
+    UnlockSnapshot Capture() const;
+
+private:
+    double playTime_ = 0.0;
+    engine::OrderedMap<int, UnlockCounter> counters_;
+};
+
+}  // namespace game

@@ -1,0 +1,83 @@
+#include "progression/stats/item_stat_block.h"
+
+#include <algorithm>
+#include <array>
+
+#include "core/core_utilities.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
+#include "progression/stats/combine.h"
+
+namespace game {
+
+std::unique_ptr<ItemStatBlock> ItemStatBlock::Create(int armourId, int level) {
+    auto* row = DataTables::FindArmour(armourId);
+    if (!row) return nullptr;
+    std::unique_ptr<ItemStatBlock> block(new ItemStatBlock(*row));
+    block->SetLevel(std::max(level, 1));
+    return block;
+}
+
+ItemStatBlock::ItemStatBlock(const ArmourRow& row) : Row(row) {
+    for (int id : row.effectIds) {
+        auto* source = DataTables::FindArmourEffect(id);
+        auto* effect = source ? DataTables::FindEffect(source->effectId) : nullptr;
+        if (!effect) continue;
+        if (auto passive = PassiveEffect::Create(effect->passiveId)) Effects.push_back(passive);
+    }
+}
+
+void ItemStatBlock::SetLevel(int level) {
+    Level = level;
+    for (auto& effect : Effects) effect->Level = level;
+}
+
+bool ItemStatBlock::AllowsSubKind(const ArmourRow& row, int subKind) {
+    constexpr std::array<int, 8> subKinds{10, 11, 20, 21, 30, 31, 40, 41};
+    auto found = std::find(subKinds.begin(), subKinds.end(), subKind);
+    return found != subKinds.end() && row.allows[found - subKinds.begin()];
+}
+
+float ItemStatBlock::GetFactor(StatChannel channel) const {
+    return CombineFactors(Effects, channel);
+}
+
+int ItemStatBlock::GetPercent(StatChannel channel) const {
+    return CoreUtilities::RoundNearlyInteger((GetFactor(channel) - 1.0f) * 100.0f);
+}
+
+int ItemStatBlock::GetMaxHpPercent() const {
+    return static_cast<int>(static_cast<float>(GetPercent(StatChannel::Hp)) * 1.5f);
+}
+
+float ItemStatBlock::GetMaxHpFactor() const {
+    float factor = 1.0f;
+    for (auto& effect : Effects) {
+        if (effect->Is(Perk::HitTaken)) factor += effect->GetStackedValue();
+    }
+    return factor;
+}
+
+bool ItemStatBlock::Pierces() const {
+    return std::any_of(Effects.begin(), Effects.end(),
+                       [](auto& effect) { return effect->Pierces(); });
+}
+
+bool ItemStatBlock::PreventsActing() const {
+    return std::any_of(Effects.begin(), Effects.end(),
+                       [](auto& effect) { return effect->PreventsActing(); });
+}
+
+PassiveEffect* ItemStatBlock::FindEffect(Perk perk) const {
+    for (auto& effect : Effects) {
+        if (effect->Is(perk)) return effect.get();
+    }
+    return nullptr;
+}
+
+PassiveEffect* ItemStatBlock::GetFirstEffect() const {
+    return Effects.empty() ? nullptr : Effects.front().get();
+}
+
+}  // namespace game

@@ -1,0 +1,161 @@
+#include "progression/stats/passive_effect.h"
+
+#include <algorithm>
+
+#include "assets/asset_registry.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+#include "engine/base/time.h"
+#include "progression/stats/fighter.h"
+
+namespace game {
+
+namespace {
+
+/// By how much each level of armour changes a factor of its effects.
+float GetLevelStep(int passiveId) {
+    constexpr int strongerMagic = 630130;
+    constexpr int slower = 630131;
+    if (passiveId == strongerMagic) return 0.15f;
+    return passiveId == slower ? -0.1f : 0.1f;
+}
+
+}  // namespace
+
+std::shared_ptr<PassiveEffect> PassiveEffect::Create(int id,
+                                                     std::shared_ptr<CountdownTimer> timer) {
+    auto* row = DataTables::FindPassive(id);
+    if (!row) return nullptr;
+    if (!timer) timer = std::make_shared<CountdownTimer>();
+    return std::shared_ptr<PassiveEffect>(new PassiveEffect(*row, std::move(timer)));
+}
+
+PassiveEffect::PassiveEffect(const PassiveRow& definition, std::shared_ptr<CountdownTimer> timer)
+    : Definition(definition), Timer(std::move(timer)) {
+    if (Is(Perk::Revival)) Charges = 1;
+}
+
+bool PassiveEffect::Activate() {
+    if (HasDuration()) {
+        Timer->Start(Definition.duration);
+        ActivatedAt = engine::Time::time();
+    }
+    if (Definition.tickInterval > 0.0f) Timer->interval = Definition.tickInterval;
+    if (!IsActive()) return false;
+    wasActive_ = true;
+    ShowChange(true);
+    return true;
+}
+
+void PassiveEffect::Update(float seconds) {
+    const bool isShakenOff = IsHarmful() && UnitOwner && UnitOwner->ShakesOffEffects();
+    if (isShakenOff) {
+        // It ends in half the time, and hurts no more often.
+        seconds *= 2.0f;
+        if (Definition.tickInterval > 0.0f) Timer->interval = Definition.tickInterval * 2.0f;
+    }
+    Timer->Tick(seconds);
+    if (Timer->intervalTick && Definition.tickInterval > 0.0f) Hurt();
+
+    const bool isActive = IsActive();
+    if (isActive == wasActive_) return;
+    wasActive_ = isActive;
+    if (isActive) ActivatedAt = engine::Time::time();
+    ShowChange(isActive);
+}
+
+void PassiveEffect::Hurt() {
+    const auto kind = GetDamageKind();
+    if (PartyOwner) {
+        const float hp = static_cast<float>(PartyOwner->GetMaxHp());
+        PartyOwner->TakeDamage(static_cast<int>(hp * Definition.tickFraction), kind);
+    } else if (UnitOwner) {
+        // Each unit suffers in its own way: reeds burn, stones hardly.
+        float factor = 1.0f;
+        if (kind != DamageKind::Hit) {
+            factor = UnitOwner->GetDefinition().damageFactors[static_cast<int>(kind) - 1];
+        }
+        const auto hp = static_cast<float>(UnitOwner->GetHpForEffects());
+        const auto share = static_cast<float>(static_cast<int>(hp * Definition.tickFraction));
+        UnitOwner->TakeDamage(static_cast<int>(share * factor), kind);
+    }
+}
+
+void PassiveEffect::End(bool force) {
+    if (!force && !HasDuration()) return;
+    const bool ends = IsActive() || Timer->justFinished;
+    Timer->Reset();
+    wasActive_ = false;
+    if (ends) ShowChange(false);
+}
+
+void PassiveEffect::ShowChange(bool isActive) {
+    if (isActive && OnActivated) OnActivated(*this);
+    auto show = [&](auto& owner) {
+        if (isActive) {
+            owner.AddStatusVisual(shared_from_this());
+        } else {
+            owner.RemoveStatusVisual(*this);
+        }
+    };
+    if (PartyOwner) {
+        show(*PartyOwner);
+    } else if (UnitOwner) {
+        show(*UnitOwner);
+    }
+}
+
+bool PassiveEffect::IsActive() const {
+    if (HasDuration() && Timer->IsDone()) return false;
+    if (Definition.threshold == 0.0f || IsPermanent) return true;
+    return (PartyOwner ? PartyOwner->GetHpRatio() : 0.0f) >= Definition.threshold;
+}
+
+bool PassiveEffect::HasDuration() const { return Definition.duration != 0.0f; }
+
+float PassiveEffect::GetFactor(StatChannel channel) const {
+    const float base = Definition.factors[static_cast<int>(channel)];
+    if (base == 0.0f || !IsActive()) return 1.0f;
+    return base + GetLevelStep(Id()) * static_cast<float>(Level - 1);
+}
+
+bool PassiveEffect::IsImmune() const { return Definition.isImmune && IsActive(); }
+bool PassiveEffect::Pierces() const { return Definition.pierces && IsActive(); }
+bool PassiveEffect::MarksTargets() const { return Definition.marksTargets && IsActive(); }
+bool PassiveEffect::PreventsActing() const { return Definition.preventsActing && IsActive(); }
+
+bool PassiveEffect::IsBurning() const {
+    return GetDamageKind() == DamageKind::Burning && IsActive();
+}
+bool PassiveEffect::IsPoison() const { return GetDamageKind() == DamageKind::Poison && IsActive(); }
+
+DamageKind PassiveEffect::GetDamageKind() const {
+    switch (Definition.damageKind) {
+        case 11: return DamageKind::Burning;
+        case 12: return DamageKind::Poison;
+        default: return DamageKind::Hit;
+    }
+}
+
+bool PassiveEffect::IsHarmful() const {
+    return Definition.category == 10 || Definition.category == 40;
+}
+
+float PassiveEffect::GetStackedValue() const {
+    return std::min(static_cast<float>(Stacks) * GetLevelValue(), 1.0f);
+}
+
+int PassiveEffect::GetSortKey() const {
+    return Definition.displayOrder ? Definition.displayOrder : -Id();
+}
+
+int PassiveEffect::Id() const { return Definition.id; }
+
+const std::string& PassiveEffect::GetName() const { return DataTables::GetText(Id()); }
+
+engine::Ref<engine::Sprite> PassiveEffect::GetIcon() const {
+    if (Definition.iconKey.empty()) return nullptr;
+    return AssetRegistry::GetAsset(Definition.iconKey);
+}
+
+}  // namespace game

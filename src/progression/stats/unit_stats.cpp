@@ -1,0 +1,346 @@
+#include "progression/stats/unit_stats.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "config/game_constants.h"
+#include "core/core_utilities.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
+#include "progression/items/owned_entry.h"
+#include "progression/stats/combine.h"
+
+namespace game {
+
+namespace {
+
+constexpr float maxDamage = 99999.0f;
+
+/// Each level adds a tenth.
+float LevelFactor(int level) { return 1.0f + static_cast<float>(level - 1) * 0.1f; }
+
+float WholeNumber(float value) {
+    return static_cast<float>(CoreUtilities::RoundNearlyInteger(value));
+}
+
+int WholeAmount(float value) {
+    return CoreUtilities::RoundNearlyInteger(std::clamp(value, 0.0f, maxDamage));
+}
+
+/// Enemies have round numbers: the more dangerous, the rounder.
+int HpStep(int kind) {
+    constexpr int boss = 50;
+    constexpr int guardian = 30;
+    if (kind == boss) return 500;
+    return kind == guardian ? 100 : 10;
+}
+
+}  // namespace
+
+std::optional<UnitLevelRef> UnitLevelRef::Create(int weaponId, int level) {
+    auto* row = DataTables::FindWeapon(weaponId);
+    if (!row) return std::nullopt;
+    return UnitLevelRef{row, std::max(level, 1)};
+}
+
+float UnitLevelRef::GetFactor(StatChannel channel) const {
+    const float value = Row->baseValues[static_cast<int>(channel)] / 100.0f;
+    return channel <= StatChannel::Defence ? Combine(value, LevelFactor(Level)) : value;
+}
+
+void UnitStats::InitWithOwner(const engine::Ref<PartyFighter>& owner, int weaponId, int weaponLevel,
+                              int armourId, int armourLevel) {
+    partyOwner_ = owner;
+    SetWeapon(weaponId, weaponLevel);
+    SetArmour(armourId, armourLevel);
+}
+
+void UnitStats::InitWithUnit(const engine::Ref<EnemyFighter>& owner, int level,
+                             float encounterFactor) {
+    unitOwner_ = owner;
+    Level = level;
+    encounterFactor_ = encounterFactor;
+}
+
+void UnitStats::InitStandalone(int weaponId, int weaponLevel, int armourId, int armourLevel) {
+    isStandalone_ = true;
+    SetWeapon(weaponId, weaponLevel);
+    SetArmour(armourId, armourLevel);
+}
+
+void UnitStats::SetWeapon(int weaponId, int weaponLevel) {
+    weapon_ = UnitLevelRef::Create(weaponId, weaponLevel);
+}
+
+void UnitStats::SetArmour(int armourId, int armourLevel) {
+    armour_ = ItemStatBlock::Create(armourId, armourLevel);
+    if (!armour_) return;
+    for (auto& effect : armour_->Effects) {
+        effect->PartyOwner = partyOwner_;
+        effect->IsPermanent = isStandalone_;
+    }
+    if (partyOwner_) partyOwner_->ShowArmourEffects(armour_->Effects);
+}
+
+void UnitStats::SetEquipmentEntries(const OwnedEntry& first, const OwnedEntry& second) {
+    heldDefence_ = 100.0f;
+    for (auto* entry : {&first, &second}) {
+        if (!entry->IsEmpty()) heldDefence_ += entry->GetDefenceValue() - 100.0f;
+    }
+}
+
+std::shared_ptr<PassiveEffect> UnitStats::ApplyPassiveEffect(
+    int passiveId, std::shared_ptr<CountdownTimer> timer,
+    std::function<void(PassiveEffect&)> onActivated) {
+    if (isItemUse_) return nullptr;
+    auto effect = PassiveEffect::Create(passiveId, std::move(timer));
+    if (!effect) return nullptr;
+    if (effect->IsHarmful() && IsImmune()) return nullptr;
+    if (unitOwner_ && unitOwner_->RefusesEffects()) return nullptr;
+
+    const int key = effect->GetSortKey();
+    if (auto old = passives_.find(key); old != passives_.end()) {
+        const auto ended = old->second;
+        ended->End(true);
+    }
+    effect->PartyOwner = partyOwner_;
+    effect->UnitOwner = unitOwner_;
+    effect->OnActivated = std::move(onActivated);
+    passives_[key] = effect;
+    effect->Activate();
+    return effect;
+}
+
+// What an effect does can end others, or bring new ones: whoever goes through them has a copy.
+std::vector<std::shared_ptr<PassiveEffect>> UnitStats::CopyPassives() const {
+    std::vector<std::shared_ptr<PassiveEffect>> effects;
+    effects.reserve(passives_.size());
+    for (auto& [key, effect] : passives_) effects.push_back(effect);
+    return effects;
+}
+
+void UnitStats::Tick(float seconds) {
+    if (isItemUse_) return;
+    if (partyOwner_ && armour_) {
+        for (auto& effect : armour_->Effects) effect->Update(seconds);
+    }
+    if (passives_.empty()) return;
+    for (auto& effect : CopyPassives()) effect->Update(seconds);
+}
+
+template <class Predicate>
+void UnitStats::EndPassives(bool skipTimeless, Predicate predicate) {
+    if (isItemUse_) return;
+    for (auto& effect : CopyPassives()) {
+        if (predicate(*effect)) effect->End(!skipTimeless);
+    }
+}
+
+void UnitStats::NotifyPassives(bool skipTimeless) {
+    EndPassives(skipTimeless, [](auto&) { return true; });
+}
+
+void UnitStats::RefreshCategoryEffects(bool skipTimeless) {
+    EndPassives(skipTimeless, [](auto& effect) { return effect.IsHarmful(); });
+}
+
+void UnitStats::RefreshHoldingEffects(bool skipTimeless) {
+    EndPassives(skipTimeless, [](auto& effect) { return effect.PreventsActing(); });
+}
+
+void UnitStats::AddModifier(StatChannel channel, float percent) {
+    if (!isItemUse_) modifiers_.emplace_back(channel, percent / 100.0f);
+}
+
+void UnitStats::AddPowerModifier(float percent) {
+    AddModifier(StatChannel::PhysicalPower, percent);
+    AddModifier(StatChannel::MagicalPower, percent);
+}
+
+float UnitStats::GetWeaponPart(StatChannel channel) const {
+    return weapon_ && channel <= StatChannel::Experience ? weapon_->GetFactor(channel) : 1.0f;
+}
+
+float UnitStats::GetPassivePart(StatChannel channel) const {
+    float factor = 1.0f;
+    for (auto& [key, effect] : passives_) {
+        factor = Combine(factor, effect->GetFactor(channel));
+        if (IsCapped(channel)) factor = CapRate(factor);
+    }
+    return factor;
+}
+
+float UnitStats::GetModifierPart(StatChannel channel) const {
+    float factor = 1.0f;
+    for (auto& [changed, value] : modifiers_) {
+        if (changed == channel) factor = Combine(factor, value);
+    }
+    return factor;
+}
+
+float UnitStats::GetArmourPart(StatChannel channel) const {
+    return armour_ ? armour_->GetFactor(channel) : 1.0f;
+}
+
+float UnitStats::GetLevelFactor() const {
+    if (IsParty()) return LevelFactor(Level);
+    return unitOwner_ ? encounterFactor_ : 1.0f;
+}
+
+float UnitStats::GetRaw(StatChannel channel) const {
+    const float passives = GetPassivePart(channel);
+    if (channel == StatChannel::Defence) return GetDefenceWith(passives);
+    if (IsParty()) {
+        return 100.0f * Combine(GetWeaponPart(channel), passives, GetArmourPart(channel),
+                                GetModifierPart(channel), Multipliers.GetFactor(channel));
+    }
+    if (!unitOwner_) return 100.0f;
+    switch (channel) {
+        case StatChannel::Hp:
+        case StatChannel::PhysicalPower:
+        case StatChannel::MagicalPower:
+            return unitOwner_->GetDefinition().baseValues[static_cast<int>(channel)] * passives;
+        case StatChannel::Speed:
+            return static_cast<float>(unitOwner_->GetSpeedPercent()) * passives;
+        default: return 100.0f;
+    }
+}
+
+float UnitStats::GetDefenceWith(float passivePart) const {
+    constexpr auto channel = StatChannel::Defence;
+    if (IsParty()) {
+        return 100.0f * Combine(GetWeaponPart(channel), passivePart, GetArmourPart(channel),
+                                GetModifierPart(channel), Multipliers.GetFactor(channel));
+    }
+    if (!unitOwner_) return 100.0f;
+    // States add to an enemy's defence where they multiply its other numbers.
+    const float base = unitOwner_->GetDefinition().baseValues[static_cast<int>(channel)];
+    return passivePart * 100.0f + base - 100.0f;
+}
+
+int UnitStats::GetMaxHp() const {
+    if (!IsParty() && !unitOwner_) return 150;
+    const float base = std::max(0.0f, WholeNumber(GetLevelFactor() * GetRaw(StatChannel::Hp)));
+    const float armourFactor = IsParty() && armour_ ? armour_->GetMaxHpFactor() : 1.0f;
+    const int hp = static_cast<int>(base * 1.5f * armourFactor);
+    if (IsParty()) return std::clamp(hp, 1, 999);
+    const int step = HpStep(unitOwner_->GetDefinition().kind);
+    return std::max(hp / step * step, 1);
+}
+
+float UnitStats::GetPower(bool magical) const {
+    const auto channel = magical ? StatChannel::MagicalPower : StatChannel::PhysicalPower;
+    return WholeNumber(GetLevelFactor() * GetRaw(channel));
+}
+
+float UnitStats::GetDefence() const {
+    return WholeNumber(GetLevelFactor() * GetRaw(StatChannel::Defence));
+}
+
+float UnitStats::GetItemDefence() const {
+    if (!partyOwner_) return heldDefence_;
+    float defence = 100.0f;
+    for (auto* entry : partyOwner_->GetDefensiveItems()) {
+        if (entry && !entry->IsEmpty()) defence += entry->GetDefenceValue() - 100.0f;
+    }
+    return defence;
+}
+
+float UnitStats::GetGuard() const { return GetGuardWith(GetRaw(StatChannel::Defence)); }
+
+float UnitStats::GetGuardWith(float defence) const {
+    return GetLevelFactor() * (GetItemDefence() + defence - 100.0f) * 0.5f;
+}
+
+float UnitStats::GetSpeed() const { return std::max(GetRaw(StatChannel::Speed), 10.0f); }
+
+float UnitStats::GetRegeneration() const {
+    return std::max(0.0f, WholeNumber(GetRaw(StatChannel::Regeneration)));
+}
+
+float UnitStats::GetExperienceRate() const {
+    return std::max(0.0f, WholeNumber(GetRaw(StatChannel::Experience)));
+}
+
+float UnitStats::GetSpeedPerSecondDisplay() const {
+    constexpr float cellsPerSecond = 1.0f / 0.3f;
+    return CoreUtilities::FloorToDigits(GetRateFraction() * cellsPerSecond, 2);
+}
+
+float UnitStats::GetRate(StatChannel channel) const {
+    if (!IsParty()) return unitOwner_ ? GetPassivePart(channel) : 1.0f;
+    const float own = Combine(GetPassivePart(channel), GetArmourPart(channel));
+    const float upgrades = Multipliers.GetFactor(channel);
+    if (!IsCapped(channel)) return Combine(own, upgrades);
+    return CapRate(Combine(CapRate(own), upgrades));
+}
+
+namespace {
+
+template <class Passives>
+bool AnyPassive(const Passives& passives, bool (PassiveEffect::*test)() const) {
+    return std::any_of(passives.begin(), passives.end(),
+                       [&](auto& entry) { return ((*entry.second).*test)(); });
+}
+
+}  // namespace
+
+bool UnitStats::PreventsActing() const {
+    return AnyPassive(passives_, &PassiveEffect::PreventsActing) ||
+           (IsParty() && armour_ && armour_->PreventsActing());
+}
+
+bool UnitStats::Pierces() const {
+    if (AnyPassive(passives_, &PassiveEffect::Pierces)) return true;
+    return IsParty() && (Multipliers.Pierces || (armour_ && armour_->Pierces()));
+}
+
+bool UnitStats::MarksTargets() const {
+    if (AnyPassive(passives_, &PassiveEffect::MarksTargets)) return true;
+    // Armour and upgrades that pierce mark, too.
+    return IsParty() && (Multipliers.Pierces || (armour_ && armour_->Pierces()));
+}
+
+bool UnitStats::IsImmune() const { return AnyPassive(passives_, &PassiveEffect::IsImmune); }
+bool UnitStats::IsBurning() const { return AnyPassive(passives_, &PassiveEffect::IsBurning); }
+bool UnitStats::IsPoisoned() const { return AnyPassive(passives_, &PassiveEffect::IsPoison); }
+
+float UnitStats::ComputeDamage(const Blow& blow, const UnitStats& defender) const {
+    const auto channel = blow.isMagical ? StatChannel::MagicalPower : StatChannel::PhysicalPower;
+    const float attack = (blow.percent + GetRaw(channel) - 100.0f) * GetLevelFactor() *
+                         Combine(blow.itemFactor, blow.powerFactor);
+    float guard = defender.GetGuard();
+    if (blow.ignoresImmunity) {
+        float passives = 1.0f;
+        for (auto& [key, effect] : defender.passives_) {
+            if (effect->Definition.isImmune) continue;
+            passives = Combine(passives, effect->GetFactor(StatChannel::Defence));
+        }
+        guard = defender.GetGuardWith(defender.GetDefenceWith(passives));
+    }
+    return std::clamp(attack * blow.hitFactor - guard, 1.0f, maxDamage);
+}
+
+int UnitStats::ComputeHeal(const ActionRow& action, float itemFactor) const {
+    constexpr int itemUse = 30;
+    const bool growsWithItem = IsParty() && action.kind != itemUse;
+    return WholeAmount(action.healing * (growsWithItem ? itemFactor : 1.0f));
+}
+
+float UnitStats::GetItemEffectValue(const OwnedEntry& entry, const ActionRow& action) const {
+    const int subKind = entry.GetSubKind();
+    const bool isMagical = GameConstants::IsMagicalCode(subKind);
+    if (!isMagical && !GameConstants::IsPhysicalCode(subKind)) return 0.0f;
+    return GetPower(isMagical) * Combine(entry.GetLevelFactor(), action.power / 100.0f);
+}
+
+int UnitStats::GetCombinedPercent(const OwnedEntry& entry, const ActionRow& action) const {
+    return CoreUtilities::RoundNearlyInteger(action.power + entry.GetPercent() - 100.0f);
+}
+
+int UnitStats::GetScaledAmount(const OwnedEntry& entry, const ActionRow& action) const {
+    return WholeAmount(action.healing * (IsParty() ? entry.GetLevelFactor() : 1.0f));
+}
+
+}  // namespace game

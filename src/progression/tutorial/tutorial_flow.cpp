@@ -1,0 +1,47 @@
+#include "progression/tutorial/tutorial_flow.h"
+
+#include <algorithm>
+
+#include "engine/base/state.h"
+#include "progression/state/game_state.h"
+#include "progression/state/save_records.h"
+
+namespace game {
+
+namespace {
+
+/// The menus still have to greet the player.
+constexpr int stepOfFirstMenu = 36;
+
+struct State {
+    State() { done.fill(true); }
+
+    int step = TutorialFlow::lastStep;
+    std::array<bool, TutorialSnapshot::topicCount> done;
+};
+
+State& Get() { return engine::State<State>(); }
+
+}  // namespace
+
+int TutorialFlow::GetStep() { return Get().step; }
+
+bool TutorialFlow::IsDone(int topic) { return Get().done.at(topic); }
+
+void TutorialFlow::ResetForNewGame() {
+    constexpr int underNoMoon = 2;
+    const bool isTaught = GameState::get_GameMode() != underNoMoon;
+    Get().step = isTaught ? 0 : stepOfFirstMenu;
+    Get().done.fill(!isTaught);
+}
+
+void TutorialFlow::Skip() { Get() = {}; }
+
+void TutorialFlow::ApplyState(const TutorialSnapshot& snapshot) {
+    Get().step = std::clamp(snapshot.step, 0, lastStep);
+    Get().done = snapshot.doneFlags;
+}
+
+TutorialSnapshot TutorialFlow::CaptureState() { return {Get().step, Get().done}; }
+
+}  // namespace game
