@@ -1,0 +1,77 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/object/ref.h"
+
+namespace engine {
+class Image;
+struct Color;
+}  // namespace engine
+
+namespace game {
+
+struct ActionRow;
+struct HelpTopicRow;
+struct MapTargetRow;
+struct ModeRow;
+struct PassiveRow;
+
+/// What several rooms ask of the tables beyond a row by its key. What isn't there is null, or an
+/// empty list.
+class DataQueries {
+public:
+    // Icons of weapons, armour and items.
+
+    /// Shows it in the color of its grade, darker when it can't be had. Without a row the image
+    /// shows nothing.
+    template <class Row>
+    static void ApplyIcon(const Row* row, const engine::Ref<engine::Image>& image,
+                          bool isDimmed = false) {
+        if (row) {
+            ApplyIcon(row->iconKey, row->grade, image, isDimmed);
+        } else {
+            ApplyIcon("", 0, image, isDimmed);
+        }
+    }
+    static const engine::Color& GetGradeColor(int grade);
+
+    /// The sub-kind of hand items that each of the 14 signs beside armour stands for, from 0. Any
+    /// other sign stands for 0.
+    static int CodeForSlot(int sign);
+
+    // Help.
+
+    /// Those that the player can look up, in their order.
+    static std::vector<const HelpTopicRow*> GetHelpTopics();
+    /// By what the tutorial calls it.
+    static const HelpTopicRow* FindHelpTopic(int topic);
+    /// The key of its picture, for the player's language.
+    static const std::string& SelectForLanguage(const HelpTopicRow& topic);
+
+    // Stages, and what their run maps hold.
+
+    /// The stage with this number, from 0 to 3, in a play mode.
+    static const ModeRow* FindModeByPair(int number, int playMode);
+    /// Its number; -1 when there is no such stage.
+    static int GetModeKind(int modeId);
+    /// Items, or events, of one kind.
+    static std::vector<int> GetMapList(int modeId, int kind);
+    static std::vector<const MapTargetRow*> GetMapTargets(int modeId);
+
+    // Effects of actions, armour and upgrades.
+
+    /// The state that an effect brings.
+    static const PassiveRow* FindPassiveOfEffect(int effectId);
+    /// By stat channel; what the state leaves alone is 1.
+    static float GetPassiveFactor(const PassiveRow& passive, int channel);
+    /// Of the battle item that these two levels of upgrades make; the second may be 0.
+    static const ActionRow* FindBattleItemAction(int firstLevelId, int secondLevelId);
+
+private:
+    static void ApplyIcon(const std::string& key, int grade,
+                          const engine::Ref<engine::Image>& image, bool isDimmed);
+};
+
+}  // namespace game
