@@ -63,33 +63,15 @@ bool Inventory::LowerLevel(int itemId, int levels) {
     return entry.Count > 0 && entry.LevelDown(levels);
 }
 
-void Inventory::SetAtLeast(int itemId, int count) {
-    auto& entry = GetOrCreate(itemId);
-    entry.Count = std::max(entry.Count, count);
-}
-
 int Inventory::GetGearValue(int itemId) {
     auto& entry = GetOrCreate(itemId);
     return entry.IsLevelled() ? entry.Level : 0;
-}
-
-bool Inventory::HasSpecialItem() const {
-    return std::any_of(entries_.begin(), entries_.end(),
-                       [](auto& entry) { return IsMaterial(entry.second); });
 }
 
 std::vector<const OwnedEntry*> Inventory::GetAll() const {
     std::vector<const OwnedEntry*> entries;
     for (auto& [id, entry] : entries_) entries.push_back(&entry);
     return entries;
-}
-
-std::vector<int> Inventory::GetOwnedIds() const {
-    std::vector<int> ids;
-    for (auto& [id, entry] : entries_) {
-        if (entry.Count > 0) ids.push_back(id);
-    }
-    return ids;
 }
 
 std::vector<OwnedEntry> Inventory::GetEquipmentList() const {
@@ -149,22 +131,17 @@ std::vector<int> Inventory::GetFreeSlotItemIds() const {
     });
 }
 
-std::vector<int> Inventory::GetWeaponsWithMaterial() const {
-    return CollectIds(entries_,
-                      [](auto& entry) { return IsMaterial(entry) ? entry.GetWeaponId() : 0; });
-}
-std::vector<int> Inventory::GetArmourWithMaterial() const {
-    return CollectIds(entries_,
-                      [](auto& entry) { return IsMaterial(entry) ? entry.GetArmourId() : 0; });
-}
-
 void Inventory::Load(const std::vector<OwnedEntrySnapshot>& snapshots) {
     Clear();
     for (auto& snapshot : snapshots) {
         auto& entry = GetOrCreate(snapshot.id);
         entry.Count = std::clamp(snapshot.count, 0, entry.GetStackLimit());
-        // What is unknown keeps its level for a game that knows it.
-        entry.Level = entry.IsLevelled() ? std::clamp(snapshot.level, 1, 5) : snapshot.level;
+        if (entry.IsLevelled()) {
+            entry.Level = std::clamp(snapshot.level, 1, OwnedEntry::maxLevel);
+        } else if (entry.IsEmpty()) {
+            // A game that knows it will want its level.
+            entry.Level = snapshot.level;
+        }
         entry.Time = snapshot.time;
     }
 }

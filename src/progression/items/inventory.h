@@ -28,22 +28,18 @@ public:
     bool RaiseLevel(int itemId, int levels);
     bool LowerLevel(int itemId, int levels);
 
-    void SetAtLeast(int itemId, int count);
-
     int GetOwnedCount(int itemId) { return GetOrCreate(itemId).Count; }
     /// Not worn by anybody.
     int GetFreeCount(int itemId) { return GetOrCreate(itemId).GetFreeCount(); }
     /// 0 for what has no levels.
     int GetGearValue(int itemId);
 
-    /// Material of any kind.
-    bool HasSpecialItem() const;
-
     // Lists, in the order in which things came. All but the first are copies.
 
     std::vector<const OwnedEntry*> GetAll() const;
-    std::vector<int> GetOwnedIds() const;
+    /// Hand items, weapons and armour that the party has.
     std::vector<OwnedEntry> GetEquipmentList() const;
+    /// Material that it has.
     std::vector<OwnedEntry> CopySpecialItems() const;
     /// Brings such a list up to date; what is gone goes.
     void SyncList(std::vector<OwnedEntry>& entries) const;
@@ -53,11 +49,6 @@ public:
     std::vector<int> GetFreeWeaponLinks() const;
     std::vector<int> GetFreeArmourLinks() const;
     std::vector<int> GetFreeSlotItemIds() const;
-
-    // Those of weapons and armour for which there is material.
-
-    std::vector<int> GetWeaponsWithMaterial() const;
-    std::vector<int> GetArmourWithMaterial() const;
 
     void Clear() { entries_.clear(); }
     void Load(const std::vector<OwnedEntrySnapshot>& snapshots);

@@ -1,12 +1,10 @@
 #include "progression/items/inventory_storage.h"
 
 #include <algorithm>
-#include <map>
 
 #include "config/game_constants.h"
 #include "core/core_utilities.h"
 #include "data/data_tables.h"
-#include "data/localized_text.h"
 #include "data/rows/items.h"
 #include "progression/items/inventory.h"
 #include "progression/items/item_tables.h"
@@ -110,10 +108,11 @@ bool InventoryStorage::TransferStack(InventoryStorage& from, const engine::Guid&
     auto* stack = from.FindStack(id);
     if (!stack || !CanPlaceAt(*stack, cell)) return false;
     if (&from == this) return TryMoveStack(*stack, cell);
+    // The id may be that of the stack which goes.
     auto moved = *stack;
     moved.Cell = cell;
     from.RemoveStack(id);
-    stacks_.try_emplace(id, moved);
+    stacks_.try_emplace(moved.Id, moved);
     return true;
 }
 
@@ -131,6 +130,13 @@ std::vector<InventoryStack*> InventoryStorage::GetStacksInOrder(int itemId) {
         return std::pair(a->Cell.y, a->Cell.x) < std::pair(b->Cell.y, b->Cell.x);
     });
     return stacks;
+}
+
+const InventoryStack* InventoryStorage::FindSubKind(int subKind) const {
+    for (auto& [id, stack] : stacks_) {
+        if (stack.GetSubKind() == subKind) return &stack;
+    }
+    return nullptr;
 }
 
 int InventoryStorage::Count(int itemId) const {
@@ -186,16 +192,11 @@ InventoryStorage::Result InventoryStorage::Settle(Inventory& home, Wallet& walle
     }
 
     Result result;
-    std::map<int, ItemChange> changes;
     for (auto& [itemId, count] : counts) {
         auto& row = *DataTables::GetItem(itemId);
         if (GameConstants::IsMaterial(row.subKind)) {
-            auto& entry = home.GetOrCreate(itemId);
-            ItemChange change{itemId, entry.Count, entry.Count, entry.Level, entry.Level};
-            home.TryAdd(itemId, count);
-            change.countAfter = entry.Count;
-            change.levelAfter = entry.Level;
-            changes[itemId] = change;
+            const bool isNew = home.GetOwnedCount(itemId) < 1;
+            if (home.TryAdd(itemId, count) && isNew) result.newItems.push_back(itemId);
         } else if (itemId == ItemTables::moneyId) {
             result.embers += Sell(count, 1, sellMultiplier_);
         } else {
@@ -203,7 +204,7 @@ InventoryStorage::Result InventoryStorage::Settle(Inventory& home, Wallet& walle
             result.soldForSecondary += Sell(count, row.secondaryCurrencyValue, sellMultiplier_);
         }
     }
-    for (auto& [itemId, change] : changes) result.changes.push_back(change);
+    std::sort(result.newItems.begin(), result.newItems.end());
     wallet.AddMoney(result.money);
     wallet.AddSecondaryCurrency(result.embers + result.soldForSecondary);
     return result;
@@ -225,20 +226,6 @@ void InventoryStorage::LoseFraction(float keepFraction) {
         stack->Lost = true;
         if (stack->Count < 1) losable.erase(losable.begin() + index);
     }
-}
-
-std::string InventoryStorage::Result::Describe() const {
-    std::string text = DataTables::GetTextCurrent(4050);
-    for (auto& change : changes) {
-        const LocalizedText name(DataTables::GetItem(change.itemId)->nameTextId);
-        if (change.IsNew()) text += "\n" + FilledText(4051, {{"item", name}}).GetText();
-        if (!change.IsImproved()) continue;
-        text += "\n" + FilledText(4052, {{"item", name},
-                                         {"before", LiteralText(change.levelBefore)},
-                                         {"after", LiteralText(change.levelAfter)}})
-                           .GetText();
-    }
-    return text;
 }
 
 }  // namespace game

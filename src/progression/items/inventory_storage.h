@@ -1,7 +1,6 @@
 #pragma once
 
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "engine/base/ordered_map.h"
@@ -30,18 +29,6 @@ public:
 
 protected:
     bool HasOwner() const override { return true; }
-};
-
-/// What a stage changed of one kind of item at home.
-struct ItemChange {
-    int itemId = 0;
-    int countBefore = 0;
-    int countAfter = 0;
-    int levelBefore = 0;
-    int levelAfter = 0;
-
-    bool IsNew() const { return countBefore < 1 && countAfter > countBefore; }
-    bool IsImproved() const { return levelAfter > levelBefore; }
 };
 
 /// The bag that the party carries through a stage, cell by cell. When the stage ends, all that is
@@ -79,6 +66,8 @@ public:
     const engine::OrderedMap<engine::Guid, InventoryStack>& Stacks() const { return stacks_; }
     /// Null when there is none any more.
     InventoryStack* FindStack(const engine::Guid& id);
+    /// The first one of this sub-kind; null for none.
+    const InventoryStack* FindSubKind(int subKind) const;
     int Count(int itemId) const;
     bool HasItem(int itemId) const { return Count(itemId) > 0; }
     int GetMoneyCount() const;
@@ -106,11 +95,8 @@ public:
         int money = 0;
         int soldForSecondary = 0;
         int embers = 0;
-        /// By id.
-        std::vector<ItemChange> changes;
-
-        /// What the party has now that it had not, or that is better; for the player.
-        std::string Describe() const;
+        /// What the party has now that it had none of; the ids in their order.
+        std::vector<int> newItems;
     };
     Result Settle(Inventory& home, Wallet& wallet) const;
     /// A defeat leaves this share of what can be lost.

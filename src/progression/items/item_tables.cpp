@@ -1,6 +1,7 @@
 #include "progression/items/item_tables.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "config/game_constants.h"
 #include "data/data_tables.h"
@@ -20,15 +21,6 @@ int FindItem(int linkId, Predicate isOfKind) {
     return 0;
 }
 
-template <class Predicate>
-std::vector<OwnedEntry> ListEntries(Predicate isWanted) {
-    std::vector<OwnedEntry> entries;
-    for (auto& row : DataTables::GetAllItems()) {
-        if (isWanted(row)) entries.emplace_back(row.id);
-    }
-    return entries;
-}
-
 bool IsMaterial(const ItemRow& row) { return GameConstants::IsMaterial(row.subKind); }
 
 }  // namespace
@@ -41,12 +33,8 @@ int ItemTables::FindArmourItem(int armourId) {
 }
 int ItemTables::FindMaterialFor(int itemId) { return FindItem(itemId, IsMaterial); }
 
-std::vector<OwnedEntry> ItemTables::ListEquipmentEntries() {
-    return ListEntries([](auto& row) { return GameConstants::IsGear(row.category); });
-}
-std::vector<OwnedEntry> ItemTables::ListKeptKindEntries() { return ListEntries(IsMaterial); }
-
-void ItemTables::SortEntries(std::vector<OwnedEntry>& entries, SortMode mode) {
+bool ItemTables::ComesBefore(const OwnedEntry& a, const OwnedEntry& b, SortMode mode) {
+    if (a.IsEmpty() || b.IsEmpty()) return a.IsEmpty() && !b.IsEmpty();
     // What comes first has the greater rank.
     auto rank = [mode](const OwnedEntry& entry) -> int64_t {
         switch (mode) {
@@ -57,12 +45,13 @@ void ItemTables::SortEntries(std::vector<OwnedEntry>& entries, SortMode mode) {
         }
         return 0;
     };
-    auto order = [](const OwnedEntry& entry) { return entry.Row ? entry.Row->sortOrder : 0; };
-    std::stable_sort(entries.begin(), entries.end(), [&](auto& a, auto& b) {
-        const int64_t rankA = rank(a);
-        const int64_t rankB = rank(b);
-        return rankA != rankB ? rankA > rankB : order(a) < order(b);
-    });
+    return std::tuple(rank(b), a.Row->sortOrder, a.Row->id) <
+           std::tuple(rank(a), b.Row->sortOrder, b.Row->id);
+}
+
+void ItemTables::SortEntries(std::vector<OwnedEntry>& entries, SortMode mode) {
+    std::sort(entries.begin(), entries.end(),
+              [mode](auto& a, auto& b) { return ComesBefore(a, b, mode); });
 }
 
 }  // namespace game

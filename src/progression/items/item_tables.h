@@ -19,13 +19,10 @@ public:
     /// Hand items that nobody can get.
     static bool IsReserved(int itemId) { return itemId / 100 == 3209; }
 
-    // One of each, of which the party has none yet.
+    // The orders of lists. Equal things go by the table's own order, and nothing at all goes first.
 
-    static std::vector<OwnedEntry> ListEquipmentEntries();
-    static std::vector<OwnedEntry> ListKeptKindEntries();
-
-    /// Equal ones go by their place in the table's own order.
     enum class SortMode { Newest, TableOrder, Level, LinkedLevel };
+    static bool ComesBefore(const OwnedEntry& a, const OwnedEntry& b, SortMode mode);
     static void SortEntries(std::vector<OwnedEntry>& entries, SortMode mode);
 };
 

@@ -39,6 +39,7 @@ void ObtainStatistics::RecordUnlockRaise() { ++Get().unlockRaises; }
 
 int ObtainStatistics::GetObtainedCount(int itemId) { return Get().obtained.Get(itemId); }
 int ObtainStatistics::GetVisitCount(int cellType) { return Get().visits.Get(cellType); }
+int ObtainStatistics::GetUnlockRaises() { return Get().unlockRaises; }
 float ObtainStatistics::GetObtainedShare(int itemId) { return Get().obtained.Share(itemId); }
 float ObtainStatistics::GetVisitShare(int cellType) { return Get().visits.Share(cellType); }
 

@@ -14,6 +14,8 @@ public:
 
     static int GetObtainedCount(int itemId);
     static int GetVisitCount(int cellType);
+    /// Of stages that were begun.
+    static int GetUnlockRaises();
     /// Of all that was obtained, or visited.
     static float GetObtainedShare(int itemId);
     static float GetVisitShare(int cellType);

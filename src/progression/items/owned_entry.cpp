@@ -16,8 +16,6 @@ namespace game {
 
 namespace {
 
-constexpr int maxLevel = 5;
-
 enum Category { HandItem = 10, SlotItem = 20, Weapon = 60, Armour = 70 };
 
 struct UseCounter {
@@ -127,13 +125,6 @@ int OwnedEntry::GetKeptLinkId() const {
 
 int OwnedEntry::GetWeaponId() const { return GetDefinition(Row, Weapon, 100); }
 int OwnedEntry::GetArmourId() const { return GetDefinition(Row, Armour, 101); }
-
-const std::string& OwnedEntry::GetName() const {
-    return DataTables::GetText(Row ? Row->nameTextId : 0);
-}
-const std::string& OwnedEntry::GetDescription() const {
-    return DataTables::GetText(Row ? Row->descriptionTextId : 0);
-}
 
 const ActionRow* OwnedEntry::GetAction(int variant) const {
     const int id = Row ? Row->actionIds.at(variant) : 0;

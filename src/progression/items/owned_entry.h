@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <string>
 
 namespace game {
 
@@ -34,8 +33,9 @@ public:
     int CountInUse() const;
     int GetFreeCount() const { return Count - CountInUse(); }
 
-    // How good: level 1 to 5 of what can be improved, 0 of all else.
+    // How good: from level 1 to the last one what can be improved, 0 all else.
 
+    static constexpr int maxLevel = 5;
     bool IsLevelled() const;
     /// As far as it goes; false when it doesn't.
     bool LevelUp(int levels);
@@ -56,9 +56,6 @@ public:
     // The weapon and the armour that it is, or that it is a piece of; 0 for none.
     int GetWeaponId() const;
     int GetArmourId() const;
-
-    const std::string& GetName() const;
-    const std::string& GetDescription() const;
 
     /// 0 is what a hand does with it, 1 the second action of an item for both; null for none.
     const ActionRow* GetAction(int variant) const;

@@ -23,6 +23,15 @@ int Wallet::PreviewSecondaryCurrency(int current, int amount) {
     return Add(current, amount, BalanceConfig::get_SecondaryCurrencyLimit());
 }
 
+int Wallet::GainFromParty(std::span<const int> experience, float factor) {
+    LastPartyGain = 0;
+    for (int points : experience) {
+        LastPartyGain += static_cast<int>(static_cast<float>(points) * factor);
+    }
+    AddSecondaryCurrency(LastPartyGain);
+    return LastPartyGain;
+}
+
 void Wallet::ResetToStart() {
     Money = BalanceConfig::get_StartMoney();
     SecondaryCurrency = BalanceConfig::get_StartSecondaryCurrency();

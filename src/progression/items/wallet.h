@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 namespace game {
 
 /// The party's gold and embers. Neither leaves its limits: who pays more than there is has nothing
@@ -14,6 +16,12 @@ public:
     void AddSecondaryCurrency(int amount) {
         SecondaryCurrency = PreviewSecondaryCurrency(SecondaryCurrency, amount);
     }
+
+    /// What a stage taught the party pays embers: the experience of each member, times this factor,
+    /// in whole numbers. Returns their sum.
+    int GainFromParty(std::span<const int> experience, float factor);
+    /// The last such sum.
+    int LastPartyGain = 0;
 
     // What there would be.
 

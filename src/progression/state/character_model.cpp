@@ -23,15 +23,16 @@ OwnedEntry Take(int itemId) {
     return entry;
 }
 
-/// The next row after this one that may be taken, round the whole table; null for none.
+/// The next row after this one that may be taken, round the whole table; null for none. After
+/// nothing comes the first one.
 template <class Row, class MayTake>
 const Row* Step(const std::vector<Row>& rows, int id, bool backwards, MayTake mayTake) {
     const auto count = static_cast<int>(rows.size());
     auto current = std::find_if(rows.begin(), rows.end(), [id](auto& row) { return row.id == id; });
-    int index = current == rows.end() ? 0 : static_cast<int>(current - rows.begin());
+    int index = current == rows.end() ? -1 : static_cast<int>(current - rows.begin());
     for (int i = 0; i < count; ++i) {
         index = CoreUtilities::StepWrap(index, backwards, 0, count);
-        if (rows[index].id && mayTake(rows[index].id)) return &rows[index];
+        if (mayTake(rows[index].id)) return &rows[index];
     }
     return nullptr;
 }
@@ -59,13 +60,12 @@ std::optional<CharacterModel> CharacterModel::Create(int partyIndex, int charact
     CharacterModel model;
     model.PartyIndex = partyIndex;
     model.Name = DefaultName(model.GetDisplayPosition());
-    model.Wear(snapshot);
+    if (!model.Wear(snapshot)) return std::nullopt;
     return model;
 }
 
 std::optional<CharacterModel> CharacterModel::CreateFromSnapshot(
     int partyIndex, const CharacterSnapshot& snapshot) {
-    // Whatever is unknown stays as it is at first.
     auto model = Create(partyIndex, Party::DefaultIds[partyIndex]);
     if (!model) return std::nullopt;
     if (!snapshot.name.empty()) model->Name = snapshot.name;
@@ -73,17 +73,24 @@ std::optional<CharacterModel> CharacterModel::CreateFromSnapshot(
     return model;
 }
 
-void CharacterModel::Wear(const CharacterSnapshot& snapshot) {
+bool CharacterModel::Wear(const CharacterSnapshot& snapshot) {
     SetAppearance(snapshot.portraitId);
-    SetWeapon(snapshot.weaponId);
+    if (auto* weapon = DataTables::FindWeapon(snapshot.weaponId)) Weapon = weapon;
     if (auto* armour = DataTables::FindArmour(snapshot.armourId)) Armour = armour;
+    if (!Appearance || !Weapon || !Armour) return false;
+
+    auto take = [](OwnedEntry& place, int itemId) {
+        const OwnedEntry item(itemId);
+        if (itemId == 0 || !item.IsEmpty()) place = item;
+    };
     for (int i : {0, 1}) {
-        HandItems[i] = Take(snapshot.handItems[i]);
-        SlotItems[i] = OwnedEntry(snapshot.slotItems[i]);
+        take(HandItems[i], snapshot.handItems[i]);
+        take(SlotItems[i], snapshot.slotItems[i]);
     }
+    take(ConsumableItem, snapshot.consumable);
     if (HandItems[0].IsTwoHanded()) HandItems[1] = {};
-    ConsumableItem = OwnedEntry(snapshot.consumable);
     RefreshLevels();
+    return true;
 }
 
 std::string CharacterModel::DefaultName(int position) {
@@ -94,9 +101,9 @@ std::string CharacterModel::DefaultName(int position) {
 CharacterSnapshot CharacterModel::Capture() const {
     CharacterSnapshot snapshot;
     snapshot.name = Name;
-    snapshot.portraitId = Appearance ? Appearance->id : 0;
-    snapshot.weaponId = Weapon ? Weapon->id : 0;
-    snapshot.armourId = Armour ? Armour->id : 0;
+    snapshot.portraitId = Appearance->id;
+    snapshot.weaponId = Weapon->id;
+    snapshot.armourId = Armour->id;
     for (int i : {0, 1}) {
         snapshot.handItems[i] = HandItems[i].GetId();
         snapshot.slotItems[i] = SlotItems[i].GetId();
@@ -106,8 +113,8 @@ CharacterSnapshot CharacterModel::Capture() const {
 }
 
 void CharacterModel::RefreshLevels() {
-    WeaponEntry = Take(Weapon ? ItemTables::FindWeaponItem(Weapon->id) : 0);
-    ArmourEntry = Take(Armour ? ItemTables::FindArmourItem(Armour->id) : 0);
+    WeaponEntry = Take(ItemTables::FindWeaponItem(Weapon->id));
+    ArmourEntry = Take(ItemTables::FindArmourItem(Armour->id));
     for (auto& item : HandItems) item = Take(item.GetId());
 }
 
@@ -126,8 +133,7 @@ void CharacterModel::SetArmour(int armourId) {
 
 void CharacterModel::SetHandItem(int hand, int itemId) {
     HandItems[hand] = Take(itemId);
-    const bool takesOther = hand == 0 || !HandItems[1].IsEmpty();
-    if (HandItems[0].IsTwoHanded() && takesOther) HandItems[1 - hand] = {};
+    if (HandItems[0].IsTwoHanded()) HandItems[1 - hand] = {};
 }
 
 void CharacterModel::SetAppearance(int appearanceId) {
@@ -155,21 +161,30 @@ void CharacterModel::CycleHandItem(int hand, bool backwards) {
                       return !ItemTables::IsReserved(id) && isFree(id) &&
                              AllowsHandItem(hand, OwnedEntry(id));
                   });
-    SetHandItem(hand, next ? next->id : 0);
+    if (next) {
+        SetHandItem(hand, next->id);
+    } else {
+        HandItems[hand] = {};
+    }
 }
 
 bool CharacterModel::AllowsHandItem(int hand, const OwnedEntry& item) const {
     if (item.IsEmpty()) return hand == 1;
     if (hand == 1 && item.IsTwoHanded()) return false;
-    return Armour && ItemStatBlock::AllowsSubKind(*Armour, item.GetSubKind());
+    return ItemStatBlock::AllowsSubKind(*Armour, item.GetSubKind());
 }
 
 UnitStats CharacterModel::BuildStats() const {
     UnitStats stats;
     stats.Multipliers = GameState::get_Collection().BuildMultiplierSet();
-    stats.InitStandalone(Weapon ? Weapon->id : 0, WeaponEntry.Level, Armour ? Armour->id : 0,
-                         ArmourEntry.Level);
+    stats.InitStandalone(Weapon->id, WeaponEntry.Level, Armour->id, ArmourEntry.Level);
     stats.SetEquipmentEntries(HandItems[0], HandItems[1]);
+    return stats;
+}
+
+UnitStats CharacterModel::BuildBaseStats() const {
+    UnitStats stats;
+    stats.InitStandalone(Weapon->id, WeaponEntry.Level);
     return stats;
 }
 

@@ -19,7 +19,7 @@ struct WeaponRow;
 /// Each thing is as good as the party's own one of its kind.
 class CharacterModel {
 public:
-    /// By a row of characters; nothing when there is none.
+    /// By a row of characters; nothing when that is missing, or what he looks like or wears.
     static std::optional<CharacterModel> Create(int partyIndex, int characterId);
     /// What the game doesn't know any more gives way to what this member has at first.
     static std::optional<CharacterModel> CreateFromSnapshot(int partyIndex,
@@ -34,7 +34,7 @@ public:
     void SetWeapon(int weaponId);
     /// Hands let go of what it doesn't allow, and take the next thing that it does.
     void SetArmour(int armourId);
-    /// An item for both hands leaves the other one empty, and goes when that one takes something.
+    /// An item for both hands leaves no room for another one: the latest choice counts.
     void SetHandItem(int hand, int itemId);
     void SetAppearance(int appearanceId);
 
@@ -48,6 +48,8 @@ public:
 
     /// All that he would have in a battle at level 1.
     UnitStats BuildStats() const;
+    /// What his weapon alone makes of him.
+    UnitStats BuildBaseStats() const;
     /// With what he holds, for comparisons.
     EntryPairRecord BuildComparison() const;
 
@@ -56,6 +58,7 @@ public:
     int GetDisplayPosition() const;
 
     std::string Name;
+    // Never null.
     const AppearanceRow* Appearance = nullptr;
     const WeaponRow* Weapon = nullptr;
     const ArmourRow* Armour = nullptr;
@@ -71,7 +74,8 @@ public:
 private:
     CharacterModel() = default;
 
-    void Wear(const CharacterSnapshot& snapshot);
+    /// What the game doesn't know leaves what is there. False when something is missing then.
+    bool Wear(const CharacterSnapshot& snapshot);
 };
 
 }  // namespace game

@@ -46,9 +46,9 @@ void GrantStartingEquipment() {
     }
     constexpr int underNoMoon = 2;
     if (GameState::get_GameMode() == underNoMoon) {
-        constexpr int leatherCoat = 200010;
-        const int coat = ItemTables::FindArmourItem(leatherCoat);
-        if (const int piece = ItemTables::FindMaterialFor(coat)) inventory.TryAdd(piece, 1);
+        constexpr int travellersCloak = 200010;
+        const int cloak = ItemTables::FindArmourItem(travellersCloak);
+        if (const int piece = ItemTables::FindMaterialFor(cloak)) inventory.TryAdd(piece, 1);
     }
 }
 
@@ -97,7 +97,7 @@ void GameState::NewGame(int slot) {
     state.wallet.ResetToStart();
     state.collection.Init({});
     state.party.InitFromIds();
-    TutorialFlow::ResetForNewGame();
+    TutorialFlow::ResetForNewGame(state.gameMode);
     state.unlocks.Reset();
     state.viewSettings = {};
     state.isLoaded = true;

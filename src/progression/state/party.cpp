@@ -58,7 +58,7 @@ int Party::CountInUse(const OwnedEntry& entry) const {
 float Party::SumPerk(Perk perk) const {
     float sum = 0.0f;
     for (auto& member : members_) {
-        if (!member || !member->Armour) continue;
+        if (!member) continue;
         auto armour = ItemStatBlock::Create(member->Armour->id, member->ArmourEntry.Level);
         if (auto* effect = armour->FindEffect(perk)) sum += effect->GetLevelValue();
     }

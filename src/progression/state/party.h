@@ -24,10 +24,11 @@ public:
     /// Takes over how good things have become at home.
     void RefreshAll();
 
+    /// Nobody is missing, as before the first game.
     bool IsComplete() const;
     /// By the place on the screen.
     CharacterModel& GetMember(int position);
-    CharacterModel& GetMemberByIndex(int index) { return *members_.at(index); }
+    CharacterModel& GetMemberByIndex(int index) { return members_.at(index).value(); }
 
     /// How many of them are worn or held.
     int CountInUse(const OwnedEntry& entry) const;

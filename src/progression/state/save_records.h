@@ -1,11 +1,13 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <string>
 #include <vector>
 
 #include "progression/items/item_records.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 
@@ -29,18 +31,6 @@ struct CharacterSnapshot {
         record.Field("handItems", &CharacterSnapshot::handItems);
         record.Field("slotItems", &CharacterSnapshot::slotItems);
         record.Field("consumable", &CharacterSnapshot::consumable);
-    }
-};
-
-struct TutorialSnapshot {
-    static constexpr int topicCount = 21;
-
-    int step = 0;
-    std::array<bool, topicCount> doneFlags{};
-
-    static void Describe(auto& record) {
-        record.Field("step", &TutorialSnapshot::step);
-        record.Field("doneFlags", &TutorialSnapshot::doneFlags);
     }
 };
 
@@ -97,13 +87,16 @@ struct UnlockSnapshot {
 struct ViewSettings {
     /// The last stage, from 1 to 3.
     int lastStage = 1;
+    // How lists are sorted: `ItemTables::SortMode`.
     int weaponSortMode = 0;
     int armourSortMode = 0;
     int handItemSortMode = 0;
     int equipmentShopSortMode = 0;
-    /// Of the item shop's lists.
-    std::array<int, 3> itemShopPages{};
+    /// Of weapons, armour and hand items.
+    std::array<int, 3> itemShopSortModes{};
 
+    /// Any number is brought into range.
+    void SetLastStage(int stage) { lastStage = std::clamp(stage, 1, 3); }
     /// For values of a file.
     void BringIntoRange();
 
@@ -113,7 +106,7 @@ struct ViewSettings {
         record.Field("armourSortMode", &ViewSettings::armourSortMode);
         record.Field("handItemSortMode", &ViewSettings::handItemSortMode);
         record.Field("equipmentShopSortMode", &ViewSettings::equipmentShopSortMode);
-        record.Field("itemShopPages", &ViewSettings::itemShopPages);
+        record.Field("itemShopSortModes", &ViewSettings::itemShopSortModes);
     }
 };
 

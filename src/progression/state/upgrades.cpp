@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
@@ -27,23 +28,15 @@ int UpgradeLevel::GetMaxLevel() const {
 }
 
 const UpgradeLevelRow* UpgradeLevel::GetCurrentRow() const {
-    const auto index = static_cast<size_t>(Level) - 1;
-    return index < rows_.size() ? rows_[index] : nullptr;
+    return IsUnlocked() ? GetRowForLevel(Level) : nullptr;
 }
 
-const UpgradeLevelRow* UpgradeLevel::GetCurrentOrFirstRow() const {
-    if (IsUnlocked()) return GetCurrentRow();
-    return rows_.empty() ? nullptr : rows_.front();
+const UpgradeLevelRow* UpgradeLevel::GetRowForLevel(int level) const {
+    if (rows_.empty()) return nullptr;
+    return rows_[std::clamp(level, 1, static_cast<int>(rows_.size())) - 1];
 }
 
-const UpgradeLevelRow* UpgradeLevel::GetNextLevelRow() const {
-    return rows_.empty() ? nullptr : rows_[std::min<size_t>(Level, rows_.size() - 1)];
-}
-
-int UpgradeLevel::GetNextCost() const {
-    auto* next = GetNextLevelRow();
-    return IsMaxed() || !next ? -1 : next->price;
-}
+int UpgradeLevel::GetNextCost() const { return IsMaxed() ? -1 : GetRowForLevel(Level + 1)->price; }
 
 int UpgradeLevel::GetSpentTotal() const {
     int spent = 0;
@@ -154,24 +147,17 @@ const ActionRow* UpgradeCollection::GetItemActionRow() const {
     auto* first = FindRow(UpgradeKind::ItemFirstPart);
     if (!first) return nullptr;
     auto* second = FindRow(UpgradeKind::ItemSecondPart);
-    for (auto& row : DataTables::GetAllBattleItemActions()) {
-        if (row.firstLevelId == first->id && row.secondLevelId == (second ? second->id : 0)) {
-            return DataTables::FindAction(row.actionId);
-        }
-    }
-    return nullptr;
+    return DataQueries::FindBattleItemAction(first->id, second ? second->id : 0);
 }
 
 MultiplierSet UpgradeCollection::BuildMultiplierSet() const {
     MultiplierSet set;
     for (auto& [id, upgrade] : upgrades_) {
         auto* row = upgrade.GetKind() == UpgradeKind::Stats ? upgrade.GetCurrentRow() : nullptr;
-        auto* effect = row ? DataTables::FindEffect(row->effectId) : nullptr;
-        auto* passive = effect ? DataTables::FindPassive(effect->passiveId) : nullptr;
+        auto* passive = row ? DataQueries::FindPassiveOfEffect(row->effectId) : nullptr;
         if (!passive) continue;
         for (int i = 0; i < statChannelCount; ++i) {
-            const float factor = passive->factors[i];
-            if (factor != 0.0f) set.Factors[i] = Combine(set.Factors[i], factor);
+            set.Factors[i] = Combine(set.Factors[i], DataQueries::GetPassiveFactor(*passive, i));
         }
         set.Pierces = set.Pierces || passive->pierces;
     }

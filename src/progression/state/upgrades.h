@@ -36,13 +36,11 @@ public:
     int GetMaxLevel() const;
     bool IsMaxed() const { return Level >= GetMaxLevel(); }
 
-    // What it does at a level; null where it has none.
-
+    /// What it does; null before it is bought.
     const UpgradeLevelRow* GetCurrentRow() const;
-    /// What it would do at first, before it is bought.
-    const UpgradeLevelRow* GetCurrentOrFirstRow() const;
-    /// At its end, the last one again.
-    const UpgradeLevelRow* GetNextLevelRow() const;
+    /// What it does at a level, as a sheet tells it: level 0 shows the first one, and those beyond
+    /// its end the last. Null when it has none at all.
+    const UpgradeLevelRow* GetRowForLevel(int level) const;
 
     /// -1 at its end.
     int GetNextCost() const;

@@ -4,10 +4,12 @@
 #include <array>
 
 #include "core/core_utilities.h"
+#include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "progression/stats/combine.h"
+#include "progression/stats/unit_stats.h"
 
 namespace game {
 
@@ -22,9 +24,8 @@ std::unique_ptr<ItemStatBlock> ItemStatBlock::Create(int armourId, int level) {
 ItemStatBlock::ItemStatBlock(const ArmourRow& row) : Row(row) {
     for (int id : row.effectIds) {
         auto* source = DataTables::FindArmourEffect(id);
-        auto* effect = source ? DataTables::FindEffect(source->effectId) : nullptr;
-        if (!effect) continue;
-        if (auto passive = PassiveEffect::Create(effect->passiveId)) Effects.push_back(passive);
+        auto* passive = source ? DataQueries::FindPassiveOfEffect(source->effectId) : nullptr;
+        if (passive) Effects.push_back(PassiveEffect::Create(passive->id));
     }
 }
 
@@ -47,8 +48,12 @@ int ItemStatBlock::GetPercent(StatChannel channel) const {
     return CoreUtilities::RoundNearlyInteger((GetFactor(channel) - 1.0f) * 100.0f);
 }
 
+float ItemStatBlock::GetSpeedDisplay() const {
+    return UnitStats::RateToDisplay(GetFactor(StatChannel::Speed));
+}
+
 int ItemStatBlock::GetMaxHpPercent() const {
-    return static_cast<int>(static_cast<float>(GetPercent(StatChannel::Hp)) * 1.5f);
+    return UnitStats::HpPercentDisplay(GetFactor(StatChannel::Hp));
 }
 
 float ItemStatBlock::GetMaxHpFactor() const {

@@ -24,6 +24,8 @@ public:
     float GetFactor(StatChannel channel) const;
     /// In percent, from 0.
     int GetPercent(StatChannel channel) const;
+    /// In cells a second, from 0.
+    float GetSpeedDisplay() const;
     /// What it adds to the hit points that a sheet shows.
     int GetMaxHpPercent() const;
     /// By the hits that its perk counted.

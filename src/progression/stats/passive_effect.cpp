@@ -1,6 +1,7 @@
 #include "progression/stats/passive_effect.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "assets/asset_registry.h"
 #include "data/data_tables.h"
@@ -37,14 +38,18 @@ PassiveEffect::PassiveEffect(const PassiveRow& definition, std::shared_ptr<Count
 
 bool PassiveEffect::Activate() {
     if (HasDuration()) {
-        Timer->Start(Definition.duration);
+        LastFor(Definition.duration);
         ActivatedAt = engine::Time::time();
     }
-    if (Definition.tickInterval > 0.0f) Timer->interval = Definition.tickInterval;
     if (!IsActive()) return false;
     wasActive_ = true;
     ShowChange(true);
     return true;
+}
+
+void PassiveEffect::LastFor(float seconds) {
+    Timer->Start(seconds);
+    Timer->interval = Definition.tickInterval;
 }
 
 void PassiveEffect::Update(float seconds) {
@@ -83,10 +88,8 @@ void PassiveEffect::Hurt() {
 
 void PassiveEffect::End(bool force) {
     if (!force && !HasDuration()) return;
-    const bool ends = IsActive() || Timer->justFinished;
     Timer->Reset();
-    wasActive_ = false;
-    if (ends) ShowChange(false);
+    if (std::exchange(wasActive_, false)) ShowChange(false);
 }
 
 void PassiveEffect::ShowChange(bool isActive) {
@@ -106,8 +109,9 @@ void PassiveEffect::ShowChange(bool isActive) {
 }
 
 bool PassiveEffect::IsActive() const {
+    if (IsPermanent) return true;
     if (HasDuration() && Timer->IsDone()) return false;
-    if (Definition.threshold == 0.0f || IsPermanent) return true;
+    if (Definition.threshold == 0.0f) return true;
     return (PartyOwner ? PartyOwner->GetHpRatio() : 0.0f) >= Definition.threshold;
 }
 
@@ -150,8 +154,6 @@ int PassiveEffect::GetSortKey() const {
 }
 
 int PassiveEffect::Id() const { return Definition.id; }
-
-const std::string& PassiveEffect::GetName() const { return DataTables::GetText(Id()); }
 
 engine::Ref<engine::Sprite> PassiveEffect::GetIcon() const {
     if (Definition.iconKey.empty()) return nullptr;

@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <memory>
-#include <string>
 
 #include "core/countdown_timer.h"
 #include "engine/object/ref.h"
@@ -29,6 +28,8 @@ public:
 
     /// It begins. False when its owner isn't in the condition that it wants.
     bool Activate();
+    /// Counts from now, in place of the time of its row.
+    void LastFor(float seconds);
     /// Once a frame, in battle time.
     void Update(float seconds);
     /// It ends, if it would end by itself or is forced to.
@@ -61,7 +62,6 @@ public:
 
     /// Two with one key replace each other.
     int GetSortKey() const;
-    const std::string& GetName() const;
     /// Null when it has none.
     engine::Ref<engine::Sprite> GetIcon() const;
 
@@ -75,10 +75,11 @@ public:
 
     engine::Ref<PartyFighter> PartyOwner;
     engine::Ref<EnemyFighter> UnitOwner;
-    /// Active whatever its owner's condition: on a sheet.
+    /// Always active: on a sheet.
     bool IsPermanent = false;
 
-    /// Called once, when it first becomes active; who gave it may have set its time.
+    /// Called when it becomes active, before anybody sees it: whoever gave it may still set how
+    /// long it lasts.
     std::function<void(PassiveEffect&)> OnActivated;
     /// Engine time.
     float ActivatedAt = 0.0f;

@@ -27,7 +27,7 @@ struct Sheet {
 
 }  // namespace
 
-StatDiff StatDiff::CompareStats(const UnitStats& a, const UnitStats& b) {
+StatDiff UnitStats::CompareStats(const UnitStats& a, const UnitStats& b) {
     const Sheet first(a);
     const Sheet second(b);
     StatDiff diff;

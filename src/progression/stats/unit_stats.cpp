@@ -16,6 +16,10 @@ namespace game {
 namespace {
 
 constexpr float maxDamage = 99999.0f;
+/// Of a plain fighter.
+constexpr float cellsPerSecond = 1.0f / 0.3f;
+/// Hit points for each point of the channel.
+constexpr float hpFactor = 1.5f;
 
 /// Each level adds a tenth.
 float LevelFactor(int level) { return 1.0f + static_cast<float>(level - 1) * 0.1f; }
@@ -223,7 +227,7 @@ int UnitStats::GetMaxHp() const {
     if (!IsParty() && !unitOwner_) return 150;
     const float base = std::max(0.0f, WholeNumber(GetLevelFactor() * GetRaw(StatChannel::Hp)));
     const float armourFactor = IsParty() && armour_ ? armour_->GetMaxHpFactor() : 1.0f;
-    const int hp = static_cast<int>(base * 1.5f * armourFactor);
+    const int hp = static_cast<int>(base * hpFactor * armourFactor);
     if (IsParty()) return std::clamp(hp, 1, 999);
     const int step = HpStep(unitOwner_->GetDefinition().kind);
     return std::max(hp / step * step, 1);
@@ -264,8 +268,15 @@ float UnitStats::GetExperienceRate() const {
 }
 
 float UnitStats::GetSpeedPerSecondDisplay() const {
-    constexpr float cellsPerSecond = 1.0f / 0.3f;
     return CoreUtilities::FloorToDigits(GetRateFraction() * cellsPerSecond, 2);
+}
+
+float UnitStats::RateToDisplay(float factor) {
+    return CoreUtilities::FloorToDigits((factor - 1.0f) * cellsPerSecond, 2);
+}
+
+int UnitStats::HpPercentDisplay(float factor) {
+    return static_cast<int>(WholeNumber((factor - 1.0f) * 100.0f) * hpFactor);
 }
 
 float UnitStats::GetRate(StatChannel channel) const {
@@ -306,10 +317,13 @@ bool UnitStats::IsImmune() const { return AnyPassive(passives_, &PassiveEffect::
 bool UnitStats::IsBurning() const { return AnyPassive(passives_, &PassiveEffect::IsBurning); }
 bool UnitStats::IsPoisoned() const { return AnyPassive(passives_, &PassiveEffect::IsPoison); }
 
-float UnitStats::ComputeDamage(const Blow& blow, const UnitStats& defender) const {
+float UnitStats::GetAttackValue(const Blow& blow) const {
     const auto channel = blow.isMagical ? StatChannel::MagicalPower : StatChannel::PhysicalPower;
-    const float attack = (blow.percent + GetRaw(channel) - 100.0f) * GetLevelFactor() *
-                         Combine(blow.itemFactor, blow.powerFactor);
+    return Combine(blow.itemFactor, blow.powerFactor) * GetLevelFactor() *
+           (blow.percent + GetRaw(channel) - 100.0f);
+}
+
+float UnitStats::ComputeDamage(const Blow& blow, const UnitStats& defender) const {
     float guard = defender.GetGuard();
     if (blow.ignoresImmunity) {
         float passives = 1.0f;
@@ -319,7 +333,7 @@ float UnitStats::ComputeDamage(const Blow& blow, const UnitStats& defender) cons
         }
         guard = defender.GetGuardWith(defender.GetDefenceWith(passives));
     }
-    return std::clamp(attack * blow.hitFactor - guard, 1.0f, maxDamage);
+    return std::clamp(GetAttackValue(blow) * blow.hitFactor - guard, 1.0f, maxDamage);
 }
 
 int UnitStats::ComputeHeal(const ActionRow& action, float itemFactor) const {

@@ -17,6 +17,7 @@ namespace game {
 
 class OwnedEntry;
 struct ActionRow;
+struct StatDiff;
 struct WeaponRow;
 
 /// A weapon at a level.
@@ -41,8 +42,8 @@ public:
     void InitWithOwner(const engine::Ref<PartyFighter>& owner, int weaponId, int weaponLevel,
                        int armourId, int armourLevel);
     void InitWithUnit(const engine::Ref<EnemyFighter>& owner, int level, float encounterFactor);
-    /// A member of the party outside of battles.
-    void InitStandalone(int weaponId, int weaponLevel, int armourId, int armourLevel);
+    /// A member of the party outside of battles. Without weapon or armour, its part is neutral.
+    void InitStandalone(int weaponId, int weaponLevel, int armourId = 0, int armourLevel = 0);
     /// The battle item: no state takes hold of it.
     void InitForItemUse() { isItemUse_ = true; }
 
@@ -91,6 +92,9 @@ public:
     float GetRateFraction() const { return GetSpeed() / 100.0f; }
     /// Cells in a second.
     float GetSpeedPerSecondDisplay() const;
+    // What a factor adds: to these cells, and in percent to the hit points.
+    static float RateToDisplay(float factor);
+    static int HpPercentDisplay(float factor);
     /// Of all hit points, in a minute.
     float GetRegenFraction() const { return GetRegeneration() / 100.0f * 0.1f; }
     /// Hit points.
@@ -122,10 +126,15 @@ public:
         /// As if nothing made the target immune.
         bool ignoresImmunity = false;
     };
+    /// Before the target's guard.
+    float GetAttackValue(const Blow& blow) const;
     /// At least 1.
     float ComputeDamage(const Blow& blow, const UnitStats& defender) const;
     /// Items of the party heal more with their level.
     int ComputeHeal(const ActionRow& action, float itemFactor) const;
+
+    /// What the first has more than the second.
+    static StatDiff CompareStats(const UnitStats& a, const UnitStats& b);
 
     // What sheets say of an item and its action in these hands.
 

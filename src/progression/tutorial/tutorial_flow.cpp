@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/state.h"
-#include "progression/state/game_state.h"
-#include "progression/state/save_records.h"
 
 namespace game {
 
@@ -28,9 +26,9 @@ int TutorialFlow::GetStep() { return Get().step; }
 
 bool TutorialFlow::IsDone(int topic) { return Get().done.at(topic); }
 
-void TutorialFlow::ResetForNewGame() {
+void TutorialFlow::ResetForNewGame(int gameMode) {
     constexpr int underNoMoon = 2;
-    const bool isTaught = GameState::get_GameMode() != underNoMoon;
+    const bool isTaught = gameMode != underNoMoon;
     Get().step = isTaught ? 0 : stepOfFirstMenu;
     Get().done.fill(!isTaught);
 }

@@ -1,8 +1,21 @@
 #pragma once
 
+#include <array>
+
 namespace game {
 
-struct TutorialSnapshot;
+/// In a save.
+struct TutorialSnapshot {
+    static constexpr int topicCount = 21;
+
+    int step = 0;
+    std::array<bool, topicCount> doneFlags{};
+
+    static void Describe(auto& record) {
+        record.Field("step", &TutorialSnapshot::step);
+        record.Field("doneFlags", &TutorialSnapshot::doneFlags);
+    }
+};
 
 /// The first steps: how far the player is with them, and which pages of help he has seen. At their
 /// end, and while no game is there, nothing is left to learn.
@@ -15,8 +28,8 @@ public:
     /// Of a page of help, 0 to 20.
     static bool IsDone(int topic);
 
-    /// Under no moon nobody is taught.
-    static void ResetForNewGame();
+    /// In the last play mode, under no moon, nobody is taught.
+    static void ResetForNewGame(int gameMode);
     static void Skip();
 
     static void ApplyState(const TutorialSnapshot& snapshot);

@@ -1,0 +1,246 @@
+#include "progression/state/game_state.h"
+
+#include <cmath>
+
+#include "data/rows/items.h"
+#include "engine/app/wall_clock.h"
+#include "engine/base/json.h"
+#include "progression/small_party.h"
+#include "progression/state/save_data.h"
+#include "progression/tutorial/tutorial_flow.h"
+
+namespace game {
+namespace {
+
+class Game : public testing::Test {
+protected:
+    Game() { engine::WallClock::StopAt({2030, 1, 1}); }
+
+    static int HpOf(int position) { return member(position).BuildStats().GetMaxHp(); }
+    static CharacterModel& member(int position) {
+        return GameState::get_Party().GetMember(position);
+    }
+    static UpgradeLevel& upgrade(int id) { return GameState::get_Collection().Upgrades().at(id); }
+
+    SmallParty world;
+    Inventory& home = GameState::get_Inventory();
+    Wallet& wallet = GameState::get_Wallet();
+};
+
+TEST_F(Game, WhatIsBoughtCountsAtOnceAndComesBackInFull) {
+    GameState::NewGame(0);
+    EXPECT_EQ(HpOf(0), 150);
+
+    // The sword gets better, and with it everybody who has one.
+    EXPECT_TRUE(home.RaiseLevel(SmallParty::Sword, 1));
+    GameState::get_Party().RefreshAll();
+    EXPECT_EQ(HpOf(0), 165);
+    EXPECT_EQ(HpOf(1), 120);
+
+    auto& hitPoints = upgrade(SmallParty::HitPoints);
+    hitPoints.BuyNextLevel(wallet);
+    EXPECT_EQ(wallet.SecondaryCurrency, 300);
+    EXPECT_EQ(HpOf(0), 174);
+    EXPECT_EQ(HpOf(1), 129);
+
+    // The next level costs 700.
+    hitPoints.BuyNextLevel(wallet);
+    EXPECT_EQ(wallet.SecondaryCurrency, 300);
+    wallet.AddSecondaryCurrency(400);
+    hitPoints.BuyNextLevel(wallet);
+    hitPoints.BuyNextLevel(wallet);
+    EXPECT_EQ(wallet.SecondaryCurrency, 0);
+    EXPECT_EQ(hitPoints.GetNextCost(), -1);
+    EXPECT_EQ(HpOf(0), 183);
+
+    GameState::get_Collection().RefundAll(wallet);
+    EXPECT_EQ(wallet.SecondaryCurrency, 1000);
+    EXPECT_EQ(HpOf(0), 165);
+}
+
+TEST_F(Game, TheBagIsWhatUpgradesAndArmourMakeOfIt) {
+    GameState::NewGame(0);
+    // Four cloaks with 6 cells each.
+    EXPECT_EQ(GameState::GetBagTerms().capacity, 24);
+    EXPECT_EQ(GameState::GetBagTerms().sellMultiplier, 1.0f);
+    wallet.AddSecondaryCurrency(900);
+    upgrade(SmallParty::BagSize).BuyNextLevel(wallet);
+    upgrade(SmallParty::Haggling).BuyNextLevel(wallet);
+    for (int i : {1, 2, 3}) member(i).SetArmour(2);
+    EXPECT_EQ(GameState::GetBagTerms().capacity, 12);
+    EXPECT_EQ(GameState::GetBagTerms().sellMultiplier, 1.2f);
+}
+
+TEST_F(Game, HandsHoldWhatTheArmourAllowsAndNobodyElseHas) {
+    GameState::NewGame(0);
+    auto holds = [](int position) {
+        auto& hands = member(position).HandItems;
+        return std::pair{hands[0].GetId(), hands[1].GetId()};
+    };
+    home.TryAdd(SmallParty::Shield, 1);
+    home.TryAdd(SmallParty::Pike, 1);
+    EXPECT_EQ(home.GetFreeCount(SmallParty::Candle), 0);
+    EXPECT_EQ(home.GetFreeCount(SmallParty::Cloak), 0);
+
+    // An item for both hands, and one that needs its place.
+    member(0).SetHandItem(1, SmallParty::Shield);
+    EXPECT_EQ(holds(0), std::pair(int{SmallParty::Hook}, int{SmallParty::Shield}));
+    member(0).SetHandItem(0, SmallParty::Pike);
+    EXPECT_EQ(holds(0), std::pair(int{SmallParty::Pike}, 0));
+    EXPECT_EQ(home.GetFreeCount(SmallParty::Pike), 0);
+    member(0).SetHandItem(1, SmallParty::Shield);
+    EXPECT_EQ(holds(0), std::pair(0, int{SmallParty::Shield}));
+
+    // The plate allows no candle: its owner takes the next thing that is free, as long as there is
+    // one.
+    member(1).SetArmour(2);
+    EXPECT_EQ(holds(1), std::pair(int{SmallParty::Hook}, 0));
+    member(2).SetArmour(2);
+    EXPECT_EQ(holds(2), std::pair(int{SmallParty::Pike}, 0));
+    member(3).SetArmour(2);
+    EXPECT_EQ(holds(3), std::pair(0, 0));
+    EXPECT_EQ(home.GetFreeCount(SmallParty::Candle), 3);
+
+    home.TryAdd(SmallParty::Sword, 1);
+    member(1).CycleWeapon(false);
+    EXPECT_EQ(member(1).Weapon->id, 1);
+    member(2).CycleWeapon(false);
+    EXPECT_EQ(member(2).Weapon->id, 2);
+}
+
+TEST_F(Game, EachSaveHasExactlyItsOwn) {
+    auto& slots = SaveData::Current().slots;
+    auto now = [] { return engine::Json::ToText(GameState::Capture()); };
+
+    GameState::NewGame(0);
+    GameState::get_UnlockStore().AddClear(910100);
+    GameState::get_UnlockStore().AddPlayTime(3700);
+    wallet.AddMoney(25);
+    upgrade(SmallParty::HitPoints).BuyNextLevel(wallet);
+    home.TryAdd(SmallParty::Pike, 2);
+    member(0).SetHandItem(0, SmallParty::Pike);
+    member(0).Name = "Ann";
+    GameState::get_ViewSettings().SetLastStage(2);
+    slots[0] = GameState::Capture();
+    const auto first = now();
+
+    GameState::set_GameMode(2);
+    GameState::NewGame(1);
+    GameState::get_UnlockStore().AddDefeat(912100);
+    slots[1] = GameState::Capture();
+    const auto second = now();
+
+    for (int round = 0; round < 2; ++round) {
+        ASSERT_TRUE(GameState::LoadSlot(true, 0));
+        EXPECT_EQ(now(), first);
+        EXPECT_EQ(GameState::get_UnlockStore().GetUnlockTier(0), 2);
+        EXPECT_EQ(TutorialFlow::GetStep(), 0);
+        ASSERT_TRUE(GameState::LoadSlot(true, 1));
+        EXPECT_EQ(now(), second);
+        EXPECT_EQ(GameState::get_UnlockStore().GetUnlockTier(0), 1);
+        EXPECT_FALSE(TutorialFlow::IsFinished());
+        EXPECT_TRUE(TutorialFlow::IsDone(3));
+    }
+
+    // Nobody reads a game over the one that is played, unless he means it.
+    ASSERT_TRUE(GameState::LoadSlot(false, 0));
+    EXPECT_EQ(now(), second);
+}
+
+TEST_F(Game, DamagedRecordsHarmNothingBesideThem) {
+    auto& slot = SaveData::Current().slots[0];
+    slot.used = true;
+    slot.gameMode = 77;
+    slot.wallet = {-5, 1'000'000};
+    slot.characters[0] = {.name = "Ann",
+                          .portraitId = 999,
+                          .weaponId = 999,
+                          .armourId = 2,
+                          .handItems = {999, SmallParty::Shield}};
+    slot.characters[1].handItems = {0, SmallParty::Candle};
+    slot.ownedItems = {{SmallParty::Sword, 3, 99, 5},
+                       {777'777, 4, 3, 6},
+                       {SmallParty::Spoon, -4, -1, 7},
+                       {SmallParty::Oil, 2'000'000'000, 0, 8}};
+    slot.collection = {{SmallParty::HitPoints, 50}, {1, 1}, {SmallParty::BagSize, -1}};
+    slot.unlocks = {std::nan(""), {{910100, -3, 0, 2'000'000'000, 0}}};
+    slot.tutorial.step = -9;
+    slot.viewSettings.lastStage = 9;
+    slot.viewSettings.weaponSortMode = -1;
+    ASSERT_TRUE(GameState::LoadSlot(true, 0));
+
+    EXPECT_EQ(GameState::get_GameMode(), 2);
+    EXPECT_EQ(wallet.Money, 0);
+    EXPECT_EQ(wallet.SecondaryCurrency, 99999);
+    EXPECT_EQ(upgrade(SmallParty::HitPoints).Level, 2);
+    EXPECT_EQ(upgrade(SmallParty::BagSize).Level, 0);
+    EXPECT_EQ(GameState::get_UnlockStore().get_PlayTime(), 0.0);
+    EXPECT_TRUE(GameState::get_UnlockStore().IsCleared(910100));
+    EXPECT_EQ(TutorialFlow::GetStep(), 0);
+    EXPECT_EQ(GameState::get_ViewSettings().lastStage, 3);
+
+    // What he wore and is gone gives way to what he has at first.
+    EXPECT_EQ(member(0).Name, "Ann");
+    EXPECT_EQ(member(0).Weapon->id, 1);
+    EXPECT_EQ(member(0).Armour->id, 2);
+    EXPECT_EQ(member(0).HandItems[0].GetId(), SmallParty::Hook);
+    EXPECT_EQ(member(0).HandItems[1].GetId(), SmallParty::Shield);
+    EXPECT_TRUE(member(1).HandItems[0].IsEmpty());
+    EXPECT_EQ(member(0).WeaponEntry.Level, 5);
+
+    // Another version of the game may know what this one doesn't.
+    const auto saved = GameState::Capture();
+    std::string unknown;
+    for (auto& item : saved.ownedItems) {
+        if (item.id == 777'777) unknown = engine::Json::ToText(item);
+    }
+    EXPECT_EQ(unknown, R"({"id":777777,"count":4,"level":3,"time":6})");
+    EXPECT_EQ(home.GetOwnedCount(SmallParty::Spoon), 0);
+    EXPECT_EQ(home.GetOwnedCount(SmallParty::Oil), 99999);
+}
+
+TEST(UnlockFlags, StagesOpenOneAfterTheOther) {
+    engine::TestWorld world;
+    UnlockFlags flags;
+    auto open = [&] {
+        std::string text;
+        for (int number = 0; number < 4; ++number)
+            text += flags.CanUnlockStep(number, 1) ? '1' : '0';
+        return text;
+    };
+    EXPECT_EQ(open(), "1100");
+    flags.AddClear(911200);
+    EXPECT_EQ(open(), "1100");
+    flags.AddClear(911100);
+    EXPECT_EQ(open(), "1111");
+    EXPECT_EQ(flags.GetUnlockTier(1), 3);
+    EXPECT_EQ(flags.GetUnlockTier(0), 1);
+    EXPECT_EQ(flags.GetUnlockTier(3), -1);
+
+    EXPECT_FALSE(SaveData::Current().header.finalUnlockSeen);
+    flags.AddClear(911300);
+    EXPECT_TRUE(SaveData::Current().header.finalUnlockSeen);
+
+    flags.AddPlayTime(1e9);
+    EXPECT_EQ(flags.GetHours(), 9999);
+    EXPECT_EQ(flags.GetMinuteOfHour(), 59);
+    flags.AddPlayTime(-1e10);
+    EXPECT_EQ(flags.get_PlayTime(), 0.0);
+}
+
+TEST(Wallet, NeverLeavesItsLimits) {
+    engine::TestWorld world;
+    world.Add<BalanceConfig>()->MoneyLimit = 1000;
+    Wallet wallet;
+    wallet.AddMoney(990);
+    EXPECT_EQ(Wallet::PreviewMoney(wallet.Money, 20), 1000);
+    wallet.AddMoney(-991);
+    EXPECT_EQ(wallet.Money, 0);
+    // Whole numbers for each of them.
+    EXPECT_EQ(wallet.GainFromParty(std::array{101, 33, 0}, 1.5f), 151 + 49);
+    EXPECT_EQ(wallet.SecondaryCurrency, 200);
+    EXPECT_EQ(wallet.LastPartyGain, 200);
+}
+
+}  // namespace
+}  // namespace game
