@@ -1,5 +1,8 @@
 #include "engine/app/application.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include <cstdlib>
 #include <string_view>
 
@@ -22,6 +25,15 @@ struct ApplicationState {
 std::string ReadVariable(const char* name) {
     auto value = std::getenv(name);
     return value ? value : "";
+}
+
+/// The system knows it also where nobody has set the variable.
+std::string HomeFolder() {
+    auto home = ReadVariable("HOME");
+    if (home.starts_with('/')) return home;
+    const passwd* user = getpwuid(getuid());
+    if (!user) throw Error("the user has no home folder to keep data in");
+    return user->pw_dir;
 }
 
 /// Of a locale like "pt_BR.UTF-8".
@@ -56,7 +68,7 @@ Host Host::ThisMachine(const std::string& game) {
         break;
     }
     host.dataPath = ReadVariable("XDG_DATA_HOME");
-    if (!host.dataPath.starts_with('/')) host.dataPath = ReadVariable("HOME") + "/.local/share";
+    if (!host.dataPath.starts_with('/')) host.dataPath = HomeFolder() + "/.local/share";
     host.dataPath += '/' + game;
     File::CreateDirectories(host.dataPath);
     return host;

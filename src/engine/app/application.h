@@ -31,7 +31,8 @@ struct Host {
     /// its own.
     std::string dataPath;
 
-    /// The user's own folder for this game, made if need be, and the user's language.
+    /// The user's own folder for this game, made if need be, and the user's language. An `Error`
+    /// when the user has no home.
     static Host ThisMachine(const std::string& game);
 };
 

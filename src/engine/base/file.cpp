@@ -29,6 +29,23 @@ bool WriteAll(int file, std::string_view bytes) {
     return true;
 }
 
+/// Where the bytes lie that a path leads to.
+std::string FollowLinks(std::filesystem::path path) {
+    constexpr int most = 40;
+    std::error_code error;
+    for (int links = 0; links < most && std::filesystem::is_symlink(path, error); ++links) {
+        path = path.parent_path() / std::filesystem::read_symlink(path, error);
+    }
+    return path;
+}
+
+/// Makes an empty file beside this one, under a name that nobody else has; false when it can't.
+bool MakeNeighbour(std::string& path) {
+    path += ".XXXXXX";
+    int file = mkostemp(path.data(), O_CLOEXEC);
+    return file >= 0 && close(file) == 0;
+}
+
 /// Logs why a step failed.
 bool Check(bool succeeded, const char* step, const std::string& path, const std::string& reason) {
     if (!succeeded) Log::Warning("{0} can't be {1}: {2}", path, step, reason);
@@ -53,31 +70,40 @@ bool Disk::Rename(const std::string& from, const std::string& to) {
 
 bool File::Exists(const std::string& path) {
     std::error_code error;
-    return std::filesystem::is_regular_file(path, error);
+    auto type = std::filesystem::status(path, error).type();
+    const bool isHidden = type == std::filesystem::file_type::none;
+    return type == std::filesystem::file_type::regular ||
+           (isHidden && error != std::errc::filename_too_long);
 }
 
 std::optional<std::string> File::Read(const std::string& path, size_t longest) {
     if (!Exists(path)) return std::nullopt;
+    auto expect = [&](bool succeeded, const char* reason) {
+        if (!succeeded) throw Error(Format("{0} can't be read: {1}", path, reason));
+    };
     std::ifstream file(path, std::ios::binary | std::ios::ate);
-    const size_t size = file ? size_t(file.tellg()) : 0;
-    if (!Check(size <= longest, "read", path, "it is too long")) return std::nullopt;
+    expect(file.good(), std::strerror(errno));
+    const auto size = static_cast<size_t>(file.tellg());
+    expect(size <= longest, "it is too long");
     std::string bytes(size, '\0');
     file.seekg(0);
     file.read(bytes.data(), bytes.size());
-    if (!Check(file.good(), "read", path, std::strerror(errno))) return std::nullopt;
+    expect(file.good(), std::strerror(errno));
     return bytes;
 }
 
 std::string File::Load(const std::string& path, size_t longest) {
     auto bytes = Read(path, longest);
-    if (!bytes) throw Error(Format("{0} can't be read", path));
+    if (!bytes) throw Error(Format("there is no file {0}", path));
     return std::move(*bytes);
 }
 
 bool File::Write(const std::string& path, std::string_view bytes) {
     auto& disk = *State<FileState>().disk;
-    std::string unfinished = path + ".new";
-    bool written = disk.Write(unfinished, bytes) && disk.Rename(unfinished, path);
+    const std::string target = FollowLinks(path);
+    std::string unfinished = target;
+    bool written = MakeNeighbour(unfinished) && disk.Write(unfinished, bytes) &&
+                   disk.Rename(unfinished, target);
     Check(written, "written", path, std::strerror(errno));
     if (!written) unlink(unfinished.c_str());
     return written;
@@ -91,7 +117,8 @@ bool File::Delete(const std::string& path) {
 
 bool File::MoveAside(const std::string& path) {
     int number = 1;
-    while (Exists(Format("{0}.{1}", path, number))) ++number;
+    std::error_code error;
+    while (std::filesystem::exists(Format("{0}.{1}", path, number), error)) ++number;
     bool renamed = State<FileState>().disk->Rename(path, Format("{0}.{1}", path, number));
     return Check(renamed, "moved aside", path, std::strerror(errno));
 }

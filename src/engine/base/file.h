@@ -20,27 +20,31 @@ public:
     virtual bool Rename(const std::string& from, const std::string& to);
 };
 
-/// Whole files, of bytes as of text. What fails is false or nothing, and a warning says why.
+/// Whole files, of bytes as of text. What fails to change the disk is false, and a warning says
+/// why.
 class File {
 public:
+    /// True also for one that nobody may look at: reading it tells why.
     static bool Exists(const std::string& path);
 
     /// More is no text, table or picture of ours, and would only fill the memory.
     static constexpr size_t maxSize = 256 << 20;
 
-    /// Nothing when there is no such file or it is longer than it may be.
+    /// Nothing when there is no such file. One that is there but can't be read, or is longer than
+    /// it may be, raises an `Error`: who took it for missing would write a new one in its place.
     static std::optional<std::string> Read(const std::string& path, size_t longest = maxSize);
-    /// The same for a file that must be there: otherwise it raises an `Error`.
+    /// For a file that must be there: that there is none is an `Error` too.
     static std::string Load(const std::string& path, size_t longest = maxSize);
 
     /// Puts the bytes in place of the file at once: whatever happens meanwhile, either the old or
-    /// the new content is there. Its folder must exist.
+    /// the new content is there, also when several programs write it. Its folder must exist. A
+    /// symbolic link stays, and what it points to is replaced.
     static bool Write(const std::string& path, std::string_view bytes);
 
     /// True also when there was none.
     static bool Delete(const std::string& path);
 
-    /// Renames a file that can't be read to the first free of `path.1`, `path.2` ..., so that a new
+    /// Renames a file that is of no use to the first free of `path.1`, `path.2` ..., so that a new
     /// one doesn't replace it.
     static bool MoveAside(const std::string& path);
 

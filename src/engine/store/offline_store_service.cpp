@@ -2,42 +2,78 @@
 
 #include <algorithm>
 
+#include "engine/app/application.h"
 #include "engine/base/crypto.h"
 #include "engine/base/file.h"
 #include "engine/base/json.h"
+#include "engine/base/log.h"
 #include "engine/base/utf8.h"
 
 namespace engine {
 
 namespace {
 
-/// Empty when the host has no folder.
-std::string PlayerFile() {
-    auto& folder = Application::host().dataPath;
-    return folder.empty() ? "" : folder + "/player.json";
+/// None when the host has no folder.
+std::vector<std::string> PlayerFiles() {
+    const std::string& folder = Application::host().dataPath;
+    if (folder.empty()) return {};
+    return {folder + "/player.json", folder + "/player_copy.json"};
 }
 
 }  // namespace
 
 bool OfflineStoreService::Initialize() {
     if (refuses) return false;
-    if (player_.userId == 0) Load();
+    if (player_.userId == 0 && !Load()) return false;
     initialized_ = true;
     return true;
 }
 
-void OfflineStoreService::Load() {
-    auto path = PlayerFile();
-    try {
-        auto text = File::Read(path);
-        player_ = Json::FromText<Player>(text.value_or("")).value_or(Player());
-    } catch (const Error& error) {
-        warning.Invoke(Format("{0} can't be read: {1}", path, error.what()));
-        File::MoveAside(path);
+bool OfflineStoreService::Load() {
+    const auto files = PlayerFiles();
+    std::vector<std::string> useless;
+    size_t whole = 0;
+    bool isHidden = false;
+    for (const std::string& file : files) {
+        bool isRead = false;
+        try {
+            const auto text = File::Read(file);
+            isRead = true;
+            if (!text) continue;
+            const auto player = Json::FromText<Player>(*text);
+            if (!player) throw Error("it is empty");
+            if (player->userId == 0) throw Error("it names no player");
+            if (whole++ == 0) player_ = *player;
+        } catch (const Error& error) {
+            Warn(isRead ? Format("{0} is damaged: {1}", file, error.what()) : error.what());
+            isHidden = isHidden || !isRead;
+            useless.push_back(file);
+        }
     }
-    if (player_.userId != 0) return;
-    player_.userId = *FromLittleEndian<uint64_t>(Crypto::RandomBytes(8));
-    Save();
+    if (whole == 0 && isHidden) return false;
+    if (whole == 0) player_.userId = *FromLittleEndian<uint64_t>(Crypto::RandomBytes(8));
+    for (const std::string& file : useless) File::MoveAside(file);
+    if (whole < files.size()) Save();
+    return true;
+}
+
+void OfflineStoreService::Warn(const std::string& text) const {
+    Log::Warning("{0}", text);
+    warning.Invoke(text);
+}
+
+std::string OfflineStoreService::language() const {
+    switch (Application::systemLanguage()) {
+        case SystemLanguage::English: break;
+        case SystemLanguage::Japanese: return "japanese";
+        case SystemLanguage::ChineseSimplified: return "schinese";
+        case SystemLanguage::French: return "french";
+        case SystemLanguage::German: return "german";
+        case SystemLanguage::Spanish: return "spanish";
+        case SystemLanguage::Polish: return "polish";
+        case SystemLanguage::Portuguese: return "brazilian";
+    }
+    return "english";
 }
 
 void OfflineStoreService::RunCallbacks() {
@@ -70,8 +106,9 @@ bool OfflineStoreService::ClearAchievement(const std::string& name) {
 }
 
 bool OfflineStoreService::Save() const {
-    auto path = PlayerFile();
-    return path.empty() || File::Write(path, Json::ToText(player_, true));
+    const std::string text = Json::ToText(player_, true);
+    return std::ranges::all_of(PlayerFiles(),
+                               [&](const std::string& file) { return File::Write(file, text); });
 }
 
 }  // namespace engine

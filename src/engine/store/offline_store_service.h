@@ -7,7 +7,9 @@
 namespace engine {
 
 /// Keeps in the player's data folder what a store would, or in memory when the host has no folder.
-/// Ready at once, unless a test wants it otherwise.
+/// Ready at once, unless a test wants it otherwise. The player's id names and opens all saves, so
+/// it lies in two files: one that is damaged is moved aside and written anew from the other. While
+/// a file can't be read that may hold the only one, the service refuses to start.
 class OfflineStoreService : public StoreService {
 public:
     /// What a test may change at any time.
@@ -24,7 +26,7 @@ public:
     void RunCallbacks() override;
 
     uint64_t userId() const override { return player_.userId; }
-    SystemLanguage language() const override { return Application::systemLanguage(); }
+    std::string language() const override;
     bool isHandheld() const override { return handheld; }
     bool isBigScreenMode() const override { return typedText.has_value(); }
 
@@ -51,8 +53,10 @@ private:
         }
     };
 
-    void Load();
+    /// False when the player may be known, but not to us.
+    bool Load();
     bool Save() const;
+    void Warn(const std::string& text) const;
 
     Player player_;
     bool initialized_ = false;

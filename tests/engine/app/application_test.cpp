@@ -2,9 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/base/temporary_folder.h"
+#include "environment.h"
 #include "test_world.h"
 
 namespace engine {
@@ -16,9 +15,9 @@ TEST(Application, SpeaksTheLanguageOfTheSystem) {
         SystemLanguage language;
     };
     TemporaryFolder folder;
-    setenv("XDG_DATA_HOME", folder.path.c_str(), 1);
-    unsetenv("LC_MESSAGES");
-    setenv("LANG", "pl_PL.UTF-8", 1);
+    const Variable data("XDG_DATA_HOME", folder.path);
+    const Variable messages("LC_MESSAGES", std::nullopt);
+    const Variable language("LANG", "pl_PL.UTF-8");
     for (auto [locale, language] : {
              Case{"ja_JP.UTF-8", SystemLanguage::Japanese},
              Case{"zh_CN", SystemLanguage::ChineseSimplified},
@@ -27,15 +26,15 @@ TEST(Application, SpeaksTheLanguageOfTheSystem) {
              Case{"C", SystemLanguage::English},
              Case{"", SystemLanguage::Polish},
          }) {
-        setenv("LC_ALL", locale, 1);
+        const Variable all("LC_ALL", locale);
         EXPECT_EQ(Host::ThisMachine("game").language, language) << locale;
     }
 }
 
 TEST(Application, KeepsDataInTheUsersOwnFolder) {
     TemporaryFolder folder;
-    setenv("HOME", folder.path.c_str(), 1);
-    unsetenv("XDG_DATA_HOME");
+    const Variable home("HOME", folder.path);
+    const Variable data("XDG_DATA_HOME", std::nullopt);
 
     auto path = Host::ThisMachine("game").dataPath;
 

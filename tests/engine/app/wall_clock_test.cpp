@@ -3,13 +3,14 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
-#include <cstdlib>
+
+#include "environment.h"
 
 namespace engine {
 namespace {
 
 TEST(WallClock, StoppedClockMovesOnlyBySleeping) {
-    setenv("TZ", "JST-9", 1);
+    const Variable zone("TZ", "JST-9");
     WallClock::StopAt({2024, 2, 29, 23, 59, 59});
 
     for (int i = 0; i < 4; ++i) WallClock::Sleep(0.25f);

@@ -2,8 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <ctime>
+#include "environment.h"
 
 namespace engine {
 namespace {
@@ -26,8 +25,7 @@ TEST(DateTime, RefusesWhatIsNoSavedTime) {
 }
 
 TEST(DateTime, ShowsLocalTimeInTheLanguagesPattern) {
-    setenv("TZ", "JST-9", 1);
-    tzset();
+    const Variable zone("TZ", "JST-9");
     auto local = DateTime{2024, 12, 31, 20, 4, 0}.ToLocalTime();
     EXPECT_EQ(local.ToText("yyyy年M月d日 HH:mm"), "2025年1月1日 05:04");
 }

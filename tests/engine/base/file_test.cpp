@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/temporary_folder.h"
+#include "error_of.h"
 
 namespace engine {
 namespace {
@@ -51,6 +52,61 @@ TEST(File, LeavesTheOldContentWhenSavingFails) {
     };
     expectFailure(std::make_unique<DiskThatFills>());
     expectFailure(std::make_unique<DiskWithoutRename>());
+}
+
+TEST(File, SeveralProgramsMayWriteIt) {
+    struct SharedDisk : Disk {
+        std::string other;
+
+        bool Write(const std::string& path, std::string_view bytes) override {
+            const bool written = Disk::Write(path, bytes);
+            if (auto shared = std::exchange(other, ""); !shared.empty()) {
+                EXPECT_TRUE(File::Write(shared, "written meanwhile"));
+                EXPECT_EQ(File::Read(shared), "written meanwhile");
+            }
+            return written;
+        }
+    };
+    TemporaryFolder folder;
+    auto disk = std::make_unique<SharedDisk>();
+    disk->other = folder / "save";
+    File::SetDisk(std::move(disk));
+
+    EXPECT_TRUE(File::Write(folder / "save", "written whole"));
+
+    EXPECT_EQ(File::Read(folder / "save"), "written whole");
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder.path), {}), 1);
+}
+
+TEST(File, KeepsLinksAndReplacesWhatTheyPointTo) {
+    TemporaryFolder folder;
+    ASSERT_TRUE(File::CreateDirectories(folder / "synced"));
+    fs::create_symlink("synced/save", folder / "save");
+    fs::create_symlink(folder / "save", folder / "link");
+    for (auto content : {"first", "second"}) {
+        ASSERT_TRUE(File::Write(folder / "link", content));
+        EXPECT_EQ(File::Read(folder / "synced/save"), content);
+    }
+    EXPECT_TRUE(fs::is_symlink(folder / "link"));
+    EXPECT_TRUE(fs::is_symlink(folder / "save"));
+}
+
+TEST(File, TellsMissingFromUnreadable) {
+    TemporaryFolder folder;
+    EXPECT_EQ(File::Read(folder / "save"), std::nullopt);
+    EXPECT_EQ(File::Read(folder / std::string(300, 'a')), std::nullopt);
+
+    // A link to itself can't be read, not even by the system's administrator.
+    const std::string path = folder / "save";
+    fs::create_symlink(path, path);
+    EXPECT_TRUE(File::Exists(path));
+    const std::string error = ErrorOf([&] { File::Read(path); });
+    EXPECT_TRUE(error.starts_with(path + " can't be read: ")) << error;
+
+    ASSERT_TRUE(File::Write(folder / "long", "12345"));
+    EXPECT_EQ(File::Read(folder / "long", 5), "12345");
+    EXPECT_EQ(ErrorOf([&] { File::Read(folder / "long", 4); }),
+              folder / "long" + " can't be read: it is too long");
 }
 
 TEST(File, NoticesAFullDisk) {

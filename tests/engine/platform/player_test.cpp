@@ -5,6 +5,7 @@
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/graphics/bitmap.h"
+#include "environment.h"
 
 namespace engine {
 namespace {
@@ -21,6 +22,11 @@ TEST(Player, SucceedsOnlyWithoutAnError) {
     EXPECT_EQ(ExitCode({"--input", "Missing"}), 1);
     EXPECT_EQ(ExitCode({"--nonsense"}), 1);
     EXPECT_EQ(ExitCode({}), 0);
+}
+
+TEST(Player, SaysSoWhenNothingCanBeWritten) {
+    const Variable temporary("TMPDIR", "/proc");
+    EXPECT_EQ(ExitCode({}), 1);
 }
 
 TEST(Player, KeepsTheLastFrameAsAPicture) {

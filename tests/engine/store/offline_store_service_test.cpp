@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/app/application.h"
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
 
@@ -28,19 +29,56 @@ TEST(OfflineStoreService, PlayerAndAchievementsOutliveTheGame) {
     EXPECT_EQ(after.GetAchievement("richest"), false);
 }
 
-TEST(OfflineStoreService, StartsAnewBesideADamagedFile) {
+TEST(OfflineStoreService, KnowsThePlayerAsLongAsOneOfTheTwoFilesDoes) {
+    for (const std::string damage : {"", "{\"userId\": ", "{}"}) {
+        for (const std::string file : {"player.json", "player_copy.json"}) {
+            TemporaryFolder folder;
+            Application::host().dataPath = folder.path;
+            OfflineStoreService before;
+            ASSERT_TRUE(before.Initialize());
+            ASSERT_TRUE(File::Write(folder / file, damage));
+
+            OfflineStoreService after;
+            std::string warned;
+            after.warning.AddListener([&](auto& text) { warned = text; });
+            ASSERT_TRUE(after.Initialize());
+
+            EXPECT_EQ(after.userId(), before.userId());
+            EXPECT_TRUE(warned.starts_with(folder / file + " is damaged")) << warned;
+            EXPECT_EQ(File::Read(folder / file + ".1"), damage);
+            EXPECT_EQ(File::Read(folder / "player.json"), File::Read(folder / "player_copy.json"));
+        }
+    }
+}
+
+TEST(OfflineStoreService, TakesNobodyForANewPlayerWhoseFileCantBeRead) {
     TemporaryFolder folder;
     Application::host().dataPath = folder.path;
-    ASSERT_TRUE(File::Write(folder / "player.json", "{\"userId\": "));
+    OfflineStoreService before;
+    ASSERT_TRUE(before.Initialize());
+    const std::string file = folder / "player.json";
+    // A link to itself can't be read, not even by the system's administrator.
+    std::filesystem::remove(file);
+    std::filesystem::create_symlink(file, file);
+
+    OfflineStoreService after;
+    EXPECT_TRUE(after.Initialize());
+    EXPECT_EQ(after.userId(), before.userId());
+    EXPECT_TRUE(File::Read(file).has_value());
+
+    for (const std::string hidden : {"player.json", "player_copy.json"}) {
+        std::filesystem::remove(folder / hidden);
+        std::filesystem::create_symlink(folder / hidden, folder / hidden);
+    }
+    EXPECT_FALSE(OfflineStoreService().Initialize());
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
+}
+
+TEST(OfflineStoreService, TellsTheLanguageByTheStoresCode) {
     OfflineStoreService store;
-    std::string warned;
-    store.warning.AddListener([&](auto& text) { warned = text; });
-
-    EXPECT_TRUE(store.Initialize());
-
-    EXPECT_NE(store.userId(), 0u);
-    EXPECT_NE(warned.find("line 1"), std::string::npos) << warned;
-    EXPECT_EQ(File::Read(folder / "player.json.1"), "{\"userId\": ");
+    EXPECT_EQ(store.language(), "english");
+    Application::host().language = SystemLanguage::Portuguese;
+    EXPECT_EQ(store.language(), "brazilian");
 }
 
 TEST(OfflineStoreService, MayBeLateOrRefuse) {
