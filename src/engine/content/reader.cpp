@@ -190,7 +190,7 @@ void ContentReader::SetProperty(const ContentNode& node, GameObject& object) {
 
 void ContentReader::ReadValues() {
     for (auto& [owner, node] : values_) {
-        holder_ = owner->gameObject();
+        owner_ = owner;
         for (auto& value : node->Map()) {
             auto behaviour = value.key() == "enabled" ? dynamic_cast<Behaviour*>(owner) : nullptr;
             if (behaviour) {
@@ -205,9 +205,9 @@ void ContentReader::ReadValues() {
 
 Ref<GameObject> ContentReader::FindObject(const ContentNode& path) const {
     if (path.IsMap()) return FindPrefab(path);
-    if (!holder_) path.Fail("stored data can't refer to an object of a scene");
+    if (!owner_) path.Fail("stored data can't refer to an object of a scene");
     // Null stands for the scene around the roots.
-    GameObject* object = holder_;
+    GameObject* object = owner_->gameObject();
     std::string_view rest = path.Text();
     while (!rest.empty()) {
         auto step = rest.substr(0, rest.find('/'));

@@ -45,6 +45,9 @@ public:
     std::unique_ptr<GameObject> BuildPrefab(const ContentNode& prefab);
     void ReadValues();
 
+    /// Whose value is being read; null for a data asset.
+    Component* owner() const { return owner_; }
+
     // For those who read values. A path ("../Panel/Label") starts at the object whose value is
     // being read. It leads to something, or raises an error.
 
@@ -92,8 +95,7 @@ private:
     std::vector<Values> values_;
     /// The prefabs that are being built, each inside the one before it.
     std::vector<const ContentNode*> openPrefabs_;
-    /// The object whose values are being read; null for a data asset.
-    GameObject* holder_ = nullptr;
+    Component* owner_ = nullptr;
     /// Objects, components and their values so far.
     size_t pieceCount_ = 0;
 };

@@ -11,6 +11,7 @@ void Light::Describe(Type<Light>& type) {
     type.Field("spotAngle", &Light::spotAngle);
     type.Field("shadows", &Light::shadows);
     type.Field("shadowStrength", &Light::shadowStrength);
+    type.Animated<&Light::intensity>("intensity");
     type.On<ShowCallback>(&Light::Enlist<Light>);
     type.On<HideCallback>(&Light::Delist<Light>);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
+#include "engine/base/time.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/frustum.h"
 #include "engine/graphics/graphics_backend.h"
@@ -14,6 +15,7 @@ namespace engine {
 namespace {
 
 const PropertyName colorName = "color";
+const PropertyName timeName = "time";
 
 bool IsTransparent(const Material& material, const Renderer& renderer, int slot) {
     const Shader& shader = *material.shader();
@@ -183,6 +185,7 @@ void DrawCamera(const Camera& camera) {
 }
 
 void DrawFrame() {
+    Shader::globals().SetFloat(timeName, Time::time());
     auto& backend = GraphicsBackend::current();
     backend.BeginScreen(Screen::width(), Screen::height());
     for (const Camera* camera : Camera::baseCameras()) DrawCamera(*camera);

@@ -1,5 +1,7 @@
 #include "engine/graphics/properties.h"
 
+#include "engine/content/read.h"
+
 namespace engine {
 
 namespace {
@@ -30,6 +32,24 @@ PropertyName::PropertyName(std::string_view name) {
 
 const std::string& PropertyName::TextOf(int id) {
     return *AllNames().texts[static_cast<size_t>(id)];
+}
+
+void ReadValue(PropertyValue& value, const ContentNode& node, ContentReader& reader) {
+    if (auto* number = std::get_if<float>(&value)) {
+        ReadValue(*number, node, reader);
+    } else if (auto* integer = std::get_if<int>(&value)) {
+        ReadValue(*integer, node, reader);
+    } else if (auto* vector = std::get_if<Vector4>(&value)) {
+        Color color;
+        ReadValue(color, node, reader);
+        *vector = {color.r, color.g, color.b, color.a};
+    } else if (auto* texture = std::get_if<Ref<Texture>>(&value)) {
+        Ref<Texture2D> picture;
+        ReadValue(picture, node, reader);
+        *texture = picture;
+    } else {
+        node.Fail("a file can't set '{0}'", node.key());
+    }
 }
 
 const PropertyValue* Properties::Find(PropertyName name) const {

@@ -10,6 +10,9 @@
 
 namespace engine {
 
+class ContentNode;
+class ContentReader;
+
 /// A value that shaders read by name. The number stands for the name in this process.
 class PropertyName {
 public:
@@ -26,6 +29,9 @@ public:
 /// Colors are vectors: red, green, blue, alpha.
 using PropertyValue =
     std::variant<float, int, Vector4, Matrix4x4, Ref<Texture>, std::vector<Vector4>>;
+
+/// Keeps the kind of value that it is.
+void ReadValue(PropertyValue& value, const ContentNode& node, ContentReader& reader);
 
 /// Values for a shader. One that the shader lacks does no harm.
 class Properties {

@@ -1,7 +1,7 @@
 #include "engine/graphics/renderer.h"
 
 #include "engine/base/state.h"
-#include "engine/content/resources.h"
+#include "engine/content/read.h"
 
 namespace engine {
 
@@ -29,9 +29,7 @@ void Renderer::Show() {
     auto& shown = State<Renderers>().shown;
     index_ = shown.size();
     shown.push_back(this);
-    if (materials_.empty() && defaultMaterial()) {
-        materials_.push_back(Resources::Load<Material>(defaultMaterial()));
-    }
+    UseDefaultMaterial();
     // A copy of another renderer shows the materials of that one.
     for (const auto& material : materials_) Keep(material);
 }
@@ -41,6 +39,12 @@ void Renderer::Hide() {
     shown.back()->index_ = index_;
     shown[index_] = shown.back();
     shown.pop_back();
+}
+
+void Renderer::UseDefaultMaterial() {
+    if (materials_.empty() && defaultMaterial()) {
+        materials_.push_back(Resources::Load<Material>(defaultMaterial()));
+    }
 }
 
 const Bounds& Renderer::bounds() const {
@@ -122,11 +126,30 @@ const Renderer::Block& Renderer::block(size_t material) const {
     return material < materialBlocks_.size() ? materialBlocks_[material] : none;
 }
 
+void ReadValue(Renderer::Block& block, const ContentNode& node, ContentReader& reader) {
+    auto& renderer = dynamic_cast<Renderer&>(*reader.owner());
+    renderer.UseDefaultMaterial();
+    auto values = std::make_shared<MaterialPropertyBlock>();
+    if (block) *values = *block;
+    for (auto& part : node.Map()) {
+        const PropertyValue* known = nullptr;
+        for (const auto& material : renderer.materials_) {
+            if (material && !known) known = material->shader()->defaults().Find(part.key());
+        }
+        if (!known) part.Fail("none of the materials above has a property '{0}'", part.key());
+        PropertyValue value = *known;
+        ReadValue(value, part, reader);
+        values->Set(part.key(), std::move(value));
+    }
+    block = std::move(values);
+}
+
 void Renderer::Describe(Type<Renderer>& type) {
     type.Base<Behaviour>();
     type.Field("sortingOrder", &Renderer::sortingOrder);
     type.Field("shadowCastingMode", &Renderer::shadowCastingMode);
     type.Field("materials", &Renderer::materials_);
+    type.Field("values", &Renderer::block_);
     type.On<ShowCallback>(&Renderer::Show);
     type.On<HideCallback>(&Renderer::Hide);
 }

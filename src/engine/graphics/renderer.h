@@ -39,7 +39,8 @@ public:
     void SetMaterials(std::vector<Ref<Material>> materials);
 
     /// Values for this renderer alone, of which it keeps a copy. They come before those of its
-    /// materials, and those for one material before those for all.
+    /// materials, and those for one material before those for all. Content writes
+    /// `values: {smoothness: 0.2}`.
     void SetPropertyBlock(const MaterialPropertyBlock& block);
     void SetPropertyBlock(const MaterialPropertyBlock& block, int material);
     /// Replaces what the block holds; it is empty when nothing was set.
@@ -65,6 +66,9 @@ public:
     /// Those that are shown, in no particular order.
     static const std::vector<Renderer*>& all();
 
+    /// The renderer whose value it is says what kinds of values there are.
+    friend void ReadValue(Block& block, const ContentNode& node, ContentReader& reader);
+
     static void Describe(Type<Renderer>& type);
 
 protected:
@@ -73,6 +77,7 @@ protected:
     void Hide();
 
 private:
+    void UseDefaultMaterial();
     Ref<Material> Own(const Ref<Material>& material);
     void Keep(const Ref<Material>& material);
 

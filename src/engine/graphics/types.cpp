@@ -67,21 +67,7 @@ std::unique_ptr<Material> ReadMaterial(const std::string& file) {
         auto* known = shader->defaults().Find(part.key());
         if (!known) part.Fail("the shader {0} has no property '{1}'", name->Text(), part.key());
         PropertyValue value = *known;
-        if (auto* number = std::get_if<float>(&value)) {
-            ReadValue(*number, part, reader);
-        } else if (auto* integer = std::get_if<int>(&value)) {
-            ReadValue(*integer, part, reader);
-        } else if (auto* vector = std::get_if<Vector4>(&value)) {
-            Color color;
-            ReadValue(color, part, reader);
-            *vector = {color.r, color.g, color.b, color.a};
-        } else if (auto* texture = std::get_if<Ref<Texture>>(&value)) {
-            Ref<Texture2D> picture;
-            ReadValue(picture, part, reader);
-            *texture = picture;
-        } else {
-            part.Fail("a file can't set '{0}'", part.key());
-        }
+        ReadValue(value, part, reader);
         material->Set(part.key(), std::move(value));
     }
     return material;

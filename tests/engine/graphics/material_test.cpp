@@ -1,5 +1,8 @@
 #include "engine/graphics/material.h"
 
+#include "engine/base/error.h"
+#include "engine/base/time.h"
+#include "engine/content/reader.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/recording_backend.h"
@@ -120,6 +123,39 @@ TEST(PropertyBlock, IsReadChangedAndWrittenBackWithoutTouchingTheRenderer) {
     MaterialPropertyBlock kept;
     renderer->GetPropertyBlock(kept, 1);
     EXPECT_EQ(kept.GetColor("color"), Color::red);
+}
+
+TEST(PropertyBlock, ContentSetsWhatTheShaderHas) {
+    TestWorld world;
+    const auto read = [](const std::string& values) {
+        ContentReader reader;
+        const auto scene = ContentNode::Parse(
+            "Piece: {MeshRenderer: {materials: [pieces/wood], values: {" + values + "}}}", "test");
+        const auto objects = reader.ReadScene(*scene);
+        MaterialPropertyBlock block;
+        objects.at(0)->GetComponent<MeshRenderer>()->GetPropertyBlock(block);
+        return block;
+    };
+
+    const auto block = read("tintAmount: 7, hasRim: 0, color: '#ff0000'");
+    EXPECT_EQ(block.Get<float>("tintAmount"), 7.0f);
+    EXPECT_EQ(block.Get<int>("hasRim", 1), 0);
+    EXPECT_EQ(block.GetColor("color"), Color::red);
+    EXPECT_THROW(read("tintAmuont: 7"), Error);
+}
+
+TEST(Shader, KnowsTheTimeOfTheGame) {
+    TestWorld world;
+    world.Add<Camera>();
+    GameObject::CreatePrimitive(PrimitiveType::Cube)->transform()->SetPosition({0, 0, 5});
+    const auto shown = [&] {
+        world.RunFrames(30);
+        auto& draw = RecordingBackend::current().pictures().at(0).draws.at(0);
+        return std::get<float>(*draw.Find("time"));
+    };
+    EXPECT_NEAR(shown(), 0.5f, 1e-3f);
+    Time::SetTimeScale(0.0f);
+    EXPECT_NEAR(shown(), 0.5f, 1e-3f);
 }
 
 }  // namespace

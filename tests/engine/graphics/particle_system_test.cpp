@@ -1,6 +1,7 @@
 #include "engine/graphics/particles/particle_system.h"
 
 #include "engine/base/error.h"
+#include "engine/content/reader.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/particles/particle_system_renderer.h"
 #include "engine/graphics/recording_backend.h"
@@ -115,6 +116,43 @@ TEST(ParticleSystem, EmitsWhatIsDueWhateverTheFrameRate) {
         world.Run(1.0f, {framesPerSecond});
         EXPECT_EQ(system->particleCount(), 70);
     }
+}
+
+TEST(ParticleSystem, PrewarmedItBeginsAsIfItHadRunForLong) {
+    TestWorld world;
+    auto system = world.Add<ParticleSystem>();
+    system->main.prewarm = true;
+    system->main.duration = 0.3f;
+    system->main.startDelay = 9.0f;
+    system->main.startLifetime = 2.0f;
+    system->main.startSpeed = 3.0f;
+    system->shape.enabled = false;
+    system->emission.rateOverTime = 20.0f;
+
+    world.RunFrames(1);
+    EXPECT_NEAR(system->particleCount(), 40, 1);
+    for (const Particle& particle : system->particles()) {
+        EXPECT_NEAR(particle.position.z, particle.age * 6.0f, 1e-2f);
+    }
+    world.Run(1.0f);
+    EXPECT_NEAR(system->particleCount(), 40, 1);
+    system->Stop();
+    system->Play();
+    world.RunFrames(1);
+    EXPECT_NEAR(system->particleCount(), 40, 1) << "what was there goes on";
+}
+
+TEST(ParticleSystem, ASheetOfTooManyTilesIsBadContent) {
+    TestWorld world;
+    const auto read = [](std::string_view text) {
+        ParticleTextureSheet sheet;
+        ContentReader reader;
+        ReadValue(sheet, *ContentNode::Parse(text, "smoke.yaml"), reader);
+        return sheet.tiles.x * sheet.tiles.y;
+    };
+    EXPECT_EQ(read("tiles: [4, 2]"), 8);
+    EXPECT_THROW(read("tiles: [100000, 200]"), Error);
+    EXPECT_THROW(read("tiles: [4, 0]"), Error);
 }
 
 TEST(ParticleSystem, LeavesAnEvenTrailWhileItMoves) {

@@ -30,9 +30,19 @@ void ReadValue(ParticleBurst& value, const ContentNode& node, ContentReader& rea
     value.maxCount = readCount(parts.back());
 }
 
+void ReadValue(ParticleTextureSheet& value, const ContentNode& node, ContentReader& reader) {
+    ReadRecord(TypeOf<ParticleTextureSheet>(), &value, node, reader);
+    constexpr int most = ParticleTextureSheet::mostTiles;
+    const auto [columns, rows] = value.tiles;
+    if (std::min(columns, rows) < 1 || std::max(columns, rows) > most) {
+        node.Fail("a sheet has from 1 to {0} columns and rows of tiles", most);
+    }
+}
+
 void ParticleMain::Describe(Type<ParticleMain>& type) {
     type.Field("duration", &ParticleMain::duration);
     type.Field("loop", &ParticleMain::loop);
+    type.Field("prewarm", &ParticleMain::prewarm);
     type.Field("playOnAwake", &ParticleMain::playOnAwake);
     type.Field("startDelay", &ParticleMain::startDelay);
     type.Field("startLifetime", &ParticleMain::startLifetime);

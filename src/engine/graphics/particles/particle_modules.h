@@ -26,6 +26,8 @@ struct ParticleMain {
     /// How long it emits, or how soon it begins again.
     float duration = 5.0f;
     bool loop = true;
+    /// Begins as if it had run for long, and without delay: smoke, snow. Only for those that loop.
+    bool prewarm = false;
     /// Plays whenever the system is switched on.
     bool playOnAwake = true;
     MinMaxCurve startDelay = 0.0f;
@@ -117,12 +119,14 @@ void ReadValue(ParticleColorOverLifetime& value, const ContentNode& node, Conten
 
 /// Parts the texture, for particles that change their look or differ in it.
 struct ParticleTextureSheet {
-    /// Columns and rows; the first tile is the upper left one.
+    /// Columns and rows, `mostTiles` of each at most; the first tile is the upper left one.
     Vector2Int tiles{1, 1};
+    static constexpr int mostTiles = 64;
     /// Each particle keeps one tile. Otherwise it shows them all, one after the other.
     bool isRandom = false;
 
     static void Describe(Type<ParticleTextureSheet>& type);
 };
+void ReadValue(ParticleTextureSheet& value, const ContentNode& node, ContentReader& reader);
 
 }  // namespace engine

@@ -135,29 +135,38 @@ void ParticleSystem::Join() {
 void ParticleSystem::AdvanceAll() { State<PlayingSystems>().list.Run(); }
 
 void ParticleSystem::Advance() {
-    const float seconds = Time::deltaTime() * main.simulationSpeed;
     const Vector3 position = transform()->position();
     if (std::exchange(isNew_, false)) {
-        time_ = -Draw(main.startDelay);
+        const bool isWarm = main.prewarm && main.loop;
+        time_ = isWarm ? 0.0f : -Draw(main.startDelay);
         due_ = 0.0f;
         lastPosition_ = position;
+        if (isWarm && particles_.empty()) {
+            // After the longest life, as many end as begin.
+            constexpr int steps = 60;
+            const float life = main.startLifetime.Evaluate(1.0f);
+            for (int i = 0; i < steps; ++i) Simulate(life / steps, Vector3::zero);
+        }
     }
     const Vector3 movement = position - std::exchange(lastPosition_, position);
-    if (seconds > 0.0f) {
-        const Matrix4x4 worldToSpace = spaceToWorld().Inverse();
-        const bool isLocal = main.simulationSpace == ParticleSystemSimulationSpace::Local;
-        const Matrix4x4 toSpace =
-            isLocal ? Matrix4x4::identity : worldToSpace * transform()->localToWorldMatrix();
-        const Step step{seconds,
-                        toSpace,
-                        ScaleOf(toSpace),
-                        isLocal ? Vector3::zero : worldToSpace.MultiplyVector(movement),
-                        movement.magnitude(),
-                        worldToSpace.MultiplyVector(gravity * main.gravityModifier)};
-        Move(step);
-        if (isEmitting_) Emit(step);
-    }
+    Simulate(Time::deltaTime() * main.simulationSpeed, movement);
     if (isStopped()) State<PlayingSystems>().list.Remove(*this);
+}
+
+void ParticleSystem::Simulate(float seconds, const Vector3& movement) {
+    if (seconds <= 0.0f) return;
+    const Matrix4x4 worldToSpace = spaceToWorld().Inverse();
+    const bool isLocal = main.simulationSpace == ParticleSystemSimulationSpace::Local;
+    const Matrix4x4 toSpace =
+        isLocal ? Matrix4x4::identity : worldToSpace * transform()->localToWorldMatrix();
+    const Step step{seconds,
+                    toSpace,
+                    ScaleOf(toSpace),
+                    isLocal ? Vector3::zero : worldToSpace.MultiplyVector(movement),
+                    movement.magnitude(),
+                    worldToSpace.MultiplyVector(gravity * main.gravityModifier)};
+    Move(step);
+    if (isEmitting_) Emit(step);
 }
 
 void ParticleSystem::Move(const Step& step) {

@@ -81,6 +81,8 @@ private:
     void Start();
     void Join();
     void Advance();
+    /// The system's object has moved by so much in the world.
+    void Simulate(float seconds, const Vector3& movement);
     void Move(const Step& step);
     void Emit(const Step& step);
     /// Emits what falls into a part of the step that ended `ago` seconds before the step's end.

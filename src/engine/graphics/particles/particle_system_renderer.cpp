@@ -10,11 +10,12 @@ namespace {
 
 /// The parts of the texture, in their order.
 std::vector<Rect> TilesOf(const ParticleTextureSheet& sheet) {
-    const Vector2Int count{std::max(sheet.tiles.x, 1), std::max(sheet.tiles.y, 1)};
-    const Vector2 size{1.0f / static_cast<float>(count.x), 1.0f / static_cast<float>(count.y)};
+    const int columns = Mathf::Clamp(sheet.tiles.x, 1, ParticleTextureSheet::mostTiles);
+    const int rows = Mathf::Clamp(sheet.tiles.y, 1, ParticleTextureSheet::mostTiles);
+    const Vector2 size{1.0f / static_cast<float>(columns), 1.0f / static_cast<float>(rows)};
     std::vector<Rect> tiles;
-    for (int row = count.y - 1; row >= 0; --row) {
-        for (int column = 0; column < count.x; ++column) {
+    for (int row = rows - 1; row >= 0; --row) {
+        for (int column = 0; column < columns; ++column) {
             tiles.emplace_back(static_cast<float>(column) * size.x,
                                static_cast<float>(row) * size.y, size.x, size.y);
         }
