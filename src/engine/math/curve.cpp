@@ -1,6 +1,7 @@
 #include "engine/math/curve.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/math/mathf.h"
 
@@ -27,6 +28,7 @@ float AnimationCurve::Evaluate(float time) const {
     const auto next = std::ranges::upper_bound(keys_, time, {}, &Keyframe::time);
     const Keyframe& from = *std::prev(next);
     const Keyframe& to = *next;
+    if (!std::isfinite(from.outTangent) || !std::isfinite(to.inTangent)) return from.value;
     const float span = to.time - from.time;
     const float t = (time - from.time) / span;
     const float rest = 1.0f - t;

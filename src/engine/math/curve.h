@@ -4,7 +4,8 @@
 
 namespace engine {
 
-/// A point of a curve and the slopes with which the curve arrives there and leaves.
+/// A point of a curve and the slopes with which the curve arrives there and leaves. An infinite
+/// slope is a step: the value before it stays until the next key.
 struct Keyframe {
     float time = 0.0f;
     float value = 0.0f;

@@ -30,6 +30,8 @@ struct LifeCycle::Lists {
     std::vector<std::unique_ptr<Object>> dead;
     /// Components that change their state just now; calls within calls use it like a stack.
     std::vector<Component*> changed;
+    /// Whoever is new doesn't wake.
+    bool isClosed = false;
 };
 
 namespace {
@@ -176,6 +178,7 @@ void LifeCycle::Refresh(GameObject& object, bool isNew) {
 void LifeCycle::Settle(Component& component) {
     if (!detail::IsAlive(component.handle()) || component.dying_) return;
     if (component.gameObject_->activeInHierarchy_ && !component.awake_) {
+        if (State<Lists>().isClosed) return;
         component.awake_ = true;
         Tell(component, component.type_->Find<AwakeCallback>(), "Awake");
     }
@@ -317,6 +320,22 @@ void LifeCycle::Destroy(Object& object) {
     }
 }
 
+void LifeCycle::DestroyAll(ObjectGroup& group) {
+    bool& isClosed = State<Lists>().isClosed;
+    // Some bring a new object when they end. Those of the new ones who do so too would never stop.
+    constexpr size_t mostNew = 1000;
+    size_t left = group.roots.size() + mostNew;
+    for (; !group.roots.empty(); --left) {
+        GameObject& last = *group.roots.back();
+        if (left == 0) {
+            Log::Error("{0} comes again whenever it is destroyed", last.name());
+            isClosed = true;
+        }
+        Destroy(last);
+    }
+    isClosed = false;
+}
+
 void LifeCycle::RunDestroys() {
     auto& lists = State<Lists>();
     const float now = Time::time();
@@ -367,13 +386,14 @@ void Object::Destroy(Ref<Object> object, float seconds) {
 void Object::DontDestroyOnLoad(Ref<Object> object) {
     auto* component = dynamic_cast<Component*>(&*object);
     auto* gameObject = component ? component->gameObject() : dynamic_cast<GameObject*>(&*object);
-    if (!gameObject || !gameObject->group_) {
-        throw ArgumentError(Format("{0} is no root object of a scene", object->name()));
+    if (!gameObject || !gameObject->IsPlaced()) {
+        throw ArgumentError(Format("{0} is in no scene", object->name()));
     }
+    GameObject& root = *gameObject->transform()->root()->gameObject();
     auto& kept = State<World>().kept;
-    if (gameObject->group_ == &kept) return;
-    kept.roots.push_back(gameObject->transform()->Detach());
-    gameObject->group_ = &kept;
+    if (root.group_ == &kept) return;
+    kept.roots.push_back(root.transform()->Detach());
+    root.group_ = &kept;
 }
 
 void Object::DestroyImmediate(Ref<Object> object) {

@@ -78,6 +78,8 @@ public:
     static void Bury(std::unique_ptr<Object> object);
     /// The object or component is told, leaves its place, and reads as null from then on.
     static void Destroy(Object& object);
+    /// All objects of the group, and what comes to it meanwhile.
+    static void DestroyAll(ObjectGroup& group);
 
 private:
     friend class Behaviour;

@@ -46,7 +46,8 @@ public:
     static void Destroy(Ref<Object> object, float seconds = 0.0f);
     /// The same at once. The memory stays until the frame ends, so that running calls can finish.
     static void DestroyImmediate(Ref<Object> object);
-    /// Takes a root object out of its scene, so that it survives single loads.
+    /// Takes a game object out of its scene, together with its root and all below that, so that
+    /// they survive single loads.
     static void DontDestroyOnLoad(Ref<Object> object);
 
     /// Copies a game object with its children, an asset, or the object that a component belongs to,

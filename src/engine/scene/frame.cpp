@@ -68,9 +68,10 @@ void Frame::Run(float seconds) {
 
 void Frame::DestroyWorld() {
     auto& world = State<World>();
-    for (GameObject* root : world.Roots()) {
-        // An earlier one may have taken it along.
-        if (Ref<GameObject>(root)) Object::DestroyImmediate(Ref<Object>(root));
+    // What goes last may bring something new.
+    while (!world.Roots().empty()) {
+        for (size_t i = world.scenes.size(); i-- > 0;) LifeCycle::DestroyAll(*world.scenes[i]);
+        LifeCycle::DestroyAll(world.kept);
     }
     LifeCycle::RunDestroys();
 }

@@ -15,7 +15,8 @@ struct Loads {
     struct Load {
         std::string name;
         LoadSceneMode mode;
-        /// The scene that was listed for it; 0 for a single load, which is listed when it is done.
+        /// The handle of its scene. An additive one is listed already, a single one when it is
+        /// done.
         int scene;
         /// So many frames have to end first.
         int frames;
@@ -52,11 +53,11 @@ void Request(std::string_view name, LoadSceneMode mode, int frames) {
     const bool isKnown = std::any_of(waiting.begin(), waiting.end(), [&](auto& load) {
         return load.mode == LoadSceneMode::Single && load.name == name;
     });
-    if (!isKnown) waiting.push_back({std::string(name), mode, 0, frames});
+    if (!isKnown) waiting.push_back({std::string(name), mode, ++State<World>().lastHandle, frames});
 }
 
 void Unload(ObjectGroup& scene) {
-    while (!scene.roots.empty()) LifeCycle::Destroy(*scene.roots.back());
+    LifeCycle::DestroyAll(scene);
     std::erase_if(State<World>().scenes, [&](auto& other) { return other.get() == &scene; });
 }
 
@@ -84,10 +85,20 @@ void Finish(const Loads::Load& load) {
         if (ObjectGroup* scene = world.Find(load.scene)) Fill(*scene, load.mode);
         return;
     }
-    // The old scenes say goodbye before the new one wakes. Those that still load go as well.
-    std::erase_if(State<Loads>().waiting, [](auto& other) { return other.scene != 0; });
-    while (!world.scenes.empty()) Unload(*world.scenes.back());
+    // The old scenes say goodbye before the new one wakes. Handles count up with the requests: what
+    // was asked for after this load stays. A scene without a name only holds what had none.
+    const auto isOld = [&](auto& scene) {
+        return scene->handle < load.scene || scene->name.empty();
+    };
+    auto& scenes = world.scenes;
+    for (;;) {
+        auto last = std::find_if(scenes.rbegin(), scenes.rend(), isOld);
+        if (last == scenes.rend()) break;
+        Unload(**last);
+    }
     ObjectGroup& scene = world.Add(load.name);
+    scene.handle = load.scene;
+    std::rotate(scenes.begin(), scenes.end() - 1, scenes.end());
     world.activeScene = scene.handle;
     Time::StartLevel();
     Fill(scene, load.mode);

@@ -15,6 +15,7 @@ TEST(AnimationCurve, RunsThroughItsKeysWithTheirSlopes) {
         std::vector<Keyframe> keys;
         float time, value;
     };
+    constexpr float inf = std::numeric_limits<float>::infinity();
     const Case cases[] = {
         {"on a key", {{0, 0}, {0.25f, 2}, {0.5f, 0}}, 0.25f, 2.0f},
         {"in the middle", {{0, 0}, {0.25f, 2}, {0.5f, 0}}, 0.375f, 1.0f},
@@ -23,6 +24,8 @@ TEST(AnimationCurve, RunsThroughItsKeysWithTheirSlopes) {
         {"steep end", {{0, 0}, {2, 0, 4, 0}}, 1.0f, -1.0f},
         {"keys out of order", {{1, 10}, {0, 0}}, 0.5f, 5.0f},
         {"a jump", {{0, 0}, {1, 0}, {1, 4}, {2, 4}}, 1.0f, 4.0f},
+        {"a step", {{0, 2, 0, inf}, {1, 5}}, 0.9f, 2.0f},
+        {"the end of a step", {{0, 2}, {1, 5, inf, 0}, {2, 5}}, 1.0f, 5.0f},
         {"before", {{0, 3, 9, 9}, {1, 4}}, -5.0f, 3.0f},
         {"after", {{0, 3}, {1, 4, 9, 9}}, 1.5f, 4.0f},
         {"not a number", {{0, 3}, {1, 4}}, std::nanf(""), 3.0f},

@@ -96,6 +96,68 @@ TEST_F(SceneManagerTest, ASceneThatAsksForTheNextOneStaysForItsFirstFrame) {
     EXPECT_EQ(SceneManager::sceneCount(), 1);
 }
 
+TEST_F(SceneManagerTest, WhatIsAskedForAfterASingleLoadComesToItsSide) {
+    content.Write(
+        "scenes/boot.yaml",
+        "Door: {Porter: {opens: street, isLeaving: true}}\nSwitch: {Porter: {opens: lights}}");
+    const auto scenes = [] {
+        std::string names;
+        for (int i = 0; i < SceneManager::sceneCount(); ++i) {
+            names += SceneManager::GetSceneAt(i).name() + " ";
+        }
+        return names;
+    };
+    SceneManager::LoadScene("hall");
+    world.RunFrames(1);
+    GameObject::Create("Guest");
+    SceneManager::LoadScene("street");
+    SceneManager::LoadScene("lights", LoadSceneMode::Additive);
+    world.RunFrames(1);
+    EXPECT_EQ(scenes(), "street lights ");
+    EXPECT_FALSE(GameObject::Find("Guest"));
+
+    // For a scene that is on its way out they come at once, and stay.
+    SceneManager::LoadScene("boot");
+    TakeDiary();
+    world.RunFrames(1);
+    EXPECT_EQ(TakeDiary(),
+              "Lights.OnDestroy Street.OnDestroy Door.Awake Switch.Awake Lights.Awake "
+              "Door.Start Switch.Start with 2 Lights.Start "
+              "Switch.OnDestroy Door.OnDestroy Street.Awake");
+    EXPECT_EQ(scenes(), "street lights ");
+}
+
+/// Leaves another one behind.
+class Phoenix : public Behaviour {
+public:
+    static void Describe(Type<Phoenix>& type) { type.OnDestroy(&Phoenix::End); }
+
+private:
+    void End() { GameObject::Create<Phoenix>("Phoenix"); }
+};
+
+TEST_F(SceneManagerTest, ASceneEndsAlsoWhenSomebodyInItNeverDoes) {
+    world.expectedErrors = 2;
+    world.Add<Phoenix>("Phoenix");
+    SceneManager::LoadScene("street");
+    world.RunFrames(1);
+    EXPECT_FALSE(GameObject::Find("Phoenix"));
+    world.Add<Phoenix>("Phoenix");
+    Frame::DestroyWorld();
+    EXPECT_FALSE(GameObject::Find("Phoenix"));
+}
+
+TEST_F(SceneManagerTest, AChildIsKeptTogetherWithItsRoot) {
+    auto parent = GameObject::Create("Parent");
+    auto child = GameObject::Create("Child");
+    child->transform()->SetParent(parent->transform());
+    Object::DontDestroyOnLoad(child);
+    SceneManager::LoadScene("street");
+    world.RunFrames(2);
+    EXPECT_TRUE(child);
+    EXPECT_EQ(child->transform()->parent(), parent->transform());
+}
+
 TEST_F(SceneManagerTest, AChildThatLeavesAKeptObjectIsKeptAsWell) {
     auto kept = GameObject::Create("Kept");
     Object::DontDestroyOnLoad(kept);
