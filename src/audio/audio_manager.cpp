@@ -7,6 +7,7 @@
 #include "engine/audio/audio_mixer.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
+#include "engine/content/resources.h"
 
 namespace game {
 
@@ -48,6 +49,7 @@ void AudioManager::Describe(engine::Type<AudioManager>& type) {
 void AudioManager::Initialize() {
     currentMusic_ = MakeChannel();
     nextMusic_ = MakeChannel();
+    currentMusic_.holdsClip = nextMusic_.holdsClip = true;
     if (const auto holder = GetComponentInChildren<AudioMixerHolder>()) mixer_ = holder->mixer;
     const auto& stored = engine::State<StoredVolumes>();
     if (stored.master > 0.0f) MasterVolume = stored.master;
@@ -85,6 +87,7 @@ AudioManager::AudioChannel* AudioManager::FindFreeChannel() {
 }
 
 void AudioManager::AudioChannel::Play(const Ref<AudioClip>& clip, float fade, bool loop) {
+    if (holdsClip) engine::Resources::Hold(clip);
     Stop();
     fadeInRemaining = fadeDuration = fade;
     fadeOutRemaining = 0.0f;
@@ -102,6 +105,16 @@ void AudioManager::AudioChannel::FadeOut(float seconds) {
     fadeInRemaining = 0.0f;
 }
 
+void AudioManager::AudioChannel::ComeBack(float seconds) {
+    const float missing = 1.0f - FadeLevel();
+    fadeOutRemaining = 0.0f;
+    fadeInRemaining = missing > 0.0f ? seconds : 0.0f;
+    fadeDuration = missing > 0.0f ? seconds / missing : 0.0f;
+    ShowVolume();
+    // It may have ended meanwhile.
+    if (!isPaused && !source->isPlaying()) source->Play();
+}
+
 float AudioManager::AudioChannel::FadeLevel() const {
     if (fadeOutRemaining > 0.0f) return fadeOutRemaining / fadeDuration;
     return fadeInRemaining > 0.0f ? 1.0f - fadeInRemaining / fadeDuration : 1.0f;
@@ -109,7 +122,8 @@ float AudioManager::AudioChannel::FadeLevel() const {
 
 void AudioManager::AudioChannel::Stop() {
     source->Stop();
-    source->clip = nullptr;
+    const auto clip = std::exchange(source->clip, nullptr);
+    if (holdsClip) engine::Resources::GiveBack(clip);
     isPaused = false;
 }
 
@@ -145,15 +159,24 @@ bool AudioManager::AudioChannel::Tick(float seconds) {
 
 void AudioManager::PlayMusic(const Ref<AudioClip>& clip, float volume, float fade, bool loop) {
     const auto manager = Instance();
-    if (!manager || manager->currentMusic_.source->clip == clip) return;
-    if (fade > 0.0f) {
-        std::swap(manager->currentMusic_, manager->nextMusic_);
-        manager->nextMusic_.FadeOut(fade);
-    }
+    if (!manager) return;
     auto& music = manager->currentMusic_;
+    auto& last = manager->nextMusic_;
+    const auto plays = [&clip](const AudioChannel& channel) {
+        return channel.source->clip == clip;
+    };
+    if (plays(music) && music.fadeOutRemaining <= 0.0f) return;
+    if (!plays(music) && (fade > 0.0f || plays(last))) {
+        std::swap(music, last);
+        last.FadeOut(fade);
+    }
     music.baseVolume = volume;
     music.targetVolume = ScaleMusicVolume(volume);
-    music.Play(clip, fade, loop);
+    if (plays(music)) {
+        music.ComeBack(fade);
+    } else {
+        music.Play(clip, fade, loop);
+    }
 }
 
 void AudioManager::PlayMusicByKey(std::string_view key, float fade, bool loop) {

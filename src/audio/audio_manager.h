@@ -28,9 +28,10 @@ public:
 /// Fades are in seconds of the frame's time; 0 is none. A clip that is null is silence.
 class AudioManager : public PersistentSingleton<AudioManager> {
 public:
-    // Music. There is one track at a time: the next one comes up while it fades out.
+    // Music. There is one track at a time: the next one comes up while it fades out. It goes on
+    // when its scene ends and releases its assets.
 
-    /// The track that plays already goes on as it is.
+    /// The track that plays already goes on as it is; one that fades out comes back.
     static void PlayMusic(const engine::Ref<engine::AudioClip>& clip, float volume, float fade,
                           bool loop);
     static void PlayMusicEntry(const engine::Ref<engine::AudioClip>& sound, float fade, bool loop) {
@@ -131,9 +132,13 @@ private:
         /// From silence to the whole volume, or back.
         float fadeDuration = 0.0f;
         bool isPaused = false;
+        /// Holds its clip while it plays, whoever releases it.
+        bool holdsClip = false;
 
         void Play(const engine::Ref<engine::AudioClip>& clip, float fade, bool loop);
         void FadeOut(float seconds);
+        /// From a fade-out, up again.
+        void ComeBack(float seconds);
         void Stop();
         void SetPaused(bool paused);
         void SetTargetVolume(float volume);

@@ -1,5 +1,6 @@
 #include "audio/audio_manager.h"
 
+#include "assets/asset_registry.h"
 #include "audio/sound_world.h"
 #include "engine/audio/audio_mixer.h"
 
@@ -41,6 +42,36 @@ TEST(AudioManager, FadesMusicOutFromWhereItIs) {
     EXPECT_TRUE(AudioManager::IsMusicPlaying());
     EXPECT_EQ(world.HeardAfter(0.6f), "");
     EXPECT_FALSE(AudioManager::IsMusicPlaying());
+}
+
+TEST(AudioManager, BringsBackATrackThatFadesOut) {
+    SoundWorld world;
+    const auto road = MakeClip("road", 3.0f);
+    AudioManager::PlayMusic(road, 1.0f, 0.0f, true);
+    AudioManager::FadeOutMusic(1.0f);
+    EXPECT_EQ(world.HeardAfter(0.5f), "road 0.5");
+    AudioManager::PlayMusic(road, 1.0f, 1.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.5f), "road 0.75");
+    EXPECT_EQ(world.HeardAfter(1.0f), "road 1");
+
+    AudioManager::PlayMusic(MakeClip("battle", 3.0f), 1.0f, 1.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.5f), "road 0.5, battle 0.5");
+    AudioManager::PlayMusic(road, 1.0f, 1.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.5f), "road 0.75, battle 0.25");
+    EXPECT_EQ(world.HeardAfter(1.0f), "road 1");
+    EXPECT_EQ(SoundWorld::CountOf("road"), 1) << "it goes on where it was";
+}
+
+TEST(AudioManager, PlaysOnWhenTheSceneReleasesItsMusic) {
+    SoundWorld world;
+    world.Add<AssetRegistry>();
+    AudioManager::PlayMusicByKey("night_road", 0.0f, true);
+    const auto clip = AssetRegistry::GetAudioClip("night_road");
+    AudioManager::FadeOutMusic(1.0f);
+    AssetRegistry::ReleaseAll();
+    EXPECT_EQ(world.HeardAfter(0.5f), "night_road 0.5");
+    EXPECT_EQ(world.HeardAfter(0.6f), "");
+    EXPECT_FALSE(clip) << "nobody needs it any more";
 }
 
 TEST(AudioManager, PlaysTheQueuedTrackOnceAfterAFadeOut) {

@@ -37,6 +37,15 @@ void Keep(Loaded& loaded, std::string_view path, std::unique_ptr<Object> object)
     Asset::Keep(std::unique_ptr<Asset>(static_cast<Asset*>(object.release())));
 }
 
+/// Where the asset was loaded; null when it comes from no file.
+std::pair<const std::string, Loaded>* FindLoaded(const Ref<Object>& asset) {
+    if (!asset) return nullptr;
+    auto& files = State<LoadedAssets>().files;
+    auto found = std::find_if(files.begin(), files.end(),
+                              [&](auto& file) { return file.second.asset == asset; });
+    return found == files.end() ? nullptr : &*found;
+}
+
 void Free(const std::string& file) {
     auto loaded = State<LoadedAssets>().files.extract(file);
     if (!loaded.mapped().prefab) Object::DestroyImmediate(loaded.mapped().asset);
@@ -114,14 +123,13 @@ Ref<Object> Resources::Take(std::type_index kind, std::string_view path) {
     return loaded->asset;
 }
 
+void Resources::Hold(const Ref<Object>& asset) {
+    if (auto* file = FindLoaded(asset)) ++file->second.takers;
+}
+
 void Resources::GiveBack(const Ref<Object>& asset) {
-    if (!asset) return;
-    auto& files = State<LoadedAssets>().files;
-    auto found = std::find_if(files.begin(), files.end(),
-                              [&](auto& file) { return file.second.asset == asset; });
-    if (found == files.end()) return;
-    auto& loaded = found->second;
-    if (--loaded.takers == 0 && !loaded.isForGood) Free(found->first);
+    auto* file = FindLoaded(asset);
+    if (file && --file->second.takers == 0 && !file->second.isForGood) Free(file->first);
 }
 
 }  // namespace engine

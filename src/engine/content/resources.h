@@ -27,6 +27,9 @@ public:
     /// For `KeyedAssets`, which gives back what it took: then an asset that nobody else loaded is
     /// destroyed.
     static Ref<Object> Take(std::type_index kind, std::string_view path);
+    /// Takes once more what is there, so that it stays when others give it back. What comes from no
+    /// file stays anyway.
+    static void Hold(const Ref<Object>& asset);
     static void GiveBack(const Ref<Object>& asset);
 
     /// What the files of T are registered as.
