@@ -1,6 +1,7 @@
 #include "input/device_input.h"
 
 #include "engine/base/state.h"
+#include "engine/text/input_field.h"
 #include "input/device_code.h"
 #include "input/keyboard_input.h"
 
@@ -23,6 +24,8 @@ void DeviceInput::Describe(engine::Type<DeviceInput>& type) {
 }
 
 void DeviceInput::Update() {
+    // For the whole frame: also the key that ends the typing is meant for the field.
+    isTyping_ = static_cast<bool>(engine::InputField::current());
     mouse.Poll();
     gamepad.Update();
 
@@ -40,7 +43,7 @@ ButtonState DeviceInput::GetButtonState(int code) {
     if (!input) return ButtonState::None;
     if (DeviceCode::IsMouse(code)) return input->mouse.GetButtonState(code);
     if (DeviceCode::IsPad(code)) return input->gamepad.GetButtonState(code);
-    return KeyboardInput::GetButtonState(code);
+    return input->isTyping_ ? ButtonState::None : KeyboardInput::GetButtonState(code);
 }
 
 bool DeviceInput::GetButtonStates(int first, int last, std::vector<ButtonState>& states) {

@@ -14,7 +14,8 @@ namespace game {
 enum class InputDevice : int { Unknown = 0, Keyboard = 1, Mouse = 2, Gamepad = 3 };
 
 /// Reads keyboard, mouse and gamepad as one: by the numbers of `DeviceCode`. It runs before all
-/// else in a frame. While there is none, nothing is pressed and every position is zero.
+/// else in a frame. While there is none, nothing is pressed and every position is zero. Keys that
+/// write in an `InputField` aren't pressed for anybody else.
 class DeviceInput : public PersistentSingleton<DeviceInput> {
 public:
     static ButtonState GetButtonState(int code);
@@ -55,6 +56,8 @@ private:
     static const StickState& GetStick(int press);
 
     void Update();
+
+    bool isTyping_ = false;
 };
 
 /// Several codes that serve the same; those that are 0 don't count.

@@ -26,22 +26,8 @@ SampleWindow::SampleWindow(const Ref<Transform>& parent, std::string_view path, 
     window_.FindLabel("Title", TextLabel::titleFont, titleId);
 }
 
-void SampleWindow::Open() {
-    window_.Open();
-    Cursor().Select(0, false);
-}
-
 void SampleWindow::Update(bool hasInput) {
-    if (hasInput && window_.IsOpen()) FollowInput();
-    window_.Update();
-}
-
-void SampleWindow::StartCursor() {
-    MenuCursor& cursor = Cursor();
-    // The window makes a sound of its own when it closes.
-    cursor.cancelSound = nullptr;
-    cursor.onCancel = [this] { Close(); };
-    cursor.onSelect = [&cursor] { cursor.ShowHighlight(); };
+    window_.Update(hasInput && window_.IsOpen() && !FollowInput());
 }
 
 ChoiceWindow::ChoiceWindow(const Ref<Transform>& parent, std::string_view path, int titleId,
@@ -69,7 +55,7 @@ ChoiceWindow::ChoiceWindow(const Ref<Transform>& parent, std::string_view path, 
     list_->content->SetSizeDelta({list_->content->sizeDelta().x, step * rowCount});
 
     cursor_.Init(std::move(rows), columnCount, rowCount);
-    StartCursor();
+    window_.UseCursor(cursor_);
     cursor_.onSelect = [this] {
         cursor_.ShowHighlight();
         Reveal();
@@ -101,21 +87,17 @@ NamesWindow::NamesWindow(const Ref<Transform>& parent, std::string_view path)
         fields_.push_back(TextEntryField::Create(rows.back()->transform(), "Name"));
     }
     cursor_.Init(std::move(rows));
-    StartCursor();
+    window_.UseCursor(cursor_);
     cursor_.onConfirm = [this] { fields_[cursor_.Selected()]->Activate(); };
 }
 
-void NamesWindow::FollowInput() {
-    for (auto& field : fields_) {
-        // What ends the typing does nothing else.
-        if (field->focusLost) return;
-        if (!field->Focused()) continue;
-        if (InputActions::IsPadConfirmPressed() || InputActions::IsPadCancelPressed()) {
-            field->ClearSelection();
-        }
-        return;
+bool NamesWindow::FollowInput() {
+    const auto typed = std::ranges::find_if(fields_, [](auto& field) { return field->Focused(); });
+    if (typed == fields_.end()) return false;
+    if (InputActions::IsPadConfirmPressed() || InputActions::IsPadCancelPressed()) {
+        (*typed)->ClearSelection();
     }
-    cursor_.Update();
+    return true;
 }
 
 SettingsWindow::SettingsWindow(const Ref<Transform>& parent, std::string_view path)
@@ -148,22 +130,22 @@ SettingsWindow::SettingsWindow(const Ref<Transform>& parent, std::string_view pa
     }
     SetVolumes();
     cursor_.Init(std::move(rows));
-    StartCursor();
+    window_.UseCursor(cursor_);
     cursor_.confirmSound = nullptr;
 }
 
-void SettingsWindow::FollowInput() {
+bool SettingsWindow::FollowInput() {
     const bool back = InputActions::IsMenuLeftRepeat();
     const bool forth = InputActions::IsMenuRightRepeat();
     const int row = cursor_.Selected();
-    if ((!back && !forth) || row == MenuCursor::none) {
-        cursor_.Update();
-    } else if (row == 0) {
+    if ((!back && !forth) || row == MenuCursor::none) return false;
+    if (row == 0) {
         StepLanguage(forth ? 1 : -1);
     } else {
         auto& slider = sliders_[row - 1];
         slider->SetValue(slider->value() + (forth ? 1.0f : -1.0f));
     }
+    return true;
 }
 
 void SettingsWindow::SetVolumes() {

@@ -24,18 +24,15 @@ public:
     SampleWindow(const SampleWindow&) = delete;
     SampleWindow& operator=(const SampleWindow&) = delete;
 
-    void Open();
+    void Open() { window_.Open(); }
     void Close() { window_.Close(); }
     /// Once a frame; `hasInput` says whether what the player does is meant for this window.
     void Update(bool hasInput);
     bool IsVisible() const { return window_.IsVisible(); }
 
 protected:
-    virtual MenuCursor& Cursor() = 0;
-    virtual void FollowInput() { Cursor().Update(); }
-
-    /// After the cursor has got its rows.
-    void StartCursor();
+    /// True when it has used what the player did; then the cursor doesn't follow him.
+    virtual bool FollowInput() { return false; }
 
     Window window_;
 };
@@ -48,8 +45,6 @@ public:
                  std::function<void(int index)> onChoice);
 
 private:
-    MenuCursor& Cursor() override { return cursor_; }
-
     void Reveal();
 
     GridCursor cursor_;
@@ -62,8 +57,7 @@ public:
     NamesWindow(const engine::Ref<engine::Transform>& parent, std::string_view path);
 
 private:
-    MenuCursor& Cursor() override { return cursor_; }
-    void FollowInput() override;
+    bool FollowInput() override;
 
     MenuCursor cursor_;
     std::vector<engine::Ref<TextEntryField>> fields_;
@@ -75,8 +69,7 @@ public:
     SettingsWindow(const engine::Ref<engine::Transform>& parent, std::string_view path);
 
 private:
-    MenuCursor& Cursor() override { return cursor_; }
-    void FollowInput() override;
+    bool FollowInput() override;
     void StepLanguage(int way);
     void SetVolumes();
 

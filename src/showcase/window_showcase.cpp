@@ -39,7 +39,7 @@ std::vector<LocalizedText> StageTexts() {
     std::vector<LocalizedText> texts;
     for (const ModeRow& stage : DataTables::GetAllModes()) {
         texts.emplace_back(stage.nameTextId, [light = firstLight + stage.playMode](auto& name) {
-            return name + "\n<alpha=#80>" + DataTables::GetText(light);
+            return name + "\n" + DataTables::GetText(light);
         });
     }
     return texts;
@@ -116,7 +116,8 @@ void WindowShowcase::StartWindows() {
     };
     windows_[SetOut] = choice("Stages", 5201, 4, StageTexts(), [this](int stage) {
         const int name = DataTables::GetAllModes()[stage].nameTextId;
-        Ask(FilledText(5300, {{"stage", LocalizedText(name)}}), [this] { Travel(); });
+        Ask(FilledText(5300, {{"stage", LocalizedText(name)}}), {.verb = 5201},
+            [this] { Travel(); });
     });
     windows_[Party] = std::make_unique<NamesWindow>(transform(), "Names");
     windows_[Shops] =
@@ -200,11 +201,15 @@ void WindowShowcase::Choose() {
     }
 }
 
-void WindowShowcase::AskToLeave() { Ask(LocalizedText(900), engine::Application::Quit); }
+void WindowShowcase::AskToLeave() {
+    Ask(LocalizedText(900), {.verb = 1150, .first = ChoiceDialog::refuse},
+        engine::Application::Quit);
+}
 
-void WindowShowcase::Ask(const LocalizedText& question, std::function<void()> onYes) {
+void WindowShowcase::Ask(const LocalizedText& question, const ChoiceDialog::Answers& answers,
+                         std::function<void()> onYes) {
     onYes_ = std::move(onYes);
-    question_.Show(question);
+    question_.Show(question, answers);
 }
 
 void WindowShowcase::Travel() {

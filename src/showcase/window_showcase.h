@@ -32,7 +32,8 @@ private:
     void ShowSelected();
     void Choose();
     void AskToLeave();
-    void Ask(const LocalizedText& question, std::function<void()> onYes);
+    void Ask(const LocalizedText& question, const ChoiceDialog::Answers& answers,
+             std::function<void()> onYes);
     void Travel();
 
     HorizontalMenuCursor menu_;

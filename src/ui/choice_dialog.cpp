@@ -70,18 +70,17 @@ bool ChoiceDialog::Init(const Ref<engine::Transform>& parent, Type type) {
         const std::string button = path;
         rows.push_back(window_.FindRow(button));
         values_.push_back(value);
-        window_.FindChild(button + "/Highlight");
-        window_.FindLabel(button + "/Label", TextLabel::titleFont, buttonTexts[value]);
+        const auto label =
+            window_.FindLabel(button + "/Label", TextLabel::titleFont, buttonTexts[value]);
+        if (value == accept) acceptLabel_ = label;
     }
-    if (!window_.HasAllParts()) return false;
-
     cursor_.Init(std::move(rows));
-    cursor_.confirmSound = cursor_.cancelSound = nullptr;
-    cursor_.onSelect = [this] { cursor_.ShowHighlight(); };
+    window_.UseCursor(cursor_);
+    cursor_.confirmSound = nullptr;
     cursor_.onConfirm = [this] { Decide(cursor_.Selected(), cursor_.rowPressed); };
     cursor_.onCancel = [this] { Cancel(); };
     decideSound = SoundBank::get_DecideSfx();
-    return true;
+    return window_.HasAllParts();
 }
 
 bool ChoiceDialog::InitNamed(std::string name, const Ref<engine::Transform>& parent, Type type) {
@@ -95,10 +94,14 @@ void ChoiceDialog::Grow(engine::Vector2 size) {
     frame->SetSizeDelta(frame->sizeDelta() + size);
 }
 
-void ChoiceDialog::Show(const std::optional<LocalizedText>& message) {
-    ClearChoice();
+void ChoiceDialog::Show(const std::optional<LocalizedText>& message, const Answers& answers) {
+    if (!window_.HasAllParts()) return;
+    decided = false;
     if (message) messageLabel->SetText(message);
+    if (acceptLabel_) acceptLabel_->SetTextId(answers.verb);
     window_.OpenSilently();
+    // A notice has one button, a message none.
+    cursor_.Select(std::min(answers.first, static_cast<int>(values_.size()) - 1), false);
     AudioManager::PlaySfx(SoundBank::get_DialogOpenSfx());
 }
 

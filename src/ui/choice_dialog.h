@@ -9,6 +9,8 @@ namespace game {
 /// Asks the player something, or only tells it, over all other windows. Whoever needs an
 /// answer owns one:
 ///
+///     dialog_.ShowTextId(900, {.verb = 1150, .first = ChoiceDialog::refuse});
+///     ...
 ///     if (dialog_.IsOpen()) dialog_.Update();
 ///     if (dialog_.DecidedThisFrame() && dialog_.GetChosenValue() == ChoiceDialog::accept) Quit();
 ///     dialog_.Tick();
@@ -45,9 +47,19 @@ public:
     /// For `accept`.
     engine::Ref<engine::AudioClip> decideSound;
 
+    /// How a question can be answered.
+    struct Answers {
+        /// The text of the button for `accept`: what it does, where that says more than "OK".
+        int verb = 1;
+        /// The one that is highlighted at first: `refuse` where something would be lost.
+        int first = accept;
+    };
+
     /// Without a message it shows the last one.
-    void Show(const std::optional<LocalizedText>& message);
+    void Show(const std::optional<LocalizedText>& message, const Answers& answers);
+    void Show(const std::optional<LocalizedText>& message) { Show(message, Answers()); }
     void ShowTextId(int textId) { Show(LocalizedText(textId)); }
+    void ShowTextId(int textId, const Answers& answers) { Show(LocalizedText(textId), answers); }
     void Close(bool byPointer = false);
 
     /// In each frame in which the player's input is meant for the dialog; true when it has used it.
@@ -95,6 +107,8 @@ private:
     ButtonCursor cursor_;
     /// Those of its buttons.
     std::vector<int> values_;
+    /// Null when it has no such button.
+    engine::Ref<TextLabel> acceptLabel_;
     int decidedFrame_ = 0;
 };
 

@@ -1,5 +1,6 @@
 #include "ui/graphic_fader.h"
 
+#include "engine/base/log.h"
 #include "engine/base/time.h"
 
 namespace game {
@@ -14,17 +15,28 @@ void GraphicFader::Describe(engine::Type<GraphicFader>& type) {
 
 void GraphicFader::Start(FadeMode mode, const engine::Color& color, float seconds) {
     const bool covers = mode == FadeMode::Out || mode == FadeMode::OutFlash;
-    isCrossFade_ = covers && gameObject()->activeSelf() && GetAlpha() > 0.0f;
+    const bool wasActive = gameObject()->activeSelf();
+    gameObject()->SetActive(true);
+    if (covers && !CanCover()) engine::Log::Error("the fader {0} covers nothing", name());
+    if (!target) return;
+    isCrossFade_ = covers && wasActive && GetAlpha() > 0.0f;
     mode_ = mode;
     previous_ = target->color();
     current_ = color;
     timer_.Start(std::max(seconds, 0.0f));
-    gameObject()->SetActive(true);
     Show();
+}
+
+bool GraphicFader::CanCover() const {
+    if (!target || !target->isActiveAndEnabled()) return false;
+    const engine::Rect area = target->rectTransform()->rect();
+    return area.width > 0.0f && area.height > 0.0f;
 }
 
 void GraphicFader::Hide() {
     mode_ = FadeMode::None;
+    // Whoever waits for its end has waited long enough.
+    timer_.Stop();
     gameObject()->SetActive(false);
 }
 

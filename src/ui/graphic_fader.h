@@ -6,7 +6,8 @@
 namespace game {
 
 /// Covers what lies behind it with a color, and shows it again. Its object is active for as long as
-/// there is something to see of it.
+/// there is something to see of it. One that covers nothing, since its target is missing, hidden or
+/// without a size, logs an error.
 class GraphicFader : public engine::Behaviour {
 public:
     enum class FadeMode { None = 0, In = 1, Out = 2, InFlash = 3, OutFlash = 4 };
@@ -45,6 +46,7 @@ private:
     void Start(FadeMode mode, const engine::Color& color, float seconds);
     void Update();
     void Show();
+    bool CanCover() const;
     void SetBlend(float share);
 
     FadeMode mode_ = FadeMode::None;

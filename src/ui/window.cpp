@@ -4,6 +4,7 @@
 #include "engine/animation/animation.h"
 #include "engine/base/log.h"
 #include "input/input_actions.h"
+#include "ui/row_cursor.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -47,16 +48,32 @@ Ref<TextLabel> Window::FindLabel(std::string_view path, int fontIndex, int textI
     return label;
 }
 
+void Window::UseCursor(RowCursor& cursor) {
+    cursor_ = &cursor;
+    cursor.onSelect = [&cursor] { cursor.ShowHighlight(); };
+    cursor.onCancel = [this] { Close(); };
+    // The window has a sound of its own for it.
+    cursor.cancelSound = nullptr;
+    for (auto& row : cursor.Items()) {
+        if (row && !row->transform()->Find("Highlight")) ReportMissing(row->name() + "/Highlight");
+    }
+}
+
 void Window::Open() {
-    if (panel.IsOpeningOrOpen()) return;
+    if (!hasAllParts_ || panel.IsOpeningOrOpen()) return;
     OpenSilently();
     SfxRequestQueue::set_DialogOpenRequest(true);
 }
 
 void Window::OpenSilently() {
-    if (panel.IsOpeningOrOpen()) return;
+    if (!panel.IsOpeningOrOpen()) OpenAnew();
+}
+
+void Window::OpenAnew() {
+    if (!hasAllParts_) return;
     root_->SetActive(true);
     panel.Open();
+    if (cursor_ && !cursor_->Items().empty()) cursor_->Select(0, false);
     BlockPress();
 }
 
@@ -72,8 +89,8 @@ void Window::CloseSilently() {
     BlockPress();
 }
 
-void Window::Update() {
-    if (!panel.IsVisible()) return;
+void Window::Update(bool hasInput) {
+    if (hasInput && cursor_ && panel.IsOpen()) cursor_->Update();
     panel.Update();
     if (panel.closedThisFrame) root_->SetActive(false);
 }

@@ -8,15 +8,18 @@
 
 namespace game {
 
+class RowCursor;
 class TextLabel;
 
 /// What all windows of the game do alike. Each owns one, takes its parts from it, and has it open,
-/// close and tick:
+/// close and update:
 ///
 ///     bool HelpTopicsWindow::Init(const Ref<Transform>& parent) {
 ///         if (!window_.Init(parent, "HelpTopics")) return false;
 ///         window_.FindLabel("Title", TextLabel::titleFont, 5700);
-///         list_ = window_.FindChild("List");
+///         cursor_.Init({window_.FindRow("First"), window_.FindRow("Second")});
+///         cursor_.onConfirm = [this] { Show(cursor_.Selected()); };
+///         window_.UseCursor(cursor_);
 ///         return window_.HasAllParts();
 ///     }
 ///
@@ -24,6 +27,10 @@ class TextLabel;
 /// `open` and `close`.
 class Window {
 public:
+    Window() = default;
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
     /// Takes the object at the path, and hides it until the window opens.
     bool Init(const engine::Ref<engine::Transform>& parent, std::string_view path);
     bool Init(const engine::Ref<engine::GameObject>& object);
@@ -45,16 +52,24 @@ public:
     engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex, int textId = 0);
     bool HasAllParts() const { return hasAllParts_; }
 
-    // One that is open already stays as it is, and so does one that is closed. What the player has
-    // pressed to open or close it doesn't reach any other handler.
+    /// For a cursor that has its rows, each with a child `Highlight`. The window opens with the
+    /// first one selected, highlights the selected one, and closes when the player cancels.
+    void UseCursor(RowCursor& cursor);
+
+    // One that is open already stays as it is, and so does one that is closed. One that lacks a
+    // part never opens. What the player has pressed to open or close it doesn't reach any other
+    // handler.
 
     /// With their sounds.
     void Open();
     void Close();
     void OpenSilently();
     void CloseSilently();
-    /// Once a frame. It hides the window when it has closed.
-    void Update();
+    /// Opens also when it is open already: it shows something else.
+    void OpenAnew();
+    /// Once a frame. It hides the window when it has closed. While it is open, its cursor follows
+    /// the player; `hasInput` says whether what he does is meant for this window.
+    void Update(bool hasInput = false);
 
     bool IsVisible() const { return panel.IsVisible(); }
     bool IsOpen() const { return panel.IsOpen(); }
@@ -75,6 +90,8 @@ private:
     engine::Ref<engine::GameObject> root_;
     engine::Ref<engine::Transform> content_;
     bool hasAllParts_ = false;
+    /// May be null; lives as long as the window.
+    RowCursor* cursor_ = nullptr;
 };
 
 }  // namespace game

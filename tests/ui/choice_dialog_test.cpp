@@ -1,6 +1,7 @@
 #include "ui/choice_dialog.h"
 
 #include "data/data_tables.h"
+#include "engine/text/rich_text.h"
 #include "ui/text_label.h"
 #include "ui/ui_world.h"
 
@@ -45,13 +46,13 @@ TEST_F(ChoiceDialogTest, GivesTheAnswerThatTheKeysChose) {
         bool isDecided;
     };
     for (auto& [type, keys, answer, isDecided] : {
-             Case{Question, {Key::LeftArrow, Key::Enter}, ChoiceDialog::accept, true},
+             Case{Question, {Key::Enter}, ChoiceDialog::accept, true},
              {Question, {Key::RightArrow, Key::Enter}, ChoiceDialog::refuse, true},
              {Question, {Key::RightArrow, Key::RightArrow, Key::Enter}, ChoiceDialog::accept, true},
-             {Question, {Key::Enter}, ChoiceDialog::none, true},
-             {Question, {Key::LeftArrow, Key::Escape}, ChoiceDialog::none, false},
+             {Question, {Key::Escape}, ChoiceDialog::none, false},
+             {Notice, {Key::Enter}, ChoiceDialog::accept, true},
              {Notice, {Key::RightArrow, Key::Enter}, ChoiceDialog::accept, true},
-             {Refusal, {Key::LeftArrow, Key::Enter}, ChoiceDialog::refuse, true},
+             {Refusal, {Key::Enter}, ChoiceDialog::refuse, true},
              {Message, {Key::LeftArrow, Key::Enter}, ChoiceDialog::none, true},
          }) {
         ChoiceDialog dialog;
@@ -70,10 +71,26 @@ TEST_F(ChoiceDialogTest, GivesTheAnswerThatTheKeysChose) {
     }
 }
 
+TEST_F(ChoiceDialogTest, BeginsEachQuestionOnItsOwnAnswer) {
+    ChoiceDialog dialog;
+    Ask(dialog);
+    const auto verb = [&] {
+        const auto label = dialog.Root()->transform()->Find("Window/Frame/Accept/Label");
+        return label->GetComponent<engine::RichText>()->text();
+    };
+    EXPECT_EQ(verb(), DataTables::GetText(1));
+    dialog.ShowTextId(1221, {.verb = 1232, .first = ChoiceDialog::refuse});
+    EXPECT_EQ(verb(), DataTables::GetText(1232));
+    world_.Tap(Key::Enter, [&] { dialog.Update(); });
+    EXPECT_EQ(dialog.GetChosenValue(), ChoiceDialog::refuse) << "nothing is lost by a hasty press";
+    dialog.ShowTextId(900);
+    EXPECT_EQ(verb(), DataTables::GetText(1));
+    EXPECT_EQ(dialog.GetChosenValue(), ChoiceDialog::accept);
+}
+
 TEST_F(ChoiceDialogTest, CanBeAnsweredOnlyOnce) {
     ChoiceDialog dialog;
     Ask(dialog);
-    world_.Tap(Key::LeftArrow, [&] { dialog.Update(); });
     world_.Tap(Key::Enter, [&] { dialog.Update(); });
     world_.Tap(Key::Enter, [&] {
         EXPECT_TRUE(dialog.IsVisible());
@@ -88,7 +105,7 @@ TEST_F(ChoiceDialogTest, TellsWhichAnswerIsHighlighted) {
     Ask(dialog);
     const auto chosen = [&] { return dialog.GetChosenValue(); };
     dialog.SelectOption(2);
-    EXPECT_EQ(chosen(), ChoiceDialog::none);
+    EXPECT_EQ(chosen(), ChoiceDialog::accept);
     dialog.SelectOption(1);
     EXPECT_EQ(chosen(), ChoiceDialog::refuse);
     world_.MoveTo(PlaceOf(dialog, "Window/Frame/Accept"));
@@ -104,7 +121,7 @@ TEST_F(ChoiceDialogTest, TellsWhichAnswerIsHighlighted) {
     EXPECT_TRUE(dialog.decided);
     EXPECT_EQ(chosen(), ChoiceDialog::accept) << "he can't take it back";
     dialog.Show(std::nullopt);
-    EXPECT_EQ(chosen(), ChoiceDialog::none);
+    EXPECT_FALSE(dialog.decided);
     EXPECT_EQ(dialog.messageLabel->GetString(), DataTables::GetText(900));
 }
 

@@ -61,6 +61,18 @@ TEST_F(GraphicFaderTest, NeverShowsTheScreenBetweenTwoCovers) {
     EXPECT_EQ(After(0.5f), Color::black);
 }
 
+TEST_F(GraphicFaderTest, SaysWhenItCoversNothing) {
+    fader_->target->rectTransform()->SetSizeDelta({0.0f, 100.0f});
+    fader_->FadeOut(1.0f);
+    EXPECT_EQ(engine::Log::lines().back().text, "the fader Darkness covers nothing");
+    fader_->Hide();
+    EXPECT_TRUE(fader_->IsDone()) << "nobody waits for a fade that never ends";
+    fader_->target = nullptr;
+    fader_->FadeOut(1.0f);
+    EXPECT_TRUE(fader_->IsDone());
+    world_.expectedErrors = 2;
+}
+
 TEST_F(GraphicFaderTest, StaysAsItIsWhilePaused) {
     fader_->FadeOut(1.0f);
     const Color half = After(0.5f);

@@ -34,7 +34,7 @@ protected:
         }
         return items;
     }
-    void Record(MenuCursor& cursor) {
+    void Record(RowCursor& cursor) {
         cursor.onSelect = [this, &cursor] { events_ += std::to_string(cursor.Selected()) + " "; };
         cursor.onConfirm = [this] { events_ += "yes "; };
         cursor.onCancel = [this] { events_ += "no "; };
@@ -84,7 +84,7 @@ TEST_F(MenuCursorTest, GoesTheWayInWhichTheRowsStand) {
     // 3 . 5
     grid.Init(MakeRows("oooo.o"), 3, 2);
     struct Case {
-        MenuCursor& cursor;
+        RowCursor& cursor;
         int start;
         Key key;
         int expected;
@@ -175,6 +175,33 @@ TEST_F(MenuCursorTest, FollowsThePointer) {
     const Vector2 place = PlaceOf(0);
     world_.AddGraphic("Card", {place.x - 100.0f, place.y - 50.0f, 200.0f, 100.0f});
     EXPECT_EQ(moveTo(place), "-1 ") << "what lies under something else can't be chosen";
+}
+
+TEST_F(MenuCursorTest, StaysUnderThePointerWhenTheWheelMovesTheRows) {
+    MenuCursor cursor;
+    Fill(cursor, "oooo");
+    cursor.Select(0, false);
+    world_.MoveTo(PlaceOf(1));
+    cursor.Update();
+    TakeEvents();
+    const auto glide = [&](float pixels) {
+        for (auto& row : cursor.Items()) {
+            row->transform()->SetPosition(row->transform()->position() +
+                                          engine::Vector3{0.0f, pixels, 0.0f});
+        }
+        world_.RunFrames(1);
+        cursor.Update();
+        return TakeEvents();
+    };
+    EXPECT_EQ(glide(100.0f), "") << "they moved for another reason";
+    Devices::Scroll({0.0f, -1.0f});
+    EXPECT_EQ(glide(0.0f), "2 ");
+    EXPECT_EQ(glide(100.0f), "3 ") << "a list glides on after the wheel";
+    EXPECT_EQ(glide(100.0f), "") << "below the last row nothing takes its place";
+
+    world_.Tap(Key::UpArrow, [&] { cursor.Update(); });
+    EXPECT_EQ(TakeEvents(), "2 ");
+    EXPECT_EQ(glide(-100.0f), "") << "keys take over";
 }
 
 TEST_F(MenuCursorTest, TakesARowWhenItIsPressed) {

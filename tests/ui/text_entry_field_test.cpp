@@ -67,6 +67,20 @@ TEST_F(TextEntryFieldTest, GoesBackToTheLastNameInsteadOfNone) {
     EXPECT_EQ(field_->GetText(), "Anna");
 }
 
+TEST_F(TextEntryFieldTest, KeepsItsKeysFromWhatLiesBehind) {
+    field_->Activate();
+    world_.RunFrames(1);
+    const auto isUsed = [] {
+        return InputActions::IsConfirmPressed() || InputActions::IsCancelPressed() ||
+               InputActions::IsMenuLeftRepeat();
+    };
+    for (const Key key : {Key::LeftArrow, Key::A, Key::Backspace, Key::Enter}) {
+        world_.Tap(key, [&] { EXPECT_FALSE(isUsed()) << static_cast<int>(key); });
+    }
+    EXPECT_FALSE(field_->Focused());
+    world_.Tap(Key::Enter, [&] { EXPECT_TRUE(isUsed()); });
+}
+
 TEST_F(TextEntryFieldTest, KnowsWhatTakesMuchRoom) {
     for (auto [text, isShort] : {
              std::pair{"Sebastian", true},

@@ -3,6 +3,7 @@
 #include "engine/animation/animation.h"
 #include "engine/animation/test_clips.h"
 #include "engine/base/log.h"
+#include "ui/menu_cursor.h"
 #include "ui/text_label.h"
 #include "ui/ui_world.h"
 
@@ -31,6 +32,8 @@ protected:
 TEST_F(WindowTest, SaysWhichPartIsMissing) {
     EXPECT_FALSE(window_.Init(world_.canvas->transform(), "Shop"));
     EXPECT_EQ(engine::Log::lines().back().text, "Canvas has no window 'Shop'");
+    window_.Open();
+    EXPECT_FALSE(window_.IsVisible());
 
     ASSERT_TRUE(window_.Init(world_.canvas->transform(), "Menu"));
     EXPECT_TRUE(window_.FindChild("List"));
@@ -38,6 +41,8 @@ TEST_F(WindowTest, SaysWhichPartIsMissing) {
     EXPECT_FALSE(window_.FindLabel("List/Title", TextLabel::textFont, 1));
     EXPECT_EQ(engine::Log::lines().back().text, "the window Menu has no 'List/Title'");
     EXPECT_FALSE(window_.HasAllParts());
+    window_.Open();
+    EXPECT_FALSE(window_.IsVisible()) << "its owner would miss the part";
     world_.expectedErrors = 2;
 }
 
@@ -63,8 +68,45 @@ TEST_F(WindowTest, ShowsItselfFromOpeningToTheEndOfClosing) {
 
     window_.Close();
     EXPECT_TRUE(shows());
-    run(0.15f);
+    int closed = 0;
+    for (int frame = 0; frame < 5; ++frame) {
+        run(0.05f);
+        closed += window_.panel.closedThisFrame;
+    }
     EXPECT_FALSE(shows());
+    EXPECT_EQ(closed, 1);
+}
+
+TEST_F(WindowTest, HasItsCursorFollowThePlayer) {
+    window_.Init(world_.canvas->transform(), "Menu");
+    const auto list = window_.FindChild("List")->transform();
+    for (const char* name : {"First", "Second"}) {
+        const auto row = GameObject::Create(name);
+        row->transform()->SetParent(list, false);
+        GameObject::Create("Highlight")->transform()->SetParent(row->transform(), false);
+    }
+    MenuCursor cursor;
+    cursor.Init({window_.FindRow("List/First"), window_.FindRow("List/Second")});
+    window_.UseCursor(cursor);
+    const auto highlighted = [&] {
+        return list->Find("Second/Highlight")->gameObject()->activeSelf();
+    };
+
+    window_.Open();
+    EXPECT_EQ(cursor.Selected(), 0);
+    EXPECT_FALSE(highlighted());
+    world_.Tap(Key::DownArrow, [&] { window_.Update(true); });
+    EXPECT_EQ(cursor.Selected(), 0) << "it opens yet";
+    for (int frame = 0; frame < 10; ++frame) {
+        world_.RunFrames(1);
+        window_.Update(true);
+    }
+    world_.Tap(Key::DownArrow, [&] { window_.Update(false); });
+    EXPECT_EQ(cursor.Selected(), 0) << "somebody else has the input";
+    world_.Tap(Key::DownArrow, [&] { window_.Update(true); });
+    EXPECT_TRUE(highlighted());
+    world_.Tap(Key::Escape, [&] { window_.Update(true); });
+    EXPECT_TRUE(window_.panel.IsClosing());
 }
 
 TEST_F(WindowTest, KeepsThePressThatOpensItFromWhatItShows) {

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/audio/audio_clip.h"
+#include "engine/math/vector.h"
+
+namespace game {
+
+class UiRowWidget;
+
+/// What all cursors do alike: the player chooses from rows by keys, gamepad and pointer. Rows count
+/// from 0. The window updates its cursor in each frame in which the player's input is meant for it.
+class RowCursor {
+public:
+    /// What an update may follow, added up.
+    enum Inputs : int { Keys = 1, Hover = 2, Press = 4, RightClick = 8, All = 15 };
+
+    static constexpr int none = -1;
+
+    virtual ~RowCursor() = default;
+
+    /// The selection is another, or the same once more.
+    std::function<void()> onSelect;
+    std::function<void()> onConfirm;
+    std::function<void()> onCancel;
+
+    /// `Init` sets them to those of all lists; null is silence.
+    engine::Ref<engine::AudioClip> confirmSound;
+    engine::Ref<engine::AudioClip> cancelSound;
+
+    /// The next update selects what is under the pointer, though the pointer rests.
+    bool pointerReselect = false;
+
+    // They tell of the latest update alone.
+
+    bool selectedByPointer = false;
+    bool rowPressed = false;
+    bool cancelledByPointer = false;
+
+    void Init(std::vector<engine::Ref<UiRowWidget>> items);
+    const std::vector<engine::Ref<UiRowWidget>>& Items() const { return items_; }
+
+    /// True when it has used what the player did.
+    virtual bool Update(int inputs = All);
+    bool Update(bool pressOnly) { return Update(pressOnly ? Press : All); }
+
+    int Selected() const { return selected_; }
+    bool IsSelected(int index) const { return index == selected_; }
+    /// What was selected last, when nothing is. There the keys go on.
+    int Last() const { return last_; }
+    bool HasNoSelection() const { return selected_ == none; }
+
+    /// `sound` is that of a move.
+    virtual void Select(int index, bool sound);
+    void Deselect() { Select(none, false); }
+    /// Their sounds come before the callbacks, whatever these do.
+    virtual void Confirm();
+    virtual void Cancel();
+
+    /// For `onSelect`: each row has a child `Highlight`, and only that of the selected one shows.
+    void ShowHighlight() const;
+
+protected:
+    // What the player asks for in this frame.
+
+    virtual bool IsPrevious() const;
+    virtual bool IsNext() const;
+    virtual bool IsConfirm() const;
+    virtual bool IsCancel() const;
+
+    /// The way to go, to the right and down above 0. A list has only one, that of `y`.
+    virtual engine::Vector2Int ReadWay() const;
+    /// The neighbour on that way, round at the ends.
+    virtual int Step(int index, engine::Vector2Int way) const;
+    /// By the keys, to the next row that is on.
+    virtual void Move(engine::Vector2Int way);
+    /// The wheel was turned over a row, down above 0.
+    virtual void FollowWheel(int) { followsWheel_ = true; }
+    virtual bool CanConfirm() const { return !HasNoSelection(); }
+
+    /// Where nothing can be chosen, a walk ends after so many steps.
+    static constexpr int maxSteps = 1000;
+
+private:
+    bool FollowPointer(int inputs);
+    void FollowHover(bool looksAnew);
+    int FindHovered() const;
+
+    std::vector<engine::Ref<UiRowWidget>> items_;
+    int selected_ = none;
+    int last_ = none;
+    /// Rows glide below a pointer that rests, and the selection stays under it.
+    bool followsWheel_ = false;
+};
+
+}  // namespace game
