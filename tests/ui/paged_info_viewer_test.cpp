@@ -1,0 +1,116 @@
+#include "ui/paged_info_viewer.h"
+
+#include "data/data_tables.h"
+#include "engine/text/rich_text.h"
+#include "ui/ui_world.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+using engine::Vector3;
+
+class PagedInfoViewerTest : public testing::Test {
+protected:
+    PagedInfoViewerTest() {
+        world_.Add<DataTables>();
+        root_ = UiWorld::Instantiate("map/dialog");
+        root_->transform()->SetParent(world_.canvas->transform(), false);
+        EXPECT_TRUE(viewer_.Init(root_));
+        viewer_.onDecide = [this] { viewer_.ClosePage(); };
+        viewer_.onCancel = [] {};
+    }
+
+    /// A page whose heading and choices are these.
+    void Show(int heading, std::vector<const char*> choices) {
+        InfoPage page{.message = LiteralText("What now?"), .headingTextId = heading};
+        for (const char* choice : choices) page.choices.push_back(LiteralText(choice));
+        viewer_.PushPage(std::move(page));
+        viewer_.ShowCurrentPage();
+        Run(20);
+    }
+    void Run(int frames) {
+        for (int i = 0; i < frames; ++i) {
+            world_.RunFrames(1);
+            viewer_.Tick(true);
+        }
+    }
+    void Tap(Key key) {
+        world_.Tap(key, [this] { viewer_.Tick(true); });
+        Run(20);
+    }
+    engine::Ref<engine::Transform> Part(const char* path) {
+        return root_->transform()->Find("Window")->Find(path);
+    }
+    std::string TextOf(const char* path) {
+        return Part(path)->GetComponent<engine::RichText>()->text();
+    }
+    std::string Heading() { return TextOf("Title"); }
+
+    UiWorld world_;
+    engine::Ref<engine::GameObject> root_;
+    PagedInfoViewer viewer_;
+};
+
+TEST_F(PagedInfoViewerTest, ShowsAsManyRowsAsThereAreChoices) {
+    Show(4070, {"left", "right"});
+    EXPECT_EQ(TextOf("Rows/Row2/Label"), "right");
+    EXPECT_FALSE(Part("Rows/Row3")->gameObject()->activeSelf());
+    EXPECT_EQ(Part("Rows/Row1")->localPosition(), Vector3(0.0f, -145.0f, 0.0f));
+    EXPECT_EQ(Part("Rows/Row2")->localPosition(), Vector3(0.0f, -265.0f, 0.0f));
+    for (const Key key : {Key::DownArrow, Key::DownArrow, Key::UpArrow}) Tap(key);
+    EXPECT_EQ(viewer_.TopPage()->selected, 1) << "round at both ends";
+}
+
+TEST_F(PagedInfoViewerTest, LeadsBackToThePageBelow) {
+    Show(4070, {"one", "two"});
+    Tap(Key::DownArrow);
+    Show(0, {"who", "else", "then"});
+    EXPECT_EQ(Heading(), DataTables::GetText(4070)) << "it goes on with the same";
+    EXPECT_EQ(viewer_.PreviousPage()->selected, 1);
+    Tap(Key::Enter);
+    EXPECT_TRUE(viewer_.IsOpen());
+    EXPECT_EQ(TextOf("Rows/Row2/Label"), "two");
+    EXPECT_TRUE(Part("Rows/Row2/Highlight")->gameObject()->activeSelf());
+
+    Show(4071, {"buy"});
+    viewer_.onDecide = [this] { viewer_.CloseAll(); };
+    Tap(Key::Enter);
+    EXPECT_FALSE(viewer_.IsVisible());
+    EXPECT_EQ(viewer_.TopPage(), nullptr);
+}
+
+TEST_F(PagedInfoViewerTest, ForgetsAPageThatStillClosesWhenTheNextOneComes) {
+    Show(4070, {"fight"});
+    viewer_.ClosePage();
+    Show(4074, {"go on"});
+    viewer_.ClosePage();
+    Run(20);
+    EXPECT_FALSE(viewer_.IsVisible());
+}
+
+TEST_F(PagedInfoViewerTest, TakesTheChoiceThatThePointerHasLeft) {
+    Show(4070, {"one", "two"});
+    int decided = -1;
+    viewer_.onDecide = [&] { decided = viewer_.TopPage()->selected; };
+    const auto place = Part("Rows/Row2")->position();
+    for (const engine::Vector2 at :
+         {engine::Vector2{1.0f, 1.0f}, {place.x, place.y}, {2.0f, 1.0f}}) {
+        world_.MoveTo(at);
+        viewer_.Tick(true);
+    }
+    EXPECT_FALSE(Part("Rows/Row2/Highlight")->gameObject()->activeSelf());
+    Tap(Key::Enter);
+    EXPECT_EQ(decided, 1);
+}
+
+TEST_F(PagedInfoViewerTest, ReadsNoMarkupInNames) {
+    viewer_.PushPage({.kind = InfoPage::Kind::Party,
+                      .message = LocalizedText(4000),
+                      .choices = {LiteralText("<b>Ann")}});
+    viewer_.ShowCurrentPage();
+    EXPECT_FALSE(Part("Rows/Row1/Label")->GetComponent<engine::RichText>()->richText());
+}
+
+}  // namespace
+}  // namespace game
