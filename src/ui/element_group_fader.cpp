@@ -1,0 +1,82 @@
+#include "ui/element_group_fader.h"
+
+#include <algorithm>
+
+#include "config/game_constants.h"
+#include "config/visual_config.h"
+#include "core/engine_utilities.h"
+#include "engine/base/log.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::Transform;
+using engine::Vector3;
+
+bool ElementGroupFader::Init(const Ref<Transform>& board, const Ref<Transform>& map,
+                             const std::array<GroupedSlot*, slotCount>& slots, Mode mode) {
+    for (auto& [parent, group] : {std::pair{board, &boardGroup_}, {map, &mapGroup_}}) {
+        const auto object = EngineUtilities::FindChild(parent, groupPath);
+        if (!object) {
+            engine::Log::Error("{0} has no '{1}'", parent->name(), groupPath);
+            return false;
+        }
+        *group = object->transform();
+    }
+    slots_ = slots;
+    mode_ = previousMode_ = mode;
+    blend_ = 1.0f;
+    for (int i = 0; i < slotCount; ++i) {
+        homePositions_[i] = slots_[i]->Root()->transform()->localPosition();
+    }
+    ShowMode();
+    Update(0.0f);
+    return true;
+}
+
+void ElementGroupFader::SetMode(Mode mode, bool immediate) {
+    if (mode != mode_) {
+        previousMode_ = std::exchange(mode_, mode);
+        blend_ = immediate ? 1.0f : 0.0f;
+    }
+    ShowMode();
+}
+
+void ElementGroupFader::ShowMode() {
+    const bool isBattle = mode_ == Mode::Battle;
+    for (GroupedSlot* slot : slots_) {
+        slot->Root()->transform()->SetParent(ParentOf(mode_), false);
+        slot->SetPartVisible(isBattle);
+        slot->SetHighlightVisible(!isBattle);
+    }
+}
+
+void ElementGroupFader::Update(float seconds) {
+    constexpr float blendSeconds = 0.175f;
+    blend_ = std::clamp(blend_ + seconds / blendSeconds, 0.0f, 1.0f);
+    for (int i = 0; i < slotCount; ++i) {
+        const Vector3 from = PositionForMode(previousMode_, i);
+        const Vector3 to = PositionForMode(mode_, i);
+        slots_[i]->Root()->transform()->SetLocalPosition(from + (to - from) * blend_);
+        slots_[i]->Update();
+    }
+}
+
+bool ElementGroupFader::AreMostLow() const {
+    return std::ranges::count_if(slots_, &GroupedSlot::IsHpLow) > 2;
+}
+
+void ElementGroupFader::SetParentActive(Mode mode, bool active) {
+    ParentOf(mode)->gameObject()->SetActive(active);
+}
+
+const Ref<Transform>& ElementGroupFader::ParentOf(Mode mode) const {
+    return mode == Mode::Battle ? boardGroup_ : mapGroup_;
+}
+
+Vector3 ElementGroupFader::PositionForMode(Mode mode, int slot) const {
+    if (mode == Mode::Battle) return homePositions_[slot];
+    return VisualConfig::get_MapSlotPositions().at(GameConstants::IndexOfListedId(slot));
+}
+
+}  // namespace game

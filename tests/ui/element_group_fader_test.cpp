@@ -1,0 +1,114 @@
+#include "ui/element_group_fader.h"
+
+#include "config/visual_config.h"
+#include "engine/object/game_object.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::GameObject;
+using engine::Ref;
+using engine::Vector3;
+using Mode = ElementGroupFader::Mode;
+
+class ElementGroupFaderTest : public testing::Test {
+protected:
+    class Slot : public GroupedSlot {
+    public:
+        const Ref<GameObject>& Root() const override { return root; }
+        void SetPartVisible(bool visible) override { showsPart = visible; }
+        void SetHighlightVisible(bool visible) override { showsHighlight = visible; }
+        bool IsHpLow() const override { return isLow; }
+        void Update() override {}
+
+        Ref<GameObject> root;
+        bool showsPart = false;
+        bool showsHighlight = false;
+        bool isLow = false;
+    };
+
+    ElementGroupFaderTest() {
+        world_.Add<VisualConfig>()->MapSlotPositions.assign(4, {80.0f, 0.0f, 0.0f});
+        for (auto& interface : {board_, map_}) AddChild(interface, "Party");
+        const auto group = board_->transform()->GetChild(0)->gameObject();
+        for (size_t i = 0; i < slots_.size(); ++i) {
+            slots_[i].root = AddChild(group, "Slot");
+            slots_[i].root->transform()->SetLocalPosition({0.0f, 10.0f * i, 0.0f});
+            pointers_[i] = &slots_[i];
+        }
+    }
+
+    static Ref<GameObject> AddChild(const Ref<GameObject>& parent, const char* name) {
+        const auto child = GameObject::Create(name);
+        child->transform()->SetParent(parent->transform(), false);
+        return child;
+    }
+    bool Init(Mode mode) {
+        return fader_.Init(board_->transform(), map_->transform(), pointers_, mode);
+    }
+    Vector3 PlaceOf(int slot) { return slots_[slot].root->transform()->localPosition(); }
+    bool StandsBelow(const Ref<GameObject>& interface) {
+        return slots_[1].root->transform()->IsChildOf(*interface->transform());
+    }
+
+    engine::TestWorld world_;
+    Ref<GameObject> board_ = GameObject::Create("Board");
+    Ref<GameObject> map_ = GameObject::Create("Map");
+    std::array<Slot, 4> slots_;
+    std::array<GroupedSlot*, 4> pointers_;
+    ElementGroupFader fader_;
+};
+
+TEST_F(ElementGroupFaderTest, CarriesTheSlotsFromTheBoardToTheMapAndBack) {
+    ASSERT_TRUE(Init(Mode::Battle));
+    EXPECT_TRUE(StandsBelow(board_));
+    EXPECT_EQ(PlaceOf(1), Vector3(0.0f, 10.0f, 0.0f));
+
+    fader_.SetMode(Mode::Map, false);
+    EXPECT_TRUE(StandsBelow(map_));
+    EXPECT_FALSE(slots_[1].showsPart);
+    EXPECT_TRUE(slots_[1].showsHighlight);
+    fader_.Update(0.0875f);
+    EXPECT_EQ(PlaceOf(1), Vector3(40.0f, 5.0f, 0.0f));
+    fader_.SetMode(Mode::Map, false);
+    fader_.Update(0.0f);
+    EXPECT_EQ(PlaceOf(1), Vector3(40.0f, 5.0f, 0.0f)) << "it is on its way already";
+    fader_.Update(1.0f);
+    EXPECT_EQ(PlaceOf(1), Vector3(80.0f, 0.0f, 0.0f));
+
+    fader_.SetMode(Mode::Battle, true);
+    fader_.Update(0.0f);
+    EXPECT_EQ(PlaceOf(3), Vector3(0.0f, 30.0f, 0.0f));
+    EXPECT_TRUE(slots_[3].showsPart);
+}
+
+TEST_F(ElementGroupFaderTest, BeginsOnTheMapWithThePlacesOfTheBattleInMind) {
+    ASSERT_TRUE(Init(Mode::Map));
+    EXPECT_TRUE(StandsBelow(map_));
+    EXPECT_EQ(PlaceOf(1), Vector3(80.0f, 0.0f, 0.0f));
+    fader_.SetCurrentParentActive(false);
+    EXPECT_FALSE(slots_[1].root->activeInHierarchy());
+    fader_.SetMode(Mode::Battle, true);
+    fader_.Update(0.0f);
+    EXPECT_EQ(PlaceOf(1), Vector3(0.0f, 10.0f, 0.0f));
+    EXPECT_TRUE(slots_[1].root->activeInHierarchy());
+}
+
+TEST_F(ElementGroupFaderTest, TellsWhenMostOfThePartyAreLow) {
+    ASSERT_TRUE(Init(Mode::Battle));
+    slots_[0].isLow = slots_[3].isLow = true;
+    EXPECT_FALSE(fader_.AreMostLow());
+    slots_[1].isLow = true;
+    EXPECT_TRUE(fader_.AreMostLow());
+}
+
+TEST_F(ElementGroupFaderTest, SaysWhichGroupIsMissing) {
+    map_->transform()->GetChild(0)->gameObject()->SetName("Company");
+    EXPECT_FALSE(Init(Mode::Map));
+    EXPECT_EQ(engine::Log::lines().back().text, "Map has no 'Party'");
+    world_.expectedErrors = 1;
+}
+
+}  // namespace
+}  // namespace game
