@@ -1,4 +1,7 @@
+#include <unistd.h>
+
 #include <filesystem>
+#include <fstream>
 
 #include "engine/content/content.h"
 #include "engine/graphics/camera.h"
@@ -104,6 +107,26 @@ TEST(OpenGl, ACameraDrawsIntoATextureThatIsShown) {
     sheet->list.AddQuads(corners, {});
     EXPECT_EQ(world.Look(50, 50), (Color32{255, 0, 0, 255})) << "after one that nobody draws into";
     EXPECT_EQ(world.Look(20, 20), (Color32{0, 0, 0, 255}));
+}
+
+TEST(OpenGl, FramesThatNobodyLooksAtLeaveNothingBehind) {
+    OpenGlWorld world;
+    auto sheet = world.Add<Sheet>();
+    const auto megabytes = [] {
+        size_t all, resident;
+        std::ifstream("/proc/self/statm") >> all >> resident;
+        return resident * static_cast<size_t>(getpagesize()) >> 20;
+    };
+    const auto draw = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            sheet->Paint({255, 255, 255, 255}, {});
+            world.RunFrames(1);
+        }
+    };
+    draw(100);
+    const size_t before = megabytes();
+    draw(3000);
+    EXPECT_LT(megabytes(), before + 20);
 }
 
 TEST(OpenGl, TellsOnceWhatIsWrongWithAShader) {

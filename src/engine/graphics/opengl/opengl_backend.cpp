@@ -66,6 +66,8 @@ OpenGlBackend::OpenGlBackend() : plain_(Asset::Create<Material>(Shader::Find("un
 
 void OpenGlBackend::BeginScreen(int width, int height) {
     if (isIdle) return;
+    // Without a window nothing else makes a driver carry out, and forget, what it was told.
+    glFlush();
     // A window that is put away has no pixels.
     screen_.SetWidth(std::max(width, 1));
     screen_.SetHeight(std::max(height, 1));
