@@ -1,7 +1,7 @@
 #include "data/data_tables.h"
-#include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "engine/content/resources.h"
+#include "progression/fake_fighters.h"
 #include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"
 #include "test_world.h"
@@ -22,27 +22,6 @@ protected:
     engine::TestWorld world;
 };
 
-/// Holds in a fight what a member of the party holds at home.
-class Fighter : public engine::Object, public PartyFighter {
-public:
-    explicit Fighter(const CharacterModel& model) : model_(model) {}
-
-    int GetMaxHp() const override { return 0; }
-    void TakeDamage(int, DamageKind) override {}
-    void AddStatusVisual(const std::shared_ptr<PassiveEffect>&) override {}
-    void RemoveStatusVisual(const PassiveEffect&) override {}
-    float GetHpRatio() const override { return 1.0f; }
-    std::array<const OwnedEntry*, 3> GetDefensiveItems() const override {
-        return {&model_.HandItems[0], &model_.HandItems[1], nullptr};
-    }
-    void ShowArmourEffects(std::span<const std::shared_ptr<PassiveEffect>>) override {}
-    const std::string& name() const override { return model_.Name; }
-    void SetName(std::string) override {}
-
-private:
-    const CharacterModel& model_;
-};
-
 std::vector<float> NumbersOf(const UnitStats& stats) {
     std::vector<float> numbers{static_cast<float>(stats.GetMaxHp()), stats.GetGuard(),
                                stats.GetSpeed()};
@@ -60,10 +39,12 @@ TEST_F(PartyContent, TheSheetShowsWhatSomebodyHasInAFight) {
     for (auto& [id, upgrade] : upgrades.Upgrades()) upgrade.Level = upgrade.GetMaxLevel();
     auto& member = GameState::get_Party().GetMember(0);
 
-    std::vector<int> handItems{0};
+    // Nothing, and one item of each kind: for one hand, for both, shields.
+    std::map<int, int> handItems{{0, 0}};
     for (auto& row : DataTables::GetAllItems()) {
-        if (row.category == 10 && !ItemTables::IsReserved(row.id)) handItems.push_back(row.id);
+        if (row.category == 10) handItems.try_emplace(row.subKind, row.id);
     }
+    ASSERT_EQ(handItems.size(), 9u);
     for (auto& weapon : DataTables::GetAllWeapons()) {
         for (auto& armour : DataTables::GetAllArmour()) {
             for (int level = 1; level <= 5; ++level) {
@@ -71,15 +52,17 @@ TEST_F(PartyContent, TheSheetShowsWhatSomebodyHasInAFight) {
                 home.GetOrCreate(ItemTables::FindArmourItem(armour.id)).Level = level;
                 member.SetWeapon(weapon.id);
                 member.SetArmour(armour.id);
-                const size_t item = (weapon.id + armour.id + level) % handItems.size();
-                member.SetHandItem(0, handItems[item]);
 
-                Fighter fighter(member);
+                FakeMember fighter;
+                fighter.defensiveItems = {&member.HandItems[0], &member.HandItems[1]};
                 UnitStats fighting;
                 fighting.Multipliers = upgrades.BuildMultiplierSet();
                 fighting.InitWithOwner(engine::Ref(&fighter), weapon.id, level, armour.id, level);
-                EXPECT_EQ(NumbersOf(member.BuildStats()), NumbersOf(fighting))
-                    << weapon.id << ' ' << armour.id << ' ' << level;
+                for (auto [subKind, itemId] : handItems) {
+                    member.SetHandItem(0, itemId);
+                    EXPECT_EQ(NumbersOf(member.BuildStats()), NumbersOf(fighting))
+                        << weapon.id << ' ' << armour.id << ' ' << level << ' ' << itemId;
+                }
             }
         }
     }

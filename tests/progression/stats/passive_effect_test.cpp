@@ -1,61 +1,14 @@
 #include "progression/stats/passive_effect.h"
 
 #include "config/balance_config.h"
-#include "data/rows/battle.h"
 #include "data/test_tables.h"
-#include "diary.h"
-#include "engine/base/format.h"
+#include "progression/fake_fighters.h"
 #include "progression/stats/unit_stats.h"
 
 namespace game {
 namespace {
 
 enum Effect { Burning = 601010, Embers = 601011, Warded = 601050, Quick = 601070, Proud = 1 };
-
-/// With 100 hit points. His diary tells what others see of him.
-template <class Side>
-class Fighter100 : public engine::Object, public Side {
-public:
-    int GetMaxHp() const override { return 100; }
-    void TakeDamage(int amount, DamageKind) override {
-        engine::WriteDiary(engine::Format("-{0}", amount));
-    }
-    void AddStatusVisual(const std::shared_ptr<PassiveEffect>& effect) override {
-        engine::WriteDiary(engine::Format("+{0}", effect->Id()));
-    }
-    void RemoveStatusVisual(const PassiveEffect& effect) override {
-        engine::WriteDiary(engine::Format("/{0}", effect.Id()));
-    }
-    const std::string& name() const override { return name_; }
-    void SetName(std::string name) override { name_ = std::move(name); }
-
-private:
-    std::string name_;
-};
-
-class Member : public Fighter100<PartyFighter> {
-public:
-    float GetHpRatio() const override { return hpRatio; }
-    std::array<const OwnedEntry*, 3> GetDefensiveItems() const override { return {}; }
-    void ShowArmourEffects(std::span<const std::shared_ptr<PassiveEffect>>) override {}
-
-    float hpRatio = 1.0f;
-};
-
-class Enemy : public Fighter100<EnemyFighter> {
-public:
-    Enemy() { definition.damageFactors = {0.5f, 0.0f}; }
-
-    const EnemyRow& GetDefinition() const override { return definition; }
-    int GetSpeedPercent() const override { return 100; }
-    bool RefusesEffects() const override { return isDying; }
-    int GetHpForEffects() const override { return 400; }
-    bool ShakesOffEffects() const override { return isRaging; }
-
-    EnemyRow definition;
-    bool isDying = false;
-    bool isRaging = false;
-};
 
 class PassiveEffects : public testing::Test {
 protected:
@@ -78,11 +31,12 @@ protected:
         proud.factors = quick.factors;
         tables.Add(proud);
         tables.Load(world);
+        enemy.definition.damageFactors = {0.5f, 0.0f};
         memberStats.InitWithOwner(engine::Ref(&member), 0, 0, 0, 0);
         enemyStats.InitWithUnit(engine::Ref(&enemy), 1, 1.0f);
     }
 
-    /// Half a second at a time.
+    /// What happened, half a second at a time.
     static std::string After(float seconds, UnitStats& stats) {
         for (; seconds > 0.0f; seconds -= 0.5f) stats.Tick(0.5f);
         return engine::TakeDiary();
@@ -90,8 +44,8 @@ protected:
 
     engine::TestWorld world;
     TestTables tables;
-    Member member;
-    Enemy enemy;
+    FakeMember member;
+    FakeEnemy enemy;
     UnitStats memberStats;
     UnitStats enemyStats;
 };

@@ -1,6 +1,6 @@
 #include "progression/stats/unit_stats.h"
 
-#include "data/rows/battle.h"
+#include "progression/fake_fighters.h"
 #include "progression/items/owned_entry.h"
 #include "progression/small_party.h"
 #include "progression/stats/stat_comparison.h"
@@ -12,27 +12,6 @@ namespace {
 constexpr int sword = 1;
 constexpr int staff = 2;
 constexpr int plate = 2;
-
-/// Stands still.
-class Enemy : public engine::Object, public EnemyFighter {
-public:
-    int GetMaxHp() const override { return 0; }
-    void TakeDamage(int, DamageKind) override {}
-    void AddStatusVisual(const std::shared_ptr<PassiveEffect>&) override {}
-    void RemoveStatusVisual(const PassiveEffect&) override {}
-    const EnemyRow& GetDefinition() const override { return definition; }
-    int GetSpeedPercent() const override { return 100; }
-    bool RefusesEffects() const override { return false; }
-    int GetHpForEffects() const override { return 0; }
-    bool ShakesOffEffects() const override { return false; }
-    const std::string& name() const override { return name_; }
-    void SetName(std::string name) override { name_ = std::move(name); }
-
-    EnemyRow definition;
-
-private:
-    std::string name_;
-};
 
 TEST(UnitStats, AMemberOfThePartyIsWhatAllSourcesAddUpTo) {
     SmallParty world;
@@ -73,7 +52,7 @@ TEST(UnitStats, AnEnemyIsWhatItsRowAndItsPlaceMakeOfIt) {
     for (auto [kind, hp, factor, maxHp] :
          {Case{50, 1234, 1, 1500}, Case{30, 1234, 1, 1800}, Case{0, 1234, 1, 1850},
           Case{0, 250, 1.3f, 480}, Case{0, 0, 1, 1}}) {
-        Enemy enemy;
+        FakeEnemy enemy;
         enemy.definition.kind = kind;
         enemy.definition.baseValues = {hp, 64, 64, 60};
         UnitStats stats;
@@ -84,7 +63,7 @@ TEST(UnitStats, AnEnemyIsWhatItsRowAndItsPlaceMakeOfIt) {
 
 TEST(UnitStats, AHitLosesHalfOfTheTargetsDefence) {
     SmallParty world;
-    Enemy enemy;
+    FakeEnemy enemy;
     enemy.definition.baseValues = {250, 64, 64, 60};
     UnitStats thing;
     thing.InitWithUnit(engine::Ref(&enemy), 1, 1.5f);
