@@ -15,6 +15,15 @@ struct ShownCount {
     int value = 0;
 };
 
+/// The one that draws last on the screen, of those that show the canvas's layer.
+Ref<Camera> TopCameraOf(const Canvas& canvas) {
+    const auto cameras = Camera::camerasOnScreen();
+    const auto top = std::find_if(cameras.rbegin(), cameras.rend(), [&](const Camera* camera) {
+        return camera->Shows(canvas.gameObject()->layer);
+    });
+    return top == cameras.rend() ? nullptr : *top;
+}
+
 }  // namespace
 
 bool Canvas::Place::Equals(const Place& other) const {
@@ -39,7 +48,7 @@ void Canvas::FitAll() {
 }
 
 Canvas::Place Canvas::PlaceOnScreen() const {
-    const Ref<Camera> camera = this->camera();
+    const Ref<Camera> camera = NamedCamera();
     const Vector2 pixels =
         camera ? camera->pixelRect().size()
                : Vector2{static_cast<float>(Screen::width()), static_cast<float>(Screen::height())};
@@ -79,9 +88,18 @@ const Canvas* Canvas::Outer() const {
     return parent ? parent->gameObject()->GetComponentInParent<Canvas>().Get() : nullptr;
 }
 
+bool Canvas::IsDrawnApart() const {
+    const Canvas* outer = Outer();
+    if (!outer || overrideSorting) return true;
+    if (gameObject()->layer == outer->gameObject()->layer) return false;
+    return std::ranges::any_of(Running<Camera>(), [&](const Camera* camera) {
+        return IsShownBy(camera) != outer->IsShownBy(camera);
+    });
+}
+
 Canvas& Canvas::Drawer() {
     const Canvas* canvas = this;
-    while (!canvas->overrideSorting && canvas->Outer()) canvas = canvas->Outer();
+    while (!canvas->IsDrawnApart()) canvas = canvas->Outer();
     return const_cast<Canvas&>(*canvas);
 }
 
@@ -90,16 +108,45 @@ const Canvas& Canvas::Root() const {
     return outer ? outer->Root() : *this;
 }
 
-Ref<Camera> Canvas::camera() const {
+Ref<Camera> Canvas::NamedCamera() const {
     const Canvas& root = Root();
     if (root.renderMode == RenderMode::ScreenSpaceOverlay) return nullptr;
-    const bool isInWorld = root.renderMode == RenderMode::WorldSpace;
-    return isInWorld && !root.worldCamera ? Camera::main() : root.worldCamera;
+    if (root.renderMode == RenderMode::WorldSpace || root.worldCamera) return root.worldCamera;
+    return TopCameraOf(root);
+}
+
+bool Canvas::IsBoundToCamera() const {
+    const Ref<Camera> named = NamedCamera();
+    return named ? named->Shows(gameObject()->layer) : Root().renderMode != RenderMode::WorldSpace;
+}
+
+bool Canvas::IsInWorld() const {
+    return Root().renderMode == RenderMode::WorldSpace || !IsBoundToCamera();
+}
+
+Ref<Camera> Canvas::camera() const {
+    return IsBoundToCamera() ? NamedCamera() : TopCameraOf(*this);
+}
+
+bool Canvas::IsShownBy(const Camera* camera) const {
+    if (IsBoundToCamera()) return camera == NamedCamera().Get();
+    return camera && camera->Shows(gameObject()->layer);
+}
+
+int Canvas::overlayOrder() const {
+    const Canvas* outer = overrideSorting ? nullptr : Outer();
+    return outer ? outer->overlayOrder() : sortingOrder;
+}
+
+std::optional<Vector3> Canvas::overlayPlace() const {
+    if (!IsInWorld()) return std::nullopt;
+    const Vector2 center = rectTransform()->rect().center();
+    return transform()->TransformPoint({center.x, center.y, 0.0f});
 }
 
 const DrawList& Canvas::Draw() {
     static const DrawList nothing;
-    if (&Drawer() != this) return nothing;
+    if (!IsDrawnApart()) return nothing;
     Fit();
     return picture_.Draw();
 }

@@ -42,7 +42,7 @@ uint64_t KeyOf(const DrawList::Paint& paint) {
 void CanvasPicture::Update() {
     const bool isOutdated = treeVersion_ != Transform::rectTreeVersion() ||
                             std::any_of(inner_.begin(), inner_.end(), [](const Inner& inner) {
-                                return inner.canvas->overrideSorting != inner.overridesSorting;
+                                return inner.canvas->IsDrawnApart() != inner.isDrawnApart;
                             });
     if (isOutdated) Collect();
     UpdateScopes();
@@ -74,8 +74,9 @@ void CanvasPicture::CollectFrom(const GameObject& object, const Canvas* canvas, 
         const TypeInfo& type = component->type();
         if (auto* inner = type.Cast<Canvas>(component.get()); inner && inner != &canvas_) {
             if (!inner->isRunning()) return;
-            inner_.push_back({inner, inner->overrideSorting});
-            if (inner->overrideSorting) return;
+            const bool isDrawnApart = inner->IsDrawnApart();
+            inner_.push_back({inner, isDrawnApart});
+            if (isDrawnApart) return;
             canvas = inner;
         }
         if (!component->isRunning()) continue;
@@ -208,8 +209,7 @@ const DrawList& CanvasPicture::Draw() {
     Update();
     const Canvas& root = canvas_.Root();
     // In the world, what reaches beyond the canvas is seen too.
-    const Rect view =
-        root.renderMode == RenderMode::WorldSpace ? everywhere : root.rectTransform()->rect();
+    const Rect view = canvas_.IsInWorld() ? everywhere : root.rectTransform()->rect();
     if (!(std::exchange(view_, view) == view)) isOrderOutdated_ = true;
 
     const RectPlane plane(root.rectTransform()->localToWorldMatrix());

@@ -74,7 +74,7 @@ private:
 
     struct Inner {
         const Canvas* canvas;
-        bool overridesSorting;
+        bool isDrawnApart;
     };
 
     /// Follows the hierarchy; quads wait for `Draw`.

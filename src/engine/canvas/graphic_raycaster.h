@@ -8,7 +8,7 @@ namespace engine {
 /// raycaster of its own.
 class GraphicRaycaster : public Raycaster {
 public:
-    PointerHit Raycast(Vector2 position) override;
+    PointerHit Raycast(const Ref<Camera>& camera, Vector2 position) override;
 
     static void Describe(Type<GraphicRaycaster>& type);
 };

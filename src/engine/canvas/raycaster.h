@@ -16,14 +16,14 @@ struct PointerHit {
     /// Who shows it; null for what lies over the screen.
     Ref<Camera> camera;
 
-    /// Among the things of one camera, the greater one lies on top: graphics before colliders,
-    /// later canvases before earlier ones, near colliders before far ones.
+    /// Among the things of one camera, the greater one lies on top: graphics before colliders, in
+    /// the order in which canvases are drawn, and near colliders before far ones.
     struct Depth {
         bool isGraphic = false;
         int sortingOrder = 0;
+        float nearness = 0.0f;
         int canvas = 0;
         int graphic = 0;
-        float nearness = 0.0f;
 
         auto operator<=>(const Depth&) const = default;
     };
@@ -34,8 +34,9 @@ struct PointerHit {
 /// sees. The pointer overlooks them while it is switched off.
 class Raycaster : public Behaviour {
 public:
-    /// The topmost one at this point of the screen.
-    virtual PointerHit Raycast(Vector2 position) = 0;
+    /// The topmost one that this camera shows at this point of the screen, or that lies over the
+    /// screen when the camera is null.
+    virtual PointerHit Raycast(const Ref<Camera>& camera, Vector2 position) = 0;
 
     /// The topmost one that any raycaster finds: over the screen first, then what the camera shows
     /// that draws last.

@@ -26,6 +26,18 @@ std::vector<Camera*> Camera::baseCameras() {
     return cameras;
 }
 
+std::vector<Camera*> Camera::camerasOnScreen() {
+    std::vector<Camera*> cameras;
+    for (Camera* base : baseCameras()) {
+        if (base->targetTexture) continue;
+        cameras.push_back(base);
+        for (const Ref<Camera>& overlay : base->cameraStack) {
+            if (overlay && overlay->isRunning()) cameras.push_back(overlay.Get());
+        }
+    }
+    return cameras;
+}
+
 Rect Camera::pixelRect() const {
     const auto width = static_cast<float>(targetTexture ? targetTexture->width() : Screen::width());
     const auto height =

@@ -70,6 +70,14 @@ public:
     /// Those that draw by themselves, in this order: first into textures, which the others may
     /// show.
     static std::vector<Camera*> baseCameras();
+    /// Those that draw on the screen, each with its stack after it, in this order.
+    static std::vector<Camera*> camerasOnScreen();
+
+    bool Shows(int layer) const { return (cullingMask >> layer & 1) != 0; }
+    /// How far the point lies ahead; below 0 behind the camera.
+    float DistanceTo(const Vector3& point) const {
+        return Vector3::Dot(point - transform()->position(), transform()->forward());
+    }
 
     int pixelWidth() const { return static_cast<int>(pixelRect().width); }
     int pixelHeight() const { return static_cast<int>(pixelRect().height); }

@@ -1,6 +1,7 @@
 #include "engine/graphics/overlay.h"
 
 #include "engine/base/state.h"
+#include "engine/graphics/camera.h"
 
 namespace engine {
 
@@ -16,16 +17,40 @@ void Overlay::Show(Overlay& overlay) { State<Overlays>().shown.push_back(&overla
 
 void Overlay::Hide(Overlay& overlay) { std::erase(State<Overlays>().shown, &overlay); }
 
-std::vector<const DrawList*> Overlay::DrawAll(const Ref<Camera>& camera) {
-    std::vector<Overlay*> overlays;
+std::vector<Overlay::Drawn> Overlay::DrawAll(const Ref<Camera>& camera) {
+    std::vector<Drawn> drawn;
     for (Overlay* overlay : State<Overlays>().shown) {
-        if (overlay->overlayCamera() == camera) overlays.push_back(overlay);
+        if (!overlay->IsShownBy(camera.Get())) continue;
+        const DrawList& list = overlay->Draw();
+        const auto place = overlay->overlayPlace();
+        drawn.push_back(
+            {&list, overlay->overlayOrder(), place, place ? overlay->MeshOf(list) : nullptr});
     }
-    std::stable_sort(overlays.begin(), overlays.end(),
-                     [](Overlay* a, Overlay* b) { return a->overlayOrder() < b->overlayOrder(); });
-    std::vector<const DrawList*> lists;
-    for (Overlay* overlay : overlays) lists.push_back(&overlay->Draw());
-    return lists;
+    std::stable_sort(drawn.begin(), drawn.end(),
+                     [](const Drawn& a, const Drawn& b) { return a.order < b.order; });
+    return drawn;
+}
+
+Mesh* Overlay::MeshOf(const DrawList& list) {
+    if (std::exchange(meshVersion_, list.version()) == list.version()) return &mesh_;
+    std::vector<Vector3> vertices;
+    std::vector<Vector2> uv;
+    std::vector<Color32> colors;
+    for (const DrawVertex& vertex : list.vertices()) {
+        vertices.push_back(vertex.position);
+        uv.push_back(vertex.uv);
+        colors.push_back(vertex.color);
+    }
+    mesh_.Clear();
+    mesh_.SetVertices(std::move(vertices));
+    mesh_.SetUv(std::move(uv));
+    mesh_.SetColors32(std::move(colors));
+    for (const DrawList::Batch& batch : list.batches()) {
+        const auto first = list.indices().begin() + static_cast<ptrdiff_t>(batch.firstIndex);
+        mesh_.SetTriangles({first, first + static_cast<ptrdiff_t>(batch.indexCount)},
+                           mesh_.subMeshCount());
+    }
+    return &mesh_;
 }
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
+#include "engine/content/resources.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/frustum.h"
 #include "engine/graphics/graphics_backend.h"
@@ -30,15 +31,14 @@ bool IsTransparent(const Material& material, const Renderer& renderer, int slot)
     return value && value->w < 1.0f;
 }
 
-/// First what hides others, alike things together; then what one can see through, from the lowest
-/// sorting order to the highest, the farthest first.
-uint64_t OrderOf(bool isTransparent, const Renderer& renderer, const Material& material,
-                 const Mesh& mesh, float distance) {
-    if (!isTransparent) {
-        return uint64_t{material.handle().index & 0x7fffffff} << 32 | mesh.handle().index;
-    }
-    const auto sorting =
-        static_cast<uint64_t>(Mathf::Clamp(renderer.sortingOrder, -32768, 32767) + 32768);
+/// First comes what hides others, alike things together.
+uint64_t OrderOf(const Material& material, const Mesh& mesh) {
+    return uint64_t{material.handle().index & 0x7fffffff} << 32 | mesh.handle().index;
+}
+
+/// Then what one can see through, from the lowest sorting order to the highest, the farthest first.
+uint64_t OrderOf(int sortingOrder, float distance) {
+    const auto sorting = static_cast<uint64_t>(Mathf::Clamp(sortingOrder, -32768, 32767) + 32768);
     // The bits of positive numbers are in order, as the numbers are.
     const uint32_t nearness = ~std::bit_cast<uint32_t>(std::max(distance, 0.0f));
     return uint64_t{1} << 63 | sorting << 32 | nearness;
@@ -69,8 +69,16 @@ bool MeshDraw::LooksLike(const MeshDraw& other) const {
 
 MeshDraw CameraPicture::Part::Draw() const {
     const auto slot = static_cast<size_t>(subMesh);
-    return {Place(), renderer->sharedMaterials()[slot], renderer->texture(), renderer->block(slot),
-            renderer->block()};
+    if (renderer) {
+        return {Place(), renderer->sharedMaterials()[slot], renderer->texture(),
+                renderer->block(slot), renderer->block()};
+    }
+    const auto& [material, texture] = overlay->batches()[slot].paint;
+    return {{Matrix4x4::identity, mesh, subMesh},
+            material ? material : Resources::Load<Material>("sprite"),
+            texture,
+            nullptr,
+            nullptr};
 }
 
 void CameraPicture::Take(const Camera& camera) {
@@ -89,22 +97,33 @@ void CameraPicture::Take(const Camera& camera) {
     environment = RenderSettings::current();
     TakeLights(camera);
     FindParts(camera);
-    draws.clear();
-    for (const Part& part : seen_) draws.push_back(part.Draw());
     TakeShadows();
-    overlays = Overlay::DrawAll(Ref<Camera>(const_cast<Camera*>(&camera)));
+    next_ = 0;
+    TakeParts();
+}
+
+void CameraPicture::TakeMore() {
+    background = std::nullopt;
+    TakeParts();
+}
+
+void CameraPicture::TakeParts() {
+    draws.clear();
+    overlays.clear();
+    const auto isFlat = [](const Part& part) { return !part.mesh; };
+    for (; hasMore() && !isFlat(seen_[next_]); ++next_) draws.push_back(seen_[next_].Draw());
+    for (; hasMore() && isFlat(seen_[next_]); ++next_) overlays.push_back(seen_[next_].overlay);
 }
 
 void CameraPicture::FindParts(const Camera& camera) {
     const Frustum frustum(projection * worldToCamera);
-    const Vector3 forward = camera.transform()->forward();
     const bool hasShadows = std::any_of(lights.begin(), lights.end(),
                                         [](auto& light) { return light.shadowStrength > 0.0f; });
     seen_.clear();
     casters_.clear();
     seenBox_ = casterBox_ = {};
     for (const Renderer* renderer : Renderer::all()) {
-        if (!(camera.cullingMask >> renderer->gameObject()->layer & 1)) continue;
+        if (!camera.Shows(renderer->gameObject()->layer)) continue;
         renderer->TurnTo(camera);
         Mesh* mesh = renderer->shownMesh();
         if (!mesh) continue;
@@ -119,13 +138,15 @@ void CameraPicture::FindParts(const Camera& camera) {
             const Material* material = materials[static_cast<size_t>(i)].Get();
             if (!material || !material->shader()) continue;
             const bool isTransparent = IsTransparent(*material, *renderer, i);
-            const float distance = Vector3::Dot(box.center - cameraPosition, forward);
-            const Part part{OrderOf(isTransparent, *renderer, *material, *mesh, distance),
+            const Part part{isTransparent
+                                ? OrderOf(renderer->sortingOrder, camera.DistanceTo(box.center))
+                                : OrderOf(*material, *mesh),
                             renderer->serial(),
                             i,
                             renderer,
                             mesh,
-                            &box};
+                            &box,
+                            nullptr};
             if (isSeen) {
                 seen_.push_back(part);
                 if (IsBounded(box)) seenBox_.Add(box);
@@ -136,8 +157,28 @@ void CameraPicture::FindParts(const Camera& camera) {
             }
         }
     }
+    FindOverlays(camera, frustum);
     std::sort(seen_.begin(), seen_.end());
     std::sort(casters_.begin(), casters_.end());
+}
+
+void CameraPicture::FindOverlays(const Camera& camera, const Frustum& frustum) {
+    // They come after renderers in the very same place.
+    uint32_t serial = 1U << 31;
+    for (const auto& [list, order, place, mesh] :
+         Overlay::DrawAll(Ref<Camera>(const_cast<Camera*>(&camera)))) {
+        if (list->batches().empty()) continue;
+        ++serial;
+        if (!place) {
+            seen_.push_back({OrderOf(order, 0.0f), serial, 0, nullptr, nullptr, nullptr, list});
+            continue;
+        }
+        if (!frustum.Touches(mesh->bounds())) continue;
+        const uint64_t turn = OrderOf(order, camera.DistanceTo(*place));
+        for (int i = 0; i < mesh->subMeshCount(); ++i) {
+            seen_.push_back({turn, serial, i, nullptr, mesh, &mesh->bounds(), list});
+        }
+    }
 }
 
 void CameraPicture::TakeLights(const Camera& camera) {
@@ -176,6 +217,7 @@ void DrawCamera(const Camera& camera) {
         }
         // A flash covers all that the stack shows, and does so once, whichever cameras have it.
         if (picture.effects) picture.effects->MoveFlashesTo(flashes);
+        for (; picture.hasMore(); picture.TakeMore()) GraphicsBackend::current().Draw(picture);
         if (shown == stack.back() && flashes.HasFlash()) {
             if (!picture.effects) picture.effects.emplace();
             flashes.MoveFlashesTo(*picture.effects);
@@ -189,7 +231,7 @@ void DrawFrame() {
     auto& backend = GraphicsBackend::current();
     backend.BeginScreen(Screen::width(), Screen::height());
     for (const Camera* camera : Camera::baseCameras()) DrawCamera(*camera);
-    for (const DrawList* list : Overlay::DrawAll(nullptr)) backend.DrawOverScreen(*list);
+    for (const auto& overlay : Overlay::DrawAll(nullptr)) backend.DrawOverScreen(*overlay.list);
 }
 
 }  // namespace engine

@@ -13,6 +13,7 @@
 namespace engine {
 
 class Camera;
+class Frustum;
 
 /// A part of a mesh at its place.
 struct PlacedMesh {
@@ -89,7 +90,7 @@ struct CameraPicture {
     std::vector<PlacedMesh> casters;
     /// In the order of drawing.
     std::vector<MeshDraw> draws;
-    /// Over all of it, in the order of drawing.
+    /// Over all of these, in the order of drawing.
     std::vector<const DrawList*> overlays;
 
     /// All shadow maps lie in one texture of this size.
@@ -97,28 +98,39 @@ struct CameraPicture {
     static constexpr size_t maxShadowMaps = 32;
     static constexpr size_t maxLights = 16;
 
-    /// Takes what the camera sees now.
+    /// Takes what the camera sees now, up to the first overlays that other things lie over.
     void Take(const Camera& camera);
+    /// Whether there are such things.
+    bool hasMore() const { return next_ < seen_.size(); }
+    /// Takes those, as another picture over this one.
+    void TakeMore();
 
 private:
-    /// A part of a renderer that is to be drawn.
+    /// A part of a renderer or an overlay that is to be drawn.
     struct Part {
-        /// Lower ones are drawn first; among equals, who was made earlier.
+        /// Lower ones are drawn first; among equals, who was made earlier, and overlays last.
         uint64_t order;
         uint32_t serial;
         int subMesh;
+        /// Null for an overlay.
         const Renderer* renderer;
+        /// Null for an overlay without a place in the world.
         Mesh* mesh;
         const Bounds* bounds;
+        const DrawList* overlay;
 
-        PlacedMesh Place() const { return {renderer->localToWorld(), mesh, subMesh}; }
         MeshDraw Draw() const;
+        PlacedMesh Place() const { return {renderer->localToWorld(), mesh, subMesh}; }
         bool operator<(const Part& other) const {
-            return order != other.order ? order < other.order : serial < other.serial;
+            if (order != other.order) return order < other.order;
+            return serial != other.serial ? serial < other.serial : subMesh < other.subMesh;
         }
     };
 
     void FindParts(const Camera& camera);
+    void FindOverlays(const Camera& camera, const Frustum& frustum);
+    /// Fills `draws` and `overlays` with what comes next.
+    void TakeParts();
     void TakeLights(const Camera& camera);
 
     void TakeShadows();
@@ -128,6 +140,8 @@ private:
     void SetSunView(ShadowMap& map, const Vector3& direction) const;
 
     std::vector<Part> seen_;
+    /// The first that wasn't taken yet.
+    size_t next_ = 0;
     std::vector<Part> casters_;
     /// Around all of them.
     Box seenBox_;

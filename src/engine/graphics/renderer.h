@@ -18,7 +18,8 @@ enum class ShadowCastingMode { Off = 0, On = 1 };
 /// Shows a mesh, one material for each part of it. Which mesh, each kind of renderer says.
 class Renderer : public Behaviour {
 public:
-    /// Among things that one can see through: higher ones lie on top, wherever they stand.
+    /// Among things that one can see through, canvases too: higher ones lie on top, wherever they
+    /// stand, and among equals the nearer one.
     int sortingOrder = 0;
     ShadowCastingMode shadowCastingMode = ShadowCastingMode::On;
 

@@ -24,7 +24,7 @@ public:
     }
     ~Sheet() { Overlay::Hide(*this); }
 
-    Ref<Camera> overlayCamera() const override { return nullptr; }
+    bool IsShownBy(const Camera* camera) const override { return !camera; }
     int overlayOrder() const override { return std::numeric_limits<int>::max(); }
     const DrawList& Draw() override {
         // A frame may be drawn again for a picture of it.

@@ -4,12 +4,8 @@
 
 namespace engine {
 
-PointerHit PhysicsRaycaster::Raycast(Vector2 position) {
-    const auto camera = GetComponent<Camera>();
-    // The pointer is on the screen, not on what shows a texture somewhere.
-    if (!camera || !camera->isActiveAndEnabled() || camera->targetTexture) return {};
-    if (!camera->pixelRect().Contains(position)) return {};
-
+PointerHit PhysicsRaycaster::Raycast(const Ref<Camera>& camera, Vector2 position) {
+    if (!camera || GetComponent<Camera>() != camera) return {};
     const Ray ray = camera->ScreenPointToRay({position.x, position.y, 0.0f});
     const float ahead = Vector3::Dot(ray.direction, camera->transform()->forward());
     const float length = (camera->farClipPlane - camera->nearClipPlane) / ahead;

@@ -11,7 +11,7 @@ public:
     /// One bit for each layer that the pointer finds.
     int eventMask = Physics::defaultRaycastLayers;
 
-    PointerHit Raycast(Vector2 position) override;
+    PointerHit Raycast(const Ref<Camera>& camera, Vector2 position) override;
 
     static void Describe(Type<PhysicsRaycaster>& type);
 };

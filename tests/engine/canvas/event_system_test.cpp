@@ -155,9 +155,9 @@ class Finder : public Raycaster {
 public:
     PointerHit hit;
 
-    PointerHit Raycast(Vector2) override {
+    PointerHit Raycast(const Ref<Camera>& camera, Vector2) override {
         hit.object = gameObject();
-        return hit;
+        return camera == hit.camera ? hit : PointerHit{};
     }
     static void Describe(Type<Finder>& type) { type.Base<Raycaster>(); }
 };

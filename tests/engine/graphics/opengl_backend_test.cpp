@@ -4,10 +4,12 @@
 #include <fstream>
 
 #include "engine/content/content.h"
+#include "engine/content/resources.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/light.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/opengl_world.h"
+#include "engine/text/text_mesh.h"
 
 namespace engine {
 namespace {
@@ -64,6 +66,61 @@ TEST(OpenGl, ShowsTheInterfaceInItsOwnColorsAndClipsIt) {
     sheet->Paint(color, {});
     EXPECT_EQ(world.Look(17, 19), color);
     EXPECT_EQ(world.Look(17, 20), (Color32{0, 0, 0, 255}));
+}
+
+TEST(OpenGl, FiguresHideWhatStandsInTheWorldBehindThem) {
+    OpenGlWorld world;
+    auto camera = world.Add<Camera>();
+    camera->backgroundColor = Color::black;
+    camera->orthographic = true;
+    camera->orthographicSize = 32.0f;
+    camera->transform()->SetPosition({32.0f, 32.0f, -10.0f});
+    auto sheet = world.Add<Sheet>();
+    sheet->camera = camera;
+    sheet->place = Vector3{24.0f, 32.0f, 0.0f};
+    sheet->Paint({200, 100, 50, 255}, {});
+    // Before its upper half, and behind its lower one.
+    for (const float z : {-5.0f, 5.0f}) {
+        auto figure = GameObject::CreatePrimitive(PrimitiveType::Cube);
+        figure->transform()->SetPosition({24.0f, 32.0f - 1.6f * z, z});
+        figure->transform()->SetLocalScale({8.0f, 16.0f, 1.0f});
+    }
+    const Color32 color = world.Look(17, 40);
+    EXPECT_TRUE(IsNear(color, (Color32{200, 100, 50, 255})));
+    EXPECT_TRUE(IsNear(world.Look(24, 24), color));
+    EXPECT_FALSE(IsNear(world.Look(24, 40), color));
+    sheet->place = std::nullopt;
+    EXPECT_EQ(world.Look(24, 40), (Color32{200, 100, 50, 255})) << "it lies over all";
+}
+
+TEST(OpenGl, LightFallsOnTextsThatKnowIt) {
+    OpenGlWorld world;
+    world.Add<Camera>()->backgroundColor = Color::black;
+    auto text = world.Add<TextMesh>();
+    text->SetFont(Resources::Load<Font>("fonts/font_english"));
+    text->SetText("HHH");
+    text->SetAnchor(TextAnchor::MiddleCenter);
+    text->transform()->SetPosition({0.0f, 0.0f, 8.0f});
+    const auto brightest = [&] {
+        world.RunFrames(1);
+        int found = 0;
+        for (const Color32 pixel : GraphicsBackend::current().ReadScreen().pixels) {
+            found = std::max(found, BrightnessOf(pixel));
+        }
+        return found;
+    };
+    const int own = brightest();
+    EXPECT_GT(own, 600);
+    text->SetIsLit(true);
+    const int dim = brightest();
+    EXPECT_LT(dim, own * 2 / 3);
+    auto lamp = world.Add<Light>();
+    lamp->lightType = LightType::Directional;
+    lamp->intensity = 1.0f;
+    EXPECT_GT(brightest(), dim * 5 / 4);
+    // From behind.
+    lamp->transform()->SetEulerAngles({0.0f, 180.0f, 0.0f});
+    EXPECT_NEAR(brightest(), dim, 3);
 }
 
 TEST(OpenGl, ATextureShowsWhatWasAddedToIt) {

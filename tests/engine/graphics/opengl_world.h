@@ -36,10 +36,12 @@ inline int BrightnessOf(Color32 color) { return color.r + color.g + color.b; }
 class Sheet : public Behaviour, public Overlay {
 public:
     Ref<Camera> camera;
+    std::optional<Vector3> place;
     DrawList list;
 
-    Ref<Camera> overlayCamera() const override { return camera; }
+    bool IsShownBy(const Camera* other) const override { return other == camera.Get(); }
     int overlayOrder() const override { return 0; }
+    std::optional<Vector3> overlayPlace() const override { return place; }
     const DrawList& Draw() override { return list; }
 
     /// From pixel (16, 16) to (32, 48).
