@@ -10,11 +10,18 @@ void RichText3D::SetIsOverlay(bool on) {
     SetPropertyBlock(block);
 }
 
+void RichText3D::Appear() {
+    TextRenderer::Appear();
+    if (isOverlay_) SetIsOverlay(true);
+}
+
 void RichText3D::Describe(Type<RichText3D>& type) {
     type.Base<TextRenderer>();
     type.Field("isOrthographic", &RichText3D::isOrthographic_);
+    type.Field("isOverlay", &RichText3D::isOverlay_);
     type.Needs<RectTransform>();
     type.Needs<TextContainer>();
+    type.On<ShowCallback>(&RichText3D::Appear);
 }
 
 void TextContainer::SetAnchorPosition(TextAnchor anchor) {

@@ -18,6 +18,7 @@ public:
     static void Describe(Type<RichText3D>& type);
 
 private:
+    void Appear();
     float unitsPerPoint() const override { return isOrthographic_ ? 1.0f : 0.1f; }
 
     bool isOrthographic_ = false;

@@ -31,9 +31,9 @@ protected:
     TextRenderer() : RichTextBase(static_cast<Component&>(*this)) {}
 
     float unitsPerPoint() const override { return 0.1f; }
+    void Appear();
 
 private:
-    void Appear();
     void Vanish();
     void Show() override;
 

@@ -173,11 +173,14 @@ TEST(RichText, ACopyShowsTheSame) {
     text->SetMaxVisibleCharacters(2);
     text->SetAutoSizeTextContainer(true);
     text->SetIsLit(true);
+    text->SetIsOverlay(true);
     auto copy = Object::Instantiate(text);
     world.RunFrames(1);
     EXPECT_EQ(copy->shownMesh()->vertexCount(), 4 * 2);
     EXPECT_EQ(copy->rectTransform()->rect(), text->rectTransform()->rect());
     EXPECT_EQ(copy->sharedMaterial(), Font::litMaterial());
+    ASSERT_TRUE(copy->block());
+    EXPECT_EQ(std::get<float>(*copy->block()->Find("isOverlay")), 1.0f);
 
     copy->SetIsLit(false);
     world.RunFrames(1);
