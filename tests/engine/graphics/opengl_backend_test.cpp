@@ -9,6 +9,7 @@
 #include "engine/graphics/light.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/opengl_world.h"
+#include "engine/graphics/sprite_renderer.h"
 #include "engine/text/text_mesh.h"
 
 namespace engine {
@@ -91,6 +92,20 @@ TEST(OpenGl, FiguresHideWhatStandsInTheWorldBehindThem) {
     EXPECT_FALSE(IsNear(world.Look(24, 40), color));
     sheet->place = std::nullopt;
     EXPECT_EQ(world.Look(24, 40), (Color32{200, 100, 50, 255})) << "it lies over all";
+
+    auto spark = world.Add<SpriteRenderer>();
+    auto texture = std::make_unique<Texture2D>(1, 1);
+    texture->SetPixel(0, 0, Color::white);
+    texture->Apply();
+    spark->SetSprite(Asset::Create<Sprite>(std::move(texture)));
+    const Color green{0.0f, 0.5f, 0.0f, 1.0f};
+    spark->SetColor(green);
+    spark->transform()->SetPosition({24.0f, 40.0f, 50.0f});
+    spark->transform()->SetLocalScale({400.0f, 400.0f, 1.0f});
+    EXPECT_EQ(world.Look(24, 40), (Color32{200, 100, 50, 255}));
+    spark->sortingOrder = 1;
+    EXPECT_TRUE(IsNear(world.Look(24, 40), green)) << "but for what is to lie higher";
+    EXPECT_EQ(world.Look(17, 24), (Color32{200, 100, 50, 255}));
 }
 
 TEST(OpenGl, LightFallsOnTextsThatKnowIt) {
