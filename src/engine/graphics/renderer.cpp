@@ -30,8 +30,6 @@ void Renderer::Show() {
     index_ = shown.size();
     shown.push_back(this);
     UseDefaultMaterial();
-    // A copy of another renderer shows the materials of that one.
-    for (const auto& material : materials_) Keep(material);
 }
 
 void Renderer::Hide() {
@@ -42,8 +40,8 @@ void Renderer::Hide() {
 }
 
 void Renderer::UseDefaultMaterial() {
-    if (materials_.empty() && defaultMaterial()) {
-        materials_.push_back(Resources::Load<Material>(defaultMaterial()));
+    if (materials_.list.empty() && defaultMaterial()) {
+        materials_.list.push_back(Resources::Load<Material>(defaultMaterial()));
     }
 }
 
@@ -62,24 +60,24 @@ const Bounds& Renderer::bounds() const {
 }
 
 Ref<Material> Renderer::material() {
-    if (materials_.empty()) return nullptr;
-    return materials_[0] = Own(materials_[0]);
+    if (materials_.list.empty()) return nullptr;
+    return materials_.list[0] = Own(materials_.list[0]);
 }
 
 std::vector<Ref<Material>> Renderer::materials() {
-    for (auto& material : materials_) material = Own(material);
-    return materials_;
+    for (auto& material : materials_.list) material = Own(material);
+    return materials_.list;
 }
 
 void Renderer::SetMaterial(Ref<Material> material) {
-    if (materials_.empty()) materials_.emplace_back();
+    if (materials_.list.empty()) materials_.list.emplace_back();
     Keep(material);
-    materials_[0] = std::move(material);
+    materials_.list[0] = std::move(material);
 }
 
 void Renderer::SetMaterials(std::vector<Ref<Material>> materials) {
     for (const auto& material : materials) Keep(material);
-    materials_ = std::move(materials);
+    materials_.list = std::move(materials);
 }
 
 Ref<Material> Renderer::Own(const Ref<Material>& material) {
@@ -89,16 +87,15 @@ Ref<Material> Renderer::Own(const Ref<Material>& material) {
 
     auto own = Object::Instantiate(material);
     own->SetName(material->name() + " (Instance)");
-    copies_.push_back(std::make_shared<MaterialCopy>(own, handle()));
-    own->asCopy = copies_.back();
+    materials_.copies.push_back(std::make_shared<MaterialCopy>(own, handle()));
+    own->asCopy = materials_.copies.back();
     return own;
 }
 
 void Renderer::Keep(const Ref<Material>& material) {
     auto copy = material ? material->asCopy.lock() : nullptr;
-    if (copy && std::find(copies_.begin(), copies_.end(), copy) == copies_.end()) {
-        copies_.push_back(std::move(copy));
-    }
+    auto& copies = materials_.copies;
+    if (copy && std::ranges::find(copies, copy) == copies.end()) copies.push_back(std::move(copy));
 }
 
 void Renderer::SetPropertyBlock(const MaterialPropertyBlock& block) {
@@ -126,6 +123,10 @@ const Renderer::Block& Renderer::block(size_t material) const {
     return material < materialBlocks_.size() ? materialBlocks_[material] : none;
 }
 
+void ReadValue(Renderer::Materials& materials, const ContentNode& node, ContentReader& reader) {
+    ReadValue(materials.list, node, reader);
+}
+
 void ReadValue(Renderer::Block& block, const ContentNode& node, ContentReader& reader) {
     auto& renderer = dynamic_cast<Renderer&>(*reader.owner());
     renderer.UseDefaultMaterial();
@@ -133,7 +134,7 @@ void ReadValue(Renderer::Block& block, const ContentNode& node, ContentReader& r
     if (block) *values = *block;
     for (auto& part : node.Map()) {
         const PropertyValue* known = nullptr;
-        for (const auto& material : renderer.materials_) {
+        for (const auto& material : renderer.materials_.list) {
             if (material && !known) known = material->shader()->defaults().Find(part.key());
         }
         if (!known) part.Fail("none of the materials above has a property '{0}'", part.key());

@@ -27,8 +27,10 @@ public:
     const Bounds& bounds() const;
 
     /// The materials as they were assigned. There may be gaps.
-    const std::vector<Ref<Material>>& sharedMaterials() const { return materials_; }
-    Ref<Material> sharedMaterial() const { return materials_.empty() ? nullptr : materials_[0]; }
+    const std::vector<Ref<Material>>& sharedMaterials() const { return materials_.list; }
+    Ref<Material> sharedMaterial() const {
+        return materials_.list.empty() ? nullptr : materials_.list[0];
+    }
 
     /// Materials of its own, to be changed for this renderer alone. The first call copies those
     /// that were assigned, but for those that were copied for it before.
@@ -78,15 +80,21 @@ protected:
     void Hide();
 
 private:
+    /// A copy of the renderer takes all of this over, also while it sleeps.
+    struct Materials {
+        std::vector<Ref<Material>> list;
+        /// Copies that it shows, or has shown, last at least as long as it does.
+        std::vector<std::shared_ptr<MaterialCopy>> copies;
+    };
+    friend void ReadValue(Materials& materials, const ContentNode& node, ContentReader& reader);
+
     void UseDefaultMaterial();
     Ref<Material> Own(const Ref<Material>& material);
     void Keep(const Ref<Material>& material);
 
-    std::vector<Ref<Material>> materials_;
+    Materials materials_;
     Block block_;
     std::vector<Block> materialBlocks_;
-    /// Copies that it shows, or has shown, last at least as long as it does.
-    std::vector<std::shared_ptr<MaterialCopy>> copies_;
 
     mutable Bounds bounds_;
     /// What `bounds_` was worked out from.

@@ -62,20 +62,23 @@ TEST(RendererMaterial, ItsOwnCopyComesBackAsItWas) {
 }
 
 TEST(RendererMaterial, ACopyLastsAsLongAsSomebodyShowsIt) {
-    TestWorld world;
-    auto original = world.Add<MeshRenderer>();
-    original->SetMaterial(MakeMaterial("Gold"));
-    auto own = original->material();
-    auto clone = Object::Instantiate(original);
+    for (const bool isActive : {true, false}) {
+        TestWorld world;
+        auto original = world.Add<MeshRenderer>();
+        original->SetMaterial(MakeMaterial("Gold"));
+        auto own = original->material();
+        original->gameObject()->SetActive(isActive);
+        auto clone = Object::Instantiate(original);
 
-    Object::Destroy(Ref<Object>(original->gameObject()));
-    world.RunFrames(1);
-    EXPECT_EQ(clone->sharedMaterial(), own);
-    EXPECT_TRUE(own);
+        Object::Destroy(Ref<Object>(original->gameObject()));
+        world.RunFrames(1);
+        EXPECT_EQ(clone->sharedMaterial(), own);
+        EXPECT_TRUE(own);
 
-    Object::Destroy(Ref<Object>(clone->gameObject()));
-    world.RunFrames(1);
-    EXPECT_FALSE(own);
+        Object::Destroy(Ref<Object>(clone->gameObject()));
+        world.RunFrames(1);
+        EXPECT_FALSE(own);
+    }
 }
 
 TEST(PropertyBlock, TheNearestValueShows) {
