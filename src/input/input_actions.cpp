@@ -90,6 +90,75 @@ bool InputActions::IsRightClickPressed() {
     return actions && !actions->blockCancel_ && IsRightButtonPressed();
 }
 
+bool InputActions::IsActionButtonPressed(int button) {
+    const auto& gesture = GetBinding(InputAction::ActionGesture);
+    const bool isDragged = button == 0 ? gesture.IsDragRightDown() : gesture.IsDragLeftDown();
+    return GetBinding(InputAction::ActionButton0 + button).IsPressed() ||
+           (gesture.IsDragUpDown() && isDragged);
+}
+
+bool InputActions::IsBattleItemPressed() {
+    const auto& gesture = GetBinding(InputAction::ActionGesture);
+    return GetBinding(InputAction::BattleItem).IsPressed() ||
+           (gesture.IsDragDownDown() && gesture.IsDragRightDown());
+}
+
+bool InputActions::IsGaugeRefillPressed() {
+    const auto& gesture = GetBinding(InputAction::GaugeRefillGesture);
+    return GetBinding(InputAction::GaugeRefill).IsPressed() ||
+           (gesture.IsDragDownDown() && gesture.IsDragLeftDown());
+}
+
+engine::Vector2Int InputActions::GetBoardStep() {
+    // An action repeats only for those who ask in every frame, so each is asked.
+    const bool left = IsActionRepeat(InputAction::BoardLeft);
+    const bool right = IsActionRepeat(InputAction::BoardRight);
+    const bool up = IsActionRepeat(InputAction::BoardUp);
+    const bool down = IsActionRepeat(InputAction::BoardDown);
+    const auto& gesture = GetBinding(InputAction::BoardGesture);
+    if (left || gesture.IsDragLeftDown()) return {-1, 0};
+    if (right || gesture.IsDragRightDown()) return {1, 0};
+    if (up || gesture.IsDragUpDown()) return {0, 1};
+    if (down || gesture.IsDragDownDown()) return {0, -1};
+    return {};
+}
+
+engine::Vector2Int InputActions::GetFreeCursorStep() {
+    // The stick that doesn't choose members of the party.
+    const int stick = DeviceCode::OtherStickPress(GetBinding(InputAction::PartyStick).pad1);
+    if (IsPressed(DeviceInput::GetButtonState(DeviceInput::GetStickDirectionCode(stick)))) {
+        const auto way = DeviceInput::GetStick4(stick);
+        return {static_cast<int>(std::lround(way.x)), static_cast<int>(std::lround(way.y))};
+    }
+    constexpr std::array<engine::Vector2Int, 4> ways{{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
+    engine::Vector2Int step;
+    for (int i = 0; i < 4; ++i) {
+        if (GetBinding(InputAction::BoardLeft + i).IsPressed()) step = ways[i];
+    }
+    return step;
+}
+
+engine::Vector2Int InputActions::GetCursorStep() {
+    auto isPressed = [](int action) { return GetBinding(action).IsPressed() ? 1 : 0; };
+    return {isPressed(InputAction::CursorRight) - isPressed(InputAction::CursorLeft),
+            isPressed(InputAction::CursorUp) - isPressed(InputAction::CursorDown)};
+}
+
+int InputActions::GetMode() {
+    const auto actions = Instance();
+    return actions ? actions->mode_ : 0;
+}
+
+void InputActions::ToggleMode() {
+    const auto actions = Instance();
+    if (!actions) return;
+    actions->mode_ = 1 - actions->mode_;
+    // The arrow keys belong to the cursor then.
+    for (int action = InputAction::BoardLeft; action <= InputAction::BoardDown; ++action) {
+        get_CurrentBindings()[action].key2Disabled = actions->mode_ == 1;
+    }
+}
+
 bool InputActions::IsActionRepeat(int action) {
     const auto actions = Instance();
     if (!actions) return false;

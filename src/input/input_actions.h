@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/singleton.h"
+#include "engine/math/vector.h"
 #include "input/input_bindings.h"
 
 namespace game {
@@ -62,6 +63,23 @@ public:
     /// Cancels as the action does, and is blocked with it.
     static bool IsRightClickPressed();
 
+    // Battles. Gestures with a mouse button do the same.
+
+    /// Of the selected character: 0 or 1.
+    static bool IsActionButtonPressed(int button);
+    static bool IsBattleItemPressed();
+    static bool IsGaugeRefillPressed();
+    /// Where the player sends the selected character, again and again while he holds it; zero for
+    /// nowhere.
+    static engine::Vector2Int GetBoardStep();
+    /// How the free cursor moves (mode 0), and the one that chooses whoever stands there (mode 1).
+    static engine::Vector2Int GetFreeCursorStep();
+    static engine::Vector2Int GetCursorStep();
+
+    /// 0: the cursor goes free until somebody is chosen. 1: it has keys of its own.
+    static int GetMode();
+    static void ToggleMode();
+
     static bool IsToggleLongPressed() { return IsLongPressed(InputAction::ToggleUi); }
 
     /// An action repeats only for those who ask in every frame from the press on.
@@ -75,6 +93,7 @@ private:
     void Update();
 
     std::array<RepeatTimer, InputAction::count> repeatTimers_;
+    int mode_ = 0;
     bool blockConfirm_ = false;
     bool blockCancel_ = false;
 };

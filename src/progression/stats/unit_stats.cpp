@@ -317,6 +317,18 @@ bool UnitStats::IsImmune() const { return AnyPassive(passives_, &PassiveEffect::
 bool UnitStats::IsBurning() const { return AnyPassive(passives_, &PassiveEffect::IsBurning); }
 bool UnitStats::IsPoisoned() const { return AnyPassive(passives_, &PassiveEffect::IsPoison); }
 
+bool UnitStats::IsQuickened() const {
+    return std::any_of(passives_.begin(), passives_.end(), [](auto& entry) {
+        auto& effect = *entry.second;
+        constexpr int boost = 30;
+        if (effect.Definition.category != boost) return false;
+        for (int i = static_cast<int>(StatChannel::PhysicalActionRate); i < statChannelCount; ++i) {
+            if (effect.GetFactor(static_cast<StatChannel>(i)) > 1.0f) return true;
+        }
+        return false;
+    });
+}
+
 float UnitStats::GetAttackValue(const Blow& blow) const {
     const auto channel = blow.isMagical ? StatChannel::MagicalPower : StatChannel::PhysicalPower;
     return Combine(blow.itemFactor, blow.powerFactor) * GetLevelFactor() *

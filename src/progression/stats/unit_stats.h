@@ -111,6 +111,8 @@ public:
     bool IsImmune() const;
     bool IsBurning() const;
     bool IsPoisoned() const;
+    /// Something makes his actions rest for a shorter time.
+    bool IsQuickened() const;
 
     // Blows.
 

@@ -24,6 +24,17 @@ State& Get() { return engine::State<State>(); }
 
 int TutorialFlow::GetStep() { return Get().step; }
 
+bool TutorialFlow::IsRestrictedStep() {
+    const int step = GetStep();
+    return step < 8 || step == 10 || step == 11 || step == 14 || (step >= 20 && step < 26) ||
+           (step >= 27 && step < 30);
+}
+
+bool TutorialFlow::IsEnemyAiPaused() {
+    const int step = GetStep();
+    return step < 12 || (step >= 14 && step < 18) || (step >= 20 && step < 24);
+}
+
 bool TutorialFlow::IsDone(int topic) { return Get().done.at(topic); }
 
 void TutorialFlow::ResetForNewGame(int gameMode) {

@@ -25,6 +25,15 @@ public:
 
     static int GetStep();
     static bool IsFinished() { return GetStep() == lastStep; }
+    // What it doesn't allow yet.
+
+    /// Nobody in the party acts but when he is told to.
+    static bool IsRestrictedStep();
+    static bool IsMoveLocked() { return GetStep() < 4; }
+    static bool IsEnemyAiPaused();
+    /// Only who winds up can be hurt, and nobody falls.
+    static bool IsInterruptTraining() { return GetStep() >= 26 && GetStep() < 30; }
+
     /// Of a page of help, 0 to 20.
     static bool IsDone(int topic);
 

@@ -1,0 +1,109 @@
+#include "battle/actions/action_effect.h"
+
+#include "battle/actions/battle_action.h"
+#include "battle/battle.h"
+#include "battle/board/target.h"
+#include "battle/enemies/unit_manager.h"
+#include "battle/party/character_figure.h"
+#include "battle/party/player_character.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+
+namespace game {
+
+namespace {
+
+/// What a row of effects does.
+enum Code {
+    Revive = 600,
+    ForUnits = 601,
+    ForCharacters = 602,
+    FillGauge = 603,
+    HealShare = 610,
+    Cure = 611,
+    ForCharactersToo = 612,
+    ForCharactersLast = 614,
+    HpForPower = 615,
+    NoTargeting = 910,
+    FirstCall = 930,
+    LastCall = 932,
+};
+
+bool IsIn(int code, int first, int last) { return code >= first && code <= last; }
+
+bool IsForCharacters(int code) {
+    return code == ForCharacters || IsIn(code, ForCharactersToo, ForCharactersLast);
+}
+
+/// They are done at once, and leave no state.
+bool IsInstant(int code) {
+    return code == Revive || code == FillGauge || code == HealShare || code == Cure;
+}
+
+}  // namespace
+
+std::optional<ActionEffect> ActionEffect::TryCreate(int effectId) {
+    auto* row = effectId ? DataTables::FindEffect(effectId) : nullptr;
+    if (!row) return std::nullopt;
+    return ActionEffect{row, row->passiveId ? DataTables::FindPassive(row->passiveId) : nullptr};
+}
+
+bool ActionEffect::IsImmunityEffect() const { return Passive && Passive->isImmune; }
+bool ActionEffect::IsRevive() const { return Definition->code == Revive; }
+bool ActionEffect::IsNoTargeting() const { return Definition->code == NoTargeting; }
+bool ActionEffect::IsSelfCode() const { return IsIn(Definition->code, FirstCall, LastCall); }
+
+int ActionEffect::GetMoveCode() const {
+    const int code = Definition->code;
+    const bool moves = IsIn(code, 900, 907) || IsIn(code, 920, 923) || IsIn(code, 980, 983);
+    return moves ? code : 0;
+}
+
+std::shared_ptr<PassiveEffect> ActionEffect::ApplyPassive(
+    const TargetRef& target, std::shared_ptr<CountdownTimer> timer) const {
+    const int code = Definition->code;
+    if (!Passive || IsInstant(code) || !target || target.IsDead()) return nullptr;
+    if (code == ForUnits && !target.IsUnit()) return nullptr;
+    if (IsForCharacters(code) && !target.IsPlayer()) return nullptr;
+    // Those for one side last as long as their row says.
+    if (code == ForUnits || IsForCharacters(code)) timer = nullptr;
+    return target.GetStats().ApplyPassiveEffect(Passive->id, std::move(timer));
+}
+
+void ActionEffect::ApplyInstant(const TargetRef& target) const {
+    if (!target.IsPlayer() || !IsInstant(Definition->code)) return;
+    auto& character = *target.Player;
+    if (character.IsDead() != IsRevive()) return;
+
+    const float maxHp = static_cast<float>(character.GetMaxHp());
+    switch (Definition->code) {
+        case Revive: character.SetHpFraction(Definition->amount); break;
+        case HealShare: character.Heal(maxHp * Definition->amount, DamageKind::Healing); break;
+        case Cure: character.GetStats().RefreshCategoryEffects(false); break;
+    }
+    if (Passive) character.Figure().ShowEffect(*Passive);
+    const bool gaveHp = Definition->code == Revive || Definition->code == HealShare;
+    if (gaveHp) Battle::Current()->Picture().LogHealth(character);
+}
+
+void ActionEffect::RefillGauge() const {
+    if (Definition->code == FillGauge) Battle::Current()->gauge.Add(Definition->amount * 100.0f);
+}
+
+void ActionEffect::CallReinforcements() const {
+    if (!IsSelfCode() || !Definition->encounterId) return;
+    UnitManager::Instance()->SetPendingWave(Definition->encounterId, Definition->levelRowId);
+}
+
+int ActionEffect::GetHpCost(const BattleAction& action) const {
+    auto character = action.Owner ? action.Owner->AsPlayer() : nullptr;
+    if (Definition->code != HpForPower || !character) return 0;
+    return static_cast<int>(character->Hp * Definition->hpCost);
+}
+
+int ActionEffect::GetHpCostPower(int hpCost) const {
+    if (Definition->code != HpForPower) return 0;
+    return static_cast<int>(static_cast<float>(hpCost) * Definition->powerPerHp);
+}
+
+}  // namespace game

@@ -1,0 +1,204 @@
+// What an action does to everybody whom it reaches.
+
+#include <algorithm>
+
+#include "battle/actions/battle_action.h"
+#include "battle/actions/perk_hooks.h"
+#include "battle/battle.h"
+#include "battle/battle_statistics.h"
+#include "battle/enemies/unit_base.h"
+#include "battle/enemies/unit_figure.h"
+#include "battle/party/character_figure.h"
+#include "battle/party/player_character.h"
+#include "core/core_utilities.h"
+#include "data/rows/battle.h"
+#include "data/rows/run_map.h"
+#include "progression/tutorial/tutorial_flow.h"
+
+namespace game {
+
+namespace {
+
+/// Brings the state `Marked`.
+constexpr int markedState = 601031;
+constexpr int heavyWindUp = 20;
+
+/// What all targets together say of a resolution.
+struct Summary {
+    bool hitPlayer = false;
+    bool hitUnit = false;
+    bool metImmunity = false;
+    int damageToPlayers = 0;
+};
+
+class Resolution {
+public:
+    explicit Resolution(BattleAction& action)
+        : action_(action), owner_(action.Owner), battle_(*Battle::Current()) {}
+
+    void Run() {
+        const int hpCost = PayHpCost();
+        action_.EvaluateTargets();
+        // Blows make some fall and others come: who was reached at first counts.
+        const auto targets = action_.LastHitSet.Targets;
+        for (auto& target : targets) {
+            if (target && owner_) Reach(target, hpCost);
+        }
+        for (auto& effect : action_.Effects) effect.RefillGauge();
+        if (!owner_) return;
+        if (owner_->AsPlayer()) {
+            TellParty();
+        } else if (auto unit = owner_->AsUnit()) {
+            TellUnit(*unit);
+        } else {
+            battle_.Picture().MarkCells(action_, 0.1f);
+        }
+    }
+
+private:
+    int PayHpCost() {
+        int cost = 0;
+        for (auto& effect : action_.Effects) cost += effect.GetHpCost(action_);
+        if (cost > 0) owner_->AsPlayer()->TakeDamage(cost, DamageKind::Cost);
+        return cost;
+    }
+
+    void Reach(const TargetRef& target, int hpCost) {
+        action_.PowerBonus = 0.0f;
+        for (auto& effect : action_.Effects) {
+            action_.PowerBonus += static_cast<float>(effect.GetHpCostPower(hpCost));
+        }
+        if (action_.IsDamaging() || action_.PowerBonus > 0.0f) Strike(target);
+        if (action_.IsHealing()) Heal(target);
+        for (auto& effect : action_.Effects) effect.ApplyInstant(target);
+        if (!target || target.IsDead()) return;
+        for (auto& effect : action_.Effects) {
+            if (auto applied = effect.ApplyPassive(target)) {
+                RunStatusApplied(*owner_, target, *applied);
+            }
+        }
+    }
+
+    void Strike(const TargetRef& target) {
+        HitDealt hit{.isMagical = action_.IsMagical()};
+        const bool wasAlive = !target.IsDead();
+        if (target.IsPlayer()) {
+            hit.damage = StrikeCharacter(target);
+        } else {
+            hit.interrupted = target.Unit->IsActing();
+            hit.damage = StrikeUnit(target, hit.interrupted);
+        }
+        if (!target || !owner_) return;
+
+        auto& stats = owner_->GetStats();
+        if (stats.MarksTargets() && !target.IsDead()) {
+            if (auto mark = target.GetStats().ApplyPassiveEffect(markedState)) {
+                RunStatusApplied(*owner_, target, *mark);
+            }
+        }
+        hit.killed = wasAlive && target.IsDead();
+        RunHitDealt(*owner_, target, hit);
+    }
+
+    int StrikeCharacter(const TargetRef& target) {
+        auto& character = *target.Player;
+        const bool isImmune = character.GetStats().IsImmune();
+        int damage = ComputeDamage(target, false);
+        if (auto* mode = battle_.GetSurroundings().mode; mode && owner_->AsPlayer()) {
+            damage = static_cast<int>(static_cast<float>(damage) * mode->partyDamageFactor);
+        }
+        if (isImmune) damage = 0;
+        const int unguarded = ComputeDamage(target, true);
+        character.TakeDamage(damage, DamageKind::Hit);
+
+        summary_.hitPlayer = true;
+        summary_.metImmunity = summary_.metImmunity || isImmune;
+        summary_.damageToPlayers = std::max(summary_.damageToPlayers, damage);
+        battle_.Picture().PlayHit(action_, target, false);
+        battle_.Picture().LogDamage(action_, target, damage);
+        if (owner_ && owner_->AsUnit()) BattleStatistics::AddDamageTaken(damage);
+        if (owner_) RunDamageTaken(character, *owner_, unguarded);
+        return damage;
+    }
+
+    int StrikeUnit(const TargetRef& target, bool isWindingUp) {
+        auto& unit = *target.Unit;
+        battle_.events.UnitHit.Invoke(unit, isWindingUp);
+        const float factor = unit.GetCurrentActionFactor();
+        int damage = static_cast<int>(static_cast<float>(ComputeDamage(target, false)) * factor);
+        damage = std::clamp(damage, 1, 99999);
+        // In this lesson nobody falls, and only who winds up can be hurt.
+        if (TutorialFlow::IsInterruptTraining()) {
+            damage = isWindingUp ? std::min(damage, unit.Hp - 1) : 0;
+        }
+        unit.TakeDamage(damage, DamageKind::Hit);
+
+        summary_.hitUnit = true;
+        battle_.Picture().PlayHit(action_, target, isWindingUp);
+        battle_.Picture().LogDamage(action_, target, damage);
+        if (owner_ && owner_->AsPlayer()) {
+            BattleStatistics::AddDamageDealt(damage);
+            battle_.events.DamageDealt.Invoke(damage);
+        }
+        return damage;
+    }
+
+    int ComputeDamage(const TargetRef& target, bool ignoresImmunity) const {
+        if (!action_.IsPhysical() && !action_.IsMagical()) return 0;
+        UnitStats::Blow blow;
+        blow.isMagical = action_.IsMagical();
+        blow.percent = 100.0f + 100.0f * GetSituationalBonus(*owner_, target, blow.isMagical);
+        blow.itemFactor = action_.GetSourceItemFactor();
+        blow.powerFactor = action_.GetPowerFactor();
+        blow.hitFactor = target.HitFactor;
+        blow.ignoresImmunity = ignoresImmunity;
+        return CoreUtilities::RoundNearlyInteger(
+            owner_->GetStats().ComputeDamage(blow, target.GetStats()));
+    }
+
+    void Heal(const TargetRef& target) {
+        if (!target) return;
+        const int amount =
+            owner_->GetStats().ComputeHeal(action_.Definition, action_.GetSourceItemFactor());
+        if (target.IsPlayer()) {
+            target.Player->Heal(static_cast<float>(amount), DamageKind::Healing);
+            target.Player->Figure().PlayHeal();
+            battle_.Picture().LogHealth(*target.Player);
+            RunHealGiven(*owner_, target, amount);
+        } else {
+            target.Unit->Heal(amount);
+            target.Unit->Figure().PlayHeal();
+        }
+        battle_.Picture().PlayHit(action_, target, false);
+    }
+
+    void TellParty() {
+        auto& character = *owner_->AsPlayer();
+        const bool hitAnybody = !action_.LastHitSet.Targets.empty();
+        if (action_.IsSupport() && !action_.IsHealing()) battle_.Picture().LogSupport(action_);
+        if (!hitAnybody) battle_.Picture().LogMiss(action_);
+        battle_.events.ActionResolved.Invoke(action_, hitAnybody);
+        if (!summary_.hitPlayer) return;
+        character.Figure().ShowFriendHit();
+        battle_.events.FriendHit.Invoke();
+    }
+
+    void TellUnit(UnitBase& unit) {
+        unit.PlayActionSounds(action_, summary_.hitPlayer, summary_.hitUnit);
+        if (summary_.metImmunity) battle_.Picture().PlayImmunity();
+        unit.Figure().SetShakeOnEffect(action_.Definition.windUp == heavyWindUp &&
+                                       summary_.damageToPlayers > 0);
+        battle_.Picture().UpdateCells(action_, true);
+    }
+
+    BattleAction& action_;
+    const engine::Ref<ActionOwner> owner_;
+    Battle& battle_;
+    Summary summary_;
+};
+
+}  // namespace
+
+void BattleAction::Resolve() { Resolution(*this).Run(); }
+
+}  // namespace game

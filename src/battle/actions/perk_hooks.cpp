@@ -1,0 +1,156 @@
+#include "battle/actions/perk_hooks.h"
+
+#include <algorithm>
+
+#include "battle/actions/action_owner.h"
+#include "battle/battle_statistics.h"
+#include "battle/board/board_grid.h"
+#include "battle/enemies/unit_base.h"
+#include "battle/enemies/unit_figure.h"
+#include "battle/enemies/unit_manager.h"
+#include "battle/party/character_figure.h"
+#include "battle/party/player_character.h"
+#include "data/rows/battle.h"
+
+namespace game {
+
+namespace {
+
+/// States that perks bring.
+constexpr int chilled = 630172;
+constexpr int momentum = 630192;
+constexpr int shaken = 630251;
+constexpr int slowed = 630252;
+
+/// Has `run` look at each perk of a character's armour. They may end each other.
+template <class Run>
+void ForEachPerk(ActionOwner& owner, Run run) {
+    auto character = owner.AsPlayer();
+    auto* armour = character ? character->GetStats().Armour() : nullptr;
+    if (!armour) return;
+    for (auto effect : armour->Effects) run(*character, *effect);
+}
+
+/// For so many seconds, whatever its row says.
+void ApplyFor(UnitStats& stats, int passiveId, float seconds) {
+    stats.ApplyPassiveEffect(passiveId, {}, [seconds](PassiveEffect& effect) {
+        const float interval = effect.Timer->interval;
+        effect.Timer = std::make_shared<CountdownTimer>();
+        effect.Timer->Start(seconds);
+        effect.Timer->interval = interval;
+    });
+}
+
+/// Who stands beside him and is up.
+template <class Run>
+void ForEachNeighbour(const PlayerCharacter& character, Run run) {
+    for (int x : {-1, 1}) {
+        const auto cell = character.Cell;
+        auto neighbour = BoardGrid::GetTargetAt({cell.x + x, cell.y}, false);
+        if (neighbour.IsPlayer()) run(*neighbour.Player);
+    }
+}
+
+void HealByPerk(PlayerCharacter& character, int amount) {
+    character.Heal(static_cast<float>(amount), DamageKind::Healing);
+    character.Figure().PlayHeal();
+}
+
+}  // namespace
+
+void RunHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hit) {
+    const bool isAlive = target && !target.IsDead();
+    const bool interruptedUnit = hit.interrupted && target.IsUnit();
+    ForEachPerk(owner, [&](PlayerCharacter& character, PassiveEffect& perk) {
+        if (!perk.IsActive()) return;
+        const float value = perk.GetLevelValue();
+        if (perk.Is(Perk::LifeSteal) && hit.damage >= 1 && (isAlive || hit.killed)) {
+            if (target.IsUnit() && target.Unit->Figure().IsAppearing()) return;
+            const auto hp = static_cast<float>(character.GetMaxHp());
+            HealByPerk(character, static_cast<int>(hp * value));
+        } else if (perk.Is(Perk::Chill) && hit.damage > 0 && hit.isMagical && isAlive) {
+            ApplyFor(target.GetStats(), chilled, value);
+        } else if (perk.Is(Perk::Momentum) && interruptedUnit) {
+            ApplyFor(character.GetStats(), momentum, value);
+        } else if (perk.Is(Perk::Shaken) && interruptedUnit && isAlive) {
+            ApplyFor(target.GetStats(), shaken, value);
+            ApplyFor(target.GetStats(), slowed, value);
+        } else if (perk.Is(Perk::Kill) && target.IsUnit() && hit.killed) {
+            ++perk.Stacks;
+        }
+    });
+}
+
+void RunDamageTaken(PlayerCharacter& character, ActionOwner& attacker, int unguardedDamage) {
+    ForEachPerk(character, [&](PlayerCharacter&, PassiveEffect& perk) {
+        if (perk.Is(Perk::HitTaken)) ++perk.Stacks;
+        auto unit = attacker.AsUnit();
+        if (!perk.Is(Perk::WardReflection) || !unit || !character.GetStats().IsImmune()) return;
+        const int damage =
+            static_cast<int>(perk.GetLevelValue() * static_cast<float>(unguardedDamage));
+        unit->TakeDamage(damage, DamageKind::Hit);
+        BattleStatistics::AddDamageDealt(damage);
+    });
+}
+
+void RunHealGiven(ActionOwner& owner, const TargetRef& target, int amount) {
+    ForEachPerk(owner, [&](PlayerCharacter& character, PassiveEffect& perk) {
+        if (!perk.Is(Perk::NeighbourShare) || !perk.IsActive() || !owner.IsSame(target)) return;
+        const int share = static_cast<int>(perk.GetLevelValue() * static_cast<float>(amount));
+        ForEachNeighbour(character, [share](PlayerCharacter& other) { HealByPerk(other, share); });
+    });
+}
+
+void RunStatusApplied(ActionOwner& owner, const TargetRef& target, PassiveEffect& applied) {
+    ForEachPerk(owner, [&](PlayerCharacter& character, PassiveEffect& perk) {
+        if (!perk.IsActive()) return;
+        const float value = perk.GetLevelValue();
+        if (perk.Is(Perk::LongAfflictions)) {
+            const bool isAffliction =
+                applied.IsBurning() || applied.IsPoison() || applied.PreventsActing();
+            if (isAffliction) applied.Timer->AddDurationFraction(value);
+        } else if (perk.Is(Perk::NeighbourShare) && owner.IsSame(target)) {
+            const int id = applied.Id();
+            const float seconds = value * applied.Definition.duration;
+            ForEachNeighbour(character, [&](PlayerCharacter& other) {
+                ApplyFor(other.GetStats(), id, seconds);
+            });
+        }
+    });
+}
+
+void RunDownTick(PlayerCharacter& character) {
+    ForEachPerk(character, [](PlayerCharacter& fallen, PassiveEffect& perk) {
+        if (!perk.Is(Perk::Revival) || perk.Charges < 1 || fallen.IsAlive()) return;
+        --perk.Charges;
+        fallen.ReviveAt(perk.GetLevelValue());
+        fallen.Figure().ShowEffect(perk.Definition);
+        fallen.GetStats().NotifyPassives(true);
+    });
+}
+
+float GetSituationalBonus(ActionOwner& owner, const TargetRef& target, bool isMagical) {
+    float bonus = 0.0f;
+    ForEachPerk(owner, [&](PlayerCharacter& character, PassiveEffect& perk) {
+        const float value = perk.GetLevelValue();
+        if (perk.Is(Perk::AfflictedTarget) && target) {
+            auto& stats = target.GetStats();
+            const bool isAfflicted =
+                stats.PreventsActing() || stats.IsBurning() || stats.IsPoisoned();
+            if (isAfflicted) bonus += value;
+        } else if (perk.Is(Perk::Outnumbered)) {
+            const auto units = UnitManager::Instance()->GetAllUnits();
+            bonus += value * static_cast<float>(std::count_if(
+                                 units.begin(), units.end(), [](auto& u) { return !u->IsDead(); }));
+        } else if (perk.Is(Perk::Kill)) {
+            const auto power = isMagical ? StatChannel::MagicalPower : StatChannel::PhysicalPower;
+            bonus += perk.GetStackedValue() * character.GetStats().GetRaw(power) / 100.0f;
+        } else if (perk.Is(Perk::Wounded)) {
+            const auto maxHp = static_cast<float>(character.GetMaxHp());
+            bonus += value * (1.0f - character.GetHpRatio()) * maxHp / 100.0f;
+        }
+    });
+    return bonus;
+}
+
+}  // namespace game

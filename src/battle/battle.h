@@ -1,0 +1,90 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "battle/battle_events.h"
+#include "battle/battle_picture.h"
+#include "battle/board/board_cursor.h"
+#include "core/countdown_timer.h"
+#include "progression/items/inventory_storage.h"
+#include "progression/state/consumable_gauge.h"
+
+namespace game {
+
+class BattleTarget;
+struct ModeRow;
+
+/// The battles of a stage, one after the other, with what the party carries through them. The
+/// in-game controller owns it; a test can, too: nothing here needs a picture.
+///
+///     battle.StartBattlePhase({.target = target});
+///     while (battle.Step() == Battle::Result::Running) ...      // once a frame
+class Battle {
+public:
+    Battle();
+    ~Battle();
+    Battle(const Battle&) = delete;
+    Battle& operator=(const Battle&) = delete;
+
+    /// That of the stage that runs; null outside of stages.
+    static Battle* Current();
+
+    /// Where the party fights.
+    struct Surroundings {
+        /// Null: the unit that stands in the scene.
+        std::shared_ptr<const BattleTarget> target;
+        /// Where the way has split, the one that it took.
+        std::optional<int> routeIndex{};
+        /// What each who stands at the end learns.
+        int experience = 0;
+        /// Null outside of the game's stages.
+        const ModeRow* mode = nullptr;
+    };
+    void StartBattlePhase(Surroundings surroundings);
+
+    enum class Result { None, Running, Won, Lost };
+    /// One frame. A battle that has ended says so once, and goes on until it is reset.
+    Result Step();
+    /// Nothing of it lasts, and experience is paid.
+    void SettleBattle();
+    /// No enemies, and nobody fights.
+    void ResetBattle();
+
+    bool IsRunning() const { return isRunning_; }
+    /// The last enemy is gone.
+    bool AreEnemiesCleared() const { return enemiesCleared_; }
+    const Surroundings& GetSurroundings() const { return surroundings_; }
+
+    /// The frame's time, as battles go; 0 while they stand still.
+    float GetFrameTime() const;
+    float speed = 1.0f;
+    bool isPaused = false;
+
+    BattlePicture& Picture() const { return *picture_; }
+    void SetPicture(std::unique_ptr<BattlePicture> picture) { picture_ = std::move(picture); }
+    BattleEvents events;
+
+    InventoryStorage stageInventory;
+    LootStorage lootInventory;
+    ConsumableGauge gauge;
+    /// Pours a flask into it, if there is one and the last one is empty.
+    void UseGaugeRefill();
+
+    BoardCursor cursor;
+    /// The character whom somebody asks to select, 1 to 4; 0 for none.
+    int pendingSelection = 0;
+
+private:
+    void StepSelection();
+
+    std::unique_ptr<BattlePicture> picture_;
+    Surroundings surroundings_;
+    bool isRunning_ = false;
+    bool enemiesCleared_ = false;
+    bool isOver_ = false;
+    CountdownTimer endTimer_;
+    CountdownTimer refillCooldown_;
+};
+
+}  // namespace game

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "battle/board/target.h"
+#include "engine/math/vector.h"
+
+namespace game {
+
+class ActionOwner;
+class BattleAction;
+class CharacterFigure;
+class GaugeOwner;
+class UnitFigure;
+
+/// What a battle shows beside its figures: marked cells, gauges, words, effects. This one shows
+/// nothing; the board's view brings a better one.
+class BattlePicture {
+public:
+    virtual ~BattlePicture() = default;
+
+    virtual std::unique_ptr<UnitFigure> CreateFigure(UnitBase& unit);
+    virtual std::unique_ptr<CharacterFigure> CreateFigure(PlayerCharacter& character);
+
+    // Gauges over the enemies.
+
+    virtual void AddGauge(GaugeOwner&) {}
+    virtual void UpdateGauge(GaugeOwner&) {}
+    virtual void RemoveGauge(GaugeOwner&) {}
+    /// How long it winds up, and in which way; 0 seconds for not any more.
+    virtual void ShowWindUp(UnitBase&, float /*seconds*/, int /*windUp*/) {}
+    /// A boss begins another phase.
+    virtual void ShowPhase(UnitBase&, int /*phase*/) {}
+
+    // Marked cells. They belong to an action, and go with its owner.
+
+    /// All that its `LastHitSet` covers; 0 seconds until they are cleared.
+    virtual void MarkCells(const BattleAction&, float /*seconds*/) {}
+    /// Those that the action doesn't reach any more are dimmed; when it has landed, they go.
+    virtual void UpdateCells(const BattleAction&, bool /*landed*/) {}
+    virtual void ClearCells(ActionOwner&) {}
+    virtual bool HasCells(ActionOwner&) const { return false; }
+
+    // Words. `amount` is the damage, or what a character has left in percent.
+
+    virtual void LogDamage(const BattleAction&, const TargetRef&, int /*amount*/) {}
+    virtual void LogHealth(const PlayerCharacter&) {}
+    virtual void LogMiss(const BattleAction&) {}
+    virtual void LogSupport(const BattleAction&) {}
+    virtual void LogReady(const BattleAction&, bool /*isSecond*/) {}
+
+    // Effects and sounds of actions.
+
+    virtual void PlayCast(const BattleAction&) {}
+    virtual void PlayHit(const BattleAction&, const TargetRef&, bool /*targetCasting*/) {}
+    virtual void PlayImmunity() {}
+    virtual void PlayDamageFlash(bool /*withShake*/) {}
+
+    // The party's battle item and its lantern.
+
+    /// Null when there is none.
+    virtual void ShowBattleItem(const BattleAction*, int /*charges*/, int /*maxCharges*/) {}
+    virtual void PlayBattleItemUsed(int /*charge*/) {}
+    virtual void PlayBattleItemReady() {}
+    virtual void PlayGaugeChange(bool /*increase*/) {}
+
+    /// The cursor, and the way from the selected character to the one whom the stick names.
+    struct Cursor {
+        engine::Vector2Int cell;
+        bool isShown = false;
+        engine::Vector2Int linkFrom;
+        engine::Vector2Int linkTo;
+        bool isLinkShown = false;
+    };
+    virtual void ShowCursor(const Cursor&) {}
+    /// The member whose slot or piece the pointer is on; -1 for none.
+    virtual int GetPointedPlayer() const { return -1; }
+};
+
+}  // namespace game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+namespace game {
+
+/// What the party dealt and took in the battle that runs, or ran last.
+class BattleStatistics {
+public:
+    static void Reset();
+    /// Stops the clock; hits still count.
+    static void Stop();
+    static void Tick(float seconds);
+
+    static void AddDamageDealt(int amount);
+    static void AddDamageTaken(int amount);
+
+    // 0 before the first hit.
+
+    static float AverageDealt();
+    static float AverageTaken();
+    static float DealtPerSecond();
+    static float TakenPerSecond();
+
+    static const std::vector<int>& Dealt();
+    static const std::vector<int>& Taken();
+    static float Time();
+};
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "battle/board/target.h"
+
+namespace game {
+
+/// The cells that an action reaches, by the number that tables give it. Some patterns choose theirs
+/// at random, once, when they are built.
+class AreaPattern {
+public:
+    /// `playerSide` tells on which half the owner stands. An unknown number is logged, and hits
+    /// nobody.
+    AreaPattern(int patternId, bool playerSide, bool includeDead);
+
+    /// Whom it reaches from this cell.
+    HitSet Evaluate(engine::Vector2Int anchor, bool pierce) const;
+    /// Every cell that it could reach, for markers.
+    HitSet EvaluatePreview(engine::Vector2Int anchor) const;
+
+    const int Id;
+    const bool PlayerSide;
+
+private:
+    bool Build();
+
+    PatternStep root_;
+};
+
+}  // namespace game

@@ -1,0 +1,122 @@
+#include "battle/board/board_cursor.h"
+
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
+#include "battle/actions/item_use_action.h"
+#include "battle/battle.h"
+#include "battle/party/character_figure.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "config/balance_config.h"
+#include "core/core_utilities.h"
+#include "input/input_actions.h"
+
+namespace game {
+
+namespace {
+
+using Cell = engine::Vector2Int;
+
+Cell ClampToParty(Cell cell) { return CoreUtilities::ClampVector2Int(cell, {-1, -2}, {1, 0}); }
+
+void Buzz() { AudioManager::PlaySfx(SoundBank::get_BuzzerSfx()); }
+
+}  // namespace
+
+void BoardCursor::Show() {
+    Active = true;
+    Cell = {0, -1};
+}
+
+void BoardCursor::Update() {
+    if (InputActions::GetMode() == 0) {
+        SteerFreely();
+    } else {
+        SteerCellByCell();
+    }
+    ShowMarkers();
+    MoveSelected();
+    UseActions();
+    UseItems();
+}
+
+engine::Ref<PlayerCharacter> BoardCursor::GetCharacterUnderCursor() const {
+    for (auto& player : PlayerRoster::Instance()->GetLivingPlayers()) {
+        if (player->Cell == Cell) return player;
+    }
+    return nullptr;
+}
+
+void BoardCursor::SteerFreely() {
+    auto& roster = *PlayerRoster::Instance();
+    const bool wasActive = Active = roster.SelectedId() == 0;
+    if (Active) {
+        Cell = ClampToParty(Cell + InputActions::GetFreeCursorStep());
+        auto character = GetCharacterUnderCursor();
+        if (character && InputActions::IsConfirmPressed()) roster.SetSelected(character->Id);
+    }
+    auto selected = roster.GetSelected();
+    if (!selected) return;
+    Cell = selected->Cell;
+    // The press that chose him doesn't let him go.
+    if (!wasActive && InputActions::IsConfirmPressed()) roster.ClearSelection();
+}
+
+void BoardCursor::SteerCellByCell() {
+    auto& roster = *PlayerRoster::Instance();
+    Active = true;
+    const auto step = InputActions::GetCursorStep();
+    if (step != engine::Vector2Int{}) {
+        Cell = ClampToParty(Cell + step);
+        auto character = GetCharacterUnderCursor();
+        roster.SetSelected(character ? character->Id : 0);
+    }
+    if (auto selected = roster.GetSelected()) Cell = selected->Cell;
+}
+
+void BoardCursor::MoveSelected() {
+    auto selected = PlayerRoster::Instance()->GetSelected();
+    const auto step = InputActions::GetBoardStep();
+    if (!selected || step == engine::Vector2Int{}) return;
+    if (Battle::Current()->gauge.GetStep().BlocksMovement) {
+        selected->Figure().ShowBlocked();
+        Buzz();
+    } else if (selected->IsStunned()) {
+        Buzz();
+    }
+    if (selected->CanMove()) PlayerRoster::Instance()->MovePlayer(*selected, selected->Cell + step);
+}
+
+void BoardCursor::UseActions() {
+    auto character = PlayerRoster::Instance()->GetSelected();
+    if (!character && Active && InputActions::GetMode() == 0) character = GetCharacterUnderCursor();
+    if (!character) return;
+    for (int button : {0, 1}) {
+        if (!InputActions::IsActionButtonPressed(button)) continue;
+        if (character->IsStunned()) {
+            Buzz();
+        } else {
+            // One that still cools down says so itself.
+            character->UseAction(button);
+        }
+    }
+}
+
+void BoardCursor::UseItems() {
+    if (InputActions::IsBattleItemPressed()) PlayerRoster::Instance()->ItemUse().ConsumeOne();
+    if (InputActions::IsGaugeRefillPressed()) Battle::Current()->UseGaugeRefill();
+}
+
+void BoardCursor::ShowMarkers() {
+    BattlePicture::Cursor cursor;
+    cursor.cell = Cell;
+    cursor.isShown = Active;
+    if (auto target = PlayerRoster::Instance()->GetById(pendingId, true)) {
+        cursor.isLinkShown = true;
+        cursor.linkFrom = Cell;
+        cursor.linkTo = target->Cell;
+    }
+    Battle::Current()->Picture().ShowCursor(cursor);
+}
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/math/vector.h"
+#include "engine/object/ref.h"
+
+namespace game {
+
+class PlayerCharacter;
+
+/// What the player does in a battle by keys and gamepad: chooses a character, moves him, and has
+/// him act. In `InputActions`' mode 0 the cursor goes free until somebody is chosen; in mode 1 it
+/// has keys of its own, and whoever stands under it is chosen.
+class BoardCursor {
+public:
+    /// In the middle of the party.
+    void Show();
+    /// Once a frame.
+    void Update();
+
+    engine::Ref<PlayerCharacter> GetCharacterUnderCursor() const;
+
+    engine::Vector2Int Cell;
+    /// It is seen, and can be moved.
+    bool Active = false;
+    /// Whom the stick points at, until it comes back; 0 for nobody.
+    int pendingId = 0;
+
+private:
+    void SteerFreely();
+    void SteerCellByCell();
+    void MoveSelected();
+    void UseActions();
+    void UseItems();
+    void ShowMarkers();
+};
+
+}  // namespace game

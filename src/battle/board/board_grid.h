@@ -1,0 +1,92 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "battle/board/target.h"
+#include "engine/math/vector.h"
+
+namespace game {
+
+class ActionOwner;
+
+/// The battle board: three columns, and the halves of the party and of the enemies with three rows
+/// each.
+///
+///     y  3   2   1  |  0  -1  -2        x  -1 left, 0, 1 right
+///        back  front|front  back
+///
+/// Those are board cells, and all rules speak of them. Enemy units keep theirs one row lower (unit
+/// cells: 0 is their front row), and may cover several: their cell is the corner with the lowest x
+/// and y. Row 4 lies behind the enemies; it belongs to the board, but to neither half.
+class BoardGrid {
+public:
+    using Cell = engine::Vector2Int;
+
+    /// Column by column, from the front.
+    static constexpr std::array<Cell, 9> PlayerCells{
+        {{-1, 0}, {-1, -1}, {-1, -2}, {0, 0}, {0, -1}, {0, -2}, {1, 0}, {1, -1}, {1, -2}}};
+    static constexpr std::array<Cell, 9> EnemyCells{
+        {{-1, 1}, {-1, 2}, {-1, 3}, {0, 1}, {0, 2}, {0, 3}, {1, 1}, {1, 2}, {1, 3}}};
+
+    // Cells and the world.
+
+    static Cell UnitCellToBoardCell(Cell cell) { return {cell.x, cell.y + 1}; }
+    static Cell BoardCellToUnitCell(Cell cell) { return {cell.x, cell.y - 1}; }
+    /// Slots count the enemies' half from 1 to 9, row by row from the front; any other is (0, 0).
+    static Cell SlotToUnitCell(int slot);
+    static engine::Vector3 CellToWorld(Cell unitCell);
+    static engine::Vector3 BoardCellToWorld(Cell cell);
+    /// The middle of all that a unit covers.
+    static engine::Vector3 RectCenterWorld(Cell unitCell, Cell size, const engine::Vector3& offset);
+
+    // Halves. `playerSide` tells on which one somebody stands.
+
+    static bool IsOnPlayerHalf(Cell cell, bool ignoreBounds = false);
+    static bool IsOnEnemyHalf(Cell cell, bool ignoreBounds = false);
+    static bool IsOnOwnHalf(Cell cell, bool playerSide, bool ignoreBounds = false);
+    static bool IsOnOpposingHalf(Cell cell, bool playerSide, bool ignoreBounds = false);
+    static bool IsOutside(Cell cell);
+    static bool IsOutsideEnemyHalf(Cell cell) { return !IsOnEnemyHalf(cell); }
+    /// One of the nine cells opposite.
+    static Cell RandomCell(bool playerSide);
+
+    // Who stands where. Fallen characters are found only when asked for, dead units for as long as
+    // they are registered.
+
+    static TargetRef GetTargetAt(Cell cell, bool includeDead);
+    /// By where they are on their way just now; patterns hit by this.
+    static TargetRef GetTargetAtCurrentPosition(Cell cell, bool includeDead);
+    /// Row by row towards the party (or away from it), left to right. Who covers several of the
+    /// cells comes several times.
+    static std::vector<TargetRef> GetTargetsInRect(bool upward, Cell from, Cell to);
+    /// Nobody but the owner is met while a rectangle of this size goes from one cell to the other.
+    static bool IsSweepClearOfOthers(const ActionOwner& owner, Cell from, Cell to, Cell size);
+    static bool IsEnemyFrontRowEmpty();
+
+    // Steps of a character; nobody, fallen or not, may stand there.
+
+    static bool CanMoveUp(Cell cell);
+    static bool CanMoveDown(Cell cell);
+    static bool CanMoveLeft(Cell cell);
+    static bool CanMoveRight(Cell cell);
+
+    // Where an enemy goes next; nothing when it is to stay.
+
+    /// Beside or nearer to a comrade who is hurt.
+    static std::optional<Cell> FindStepTowardWoundedAlly(const UnitBase& unit);
+    /// Aside, when somebody stands in front.
+    static std::optional<Cell> FindSideStep(Cell cell);
+    /// A column on which no comrade stands between here and the party's back row.
+    static std::optional<Cell> FindClearColumn(Cell cell, Cell extent);
+    /// One that leads to a character.
+    static std::optional<Cell> FindColumnWithPlayer(Cell cell, Cell extent);
+    /// The one whose character is nearest, with no comrade between.
+    static std::optional<Cell> FindColumnWithNearestPlayer(Cell cell, Cell extent);
+    /// A column nearer to a character who can't act.
+    static std::optional<Cell> FindColumnTowardFlagged(Cell cell, Cell extent);
+    static Cell RandomOtherColumn(Cell cell);
+};
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/enemies/gauge_owner.h"
+#include "progression/stats/unit_stats.h"
+
+namespace game {
+
+class UnitBase;
+
+/// Enemies who share one gauge, and rage together. Each keeps its own hit points, and falls alone.
+class CompositeEnemy : public GaugeOwner {
+public:
+    CompositeEnemy(std::vector<engine::Ref<UnitBase>> members, int displayValue);
+    ~CompositeEnemy() override;
+
+    void Update();
+
+    Gauge GetGauge() const override;
+    bool IsDead() const override { return GetGauge().value < 1; }
+    int GetLevel() const override { return level_; }
+    const engine::Guid& GetGuid() const override { return id_; }
+    engine::Vector3 GetPosition() const override;
+    UnitStats& GetStats() override { return stats_; }
+
+    int DisplayValue() const { return displayValue_; }
+
+private:
+    std::vector<engine::Ref<UnitBase>> members_;
+    engine::Guid id_ = engine::Guid::NewGuid();
+    UnitStats stats_;
+    int displayValue_;
+    int level_ = 1;
+    /// Of all, also of those who are gone.
+    int maxHp_ = 0;
+    bool isEnraged_ = false;
+    bool isShown_ = true;
+};
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "battle/enemies/encounter.h"
+
+#include "battle/battle.h"
+#include "battle/board/board_grid.h"
+#include "battle/party/player_roster.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+#include "data/rows/run_map.h"
+#include "engine/base/format.h"
+#include "engine/math/random.h"
+#include "progression/items/item_tables.h"
+#include "progression/items/obtain_statistics.h"
+#include "progression/run_map/battle_target.h"
+
+namespace game {
+
+engine::Vector2Int Encounter::Slot::GetCell() const { return BoardGrid::SlotToUnitCell(slot); }
+
+engine::Vector2Int Encounter::Slot::GetBoardCell() const {
+    return BoardGrid::UnitCellToBoardCell(GetCell());
+}
+
+std::shared_ptr<Encounter> Encounter::Create(int encounterId) {
+    auto* row = DataTables::FindEncounter(encounterId);
+    if (!row) return nullptr;
+    auto encounter = std::make_shared<Encounter>();
+    encounter->Definition = row;
+    for (auto& unit : row->units) {
+        if (unit.unitId) encounter->Slots.push_back({unit.unitId, unit.slot});
+    }
+    return encounter;
+}
+
+std::shared_ptr<Encounter> Encounter::CreateFromTarget(std::shared_ptr<const BattleTarget> target,
+                                                       std::optional<int> index) {
+    auto encounter = Create(index ? target->EncounterIds.at(*index) : target->PickEncounterId());
+    if (!encounter) return nullptr;
+    encounter->Level = target->GetLevel();
+    encounter->Factor = target->Factor;
+    encounter->Source = std::move(target);
+    return encounter;
+}
+
+std::shared_ptr<Encounter> Encounter::CreateWithLevelRow(int encounterId, int levelRowId) {
+    auto encounter = Create(encounterId);
+    auto* row = DataTables::FindMapTarget(levelRowId);
+    if (!encounter || !row) return nullptr;
+    encounter->Level = row->level;
+    encounter->Factor = row->factor;
+    return encounter;
+}
+
+Encounter::Rewards Encounter::RollRewards() const {
+    auto& battle = *Battle::Current();
+    Rewards rewards;
+    rewards.money = engine::Random::Range(Definition->minMoney, Definition->maxMoney + 1);
+    if (rewards.money > 0) {
+        const float bonus = PlayerRoster::Instance()->GetPartyMoneyBonus();
+        rewards.money += static_cast<int>(static_cast<float>(rewards.money) * bonus);
+        battle.stageInventory.AddAmount(ItemTables::moneyId, rewards.money);
+    }
+    battle.lootInventory.ClearStacks();
+    if (!Source || Source->DropList.empty()) return rewards;
+
+    const auto& drops = Source->DropList;
+    const int count = engine::Random::Range(Definition->minDrops, Definition->maxDrops + 1);
+    for (int i = 0; i < count; ++i) {
+        const int itemId = drops[engine::Random::Range(0, static_cast<int>(drops.size()))];
+        if (!battle.lootInventory.AddAmount(itemId, 1)) continue;
+        rewards.itemIds.push_back(itemId);
+        ObtainStatistics::RecordObtained(itemId);
+    }
+    return rewards;
+}
+
+std::string Encounter::Describe() const {
+    return engine::Format("encounter {0}, level {1}, {2} units", Definition->id, Level,
+                          Slots.size());
+}
+
+}  // namespace game

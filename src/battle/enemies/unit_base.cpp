@@ -1,0 +1,312 @@
+#include "battle/enemies/unit_base.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
+#include "battle/actions/battle_action.h"
+#include "battle/battle.h"
+#include "battle/board/board_grid.h"
+#include "battle/enemies/boss_brain.h"
+#include "battle/enemies/encounter.h"
+#include "battle/enemies/unit_figure.h"
+#include "battle/enemies/unit_manager.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+#include "engine/object/transform.h"
+
+namespace game {
+
+namespace {
+
+constexpr float secondsPerCell = 0.3f;
+
+enum Kind { Guardian = 30, Champion = 40, Boss = 50 };
+
+BattlePicture& Picture() { return Battle::Current()->Picture(); }
+
+}  // namespace
+
+UnitBase::UnitBase() = default;
+UnitBase::~UnitBase() = default;
+
+bool UnitBase::Init(const Start& start) {
+    auto* definition = DataTables::FindEnemy(start.unitId);
+    if (!definition) return false;
+    definition_ = definition;
+    Size = {definition->width, definition->height};
+    id_ = engine::Guid::NewGuid();
+    state_ = State::Alive;
+    InComposite = start.inComposite;
+    BossLocked = false;
+    CurrentAction = nullptr;
+    WindUpTimer.Reset();
+    CooldownTimer.Reset();
+    gameObject()->SetActive(true);
+
+    stats_ = {};
+    stats_.InitWithUnit(engine::Ref<UnitBase>(this), start.encounter ? start.encounter->Level : 1,
+                        start.encounter ? start.encounter->Factor : 1.0f);
+    figure_ = Picture().CreateFigure(*this);
+    Hp = GetMaxHp();
+    PlaceAtCell(BoardGrid::UnitCellToBoardCell(start.cell));
+    UnitManager::Instance()->Register(this);
+    brain_ = UnitBrain::Create(this);
+
+    if (start.appears) figure_->StartAppear();
+    if (!InComposite) {
+        Picture().AddGauge(*this);
+        hasGauge_ = true;
+    }
+    return true;
+}
+
+void UnitBase::Tick(float seconds) {
+    if (state_ == State::Dying && figure_->IsGone()) {
+        state_ = State::Gone;
+        UnitManager::Instance()->QueueRemoval(id_);
+    }
+    stats_.Tick(seconds);
+    UpdateMovement(seconds * stats_.GetRateFraction());
+    if (!IsDead() && !figure_->IsBusy()) brain_->Update(seconds);
+    // What it just did, or suffered, may have been its last.
+    if (!IsDead() && !figure_->IsBusy()) {
+        WindUpTimer.Tick(seconds);
+        CooldownTimer.Tick(seconds);
+        if (auto action = CurrentAction) action->Tick(seconds);
+    }
+    UpdateHighlight();
+    figure_->Update(seconds);
+    if (hasGauge_) Picture().UpdateGauge(*this);
+    if (IsActing()) {
+        CurrentAction->EvaluateTargets();
+        Picture().UpdateCells(*CurrentAction, false);
+    }
+}
+
+void UnitBase::UpdateViewOnly(float seconds) { figure_->Update(seconds); }
+
+void UnitBase::UpdateMovement(float seconds) {
+    cellPosition_.Update(seconds);
+    position_.Update(seconds);
+    transform()->SetLocalPosition(position_.Current());
+    if (position_.JustFinished() && !IsDead() && !figure_->IsBusy()) figure_->ReturnToIdle();
+}
+
+void UnitBase::UpdateHighlight() {
+    auto selected = PlayerRoster::Instance()->GetSelected();
+    figure_->SetHighlight(selected &&
+                          selected->IsInPreview(TargetRef(engine::Ref<UnitBase>(this))));
+}
+
+void UnitBase::TakeDamage(int amount, DamageKind kind) {
+    const bool isSilent = kind == DamageKind::Silent;
+    if (IsDead() || (!isSilent && figure_->IsAppearing())) return;
+    UnitBrain::Damage damage{std::clamp(Hp - amount, 0, GetMaxHp()), amount, true};
+    brain_->OnDamaged(damage);
+    Hp = damage.newHp;
+    if (!isSilent) {
+        if (damage.isShown) figure_->ShowValue(damage.amount, kind);
+        figure_->PlayHitShake();
+    }
+    if (IsDead()) Die();
+}
+
+void UnitBase::Heal(int amount) {
+    if (IsDead()) return;
+    figure_->ShowValue(amount, DamageKind::Healing);
+    // A boss never gets back into the phase before.
+    auto* boss = GetBossBrain();
+    const int limit = boss && boss->IsInLastPhase() ? boss->GetPhaseHpCap() : GetMaxHp();
+    Hp = std::clamp(Hp + amount, 0, limit);
+}
+
+void UnitBase::Die() {
+    if (state_ != State::Alive) return;
+    state_ = State::Dying;
+    CancelWarnings();
+    Battle::Current()->events.UnitKilled.Invoke(*this);
+    stats_.NotifyPassives(false);
+    stats_.ClearPassives();
+    figure_->PlayDeath();
+    if (hasGauge_) Picture().RemoveGauge(*this);
+    hasGauge_ = false;
+    SfxRequestQueue::AddEntryRequest(SoundBank::get_UnitDeathSfx());
+    Battle::Current()->events.UnitRemoved.Invoke(*this);
+}
+
+bool UnitBase::UseAction(int actionId) {
+    CurrentAction = BattleAction::Create(engine::Ref<UnitBase>(this), actionId);
+    auto& action = *CurrentAction;
+    if (!action.Trigger()) return false;
+    if (action.HasMoveCode() || action.IsUntargeted()) return true;
+
+    action.EvaluatePreview();
+    const float seconds = WindUpTimer.Duration();
+    WindUpTimer.interval = 0.5f;
+    Picture().MarkCells(action, seconds);
+    windUpSound_ = action.Definition.windUp;
+    if (windUpSound_) {
+        figure_->ApplyActionTint();
+        Picture().ShowWindUp(*this, seconds, windUpSound_);
+        SfxRequestQueue::AcquireLoopSlot(windUpSound_);
+    }
+    return true;
+}
+
+void UnitBase::OnActionReleased(const BattleAction& action) {
+    if (!action.HasMoveCode()) figure_->PlayAction(action.Definition);
+}
+
+void UnitBase::PlayActionSounds(const BattleAction& action, bool hitPlayer, bool hitUnit) {
+    auto& row = action.Definition;
+    if (hitPlayer) SfxRequestQueue::AddKeyRequest(row.characterHitSoundKey);
+    if (hitUnit) SfxRequestQueue::AddKeyRequest(row.unitHitSoundKey);
+    EndWindUp();
+}
+
+void UnitBase::OnActionEnded() {
+    if (!IsStunned()) figure_->ReturnToIdle();
+    EndBattle();
+}
+
+void UnitBase::EndWindUp() {
+    if (!windUpSound_) return;
+    SfxRequestQueue::ReleaseLoop(windUpSound_);
+    windUpSound_ = 0;
+    Picture().ShowWindUp(*this, 0.0f, 0);
+}
+
+void UnitBase::EndBattle() {
+    EndWindUp();
+    Picture().ClearCells(*this);
+}
+
+void UnitBase::CancelWarnings() {
+    if (CurrentAction) CurrentAction->Cancel();
+    EndBattle();
+}
+
+void UnitBase::Stagger() {
+    stats_.NotifyPassives(true);
+    CancelWarnings();
+    figure_->PlayPhaseShift();
+}
+
+void UnitBase::Enrage() {
+    stats_.NotifyPassives(true);
+    CancelWarnings();
+    figure_->PlayPhaseRecolour();
+    BossLocked = IsBoss();
+    brain_->Enrage();
+}
+
+void UnitBase::MoveToCell(engine::Vector2Int cell) {
+    const auto way = cell - Cell;
+    MoveTo(cell, secondsPerCell * std::hypot(static_cast<float>(way.x), static_cast<float>(way.y)));
+}
+
+void UnitBase::StepToCell(engine::Vector2Int cell) { MoveTo(cell, secondsPerCell); }
+
+void UnitBase::MoveTo(engine::Vector2Int cell, float seconds) {
+    if (cell == Cell) return;
+    auto* curve = figure_->GetMoveCurve(cell - Cell);
+    for (auto* tween : {&position_, &cellPosition_}) {
+        tween->curve = curve ? std::optional(*curve) : std::nullopt;
+    }
+    position_.Start(BoardGrid::CellToWorld(Cell), BoardGrid::CellToWorld(cell), seconds);
+    cellPosition_.StartInt(Cell, cell, seconds);
+    figure_->PlayMoveState(Cell, cell);
+    Cell = cell;
+}
+
+void UnitBase::PlaceAtCell(engine::Vector2Int boardCell) {
+    Cell = BoardGrid::BoardCellToUnitCell(boardCell);
+    position_.SetTarget(BoardGrid::CellToWorld(Cell));
+    cellPosition_.SetIntPosition(Cell);
+}
+
+void UnitBase::Deactivate() { gameObject()->SetActive(false); }
+
+float UnitBase::GetHpFraction() const {
+    return static_cast<float>(Hp) / static_cast<float>(GetMaxHp());
+}
+
+bool UnitBase::IsActing() const { return CurrentAction && CurrentAction->Pending; }
+
+bool UnitBase::CanAct() const {
+    if (IsActing() || CooldownTimer.IsRunning() || IsMoving() || figure_->IsBusy() || IsStunned()) {
+        return false;
+    }
+    auto* boss = GetBossBrain();
+    return !boss || (boss->IsActingStep() && !BossLocked);
+}
+
+bool UnitBase::CanStartAction() const {
+    if (IsActing() || CooldownTimer.IsRunning() || IsMoving() || IsStunned()) return false;
+    auto* boss = GetBossBrain();
+    return boss ? boss->CanStartAction() : !BoardGrid::IsEnemyFrontRowEmpty();
+}
+
+bool UnitBase::IsBoss() const { return definition_->kind == Boss; }
+
+bool UnitBase::IsSpecial() const {
+    return definition_->kind == Guardian || definition_->kind == Champion || IsBoss();
+}
+
+bool UnitBase::CanEnrage() const { return !InComposite && IsSpecial() && !IsBoss(); }
+
+BossBrain* UnitBase::GetBossBrain() const {
+    return IsBoss() ? static_cast<BossBrain*>(brain_.get()) : nullptr;
+}
+
+float UnitBase::GetCurrentActionFactor() const {
+    return IsActing() ? CurrentAction->Definition.damageTakenFactor : 1.0f;
+}
+
+engine::Vector2Int UnitBase::GetCell() const { return BoardGrid::UnitCellToBoardCell(Cell); }
+
+engine::Vector2Int UnitBase::GetCurrentBoardCell() const {
+    const auto& cell = cellPosition_.Current();
+    return BoardGrid::UnitCellToBoardCell(
+        {static_cast<int>(std::lround(cell.x)), static_cast<int>(std::lround(cell.y))});
+}
+
+const std::string& UnitBase::GetName() const {
+    return DataTables::GetTextCurrent(definition_->nameTextId);
+}
+
+int UnitBase::GetSpeedPercent() const { return figure_->GetSpeedPercent(); }
+bool UnitBase::RefusesEffects() const { return figure_->IsDying(); }
+
+int UnitBase::GetHpForEffects() const {
+    auto* boss = GetBossBrain();
+    return boss ? boss->GetPhaseHpCap() : GetMaxHp();
+}
+
+bool UnitBase::ShakesOffEffects() const {
+    auto* boss = GetBossBrain();
+    return boss && boss->IsInLastPhase();
+}
+
+void UnitBase::AddStatusVisual(const std::shared_ptr<PassiveEffect>& effect) {
+    figure_->AddPassiveVisual(effect);
+    if (IsStunned()) figure_->SetStatusState(true);
+}
+
+void UnitBase::RemoveStatusVisual(const PassiveEffect& effect) {
+    figure_->RemovePassiveVisual(effect);
+    if (effect.Definition.preventsActing && !IsStunned()) figure_->SetStatusState(false);
+}
+
+GaugeOwner::Gauge UnitBase::GetGauge() const {
+    if (auto* boss = GetBossBrain()) return {boss->GetPhaseHpCap(), boss->GetPhaseHp()};
+    return {GetMaxHp(), Hp};
+}
+
+void UnitBase::Describe(engine::Type<UnitBase>& type) { type.Base<engine::Behaviour>(); }
+
+}  // namespace game

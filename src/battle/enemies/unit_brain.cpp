@@ -1,0 +1,58 @@
+#include "battle/enemies/unit_brain.h"
+
+#include <algorithm>
+
+#include "battle/enemies/boss_brain.h"
+#include "battle/enemies/unit_base.h"
+#include "config/balance_config.h"
+#include "data/rows/battle.h"
+#include "progression/tutorial/tutorial_flow.h"
+
+namespace game {
+
+std::unique_ptr<UnitBrain> UnitBrain::Create(const engine::Ref<UnitBase>& owner) {
+    if (owner->IsBoss()) return std::make_unique<BossBrain>(owner);
+    auto brain = std::make_unique<UnitBrain>(owner);
+    const auto& ids = owner->GetDefinition().routineIds;
+    for (size_t i = 0; i < ids.size(); ++i) {
+        brain->routines_[i] = AttackRoutine::Create(owner, ids[i]);
+    }
+    brain->SelectRoutine();
+    return brain;
+}
+
+void UnitBrain::Update(float seconds) {
+    if (TutorialFlow::IsEnemyAiPaused()) return;
+    SelectRoutine();
+    if (current_) current_->Update(seconds);
+}
+
+void UnitBrain::SelectRoutine() {
+    const int row = std::clamp(owner_->Cell.y, 0, 2);
+    auto* routine = routines_[row + (isEnraged_ ? 3 : 0)].get();
+    // Where it has none it goes on as before.
+    if (!routine || routine == current_) return;
+    current_ = routine;
+    current_->StartRandomized();
+}
+
+void UnitBrain::OnDamaged(Damage& damage) {
+    const float limit =
+        BalanceConfig::get_EnrageThreshold() * static_cast<float>(owner_->GetMaxHp());
+    const bool falls = static_cast<float>(owner_->Hp) >= limit &&
+                       static_cast<float>(damage.newHp) < limit && damage.newHp > 0;
+    if (falls && owner_->CanEnrage()) owner_->Enrage();
+}
+
+std::vector<int> UnitBrain::CollectActionIds() const {
+    std::vector<int> ids;
+    for (auto& routine : routines_) {
+        if (!routine) continue;
+        for (int id : routine->CollectActionIds()) {
+            if (std::find(ids.begin(), ids.end(), id) == ids.end()) ids.push_back(id);
+        }
+    }
+    return ids;
+}
+
+}  // namespace game

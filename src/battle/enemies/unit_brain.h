@@ -1,0 +1,50 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "battle/enemies/attack_routine.h"
+
+namespace game {
+
+/// Decides for an enemy unit, by the row in which it stands and by whether it rages.
+class UnitBrain {
+public:
+    /// That of a boss for a boss.
+    static std::unique_ptr<UnitBrain> Create(const engine::Ref<UnitBase>& owner);
+
+    explicit UnitBrain(const engine::Ref<UnitBase>& owner) : owner_(owner) {}
+    virtual ~UnitBrain() = default;
+
+    /// Once a frame, while the unit lives and its figure isn't busy.
+    void Update(float seconds);
+
+    struct Damage {
+        int newHp = 0;
+        /// What the numbers over it say.
+        int amount = 0;
+        bool isShown = true;
+    };
+    /// May change what a blow does.
+    virtual void OnDamaged(Damage& damage);
+
+    /// Those of all its routines, each once.
+    virtual std::vector<int> CollectActionIds() const;
+
+    void Enrage() { isEnraged_ = true; }
+
+protected:
+    virtual void SelectRoutine();
+
+    const engine::Ref<UnitBase> owner_;
+    /// Null when it does nothing.
+    AttackRoutine* current_ = nullptr;
+
+private:
+    /// By row from the front, first for a calm unit. Any may be null.
+    std::array<std::unique_ptr<AttackRoutine>, 6> routines_;
+    bool isEnraged_ = false;
+};
+
+}  // namespace game

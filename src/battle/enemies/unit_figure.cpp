@@ -1,0 +1,17 @@
+#include "battle/enemies/unit_figure.h"
+
+namespace game {
+
+void UnitFigure::Update(float seconds) {
+    appearTimer_.Tick(seconds);
+    phaseTimer_.Tick(seconds);
+    deathTimer_.Tick(seconds);
+}
+
+void UnitFigure::PlayDeath() {
+    if (isDying_) return;
+    isDying_ = true;
+    deathTimer_.Start(deathTime);
+}
+
+}  // namespace game

@@ -1,0 +1,158 @@
+#include "battle/enemies/unit_manager.h"
+
+#include <algorithm>
+
+#include "battle/battle.h"
+#include "battle/board/board_grid.h"
+#include "battle/enemies/boss_brain.h"
+#include "battle/enemies/composite_enemy.h"
+#include "battle/enemies/encounter.h"
+#include "battle/enemies/unit_base.h"
+#include "data/rows/battle.h"
+#include "engine/base/log.h"
+#include "engine/object/transform.h"
+
+namespace game {
+
+UnitManager::UnitManager() = default;
+UnitManager::~UnitManager() = default;
+
+void UnitManager::Setup() {
+    units_.clear();
+    removalQueue_.clear();
+    composite_ = nullptr;
+    pendingWave_ = nullptr;
+    const auto& surroundings = Battle::Current()->GetSurroundings();
+    encounter_ = surroundings.target
+                     ? Encounter::CreateFromTarget(surroundings.target, surroundings.routeIndex)
+                     : nullptr;
+    if (!encounter_) {
+        SetupSceneUnit();
+        return;
+    }
+    std::vector<engine::Ref<UnitBase>> members;
+    for (auto& slot : encounter_->Slots) {
+        auto unit = GetFreeUnit();
+        const bool isComposite = encounter_->Definition->isComposite;
+        if (unit->Init({slot.unitId, slot.GetCell(), encounter_, isComposite, false})) {
+            members.push_back(unit);
+        }
+    }
+    if (encounter_->Definition->isComposite) {
+        composite_ = std::make_unique<CompositeEnemy>(std::move(members),
+                                                      encounter_->Definition->compositeValue);
+    }
+}
+
+void UnitManager::SetupSceneUnit() {
+    constexpr int firstUnit = 800040;
+    GetFreeUnit()->Init({firstUnit, {-1, 0}, nullptr, false, false});
+}
+
+engine::Ref<UnitBase> UnitManager::GetFreeUnit() {
+    for (auto& unit : GetComponentsInChildren<UnitBase>(true)) {
+        if (!IsRegistered(unit)) return unit;
+    }
+    if (unitPrefab_) return Instantiate(unitPrefab_, transform())->GetComponent<UnitBase>();
+    auto object = engine::GameObject::Create("Unit");
+    object->transform()->SetParent(transform(), false);
+    return object->AddComponent<UnitBase>();
+}
+
+bool UnitManager::IsRegistered(const engine::Ref<UnitBase>& unit) const {
+    auto place = units_.find(unit->GetGuid());
+    return place != units_.end() && place->second == unit;
+}
+
+void UnitManager::Update(float seconds) {
+    for (auto& unit : GetAllUnits()) unit->Tick(seconds);
+    SpawnPendingWave();
+    if (composite_) composite_->Update();
+    for (auto& id : std::exchange(removalQueue_, {})) {
+        if (auto unit = GetById(id)) unit->Deactivate();
+        units_.erase(id);
+    }
+}
+
+void UnitManager::UpdateViewsOnly(float seconds) {
+    for (auto& [id, unit] : units_) unit->UpdateViewOnly(seconds);
+}
+
+void UnitManager::SpawnPendingWave() {
+    const auto wave = std::exchange(pendingWave_, nullptr);
+    if (!wave) return;
+    const bool isRoomForAll = std::all_of(wave->Slots.begin(), wave->Slots.end(), [](auto& slot) {
+        return !BoardGrid::GetTargetAt(slot.GetBoardCell(), false);
+    });
+    if (isRoomForAll) {
+        // Only as many come as have fallen.
+        std::vector<engine::Ref<UnitBase>> fallen;
+        for (auto& unit : GetComponentsInChildren<UnitBase>(true)) {
+            if (!IsRegistered(unit)) fallen.push_back(unit);
+        }
+        const size_t count = std::min(fallen.size(), wave->Slots.size());
+        for (size_t i = 0; i < count; ++i) {
+            const auto& slot = wave->Slots[i];
+            fallen[i]->Init({slot.unitId, slot.GetCell(), wave, composite_ != nullptr, true});
+        }
+    }
+    for (auto& [id, unit] : units_) {
+        if (unit->IsBoss()) static_cast<BossBrain&>(unit->Brain()).OnReinforcementsDone();
+    }
+}
+
+void UnitManager::Register(const engine::Ref<UnitBase>& unit) {
+    units_.try_emplace(unit->GetGuid(), unit);
+}
+
+void UnitManager::QueueRemoval(const engine::Guid& id) { removalQueue_.push_back(id); }
+
+void UnitManager::DestroyAll() {
+    for (auto& [id, unit] : std::exchange(units_, {})) Destroy(unit->gameObject());
+}
+
+std::vector<engine::Ref<UnitBase>> UnitManager::GetAllUnits() const {
+    std::vector<engine::Ref<UnitBase>> units;
+    units.reserve(units_.size());
+    for (auto& [id, unit] : units_) units.push_back(unit);
+    return units;
+}
+
+engine::Ref<UnitBase> UnitManager::GetById(const engine::Guid& id) const {
+    auto unit = units_.find(id);
+    return unit == units_.end() ? nullptr : unit->second;
+}
+
+bool UnitManager::AllCanAct() const {
+    return std::all_of(units_.begin(), units_.end(),
+                       [](auto& entry) { return entry.second->CanAct(); });
+}
+
+bool UnitManager::AllDead() const {
+    return std::all_of(units_.begin(), units_.end(),
+                       [](auto& entry) { return entry.second->IsDead(); });
+}
+
+void UnitManager::DamageAllExcept(const engine::Ref<UnitBase>& except) {
+    constexpr int deadly = 99999;
+    for (auto& unit : GetAllUnits()) {
+        if (unit != except) unit->TakeDamage(deadly, DamageKind::Silent);
+    }
+}
+
+void UnitManager::SetPendingWave(int encounterId, int levelRowId) {
+    pendingWave_ = Encounter::CreateWithLevelRow(encounterId, levelRowId);
+    if (!pendingWave_) {
+        engine::Log::Error("nobody can be called: there is no encounter {0} of level row {1}",
+                           encounterId, levelRowId);
+    }
+}
+
+void UnitManager::ClearPendingWave() { pendingWave_ = nullptr; }
+
+void UnitManager::Describe(engine::Type<UnitManager>& type) {
+    type.Base<Singleton>();
+    type.Field("unitPrefab", &UnitManager::unitPrefab_);
+}
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "core/singleton.h"
+#include "engine/base/ordered_map.h"
+#include "engine/math/random.h"
+
+namespace engine {
+class GameObject;
+}
+
+namespace game {
+
+class CompositeEnemy;
+class Encounter;
+class UnitBase;
+
+/// All enemies of a battle: its children. Those that fell stay there, switched off, for who is
+/// called later.
+class UnitManager : public Singleton<UnitManager> {
+public:
+    UnitManager();
+    ~UnitManager() override;
+
+    /// Makes the units of the battle that begins.
+    void Setup();
+    /// Once a frame, while a battle runs.
+    void Update(float seconds);
+    void UpdateViewsOnly(float seconds);
+
+    void Register(const engine::Ref<UnitBase>& unit);
+    /// At the end of the frame.
+    void QueueRemoval(const engine::Guid& id);
+    void DestroyAll();
+
+    /// In the order in which they came; a copy, since blows make some fall and others come.
+    std::vector<engine::Ref<UnitBase>> GetAllUnits() const;
+    engine::Ref<UnitBase> GetById(const engine::Guid& id) const;
+    int Count() const { return static_cast<int>(units_.size()); }
+
+    // True when there are none.
+
+    bool AllCanAct() const;
+    bool AllDead() const;
+
+    void DamageAllExcept(const engine::Ref<UnitBase>& except);
+
+    /// Who comes at the end of this frame, if all their cells are free.
+    void SetPendingWave(int encounterId, int levelRowId);
+    void ClearPendingWave();
+
+    const std::shared_ptr<const Encounter>& GetEncounter() const { return encounter_; }
+    /// Null unless the units share a gauge.
+    const std::unique_ptr<CompositeEnemy>& GetComposite() const { return composite_; }
+
+    static void Describe(engine::Type<UnitManager>& type);
+
+private:
+    void SetupSceneUnit();
+    void SpawnPendingWave();
+    bool IsRegistered(const engine::Ref<UnitBase>& unit) const;
+    /// One that isn't on the board; a new one when there is none.
+    engine::Ref<UnitBase> GetFreeUnit();
+
+    engine::Ref<engine::GameObject> unitPrefab_;
+    engine::OrderedMap<engine::Guid, engine::Ref<UnitBase>> units_;
+    std::vector<engine::Guid> removalQueue_;
+    std::unique_ptr<CompositeEnemy> composite_;
+    std::shared_ptr<const Encounter> encounter_;
+    std::shared_ptr<const Encounter> pendingWave_;
+};
+
+}  // namespace game

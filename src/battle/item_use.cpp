@@ -1,0 +1,55 @@
+#include "battle/item_use.h"
+
+#include <algorithm>
+
+#include "battle/battle.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "config/balance_config.h"
+
+namespace game {
+
+namespace {
+
+template <class Predicate>
+bool AnyPlayer(Predicate predicate) {
+    const auto players = PlayerRoster::Instance()->GetAllPlayers(true);
+    return std::any_of(players.begin(), players.end(),
+                       [&](auto& player) { return predicate(*player); });
+}
+
+}  // namespace
+
+bool CanUseConsumable(const OwnedEntry& entry) {
+    auto* battle = Battle::Current();
+    if (!battle) return false;
+    switch (static_cast<ItemUseKind>(entry.GetSubKind())) {
+        case ItemUseKind::RefillGauge: return !battle->gauge.IsFull();
+        case ItemUseKind::HealParty:
+            return AnyPlayer([](auto& player) {
+                return player.IsAlive() && player.Hp < static_cast<float>(player.GetMaxHp());
+            });
+        case ItemUseKind::ReviveParty:
+            return AnyPlayer([](auto& player) { return player.IsDead(); });
+        default: return true;
+    }
+}
+
+bool UseConsumable(const OwnedEntry& entry) {
+    auto* battle = Battle::Current();
+    if (!battle) return false;
+    const auto kind = static_cast<ItemUseKind>(entry.GetSubKind());
+    if (kind == ItemUseKind::RefillGauge) {
+        battle->gauge.Add(BalanceConfig::get_GaugeRestoreAmount());
+    }
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        if (kind == ItemUseKind::HealParty) {
+            player->Heal(static_cast<float>(player->GetMaxHp()), DamageKind::ItemHealing);
+        } else if (kind == ItemUseKind::ReviveParty && player->IsDead()) {
+            player->SetHpFraction(1.0f);
+        }
+    }
+    return true;
+}
+
+}  // namespace game

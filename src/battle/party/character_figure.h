@@ -1,0 +1,63 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <span>
+
+#include "engine/math/curve.h"
+#include "engine/math/vector.h"
+#include "progression/stats/stat_channel.h"
+
+namespace game {
+
+class BattleAction;
+class CharacterModel;
+class PassiveEffect;
+struct PassiveRow;
+
+/// What a character tells his piece on the board and his slot beside it. This one shows nothing.
+class CharacterFigure {
+public:
+    virtual ~CharacterFigure() = default;
+
+    virtual void Update(float /*seconds*/) {}
+    virtual void SetActive(bool) {}
+
+    virtual void SetModel(const CharacterModel&) {}
+    virtual void SetGauge(int /*maxHp*/, int /*hp*/) {}
+    virtual void SetExperience(int /*total*/) {}
+    /// It counts up to there.
+    virtual void SetExperienceTarget(int /*total*/) {}
+    /// How far each of his two actions has cooled down, from 0 to 1.
+    virtual void SetActionProgress(const std::array<float, 2>&) {}
+    virtual void SetActions(const BattleAction* /*first*/, const BattleAction* /*second*/) {}
+
+    enum class Look { Plain, Selected, PointedAt, Dimmed };
+    virtual void SetLook(Look) {}
+    /// The player looks at his slot.
+    virtual bool IsHighlighted() const { return false; }
+
+    virtual void PlaceAtCell(engine::Vector2Int) {}
+    /// `rate` is how fast he steps: 1 for who is pushed.
+    virtual void MoveToCell(engine::Vector2Int /*from*/, engine::Vector2Int /*to*/,
+                            float /*seconds*/, const engine::AnimationCurve* /*curve*/) {}
+    virtual void SetMoveSpeed(float /*rate*/) {}
+    /// He was told to step, and can't.
+    virtual void ShowBlocked() {}
+
+    virtual void PlayHit() {}
+    /// A number in his slot.
+    virtual void ShowValue(int /*amount*/, DamageKind) {}
+    /// One of his blows hit a friend.
+    virtual void ShowFriendHit() {}
+    virtual void PlayHeal() {}
+    /// Shows for a moment what an effect did.
+    virtual void ShowEffect(const PassiveRow&) {}
+    /// What his armour does.
+    virtual void SetArmourEffects(std::span<const std::shared_ptr<PassiveEffect>>) {}
+    virtual void AddPassiveVisual(const std::shared_ptr<PassiveEffect>&) {}
+    virtual void RemovePassiveVisual(const PassiveEffect&) {}
+    virtual void ReleaseEffects() {}
+};
+
+}  // namespace game

@@ -1,0 +1,354 @@
+#include "battle/party/player_character.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "audio/sfx_request_queue.h"
+#include "battle/actions/battle_action.h"
+#include "battle/actions/equipment_item.h"
+#include "battle/actions/perk_hooks.h"
+#include "battle/battle.h"
+#include "battle/party/character_figure.h"
+#include "battle/party/player_roster.h"
+#include "config/balance_config.h"
+#include "config/game_constants.h"
+#include "config/level_table.h"
+#include "config/visual_config.h"
+#include "data/rows/items.h"
+#include "progression/state/game_state.h"
+#include "progression/tutorial/tutorial_flow.h"
+
+namespace game {
+
+namespace {
+
+constexpr int maxLevel = 20;
+
+}  // namespace
+
+PlayerCharacter::PlayerCharacter(int id, engine::Vector2Int startCell)
+    : Id(id), figure_(Battle::Current()->Picture().CreateFigure(*this)) {
+    stats_.Multipliers = GameState::get_Collection().BuildMultiplierSet();
+    LoadFromModel(GameState::get_Party().GetMemberByIndex(GetIndex()));
+    PlaceAt(startCell);
+    SetHpFraction(1.0f);
+    ShowGauge();
+    figure_->SetExperience(Experience);
+}
+
+PlayerCharacter::~PlayerCharacter() = default;
+
+void PlayerCharacter::LoadFromModel(const CharacterModel& model) {
+    SetName(model.Name);
+    stats_.InitWithOwner(engine::Ref<PlayerCharacter>(this), model.Weapon->id,
+                         model.WeaponEntry.Level, model.Armour->id, model.ArmourEntry.Level);
+    for (int hand : {0, 1}) {
+        auto& item = model.HandItems[hand];
+        if (!item.IsEmpty()) SetEquipment(hand, item.GetId(), item.Level);
+    }
+    if (!model.ConsumableItem.IsEmpty()) {
+        SetConsumableItem(model.ConsumableItem.GetId(), model.ConsumableItem.Level);
+    }
+    figure_->SetModel(model);
+}
+
+bool PlayerCharacter::SetEquipment(int hand, int itemId, int level) {
+    auto item = EquipmentItem::Create(itemId, level);
+    if (!item) return false;
+    HandItems[hand] = item;
+    // An item for both hands leaves nothing to the other one.
+    const bool isTwoHanded = HandItems[0] && HandItems[0]->Entry.IsTwoHanded();
+    for (int button : {0, 1}) {
+        auto& source = HandItems[isTwoHanded ? 0 : button];
+        const bool isUsable = source && (isTwoHanded || !source->Entry.IsTwoHanded());
+        Actions[button] = isUsable ? source->CreateAction(this, isTwoHanded ? button : 0) : nullptr;
+    }
+    figure_->SetActions(Actions[0].get(), Actions[1].get());
+    return true;
+}
+
+bool PlayerCharacter::SetConsumableItem(int itemId, int level) {
+    auto item = EquipmentItem::Create(itemId, level);
+    if (item) ConsumableItem = item;
+    return item != nullptr;
+}
+
+void PlayerCharacter::SetActive(bool isActive) {
+    isActive_ = isActive;
+    figure_->SetActive(isActive);
+}
+
+void PlayerCharacter::Update(float seconds) {
+    if (!isActive_) return;
+    if (IsDead() && IsKeptByEffect()) {
+        RunDownTick(*this);
+        return;
+    }
+    UpdateMovement(seconds);
+    UpdateLook();
+    stats_.Tick(seconds);
+    UpdateActions(seconds);
+    ShowGauge();
+    UpdateMarkers();
+}
+
+void PlayerCharacter::UpdateMovement(float seconds) {
+    const float rate = isBeingMoved_ ? 1.0f : stats_.GetRateFraction();
+    if (!isBeingMoved_) figure_->SetMoveSpeed(rate);
+    mover_.Update(seconds * rate);
+    if (!mover_.IsRunning()) isBeingMoved_ = false;
+    if (mover_.JustFinished()) Battle::Current()->events.CharacterMoved.Invoke(*this);
+    figure_->Update(seconds * rate);
+}
+
+void PlayerCharacter::UpdateActions(float seconds) {
+    CastGauge.Tick(seconds * stats_.GetRate(StatChannel::CastRate));
+    CooldownGauge.Tick(seconds * stats_.GetRate(StatChannel::CooldownRate));
+    std::array<float, 2> progress{1.0f, 1.0f};
+    for (int button : {0, 1}) {
+        // He may have another one when this one has run.
+        auto action = Actions[button];
+        if (!action) continue;
+        action->Tick(seconds);
+        if (action->CooldownTimer.justFinished) {
+            Battle::Current()->Picture().LogReady(*action, button == 1);
+        }
+        if (IsAlive() && IsSelected()) action->EvaluateTargets();
+        progress[button] = action->CooldownTimer.Progress();
+    }
+    figure_->SetActionProgress(progress);
+}
+
+void PlayerCharacter::UpdateLook() {
+    using Look = CharacterFigure::Look;
+    const int pointed = Battle::Current()->Picture().GetPointedPlayer();
+    if (IsSelected()) {
+        figure_->SetLook(Look::Selected);
+    } else if (pointed < 0) {
+        figure_->SetLook(Look::Plain);
+    } else {
+        figure_->SetLook(pointed == GetIndex() ? Look::PointedAt : Look::Dimmed);
+    }
+}
+
+void PlayerCharacter::UpdateMarkers() {
+    auto& battle = *Battle::Current();
+    const auto& cursor = battle.cursor;
+    const bool isLookedAt = figure_->IsHighlighted() || (cursor.Active && cursor.Cell == Cell);
+    auto action = GetPreviewAction();
+    auto& picture = battle.Picture();
+    if (!isLookedAt || !action || IsDead()) {
+        if (picture.HasCells(*this)) picture.ClearCells(*this);
+        return;
+    }
+    if (!picture.HasCells(*this)) {
+        action->EvaluatePreview();
+        picture.MarkCells(*action, 0.0f);
+    }
+    action->EvaluateTargets();
+    picture.UpdateCells(*action, false);
+}
+
+void PlayerCharacter::ShowGauge() const {
+    figure_->SetGauge(GetMaxHp(), static_cast<int>(std::ceil(Hp)));
+}
+
+void PlayerCharacter::RegenTick(float seconds) {
+    if (IsDead()) return;
+    auto& gauge = Battle::Current()->gauge;
+    if (gauge.GetStep().DrainsHitPoints) {
+        // The dark takes nobody's last point.
+        Hp = std::clamp(Hp - gauge.GetDrain(GetMaxHp(), seconds), 1.0f,
+                        static_cast<float>(GetMaxHp()));
+    } else {
+        Heal(stats_.GetRegenPerSecond() * seconds, DamageKind::Regeneration);
+    }
+    ShowGauge();
+}
+
+void PlayerCharacter::ResetForBattle() {
+    PlaceAt(Cell);
+    CastGauge.Reset();
+    CooldownGauge.Reset();
+    for (auto& action : Actions) {
+        if (action) action->Reset();
+    }
+    stats_.NotifyPassives(true);
+    figure_->ReleaseEffects();
+    Battle::Current()->Picture().ClearCells(*this);
+}
+
+void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
+    Cell = cell;
+    isBeingMoved_ = false;
+    mover_.SetIntPosition(cell);
+    figure_->PlaceAtCell(cell);
+}
+
+void PlayerCharacter::UseAction(int button) {
+    if (IsDead() || TutorialFlow::IsRestrictedStep()) return;
+    if (auto action = Actions.at(button)) action->Trigger();
+}
+
+void PlayerCharacter::PressAction(int button) {
+    if (IsDead()) return;
+    if (IsSelected()) UseAction(button);
+    RequestSelect();
+}
+
+void PlayerCharacter::RequestSelect() {
+    if (IsAlive()) Battle::Current()->pendingSelection = Id;
+}
+
+bool PlayerCharacter::CanAct() const {
+    return CastGauge.IsDone() && CooldownGauge.IsDone() && !IsMoving() && !IsStunned();
+}
+
+bool PlayerCharacter::CanMove() const {
+    return CanAct() && !Battle::Current()->gauge.GetStep().BlocksMovement;
+}
+
+void PlayerCharacter::StartMove(engine::Vector2Int cell, float seconds,
+                                const engine::AnimationCurve* curve) {
+    mover_.curve = curve ? std::optional(*curve) : std::nullopt;
+    mover_.StartInt(Cell, cell, seconds);
+    figure_->MoveToCell(Cell, cell, seconds, curve);
+    Cell = cell;
+}
+
+bool PlayerCharacter::StepTo(engine::Vector2Int cell) {
+    if (IsDead() || TutorialFlow::IsMoveLocked()) return false;
+    StartMove(cell, stepTime, &BalanceConfig::get_MoveCurve());
+    return true;
+}
+
+void PlayerCharacter::MoveTo(engine::Vector2Int cell, float seconds) {
+    figure_->SetMoveSpeed(1.0f);
+    StartMove(cell, seconds, nullptr);
+    isBeingMoved_ = true;
+}
+
+void PlayerCharacter::MoveLike(engine::Vector2Int cell, const PlayerCharacter& other) {
+    const float rate = other.stats_.GetRateFraction();
+    figure_->SetMoveSpeed(rate);
+    StartMove(cell, stepTime / rate, &BalanceConfig::get_MoveCurve());
+    isBeingMoved_ = true;
+}
+
+void PlayerCharacter::TakeDamage(int amount, DamageKind kind) {
+    if (IsDead()) return;
+    if (kind != DamageKind::Cost && amount > 0) {
+        const bool isBlow = kind != DamageKind::Burning && kind != DamageKind::Poison;
+        Battle::Current()->Picture().PlayDamageFlash(isBlow);
+        figure_->ShowValue(amount, kind);
+        figure_->PlayHit();
+    }
+    Hp = std::min(Hp - static_cast<float>(amount), static_cast<float>(GetMaxHp()));
+    // Less than a point is none.
+    if (Hp < 1.0f) {
+        Hp = 0.0f;
+        GoDown();
+    }
+}
+
+void PlayerCharacter::Heal(float amount, DamageKind kind) {
+    if (IsDead()) return;
+    Hp = std::clamp(Hp + amount, 0.0f, static_cast<float>(GetMaxHp()));
+    if (kind == DamageKind::Healing) figure_->ShowValue(static_cast<int>(amount), kind);
+}
+
+void PlayerCharacter::SetHpFraction(float fraction) {
+    Hp = static_cast<float>(GetMaxHp()) * fraction;
+}
+
+void PlayerCharacter::ReviveAt(float hpFraction) {
+    SetHpFraction(hpFraction);
+    Battle::Current()->gauge.Add(BalanceConfig::get_RevivalGain());
+}
+
+void PlayerCharacter::GoDown() {
+    stats_.NotifyPassives(true);
+    if (IsKeptByEffect()) return;
+    for (auto& action : Actions) {
+        if (action) action->Cancel();
+    }
+    Battle::Current()->gauge.SpendMoveCost();
+    auto& roster = *PlayerRoster::Instance();
+    if (IsSelected()) roster.ClearSelection();
+    roster.SendToBack(*this);
+    SfxRequestQueue::set_CharacterDownRequest(true);
+}
+
+bool PlayerCharacter::AddExperience(int amount) {
+    const float gained = static_cast<float>(amount) * stats_.GetExpRateFraction();
+    Experience =
+        std::clamp(Experience + static_cast<int>(gained), 0, LevelTable::GetMaxThreshold());
+    const int before = stats_.Level;
+    while (stats_.Level < maxLevel && Experience >= LevelTable::GetThreshold(stats_.Level)) {
+        ++stats_.Level;
+    }
+    figure_->SetExperienceTarget(Experience);
+    return stats_.Level > before;
+}
+
+void PlayerCharacter::SetLevel(int level) {
+    stats_.Level = level;
+    Experience = LevelTable::GetThresholdOfLevel(level);
+    figure_->SetExperience(Experience);
+}
+
+bool PlayerCharacter::IsKeptByEffect() const {
+    auto* armour = stats_.Armour();
+    auto* revival = armour ? armour->FindEffect(Perk::Revival) : nullptr;
+    return revival && revival->Charges > 0;
+}
+
+bool PlayerCharacter::IsSelected() const { return PlayerRoster::Instance()->SelectedId() == Id; }
+
+bool PlayerCharacter::IsHpBelowThresholdA() const {
+    return GetHpRatio() <= VisualConfig::get_LowHpThreshold();
+}
+bool PlayerCharacter::IsHpBelowThresholdB() const {
+    return GetHpRatio() <= VisualConfig::get_CriticalHpThreshold();
+}
+
+int PlayerCharacter::GetDisplayPosition() const {
+    return GameConstants::IndexOfListedId(GetIndex());
+}
+
+std::shared_ptr<BattleAction> PlayerCharacter::GetPreviewAction() const {
+    for (auto& action : Actions) {
+        if (action && !action->IsEmpty()) return action;
+    }
+    return nullptr;
+}
+
+bool PlayerCharacter::IsInPreview(const TargetRef& target) const {
+    return IsAlive() && std::any_of(Actions.begin(), Actions.end(), [&](auto& action) {
+               return action && action->LastHitSet.ContainsTarget(target);
+           });
+}
+
+engine::Vector2Int PlayerCharacter::GetCell() const {
+    const auto& cell = mover_.Current();
+    return {static_cast<int>(std::lround(cell.x)), static_cast<int>(std::lround(cell.y))};
+}
+
+std::array<const OwnedEntry*, 3> PlayerCharacter::GetDefensiveItems() const {
+    auto entry = [](auto& item) { return item ? &item->Entry : nullptr; };
+    return {entry(HandItems[0]), entry(HandItems[1]), entry(ConsumableItem)};
+}
+
+void PlayerCharacter::ShowArmourEffects(std::span<const std::shared_ptr<PassiveEffect>> effects) {
+    figure_->SetArmourEffects(effects);
+}
+
+void PlayerCharacter::AddStatusVisual(const std::shared_ptr<PassiveEffect>& effect) {
+    figure_->AddPassiveVisual(effect);
+}
+
+void PlayerCharacter::RemoveStatusVisual(const PassiveEffect& effect) {
+    figure_->RemovePassiveVisual(effect);
+}
+
+}  // namespace game

@@ -1,0 +1,154 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "battle/actions/action_owner.h"
+#include "core/countdown_timer.h"
+#include "core/tweens.h"
+#include "engine/object/object.h"
+#include "progression/stats/fighter.h"
+#include "progression/stats/unit_stats.h"
+
+namespace game {
+
+class BattleAction;
+class CharacterFigure;
+class CharacterModel;
+class EquipmentItem;
+
+/// A member of the party on the board. `PlayerRoster` owns him and ticks him. Without hit points he
+/// is down: he lies in the back row and can do nothing, but he is still there.
+class PlayerCharacter : public engine::Object, public ActionOwner, public PartyFighter {
+public:
+    /// Of a plain character.
+    static constexpr float stepTime = 0.3f;
+
+    /// 1 to 4. He has what this member of the party has.
+    PlayerCharacter(int id, engine::Vector2Int startCell);
+    ~PlayerCharacter() override;
+
+    void LoadFromModel(const CharacterModel& model);
+    // False when there is no such item. What he holds gives him his actions.
+    bool SetEquipment(int hand, int itemId, int level);
+    bool SetConsumableItem(int itemId, int level);
+
+    /// Whether he takes part.
+    void SetActive(bool isActive);
+    bool IsActive() const { return isActive_; }
+
+    /// Once a frame, while a battle runs.
+    void Update(float seconds);
+    /// Once a frame, wherever the party is: he recovers, or loses hit points in the dark.
+    void RegenTick(float seconds);
+    /// Stands on his cell, with nothing begun, and free of what doesn't last.
+    void ResetForBattle();
+    void PlaceAt(engine::Vector2Int cell);
+
+    // What he does. Who can't now, does nothing.
+
+    /// 0 or 1.
+    void UseAction(int button);
+    /// As a press on his piece does it: it selects him first.
+    void PressAction(int button);
+    void RequestSelect();
+    bool CanAct() const;
+    bool CanMove() const;
+
+    // The roster decides where he may go.
+
+    bool StepTo(engine::Vector2Int cell);
+    /// Somebody throws him there.
+    void MoveTo(engine::Vector2Int cell, float seconds);
+    /// He makes room, as fast as the other one comes.
+    void MoveLike(engine::Vector2Int cell, const PlayerCharacter& other);
+
+    void TakeDamage(int amount, DamageKind kind) override;
+    void Heal(float amount, DamageKind kind);
+    void SetHpFraction(float fraction);
+    /// It gives the lantern some light back.
+    void ReviveAt(float hpFraction);
+    /// True when he reached a new level.
+    bool AddExperience(int amount);
+    void SetLevel(int level);
+
+    bool IsAlive() const { return Hp > 0.0f; }
+    bool IsDead() const { return !IsAlive(); }
+    /// He is down, but a perk will raise him at once.
+    bool IsKeptByEffect() const;
+    bool IsSelected() const;
+    bool IsHpBelowThresholdA() const;
+    bool IsHpBelowThresholdB() const;
+    /// In the party, from 0.
+    int GetIndex() const { return Id - 1; }
+    /// On the screen, from 0.
+    int GetDisplayPosition() const;
+
+    /// The one whose cells are marked; null when he has none.
+    std::shared_ptr<BattleAction> GetPreviewAction() const;
+    /// One of his actions would hit it now.
+    bool IsInPreview(const TargetRef& target) const;
+
+    const int Id;
+    /// It is his as soon as he begins to step there.
+    engine::Vector2Int Cell;
+    float Hp = 0.0f;
+    int Experience = 0;
+
+    std::array<std::shared_ptr<const EquipmentItem>, 2> HandItems;
+    std::shared_ptr<const EquipmentItem> ConsumableItem;
+    /// Of the two buttons; either may be null.
+    std::array<std::shared_ptr<BattleAction>, 2> Actions;
+
+    // Both must be done before he can act or step.
+    CountdownTimer CastGauge;
+    CountdownTimer CooldownGauge;
+
+    CharacterFigure& Figure() const { return *figure_; }
+
+    // As the owner of his actions.
+
+    engine::Ref<PlayerCharacter> AsPlayer() override { return this; }
+    bool IsPlayerSide() const override { return true; }
+    /// Where he is on his way.
+    engine::Vector2Int GetCell() const override;
+    void StartCastGauge(float seconds) override { CastGauge.Start(seconds); }
+    void StartCooldownGauge(float seconds) override { CooldownGauge.Start(seconds); }
+    bool IsCastDone() const override { return CastGauge.IsDone(); }
+    bool IsMoving() const override { return mover_.IsRunning(); }
+    bool IsStunned() const override { return stats_.PreventsActing(); }
+    UnitStats& GetStats() override { return stats_; }
+    const std::string& GetName() const override { return name_; }
+
+    // As his stats see him.
+
+    int GetMaxHp() const override { return stats_.GetMaxHp(); }
+    float GetHpRatio() const override { return Hp / static_cast<float>(GetMaxHp()); }
+    std::array<const OwnedEntry*, 3> GetDefensiveItems() const override;
+    void ShowArmourEffects(std::span<const std::shared_ptr<PassiveEffect>> effects) override;
+    void AddStatusVisual(const std::shared_ptr<PassiveEffect>& effect) override;
+    void RemoveStatusVisual(const PassiveEffect& effect) override;
+
+    const std::string& name() const override { return name_; }
+    void SetName(std::string name) override { name_ = std::move(name); }
+
+private:
+    void StartMove(engine::Vector2Int cell, float seconds, const engine::AnimationCurve* curve);
+    void GoDown();
+    void UpdateMovement(float seconds);
+    void UpdateActions(float seconds);
+    void UpdateLook();
+    void UpdateMarkers();
+    void ShowGauge() const;
+
+    std::string name_;
+    bool isActive_ = true;
+    UnitStats stats_;
+    std::unique_ptr<CharacterFigure> figure_;
+    Vector3Tween mover_;
+    /// Not by his own feet.
+    bool isBeingMoved_ = false;
+};
+
+}  // namespace game
