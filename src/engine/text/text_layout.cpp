@@ -1,6 +1,7 @@
 #include "engine/text/text_layout.h"
 
 #include <limits>
+#include <span>
 
 #include "engine/text/glyph_atlas.h"
 #include "engine/text/line_breaks.h"
@@ -20,6 +21,7 @@ void TextLayout::Arrange(std::string_view text, const TextStyle& style, const Re
     lines_.clear();
     area_ = {};
     textSize_ = text.size();
+    hasSizes_ = false;
     font_ = style.font;
     fontSize_ = style.fontSize;
     size_ = style.fontSize * style.unitsPerPoint;
@@ -40,6 +42,7 @@ void TextLayout::Arrange(std::string_view text, const TextStyle& style, const Re
                       .size = read.size,
                       .color = read.color,
                       .start = static_cast<uint32_t>(read.start)};
+        hasSizes_ |= read.size != 1.0f;
         if (read.character == U'\n') {
             letter.x = pen;
             letters_.push_back(letter);
@@ -91,8 +94,10 @@ void TextLayout::EndLine(size_t end) {
     size_t last = end;
     while (last > line.first && IsSpace(letters_[last - 1].character)) --last;
     if (last > line.first) line.width = letters_[last - 1].x + Advance(letters_[last - 1]);
-    if (line.first == end) line.size = 1.0f;
-    for (size_t i = line.first; i < end; ++i) line.size = std::max(line.size, letters_[i].size);
+    if (hasSizes_ && end > line.first) {
+        const auto letters = std::span(letters_).subspan(line.first, end - line.first);
+        line.size = std::ranges::max(letters, {}, &Letter::size).size;
+    }
     area_.width = std::max(area_.width, line.width);
     lines_.emplace_back().first = end;
 }

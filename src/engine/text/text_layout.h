@@ -69,7 +69,7 @@ public:
         /// Without the spaces at its end.
         float width = 0.0f;
         /// That of its largest letter.
-        float size = 0.0f;
+        float size = 1.0f;
         /// The pen at its start, on the baseline.
         Vector2 start;
     };
@@ -107,6 +107,8 @@ private:
     float fontSize_ = 0.0f;
     /// The same in units of the rectangle.
     float size_ = 0.0f;
+    /// Whether any letter has another one.
+    bool hasSizes_ = false;
 };
 
 }  // namespace engine
