@@ -22,8 +22,8 @@ public:
     virtual bool IsShownBy(const Camera* camera) const = 0;
     /// Higher ones lie on top, also of a camera's sprites, lines and particles.
     virtual int overlayOrder() const = 0;
-    /// Its place in the world, where light, figures before it and the camera's effects change how
-    /// it looks. Without one it lies over all things of the same order, in its own colors.
+    /// Its place in the world: there figures before it hide it, and the camera's effects change its
+    /// colors. Without one it lies over all things of the same order, in its own colors.
     virtual std::optional<Vector3> overlayPlace() const { return std::nullopt; }
     /// What it shows now. The list stays where it is from `Show` to `Hide`, and most of the time
     /// nothing in it changes.
