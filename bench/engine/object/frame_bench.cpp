@@ -72,6 +72,24 @@ void RunAFrameWith100000QuietObjects(benchmark::State& state) {
 }
 BENCHMARK(RunAFrameWith100000QuietObjects);
 
+void DestroyChildren(benchmark::State& state) {
+    Frame::Shutdown();
+    const auto parent = GameObject::Create("Parent");
+    std::vector<Ref<GameObject>> children(static_cast<size_t>(state.range(0)));
+    for (auto _ : state) {
+        state.PauseTiming();
+        for (auto& child : children) {
+            child = GameObject::Create("Child");
+            child->transform()->SetParent(parent->transform());
+        }
+        state.ResumeTiming();
+        for (auto& child : children) Object::Destroy(child);
+        Frame::Run(0.01f);
+    }
+    state.SetItemsProcessed(state.iterations() * state.range(0));
+}
+BENCHMARK(DestroyChildren)->Arg(1'000)->Arg(10'000)->Arg(100'000)->Unit(benchmark::kMicrosecond);
+
 void ReadThroughPointers(benchmark::State& state) {
     std::vector<Counter*> counters;
     for (auto& counter : AddCounters()) counters.push_back(counter.Get());

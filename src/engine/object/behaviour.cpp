@@ -21,7 +21,6 @@ RunningCoroutine Behaviour::StartCoroutine(Coroutine routine) {
     if (!gameObject()->activeInHierarchy()) {
         throw Error(Format("{0} is inactive and can't start a coroutine", name()));
     }
-    hasRoutines_ = true;
     return State<Scheduler>().Start(*this, std::move(routine));
 }
 

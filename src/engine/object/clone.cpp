@@ -61,7 +61,7 @@ std::unique_ptr<GameObject> Cloner::CopyObjects(const GameObject& from, bool isP
     }
     copy->transform_->CopyPlace(transform);
 
-    copy->transform_->children_.reserve(transform.children_.size());
+    copy->transform_->children_.Reserve(transform.children_.size());
     for (auto& child : transform.children_) {
         copy->transform_->Attach(CopyObjects(*child, copy->activeInHierarchy_));
     }

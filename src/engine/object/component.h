@@ -45,7 +45,6 @@ private:
     friend class Cloner;
     friend class GameObject;
     friend class LifeCycle;
-    friend class Scheduler;
     friend class UpdateList;
 
     bool enabled_ = true;
@@ -54,8 +53,7 @@ private:
     bool started_ = false;
     /// Between enable and disable: switched on, and active with all parents.
     bool running_ = false;
-    bool dying_ : 1 = false;
-    bool hasRoutines_ : 1 = false;
+    bool dying_ = false;
 
 protected:
     /// Of a transform: it is a rectangle. It stands here since here it takes no room.

@@ -103,6 +103,8 @@ private:
     friend class Cloner;
     friend class LifeCycle;
     friend class Object;
+    friend class ObjectList;
+    friend class Scheduler;
     friend class Transform;
 
     /// Makes a component that knows nothing of its neighbours yet.
@@ -121,6 +123,10 @@ private:
     bool activeSelf_ = true;
     bool activeInHierarchy_ = true;
     bool dying_ = false;
+    /// In the list that owns it, which keeps it up to date.
+    uint32_t place_ = 0;
+    /// How often it was switched off, alone or with its parents.
+    uint32_t pauseCount_ = 0;
 };
 
 template <class... Components>

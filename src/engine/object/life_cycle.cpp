@@ -139,7 +139,7 @@ void LifeCycle::Place(std::vector<std::unique_ptr<GameObject>> objects, ObjectGr
     for (auto& object : objects) {
         object->group_ = &group;
         placed.emplace_back(object.get());
-        group.roots.push_back(std::move(object));
+        group.roots.Add(std::move(object));
     }
     for (auto& object : placed) {
         if (object) Refresh(*object, true);
@@ -149,7 +149,7 @@ void LifeCycle::Place(std::vector<std::unique_ptr<GameObject>> objects, ObjectGr
 void LifeCycle::Place(std::unique_ptr<GameObject> object, ObjectGroup& group) {
     GameObject& placed = *object;
     placed.group_ = &group;
-    group.roots.push_back(std::move(object));
+    group.roots.Add(std::move(object));
     Refresh(placed, true);
 }
 
@@ -158,6 +158,7 @@ void LifeCycle::SetFlags(GameObject& object, bool active, bool isNew,
     active = active && object.activeSelf_;
     if (active == object.activeInHierarchy_ && !(isNew && active)) return;
     object.activeInHierarchy_ = active;
+    if (!active) ++object.pauseCount_;
     for (auto& component : object.components_) changed.push_back(component.get());
     for (auto& child : object.transform_->children_) SetFlags(*child, active, isNew, changed);
 }
@@ -186,9 +187,6 @@ void LifeCycle::Settle(Component& component) {
     const bool runs =
         component.gameObject_->activeInHierarchy_ && component.enabled_ && !component.dying_;
     if (runs != component.running_) runs ? Enable(component) : Disable(component);
-    if (!component.gameObject_->activeInHierarchy_ && component.hasRoutines_) {
-        State<Scheduler>().StopAll(component);
-    }
 }
 
 void LifeCycle::Tell(Component& component, UpdateList::Method method, std::string_view moment) {
@@ -326,7 +324,7 @@ void LifeCycle::DestroyAll(ObjectGroup& group) {
     constexpr size_t mostNew = 1000;
     size_t left = group.roots.size() + mostNew;
     for (; !group.roots.empty(); --left) {
-        GameObject& last = *group.roots.back();
+        GameObject& last = group.roots[group.roots.size() - 1];
         if (left == 0) {
             Log::Error("{0} comes again whenever it is destroyed", last.name());
             isClosed = true;
@@ -373,7 +371,8 @@ void Object::Destroy(Ref<Object> object, float seconds) {
     CheckDestroyable(*object);
     auto& destroys = State<LifeCycle::Lists>().destroys;
     const float time = Time::time() + std::max(seconds, 0.0f);
-    if (object->doomed_) {
+    // Who goes now anyway may stand there twice: that is quicker than to look for it.
+    if (object->doomed_ && seconds > 0.0f) {
         auto request = std::find_if(destroys.begin(), destroys.end(),
                                     [&](auto& other) { return other.object == object; });
         request->time = std::min(request->time, time);
@@ -392,7 +391,7 @@ void Object::DontDestroyOnLoad(Ref<Object> object) {
     GameObject& root = *gameObject->transform()->root()->gameObject();
     auto& kept = State<World>().kept;
     if (root.group_ == &kept) return;
-    kept.roots.push_back(root.transform()->Detach());
+    kept.roots.Add(root.transform()->Detach());
     root.group_ = &kept;
 }
 

@@ -12,6 +12,8 @@ namespace engine {
 struct Scheduler::Routine {
     uint64_t id;
     Ref<Behaviour> owner;
+    /// The owner's object was switched off so often when the coroutine started.
+    uint32_t pauseCount;
     Coroutine coroutine;
     /// The coroutine, and those nested in it that it waits for; the last one runs.
     std::vector<Coroutine::CoroutineRef> stack;
@@ -21,7 +23,9 @@ struct Scheduler::Routine {
     bool isRunning = false;
     bool isStopped = false;
 
-    bool IsOver() const { return isStopped || !owner; }
+    bool IsOver() const {
+        return isStopped || !owner || owner->gameObject()->pauseCount_ != pauseCount;
+    }
 };
 
 Scheduler::Scheduler() = default;
@@ -29,29 +33,37 @@ Scheduler::~Scheduler() = default;
 
 RunningCoroutine Scheduler::Start(Behaviour& owner, Coroutine coroutine) {
     const auto handle = coroutine.routine();
-    auto& routine = *routines_.emplace_back(std::make_unique<Routine>(Routine{
-        .id = ++lastId_, .owner = &owner, .coroutine = std::move(coroutine), .stack = {handle}}));
+    auto& routine = *routines_.emplace_back(
+        std::make_unique<Routine>(Routine{.id = ++lastId_,
+                                          .owner = &owner,
+                                          .pauseCount = owner.gameObject()->pauseCount_,
+                                          .coroutine = std::move(coroutine),
+                                          .stack = {handle}}));
     const RunningCoroutine running(routine.id);
     Resume(routine);
     return running;
 }
 
-void Scheduler::Stop(RunningCoroutine coroutine) {
-    for (auto& routine : routines_) {
-        if (routine->id == coroutine.id()) routine->isStopped = true;
-    }
+Scheduler::Routine* Scheduler::Find(RunningCoroutine coroutine) const {
+    auto found = std::lower_bound(routines_.begin(), routines_.end(), coroutine.id(),
+                                  [](auto& routine, uint64_t id) { return routine->id < id; });
+    const bool isThere = found != routines_.end() && (*found)->id == coroutine.id();
+    return isThere ? found->get() : nullptr;
 }
 
-void Scheduler::StopAll(const Component& owner) {
+void Scheduler::Stop(RunningCoroutine coroutine) {
+    if (Routine* routine = Find(coroutine)) routine->isStopped = true;
+}
+
+void Scheduler::StopAll(const Behaviour& owner) {
     for (auto& routine : routines_) {
         if (routine->owner.handle() == owner.handle()) routine->isStopped = true;
     }
 }
 
 bool Scheduler::IsRunning(RunningCoroutine coroutine) const {
-    auto found = std::lower_bound(routines_.begin(), routines_.end(), coroutine.id(),
-                                  [](auto& routine, uint64_t id) { return routine->id < id; });
-    return found != routines_.end() && (*found)->id == coroutine.id() && !(*found)->IsOver();
+    const Routine* routine = Find(coroutine);
+    return routine && !routine->IsOver();
 }
 
 void Scheduler::Resume(Routine& routine) {

@@ -18,7 +18,7 @@ public:
 
     RunningCoroutine Start(Behaviour& owner, Coroutine coroutine);
     void Stop(RunningCoroutine coroutine);
-    void StopAll(const Component& owner);
+    void StopAll(const Behaviour& owner);
     bool IsRunning(RunningCoroutine coroutine) const;
 
     /// An unknown method is an error. A period of 0 calls once.
@@ -29,7 +29,7 @@ public:
     void Run();
     /// After drawing: goes on with what waits for the end of the frame.
     void RunEndOfFrame();
-    /// Frees what coroutines hold that are stopped or have lost their owner.
+    /// Frees what coroutines hold that are over.
     void RemoveEnded();
 
 private:
@@ -42,6 +42,8 @@ private:
         float period;
     };
 
+    /// Null when it has ended.
+    Routine* Find(RunningCoroutine coroutine) const;
     static bool IsDue(Routine& routine, bool endOfFrame);
     void Resume(Routine& routine);
     void RunRoutines(bool endOfFrame);

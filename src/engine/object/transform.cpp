@@ -131,17 +131,14 @@ Transform* Transform::root() const {
     return const_cast<Transform*>(transform);
 }
 
-std::vector<std::unique_ptr<GameObject>>& Transform::Siblings() const {
+ObjectList& Transform::Siblings() const {
     if (parent_) return parent_->children_;
     if (!gameObject()->group_) throw Error(Format("{0} is nobody's child", name()));
     return gameObject()->group_->roots;
 }
 
 std::unique_ptr<GameObject> Transform::Detach() {
-    auto& siblings = Siblings();
-    auto place = siblings.begin() + GetSiblingIndex();
-    auto object = std::move(*place);
-    siblings.erase(place);
+    auto object = Siblings().Take(*gameObject());
     parent_ = nullptr;
     object->group_ = nullptr;
     MarkChanged();
@@ -151,7 +148,7 @@ std::unique_ptr<GameObject> Transform::Detach() {
 void Transform::Attach(std::unique_ptr<GameObject> child) {
     child->transform_->parent_ = this;
     child->transform_->MarkChanged();
-    children_.push_back(std::move(child));
+    children_.Add(std::move(child));
 }
 
 void Transform::Adopt(std::unique_ptr<GameObject> child) {
@@ -177,7 +174,7 @@ void Transform::SetParent(Ref<Transform> parent, bool worldPositionStays) {
     } else {
         if (!group) group = &State<World>().Active();
         object->group_ = group;
-        group->roots.push_back(std::move(object));
+        group->roots.Add(std::move(object));
     }
     if (worldPositionStays) {
         const Vector3 around = parent ? parent->lossyScale() : Vector3::one;
@@ -194,7 +191,7 @@ void Transform::GiveWayTo(Transform& other) {
     other.parent_ = parent_;
     other.CopyPlace(*this);
     other.version_ = version_;
-    other.children_ = std::move(children_);
+    other.children_ = std::exchange(children_, {});
     for (auto& child : other.children_) child->transform_->parent_ = &other;
     other.MarkChanged();
     other.MarkTreeChanged();
@@ -218,7 +215,7 @@ Transform* Transform::GetChild(int index) const {
     if (index < 0 || index >= childCount()) {
         throw ArgumentError(Format("{0} has no child {1}", name(), index));
     }
-    return children_[static_cast<size_t>(index)]->transform_;
+    return children_[static_cast<size_t>(index)].transform_;
 }
 
 std::vector<Transform*> Transform::GetChildren() const {
@@ -228,23 +225,13 @@ std::vector<Transform*> Transform::GetChildren() const {
 }
 
 int Transform::GetSiblingIndex() const {
-    // From the end: who leaves soonest mostly came last.
-    auto& siblings = Siblings();
-    auto found = std::find_if(siblings.rbegin(), siblings.rend(),
-                              [&](auto& sibling) { return sibling.get() == gameObject(); });
-    return static_cast<int>(siblings.rend() - found) - 1;
+    return static_cast<int>(Siblings().IndexOf(*gameObject()));
 }
 
 void Transform::SetSiblingIndex(int index) {
     auto& siblings = Siblings();
-    const auto from = siblings.begin() + GetSiblingIndex();
-    const auto to =
-        siblings.begin() + Mathf::Clamp(index, 0, static_cast<int>(siblings.size()) - 1);
-    if (from < to) {
-        std::rotate(from, from + 1, to + 1);
-    } else {
-        std::rotate(to, from, from + 1);
-    }
+    const int last = static_cast<int>(siblings.size()) - 1;
+    siblings.Move(*gameObject(), static_cast<size_t>(Mathf::Clamp(index, 0, last)));
     MarkMoved();
 }
 

@@ -8,6 +8,7 @@
 #include "engine/math/quaternion.h"
 #include "engine/math/vector.h"
 #include "engine/object/component.h"
+#include "engine/object/object_list.h"
 
 namespace engine {
 
@@ -134,7 +135,7 @@ private:
     /// Another transform that was added to the object takes this one's place.
     void GiveWayTo(Transform& other);
     /// The list that owns this object: its parent's children, or the roots of a scene.
-    std::vector<std::unique_ptr<GameObject>>& Siblings() const;
+    ObjectList& Siblings() const;
     /// Takes the object from its owner.
     std::unique_ptr<GameObject> Detach();
     void Attach(std::unique_ptr<GameObject> child);
@@ -148,7 +149,7 @@ private:
     Quaternion localRotation_ = Quaternion::identity;
     Vector3 localScale_ = Vector3::one;
     mutable Matrix4x4 world_;
-    std::vector<std::unique_ptr<GameObject>> children_;
+    ObjectList children_;
 };
 
 }  // namespace engine

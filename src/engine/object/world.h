@@ -13,7 +13,7 @@ struct ObjectGroup {
     int handle = 0;
     std::string name;
     bool isLoaded = false;
-    std::vector<std::unique_ptr<GameObject>> roots;
+    ObjectList roots;
 };
 
 /// All objects that run. Behind `State`; the game sees it through `Scene` and `SceneManager`.

@@ -1,4 +1,5 @@
 #include "engine/base/error.h"
+#include "engine/math/random.h"
 #include "engine/object/rect_transform.h"
 #include "test_world.h"
 
@@ -79,6 +80,33 @@ TEST(Transform, FindWalksDownPathsThroughInactiveChildren) {
     second->SetAsLastSibling();
     EXPECT_EQ(window->GetChild(0), first);
     EXPECT_THROW(window->GetChild(2), ArgumentError);
+}
+
+TEST(Transform, ChildrenStayInOrderWhoeverComesAndLeaves) {
+    TestWorld world;
+    Transform* parent = GameObject::Create("Parent")->transform();
+    std::vector<Transform*> expected;
+    RandomGenerator random(1);
+    for (int step = 0; step < 2000; ++step) {
+        // They become more for a while, then fewer.
+        const int comings = step % 400 < 200 ? 6 : 2;
+        const int dice = random.Next(10);
+        const int place = random.Next(parent->childCount());
+        if (expected.empty() || dice < comings) {
+            expected.push_back(AddChild(parent, "Child"));
+        } else if (dice < 8) {
+            expected[static_cast<size_t>(place)]->SetParent(nullptr);
+            expected.erase(expected.begin() + place);
+        } else {
+            expected.back()->SetSiblingIndex(place);
+            std::rotate(expected.begin() + place, expected.end() - 1, expected.end());
+        }
+        ASSERT_EQ(parent->childCount(), static_cast<int>(expected.size()));
+        // Others leave before somebody looks again.
+        if (step % 7 == 0) {
+            ASSERT_EQ(parent->GetChildren(), expected) << step;
+        }
+    }
 }
 
 TEST(RectTransform, KeepsItsDistanceFromTheAnchors) {
