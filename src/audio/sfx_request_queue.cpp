@@ -78,6 +78,7 @@ const std::string& SfxRequestQueue::get_KeyRequest() { return State().keyRequest
 void SfxRequestQueue::set_KeyRequest(std::string key) { State().keyRequest = std::move(key); }
 
 void SfxRequestQueue::AddKeyRequest(const std::string& key) {
+    if (key.empty()) return;
     int& plays = State().keyRequests[key];
     plays = std::min(plays + 1, mostPlays);
 }

@@ -1,20 +1,26 @@
 #include "battle/battle.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
 #include "battle/actions/item_use_action.h"
 #include "battle/battle_statistics.h"
 #include "battle/enemies/unit_base.h"
+#include "battle/enemies/unit_figure.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/item_use.h"
+#include "battle/party/character_figure.h"
 #include "battle/party/formation.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "config/balance_config.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
+#include "input/input_actions.h"
+#include "input/input_context_gate.h"
+#include "progression/run_map/battle_target.h"
 
 namespace game {
 
@@ -28,6 +34,7 @@ struct CurrentBattle {
 
 Battle::Battle() : picture_(std::make_unique<BattlePicture>()) {
     engine::State<CurrentBattle>().battle = this;
+    gauge.onChanged = [this](bool isFilled) { picture_->PlayGaugeChange(isFilled); };
 }
 
 Battle::~Battle() {
@@ -37,7 +44,15 @@ Battle::~Battle() {
 
 Battle* Battle::Current() { return engine::State<CurrentBattle>().battle; }
 
-float Battle::GetFrameTime() const { return isPaused ? 0.0f : engine::Time::deltaTime() * speed; }
+float Battle::GetFrameTime() const { return isPaused_ ? 0.0f : engine::Time::deltaTime() * speed; }
+
+void Battle::SetPaused(bool isPaused) {
+    isPaused_ = isPaused;
+    for (auto& unit : UnitManager::Instance()->GetAllUnits()) unit->Figure().SetPaused(isPaused);
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(false)) {
+        player->Figure().SetPaused(isPaused);
+    }
+}
 
 void Battle::StartBattlePhase(Surroundings surroundings) {
     surroundings_ = std::move(surroundings);
@@ -49,7 +64,7 @@ void Battle::StartBattlePhase(Surroundings surroundings) {
     events.Started.Invoke();
 
     auto& roster = *PlayerRoster::Instance();
-    for (auto& player : roster.GetAllPlayers(false)) player->ResetForBattle();
+    for (auto& player : roster.GetAllPlayers(true)) player->ResetForBattle();
     roster.ForgetSelection();
     if (auto* formation = roster.Formation()) formation->Reset();
     cursor.Show();
@@ -58,52 +73,67 @@ void Battle::StartBattlePhase(Surroundings surroundings) {
 
 Battle::Result Battle::Step() {
     if (!isRunning_) return Result::None;
-    const float seconds = GetFrameTime();
-    if (!isPaused) {
-        StepSelection();
-        cursor.Update();
+    if (!isPaused_) {
+        const float seconds = GetFrameTime();
         UnitManager::Instance()->Update(seconds);
         PlayerRoster::Instance()->Update(seconds);
+        StepSelection();
         refillCooldown_.Tick(seconds);
         BattleStatistics::Tick(engine::Time::deltaTime());
     }
-    if (isOver_) return Result::None;
-
-    if (!enemiesCleared_ && UnitManager::Instance()->Count() == 0) {
-        enemiesCleared_ = true;
-        endTimer_.Start(BalanceConfig::get_PhaseDelay());
-    }
-    if (enemiesCleared_) {
-        endTimer_.Tick(seconds);
-        if (endTimer_.IsRunning()) return Result::Running;
-        isOver_ = true;
-        return Result::Won;
-    }
-    const auto players = PlayerRoster::Instance()->GetAllPlayers(true);
-    const bool isAnybodyMoving = std::any_of(players.begin(), players.end(),
-                                             [](auto& player) { return player->IsMoving(); });
-    if (isAnybodyMoving || PlayerRoster::Instance()->CountAlive() > 0) return Result::Running;
-    isOver_ = true;
-    BattleStatistics::Stop();
-    return Result::Lost;
+    return isOver_ ? Result::None : StepPhase();
 }
 
 void Battle::StepSelection() {
-    const int id = std::exchange(pendingSelection, 0);
-    auto character = PlayerRoster::Instance()->GetById(id, true);
-    if (character && character->IsAlive()) PlayerRoster::Instance()->SetSelected(id);
+    if (!InputContextGate::IsContextActive(InputContext::Battle)) return;
+    auto& roster = *PlayerRoster::Instance();
+    InputActions::PartyCells cells;
+    for (auto& player : roster.GetLivingPlayers()) cells[player->GetIndex()] = player->Cell;
+
+    // Who asks for it by himself comes first, then the pointer, then the keys.
+    const int byKey = InputActions::SelectMember(roster.SelectedId() - 1, cells, cursor.Cell);
+    const int clicked = picture_->GetClickedPlayer();
+    const int asked = std::exchange(pendingSelection, 0) - 1;
+    const int index = asked >= 0 ? asked : clicked >= 0 ? clicked : byKey;
+    if (index < 0) {
+        roster.ClearSelection();
+    } else if (cells[index]) {
+        roster.SetSelected(index + 1);
+    }
+}
+
+Battle::Result Battle::StepPhase() {
+    if (!enemiesCleared_ && UnitManager::Instance()->Count() == 0) {
+        enemiesCleared_ = true;
+        endTimer_.Start(BalanceConfig::get_PhaseDelay());
+        auto& target = surroundings_.target;
+        if (target && target->TargetKind == BattleTarget::Kind::Boss) picture_->ShowBossBanner();
+    }
+    if (enemiesCleared_) {
+        if (!picture_->IsBossBannerShown()) endTimer_.Tick(GetFrameTime());
+        if (endTimer_.IsDone()) return End(Result::Won);
+    }
+    // Who fell still slides to his place.
+    auto& roster = *PlayerRoster::Instance();
+    const auto players = roster.GetAllPlayers(true);
+    const bool isAnybodyMoving = std::any_of(players.begin(), players.end(),
+                                             [](auto& player) { return player->IsMoving(); });
+    return isAnybodyMoving || roster.CountAlive() > 0 ? Result::Running : End(Result::Lost);
+}
+
+Battle::Result Battle::End(Result result) {
+    isOver_ = true;
+    BattleStatistics::Stop();
+    AudioManager::StopAllSfx();
+    return result;
 }
 
 void Battle::SettleBattle() {
     auto& roster = *PlayerRoster::Instance();
     roster.ForgetSelection();
-    for (auto& player : roster.GetAllPlayers(false)) {
-        player->ResetForBattle();
-        player->GetStats().NotifyPassives(false);
-    }
+    for (auto& player : roster.GetAllPlayers(true)) player->ResetForBattle();
     roster.ItemUse().ResetCooldown();
     for (auto& player : roster.GetLivingPlayers()) player->AddExperience(surroundings_.experience);
-    BattleStatistics::Stop();
 }
 
 void Battle::ResetBattle() {
@@ -112,15 +142,17 @@ void Battle::ResetBattle() {
     isOver_ = false;
 }
 
-void Battle::UseGaugeRefill() {
+bool Battle::UseGaugeRefill() {
     auto* flask = stageInventory.FindSubKind(static_cast<int>(ItemUseKind::RefillGauge));
     if (!flask || refillCooldown_.IsRunning() || !CanUseConsumable(*flask)) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
-        return;
+        return false;
     }
     UseConsumable(*flask);
     stageInventory.TryConsume(flask->GetId(), 1);
     refillCooldown_.Start(BalanceConfig::get_WidgetTime());
+    AudioManager::PlaySfx(SoundBank::get_QuickItemSfx());
+    return true;
 }
 
 }  // namespace game

@@ -44,7 +44,8 @@ public:
     void StartBattlePhase(Surroundings surroundings);
 
     enum class Result { None, Running, Won, Lost };
-    /// One frame. A battle that has ended says so once, and goes on until it is reset.
+    /// One frame: the enemies, what the player does, the party. A battle that has ended says so
+    /// once, and goes on until it is reset.
     Result Step();
     /// Nothing of it lasts, and experience is paid.
     void SettleBattle();
@@ -59,7 +60,9 @@ public:
     /// The frame's time, as battles go; 0 while they stand still.
     float GetFrameTime() const;
     float speed = 1.0f;
-    bool isPaused = false;
+    /// Everybody stands still, and his figure with him.
+    void SetPaused(bool isPaused);
+    bool IsPaused() const { return isPaused_; }
 
     BattlePicture& Picture() const { return *picture_; }
     void SetPicture(std::unique_ptr<BattlePicture> picture) { picture_ = std::move(picture); }
@@ -68,8 +71,11 @@ public:
     InventoryStorage stageInventory;
     LootStorage lootInventory;
     ConsumableGauge gauge;
-    /// Pours a flask into it, if there is one and the last one is empty.
-    void UseGaugeRefill();
+    /// Pours a flask into it. False, with a buzzer, when there is none, the last one isn't empty
+    /// yet, or it would do nothing.
+    bool UseGaugeRefill();
+    /// Until the last flask is empty.
+    const CountdownTimer& RefillCooldown() const { return refillCooldown_; }
 
     BoardCursor cursor;
     /// The character whom somebody asks to select, 1 to 4; 0 for none.
@@ -77,9 +83,12 @@ public:
 
 private:
     void StepSelection();
+    Result StepPhase();
+    Result End(Result result);
 
     std::unique_ptr<BattlePicture> picture_;
     Surroundings surroundings_;
+    bool isPaused_ = false;
     bool isRunning_ = false;
     bool enemiesCleared_ = false;
     bool isOver_ = false;

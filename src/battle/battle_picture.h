@@ -31,8 +31,10 @@ public:
     virtual void RemoveGauge(GaugeOwner&) {}
     /// How long it winds up, and in which way; 0 seconds for not any more.
     virtual void ShowWindUp(UnitBase&, float /*seconds*/, int /*windUp*/) {}
-    /// A boss begins another phase.
+    /// A boss begins another phase, from 0 to 3.
     virtual void ShowPhase(UnitBase&, int /*phase*/) {}
+    /// One of the last two phases of a boss is over.
+    virtual void PlayPhaseBreak(UnitBase&) {}
 
     // Marked cells. They belong to an action, and go with its owner.
 
@@ -51,10 +53,11 @@ public:
     virtual void LogSupport(const BattleAction&) {}
     virtual void LogReady(const BattleAction&, bool /*isSecond*/) {}
 
-    // Effects and sounds of actions.
+    // Effects of what the party does; their sounds play by themselves. Units have figures for it.
 
     virtual void PlayCast(const BattleAction&) {}
     virtual void PlayHit(const BattleAction&, const TargetRef&, bool /*targetCasting*/) {}
+    /// Something kept a blow from the party.
     virtual void PlayImmunity() {}
     virtual void PlayDamageFlash(bool /*withShake*/) {}
 
@@ -75,8 +78,17 @@ public:
         bool isLinkShown = false;
     };
     virtual void ShowCursor(const Cursor&) {}
-    /// The member whose slot or piece the pointer is on; -1 for none.
+
+    // The pointer: members of the party, from 0; -1 for none.
+
+    /// It is on his slot or his piece.
     virtual int GetPointedPlayer() const { return -1; }
+    /// His piece was clicked in this frame.
+    virtual int GetClickedPlayer() const { return -1; }
+
+    /// The last boss of the stage has fallen; the battle ends after the banner.
+    virtual void ShowBossBanner() {}
+    virtual bool IsBossBannerShown() const { return false; }
 };
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #include "input/input_actions.h"
 
+#include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/base/state.h"
 #include "engine/base/time.h"
@@ -48,6 +50,8 @@ void InputActions::Describe(engine::Type<InputActions>& type) {
 
 void InputActions::Update() {
     blockConfirm_ = blockCancel_ = false;
+    const PadKind padKind = DeviceInput::GetPadKind();
+    if (std::exchange(padKind_, padKind) != padKind) PadKindChanged.Invoke();
     for (RepeatTimer& timer : repeatTimers_) timer.Tick();
 }
 
@@ -132,8 +136,11 @@ engine::Vector2Int InputActions::GetFreeCursorStep() {
     }
     constexpr std::array<engine::Vector2Int, 4> ways{{{-1, 0}, {1, 0}, {0, 1}, {0, -1}}};
     engine::Vector2Int step;
-    for (int i = 0; i < 4; ++i) {
-        if (GetBinding(InputAction::BoardLeft + i).IsPressed()) step = ways[i];
+    // A key wins over a button.
+    for (auto state : {&BindingRecord::PadsState, &BindingRecord::KeysState}) {
+        for (int i = 0; i < 4; ++i) {
+            if (IsPressed((GetBinding(InputAction::BoardLeft + i).*state)())) step = ways[i];
+        }
     }
     return step;
 }
@@ -142,6 +149,56 @@ engine::Vector2Int InputActions::GetCursorStep() {
     auto isPressed = [](int action) { return GetBinding(action).IsPressed() ? 1 : 0; };
     return {isPressed(InputAction::CursorRight) - isPressed(InputAction::CursorLeft),
             isPressed(InputAction::CursorUp) - isPressed(InputAction::CursorDown)};
+}
+
+int InputActions::SelectMember(int current, const PartyCells& cells, engine::Vector2Int cursor) {
+    const auto actions = Instance();
+    if (!actions) return current;
+    for (int i = 0; i < 4; ++i) {
+        const auto& binding = GetBinding(InputAction::SelectSlot0 + i);
+        if (cells[i] && IsPressed(binding.KeysState())) current = i;
+    }
+    // Their keys lie as the cells do, row by row from the front.
+    for (int i = 0; i < 9; ++i) {
+        if (!GetBinding(InputAction::SelectCell1 + i).IsPressed()) continue;
+        const engine::Vector2Int cell{i % 3 - 1, -(i / 3)};
+        const auto member = std::find(cells.begin(), cells.end(), cell);
+        if (member != cells.end()) current = static_cast<int>(member - cells.begin());
+        break;
+    }
+    return actions->SelectByStick(current, cells, cursor);
+}
+
+int InputActions::SelectByStick(int current, const PartyCells& cells, engine::Vector2Int cursor) {
+    // In the other mode it moves the cursor.
+    if (mode_ == 1) return current;
+    GamepadInput::ResetDeadZoneScale();
+    const int stick = GetBinding(InputAction::PartyStick).pad1;
+    const int direction = DeviceInput::GetStickDirectionCode(stick);
+    if (IsPressed(DeviceInput::GetButtonState(direction))) {
+        const engine::Vector2 way = DeviceInput::GetStickRaw(stick);
+        const auto from = current < 0 ? cursor : cells[current].value_or(cursor);
+        // Who stands straight that way; of two that do so alike, the nearer one.
+        float best = 0.0f;
+        float bestDistance = 4.0f;
+        for (int i = 0; i < 4; ++i) {
+            if (!cells[i] || i == current) continue;
+            const auto offset = *cells[i] - from;
+            const engine::Vector2 to{static_cast<float>(offset.x), static_cast<float>(offset.y)};
+            const float likeness = engine::Vector2::Dot(to.normalized(), way);
+            const float distance = to.sqrMagnitude();
+            if (likeness < best || (likeness == best && distance >= bestDistance)) continue;
+            best = likeness;
+            bestDistance = distance;
+            pendingMember_ = i;
+        }
+    }
+    return direction || pendingMember_ < 0 ? current : std::exchange(pendingMember_, -1);
+}
+
+int InputActions::GetPendingMember() {
+    const auto actions = Instance();
+    return actions ? actions->pendingMember_ : -1;
 }
 
 int InputActions::GetMode() {

@@ -75,6 +75,74 @@ TEST(InputActions, ReboundKeysCountAtOnceAndLeaveTheDefaultsAlone) {
     EXPECT_EQ(InputBindings::GetDefaultBinding(InputAction::Confirm).key1, DeviceCode::Enter);
 }
 
+/// Whom the player has chosen after each frame, "-" for nobody, of a party that stands like this:
+/// 0 . 2
+/// . . .
+/// 1 . 3
+std::string ChooseMembers(std::string_view script, int frames) {
+    InputWorld world(script);
+    InputActions::PartyCells cells;
+    cells[0] = {-1, 0};
+    cells[1] = {-1, -2};
+    cells[2] = {1, 0};
+    cells[3] = {1, -2};
+    int chosen = -1;
+    std::string record;
+    for (int i = 0; i < frames; ++i) {
+        world.RunFrame();
+        chosen = InputActions::SelectMember(chosen, cells, {0, -1});
+        record += chosen < 0 ? "-" : engine::ToText(chosen);
+    }
+    return record;
+}
+
+TEST(InputActions, MembersAreChosenByTheirKeysAndThoseOfTheirCells) {
+    EXPECT_EQ(ChooseMembers("2 keyboard press Digit2\n2 keyboard press Digit1\n"
+                            "4 keyboard press Period\n5 keyboard press K\n6 keyboard press U",
+                            6),
+              "-11330");
+}
+
+TEST(InputActions, AFlickOfTheStickChoosesWhoStandsThatWay) {
+    const std::string gamepad = "1 gamepad plug Letters Pad\n";
+    // From the cursor in the middle to the upper left, from there down, and down to nobody.
+    EXPECT_EQ(ChooseMembers(gamepad + "2 gamepad move RightStickX -0.7\n"
+                                      "2 gamepad move RightStickY 0.7\n"
+                                      "3 gamepad move RightStickX 0\n"
+                                      "3 gamepad move RightStickY 0\n"
+                                      "4 gamepad move RightStickY -1\n"
+                                      "5 gamepad move RightStickY 0\n"
+                                      "6 gamepad move RightStickY -1\n"
+                                      "7 gamepad move RightStickY 0",
+                            7),
+              "--00111");
+}
+
+TEST(InputActions, TheOtherModeGivesTheArrowKeysAndTheStickToTheCursor) {
+    InputWorld world(
+        "1 keyboard press LeftArrow\n2 keyboard release LeftArrow\n3 keyboard press LeftArrow\n"
+        "4 keyboard press A");
+    auto steps = [&] {
+        world.RunFrame();
+        return std::pair(InputActions::GetBoardStep().x, InputActions::GetCursorStep().x);
+    };
+    EXPECT_EQ(steps(), std::pair(-1, -1));
+    steps();
+    InputActions::ToggleMode();
+    EXPECT_EQ(steps(), std::pair(0, -1));
+    EXPECT_EQ(steps(), std::pair(-1, 0));
+    InputActions::ToggleMode();
+    EXPECT_EQ(InputActions::GetMode(), 0);
+}
+
+TEST(InputActions, AnotherKindOfGamepadIsToldOnce) {
+    InputWorld world(
+        "2 gamepad plug Letters Pad\n4 gamepad plug Shapes Pad\n6 gamepad plug Shapes Other");
+    int changes = 0;
+    InputActions::Instance()->PadKindChanged.AddListener([&] { ++changes; });
+    EXPECT_EQ(world.Record(7, [&] { return changes; }), "0112222");
+}
+
 TEST(InputActions, NothingIsPressedWithoutThem) {
     engine::TestWorld world;
     engine::InputScript("1 keyboard press Enter\n1 keyboard press S", "script").PlayNextFrame();

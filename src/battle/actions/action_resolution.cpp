@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
 #include "battle/actions/battle_action.h"
 #include "battle/actions/perk_hooks.h"
 #include "battle/battle.h"
@@ -107,14 +110,14 @@ private:
         if (auto* mode = battle_.GetSurroundings().mode; mode && owner_->AsPlayer()) {
             damage = static_cast<int>(static_cast<float>(damage) * mode->partyDamageFactor);
         }
+        const int unguarded = isImmune ? ComputeDamage(target, true) : damage;
         if (isImmune) damage = 0;
-        const int unguarded = ComputeDamage(target, true);
         character.TakeDamage(damage, DamageKind::Hit);
 
         summary_.hitPlayer = true;
         summary_.metImmunity = summary_.metImmunity || isImmune;
         summary_.damageToPlayers = std::max(summary_.damageToPlayers, damage);
-        battle_.Picture().PlayHit(action_, target, false);
+        ShowHit(target, false);
         battle_.Picture().LogDamage(action_, target, damage);
         if (owner_ && owner_->AsUnit()) BattleStatistics::AddDamageTaken(damage);
         if (owner_) RunDamageTaken(character, *owner_, unguarded);
@@ -134,7 +137,7 @@ private:
         unit.TakeDamage(damage, DamageKind::Hit);
 
         summary_.hitUnit = true;
-        battle_.Picture().PlayHit(action_, target, isWindingUp);
+        ShowHit(target, isWindingUp);
         battle_.Picture().LogDamage(action_, target, damage);
         if (owner_ && owner_->AsPlayer()) {
             BattleStatistics::AddDamageDealt(damage);
@@ -169,7 +172,21 @@ private:
             target.Unit->Heal(amount);
             target.Unit->Figure().PlayHeal();
         }
-        battle_.Picture().PlayHit(action_, target, false);
+        PlayHitSounds(target, false);
+    }
+
+    /// Units show their own blows.
+    void ShowHit(const TargetRef& target, bool isWindingUp) {
+        if (!owner_ || !owner_->IsPlayerSide()) return;
+        battle_.Picture().PlayHit(action_, target, isWindingUp);
+        PlayHitSounds(target, isWindingUp);
+    }
+
+    void PlayHitSounds(const TargetRef& target, bool isWindingUp) {
+        auto& row = action_.Definition;
+        SfxRequestQueue::AddKeyRequest(target.IsPlayer() ? row.characterHitSoundKey
+                                                         : row.unitHitSoundKey);
+        if (isWindingUp) SfxRequestQueue::AddKeyRequest(row.interruptSoundKey);
     }
 
     void TellParty() {
@@ -185,7 +202,10 @@ private:
 
     void TellUnit(UnitBase& unit) {
         unit.PlayActionSounds(action_, summary_.hitPlayer, summary_.hitUnit);
-        if (summary_.metImmunity) battle_.Picture().PlayImmunity();
+        if (summary_.metImmunity) {
+            battle_.Picture().PlayImmunity();
+            AudioManager::PlaySfx(SoundBank::get_NoEffectSfx());
+        }
         unit.Figure().SetShakeOnEffect(action_.Definition.windUp == heavyWindUp &&
                                        summary_.damageToPlayers > 0);
         battle_.Picture().UpdateCells(action_, true);

@@ -4,6 +4,7 @@
 
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
 #include "battle/actions/equipment_item.h"
 #include "battle/actions/item_use_action.h"
@@ -135,7 +136,10 @@ void BattleAction::Run() {
     Pending = false;
     // The blow may have cost its owner everything.
     if (!Owner) return;
-    if (Owner->IsPlayerSide()) Battle::Current()->Picture().PlayCast(*this);
+    if (Owner->IsPlayerSide()) {
+        Battle::Current()->Picture().PlayCast(*this);
+        SfxRequestQueue::AddKeyRequest(Definition.castSoundKey);
+    }
     CooldownTimer.Start(Definition.actionCooldown);
     Owner->StartCastGauge(0.0f);
     Owner->StartCooldownGauge(Definition.ownerCooldown);

@@ -33,12 +33,8 @@ void ForEachPerk(ActionOwner& owner, Run run) {
 
 /// For so many seconds, whatever its row says.
 void ApplyFor(UnitStats& stats, int passiveId, float seconds) {
-    stats.ApplyPassiveEffect(passiveId, {}, [seconds](PassiveEffect& effect) {
-        const float interval = effect.Timer->interval;
-        effect.Timer = std::make_shared<CountdownTimer>();
-        effect.Timer->Start(seconds);
-        effect.Timer->interval = interval;
-    });
+    stats.ApplyPassiveEffect(passiveId, {},
+                             [seconds](PassiveEffect& effect) { effect.LastFor(seconds); });
 }
 
 /// Who stands beside him and is up.
@@ -65,7 +61,7 @@ void RunHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hi
         if (!perk.IsActive()) return;
         const float value = perk.GetLevelValue();
         if (perk.Is(Perk::LifeSteal) && hit.damage >= 1 && (isAlive || hit.killed)) {
-            if (target.IsUnit() && target.Unit->Figure().IsAppearing()) return;
+            if (target.IsUnit() && target.Unit->RefusesEffects()) return;
             const auto hp = static_cast<float>(character.GetMaxHp());
             HealByPerk(character, static_cast<int>(hp * value));
         } else if (perk.Is(Perk::Chill) && hit.damage > 0 && hit.isMagical && isAlive) {

@@ -10,6 +10,7 @@
 #include "config/balance_config.h"
 #include "core/core_utilities.h"
 #include "input/input_actions.h"
+#include "input/input_context_gate.h"
 
 namespace game {
 
@@ -29,6 +30,7 @@ void BoardCursor::Show() {
 }
 
 void BoardCursor::Update() {
+    if (!InputContextGate::IsContextActive(InputContext::Battle)) return;
     if (InputActions::GetMode() == 0) {
         SteerFreely();
     } else {
@@ -50,6 +52,7 @@ engine::Ref<PlayerCharacter> BoardCursor::GetCharacterUnderCursor() const {
 void BoardCursor::SteerFreely() {
     auto& roster = *PlayerRoster::Instance();
     const bool wasActive = Active = roster.SelectedId() == 0;
+    GamepadInput::set_DeadZoneRadius(0.5f);
     if (Active) {
         Cell = ClampToParty(Cell + InputActions::GetFreeCursorStep());
         auto character = GetCharacterUnderCursor();
@@ -68,8 +71,8 @@ void BoardCursor::SteerCellByCell() {
     const auto step = InputActions::GetCursorStep();
     if (step != engine::Vector2Int{}) {
         Cell = ClampToParty(Cell + step);
-        auto character = GetCharacterUnderCursor();
-        roster.SetSelected(character ? character->Id : 0);
+        roster.ClearSelection();
+        if (auto character = GetCharacterUnderCursor()) roster.SetSelected(character->Id);
     }
     if (auto selected = roster.GetSelected()) Cell = selected->Cell;
 }
@@ -84,7 +87,7 @@ void BoardCursor::MoveSelected() {
     } else if (selected->IsStunned()) {
         Buzz();
     }
-    if (selected->CanMove()) PlayerRoster::Instance()->MovePlayer(*selected, selected->Cell + step);
+    selected->Walk(step);
 }
 
 void BoardCursor::UseActions() {
@@ -93,11 +96,10 @@ void BoardCursor::UseActions() {
     if (!character) return;
     for (int button : {0, 1}) {
         if (!InputActions::IsActionButtonPressed(button)) continue;
-        if (character->IsStunned()) {
-            Buzz();
-        } else {
-            // One that still cools down says so itself.
+        if (character->CanAct()) {
             character->UseAction(button);
+        } else if (character->IsStunned()) {
+            Buzz();
         }
     }
 }
@@ -111,7 +113,8 @@ void BoardCursor::ShowMarkers() {
     BattlePicture::Cursor cursor;
     cursor.cell = Cell;
     cursor.isShown = Active;
-    if (auto target = PlayerRoster::Instance()->GetById(pendingId, true)) {
+    const int pending = InputActions::GetPendingMember();
+    if (auto target = PlayerRoster::Instance()->GetByIndex(pending, true)) {
         cursor.isLinkShown = true;
         cursor.linkFrom = Cell;
         cursor.linkTo = target->Cell;

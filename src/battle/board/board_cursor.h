@@ -14,7 +14,7 @@ class BoardCursor {
 public:
     /// In the middle of the party.
     void Show();
-    /// Once a frame.
+    /// Once a frame. It waits while another screen reads input.
     void Update();
 
     engine::Ref<PlayerCharacter> GetCharacterUnderCursor() const;
@@ -22,8 +22,6 @@ public:
     engine::Vector2Int Cell;
     /// It is seen, and can be moved.
     bool Active = false;
-    /// Whom the stick points at, until it comes back; 0 for nobody.
-    int pendingId = 0;
 
 private:
     void SteerFreely();

@@ -82,6 +82,7 @@ bool BossBrain::TryAdvancePhase() {
         owner_->Stagger();
     } else {
         owner_->Enrage();
+        Battle::Current()->Picture().PlayPhaseBreak(*owner_);
     }
     UnitManager::Instance()->DamageAllExcept(owner_);
     return true;

@@ -11,6 +11,7 @@ namespace game {
 
 CompositeEnemy::CompositeEnemy(std::vector<engine::Ref<UnitBase>> members, int displayValue)
     : members_(std::move(members)), displayValue_(displayValue) {
+    if (!members_.empty()) nameTextId_ = members_[0]->GetNameTextId();
     for (auto& member : members_) {
         level_ = std::max(level_, member->GetLevel());
         maxHp_ += member->GetMaxHp();
@@ -45,10 +46,6 @@ void CompositeEnemy::Update() {
     for (auto& member : members_) {
         if (member && !member->IsDead() && member->IsSpecial()) member->Enrage();
     }
-}
-
-engine::Vector3 CompositeEnemy::GetPosition() const {
-    return members_.empty() || !members_[0] ? engine::Vector3{} : members_[0]->GetPosition();
 }
 
 }  // namespace game

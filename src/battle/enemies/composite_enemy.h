@@ -19,10 +19,13 @@ public:
 
     Gauge GetGauge() const override;
     bool IsDead() const override { return GetGauge().value < 1; }
-    int GetLevel() const override { return level_; }
     const engine::Guid& GetGuid() const override { return id_; }
-    engine::Vector3 GetPosition() const override;
+    int GetNameTextId() const override { return nameTextId_; }
+    int GetLevel() const override { return level_; }
     UnitStats& GetStats() override { return stats_; }
+    engine::Vector2 GetLaneCell() const override { return {}; }
+    engine::Vector2Int GetSize() const override { return {1, 1}; }
+    bool IsLarge() const override { return true; }
 
     int DisplayValue() const { return displayValue_; }
 
@@ -31,6 +34,8 @@ private:
     engine::Guid id_ = engine::Guid::NewGuid();
     UnitStats stats_;
     int displayValue_;
+    /// That of its first member.
+    int nameTextId_ = 0;
     int level_ = 1;
     /// Of all, also of those who are gone.
     int maxHp_ = 0;

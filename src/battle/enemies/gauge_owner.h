@@ -7,7 +7,8 @@ namespace game {
 
 class UnitStats;
 
-/// Whose hit points a gauge over the enemies' half shows: a unit, or several that share one.
+/// Whose hit points a gauge over the enemies' half shows: a unit, or a group of them beside those
+/// of its members.
 class GaugeOwner {
 public:
     virtual ~GaugeOwner() = default;
@@ -18,12 +19,19 @@ public:
     };
     virtual Gauge GetGauge() const = 0;
     virtual bool IsDead() const = 0;
-    virtual int GetLevel() const = 0;
     virtual const engine::Guid& GetGuid() const = 0;
-
-    /// In the world.
-    virtual engine::Vector3 GetPosition() const = 0;
+    virtual int GetNameTextId() const = 0;
+    virtual int GetLevel() const = 0;
     virtual UnitStats& GetStats() = 0;
+
+    /// In unit cells, also on its way between two.
+    virtual engine::Vector2 GetLaneCell() const = 0;
+    virtual engine::Vector2Int GetSize() const = 0;
+    /// A group, or a unit that stands out.
+    virtual bool IsLarge() const = 0;
+    virtual bool IsInGroup() const { return false; }
+    /// A boss.
+    virtual bool HasPhases() const { return false; }
 };
 
 }  // namespace game

@@ -37,6 +37,7 @@ bool UnitBase::Init(const Start& start) {
     auto* definition = DataTables::FindEnemy(start.unitId);
     if (!definition) return false;
     definition_ = definition;
+    encounter_ = start.encounter;
     Size = {definition->width, definition->height};
     id_ = engine::Guid::NewGuid();
     state_ = State::Alive;
@@ -48,31 +49,30 @@ bool UnitBase::Init(const Start& start) {
     gameObject()->SetActive(true);
 
     stats_ = {};
-    stats_.InitWithUnit(engine::Ref<UnitBase>(this), start.encounter ? start.encounter->Level : 1,
-                        start.encounter ? start.encounter->Factor : 1.0f);
-    figure_ = Picture().CreateFigure(*this);
+    stats_.InitWithUnit(engine::Ref<UnitBase>(this), encounter_ ? encounter_->Level : 1,
+                        encounter_ ? encounter_->Factor : 1.0f);
     Hp = GetMaxHp();
     PlaceAtCell(BoardGrid::UnitCellToBoardCell(start.cell));
+    figure_ = Picture().CreateFigure(*this);
+    if (start.appears) figure_->StartAppear();
+    Picture().AddGauge(*this);
+
     UnitManager::Instance()->Register(this);
     brain_ = UnitBrain::Create(this);
-
-    if (start.appears) figure_->StartAppear();
-    if (!InComposite) {
-        Picture().AddGauge(*this);
-        hasGauge_ = true;
-    }
     return true;
 }
 
 void UnitBase::Tick(float seconds) {
-    if (state_ == State::Dying && figure_->IsGone()) {
+    if (state_ == State::Killed) {
+        Remove();
+    } else if (state_ == State::Dying && figure_->IsGone()) {
         state_ = State::Gone;
         UnitManager::Instance()->QueueRemoval(id_);
     }
     stats_.Tick(seconds);
     UpdateMovement(seconds * stats_.GetRateFraction());
     if (!IsDead() && !figure_->IsBusy()) brain_->Update(seconds);
-    // What it just did, or suffered, may have been its last.
+    // What it just did may have been its last.
     if (!IsDead() && !figure_->IsBusy()) {
         WindUpTimer.Tick(seconds);
         CooldownTimer.Tick(seconds);
@@ -80,7 +80,7 @@ void UnitBase::Tick(float seconds) {
     }
     UpdateHighlight();
     figure_->Update(seconds);
-    if (hasGauge_) Picture().UpdateGauge(*this);
+    if (!figure_->IsDying()) Picture().UpdateGauge(*this);
     if (IsActing()) {
         CurrentAction->EvaluateTargets();
         Picture().UpdateCells(*CurrentAction, false);
@@ -112,7 +112,9 @@ void UnitBase::TakeDamage(int amount, DamageKind kind) {
         if (damage.isShown) figure_->ShowValue(damage.amount, kind);
         figure_->PlayHitShake();
     }
-    if (IsDead()) Die();
+    if (!IsDead() || state_ != State::Alive) return;
+    state_ = State::Killed;
+    Battle::Current()->events.UnitKilled.Invoke(*this);
 }
 
 void UnitBase::Heal(int amount) {
@@ -124,16 +126,13 @@ void UnitBase::Heal(int amount) {
     Hp = std::clamp(Hp + amount, 0, limit);
 }
 
-void UnitBase::Die() {
-    if (state_ != State::Alive) return;
+void UnitBase::Remove() {
     state_ = State::Dying;
     CancelWarnings();
-    Battle::Current()->events.UnitKilled.Invoke(*this);
     stats_.NotifyPassives(false);
     stats_.ClearPassives();
     figure_->PlayDeath();
-    if (hasGauge_) Picture().RemoveGauge(*this);
-    hasGauge_ = false;
+    Picture().RemoveGauge(*this);
     SfxRequestQueue::AddEntryRequest(SoundBank::get_UnitDeathSfx());
     Battle::Current()->events.UnitRemoved.Invoke(*this);
 }
@@ -206,14 +205,15 @@ void UnitBase::Enrage() {
 
 void UnitBase::MoveToCell(engine::Vector2Int cell) {
     const auto way = cell - Cell;
-    MoveTo(cell, secondsPerCell * std::hypot(static_cast<float>(way.x), static_cast<float>(way.y)));
+    const float distance = std::hypot(static_cast<float>(way.x), static_cast<float>(way.y));
+    MoveTo(cell, secondsPerCell * distance, way);
 }
 
-void UnitBase::StepToCell(engine::Vector2Int cell) { MoveTo(cell, secondsPerCell); }
+void UnitBase::StepToCell(engine::Vector2Int cell) { MoveTo(cell, secondsPerCell, {1, 0}); }
 
-void UnitBase::MoveTo(engine::Vector2Int cell, float seconds) {
+void UnitBase::MoveTo(engine::Vector2Int cell, float seconds, engine::Vector2Int direction) {
     if (cell == Cell) return;
-    auto* curve = figure_->GetMoveCurve(cell - Cell);
+    auto* curve = figure_->GetMoveCurve(direction);
     for (auto* tween : {&position_, &cellPosition_}) {
         tween->curve = curve ? std::optional(*curve) : std::nullopt;
     }
@@ -275,8 +275,12 @@ engine::Vector2Int UnitBase::GetCurrentBoardCell() const {
         {static_cast<int>(std::lround(cell.x)), static_cast<int>(std::lround(cell.y))});
 }
 
-const std::string& UnitBase::GetName() const {
-    return DataTables::GetTextCurrent(definition_->nameTextId);
+const std::string& UnitBase::GetName() const { return DataTables::GetTextCurrent(GetNameTextId()); }
+
+int UnitBase::GetNameTextId() const { return definition_->nameTextId; }
+
+engine::Vector2 UnitBase::GetLaneCell() const {
+    return {cellPosition_.Current().x, cellPosition_.Current().y};
 }
 
 int UnitBase::GetSpeedPercent() const { return figure_->GetSpeedPercent(); }

@@ -104,6 +104,8 @@ public:
     CountdownTimer WindUpTimer;
     CountdownTimer CooldownTimer;
 
+    /// With whom it came; null for the unit that stands in the scene.
+    const std::shared_ptr<const Encounter>& GetEncounter() const { return encounter_; }
     UnitBrain& Brain() const { return *brain_; }
     UnitFigure& Figure() const { return *figure_; }
 
@@ -136,26 +138,32 @@ public:
     // As its gauge sees it.
 
     Gauge GetGauge() const override;
-    int GetLevel() const override { return stats_.Level; }
     const engine::Guid& GetGuid() const override { return id_; }
-    engine::Vector3 GetPosition() const override { return position_.Current(); }
+    int GetNameTextId() const override;
+    int GetLevel() const override { return stats_.Level; }
+    engine::Vector2 GetLaneCell() const override;
+    engine::Vector2Int GetSize() const override { return Size; }
+    bool IsLarge() const override { return !InComposite && IsSpecial(); }
+    bool IsInGroup() const override { return InComposite; }
+    bool HasPhases() const override { return IsBoss(); }
 
     static void Describe(engine::Type<UnitBase>& type);
 
 private:
     void UpdateMovement(float seconds);
     void UpdateHighlight();
-    void MoveTo(engine::Vector2Int cell, float seconds);
+    void MoveTo(engine::Vector2Int cell, float seconds, engine::Vector2Int direction);
     void EndWindUp();
     void CancelWarnings();
-    void Die();
+    void Remove();
     /// Null for an ordinary unit.
     class BossBrain* GetBossBrain() const;
 
-    enum class State { Alive, Dying, Gone };
+    enum class State { Alive, Killed, Dying, Gone };
 
     State state_ = State::Gone;
     const EnemyRow* definition_ = nullptr;
+    std::shared_ptr<const Encounter> encounter_;
     engine::Guid id_;
     UnitStats stats_;
     std::unique_ptr<UnitBrain> brain_;
@@ -164,7 +172,6 @@ private:
     Vector3Tween cellPosition_;
     /// The sound of its wind-up; 0 for none.
     int windUpSound_ = 0;
-    bool hasGauge_ = false;
 };
 
 }  // namespace game

@@ -26,6 +26,7 @@ public:
     virtual ~UnitFigure() = default;
 
     virtual void Update(float seconds);
+    virtual void SetPaused(bool) {}
 
     /// It changes its phase, and the unit can't act.
     virtual bool IsBusy() const { return phaseTimer_.IsRunning(); }

@@ -18,6 +18,7 @@ UnitManager::UnitManager() = default;
 UnitManager::~UnitManager() = default;
 
 void UnitManager::Setup() {
+    for (auto& [id, unit] : units_) unit->Deactivate();
     units_.clear();
     removalQueue_.clear();
     composite_ = nullptr;

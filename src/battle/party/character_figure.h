@@ -21,6 +21,7 @@ public:
     virtual ~CharacterFigure() = default;
 
     virtual void Update(float /*seconds*/) {}
+    virtual void SetPaused(bool) {}
     virtual void SetActive(bool) {}
 
     virtual void SetModel(const CharacterModel&) {}

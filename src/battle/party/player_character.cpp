@@ -154,7 +154,7 @@ void PlayerCharacter::ShowGauge() const {
 }
 
 void PlayerCharacter::RegenTick(float seconds) {
-    if (IsDead()) return;
+    if (IsDead() || !TutorialFlow::IsFinished()) return;
     auto& gauge = Battle::Current()->gauge;
     if (gauge.GetStep().DrainsHitPoints) {
         // The dark takes nobody's last point.
@@ -198,6 +198,10 @@ void PlayerCharacter::PressAction(int button) {
 
 void PlayerCharacter::RequestSelect() {
     if (IsAlive()) Battle::Current()->pendingSelection = Id;
+}
+
+void PlayerCharacter::Walk(engine::Vector2Int way) {
+    if (CanMove()) PlayerRoster::Instance()->MovePlayer(*this, Cell + way);
 }
 
 bool PlayerCharacter::CanAct() const {
@@ -288,6 +292,7 @@ bool PlayerCharacter::AddExperience(int amount) {
         ++stats_.Level;
     }
     figure_->SetExperienceTarget(Experience);
+    ShowGauge();
     return stats_.Level > before;
 }
 
@@ -300,7 +305,7 @@ void PlayerCharacter::SetLevel(int level) {
 bool PlayerCharacter::IsKeptByEffect() const {
     auto* armour = stats_.Armour();
     auto* revival = armour ? armour->FindEffect(Perk::Revival) : nullptr;
-    return revival && revival->Charges > 0;
+    return revival && revival->IsActive() && revival->Charges > 0;
 }
 
 bool PlayerCharacter::IsSelected() const { return PlayerRoster::Instance()->SelectedId() == Id; }

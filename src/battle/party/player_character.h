@@ -40,7 +40,8 @@ public:
 
     /// Once a frame, while a battle runs.
     void Update(float seconds);
-    /// Once a frame, wherever the party is: he recovers, or loses hit points in the dark.
+    /// Once a frame on the way through a stage, in battles too: he recovers, or loses hit points in
+    /// the dark. Not at campfires.
     void RegenTick(float seconds);
     /// Stands on his cell, with nothing begun, and free of what doesn't last.
     void ResetForBattle();
@@ -53,6 +54,8 @@ public:
     /// As a press on his piece does it: it selects him first.
     void PressAction(int button);
     void RequestSelect();
+    /// One cell that way; who stands there changes places with him.
+    void Walk(engine::Vector2Int way);
     bool CanAct() const;
     bool CanMove() const;
 

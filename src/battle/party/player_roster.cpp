@@ -58,6 +58,7 @@ void PlayerRoster::SetupFormation() {
 }
 
 void PlayerRoster::Update(float seconds) {
+    Battle::Current()->cursor.Update();
     itemUse_->Tick(seconds);
     if (formation_) formation_->Evaluate(seconds, GetAllPlayers(false));
     for (auto& player : players_) player->Update(seconds);
@@ -123,9 +124,8 @@ bool PlayerRoster::TryMovePlayer(PlayerCharacter& character, Cell to) {
     const auto occupant = from == to ? TargetRef() : BoardGrid::GetTargetAt(to, true);
     character.MoveTo(to, BalanceConfig::get_PlayerMoveTime());
     if (!occupant.IsPlayer()) return true;
-    auto& pushed = *occupant.Player;
-    for (Cell step : GetPushSteps(pushed, to - from)) {
-        if (TryMovePlayer(pushed, pushed.Cell + step)) return true;
+    for (Cell step : GetPushSteps(*occupant.Player, to - from)) {
+        if (TryMovePlayer(*occupant.Player, to + step)) return true;
     }
     return false;
 }
@@ -133,16 +133,17 @@ bool PlayerRoster::TryMovePlayer(PlayerCharacter& character, Cell to) {
 // Who stands steps forward. Who lies rolls aside, away from others who lie.
 std::vector<Cell> PlayerRoster::GetPushSteps(const PlayerCharacter& pushed, Cell direction) {
     if (pushed.IsAlive()) return {up};
-    const bool isLeftFallen = IsFallen(pushed.Cell + left);
-    const bool isRightFallen = IsFallen(pushed.Cell + right);
-    const bool goesLeft =
-        isLeftFallen == isRightFallen ? CoreUtilities::RandomBool() : isRightFallen;
-    const Cell side = goesLeft ? left : right;
-    const Cell otherSide = goesLeft ? right : left;
-    if (direction.y < 0) return {side, otherSide};
+    if (direction.y < 0) {
+        const bool isLeftFallen = IsFallen(pushed.Cell + left);
+        const bool isRightFallen = IsFallen(pushed.Cell + right);
+        const bool goesLeft =
+            isLeftFallen == isRightFallen ? CoreUtilities::RandomBool() : isRightFallen;
+        return goesLeft ? std::vector{left, right} : std::vector{right, left};
+    }
     if (direction.x != 0) return {direction.x < 0 ? left : right, up};
-    if (direction.y > 0) return {up, side, otherSide};
-    return {};
+    if (direction.y == 0) return {};
+    return CoreUtilities::RandomBool() ? std::vector{up, left, right}
+                                       : std::vector{up, right, left};
 }
 
 void PlayerRoster::SendToBack(PlayerCharacter& character) {
