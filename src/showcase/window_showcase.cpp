@@ -164,7 +164,21 @@ void WindowShowcase::UpdateInput() {
         window->Update(isFree);
         isFree = isFree && !window->IsVisible();
     }
+    TendFlame(isFree);
     if (isFree) menu_.Update();
+}
+
+void WindowShowcase::TendFlame(bool burns) {
+    auto flame =
+        EngineUtilities::FindChildComponent<engine::Animation>(marker_->transform(), "Flame");
+    if (flame->isPlaying() == burns) return;
+    if (burns) {
+        flame->Play();
+    } else {
+        flame->Rewind();
+        flame->Sample();
+        flame->Stop();
+    }
 }
 
 void WindowShowcase::UpdateHints() {

@@ -28,6 +28,8 @@ private:
 
     void Update();
     void UpdateInput();
+    /// The menu's flame burns only while the menu has the player's eye.
+    void TendFlame(bool burns);
     void UpdateHints();
     void ShowSelected();
     void Choose();

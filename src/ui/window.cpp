@@ -29,6 +29,10 @@ bool Window::Init(const Ref<GameObject>& object) {
         Log::Error("the window {0} has no 'Window'", root_->name());
     } else if (auto animation = content_->GetComponent<engine::Animation>()) {
         panel.UseAnimation(animation);
+        const auto& root = root_->transform();
+        if (auto veil = EngineUtilities::FindChildComponent<engine::Animation>(root, "Veil")) {
+            panel.UseAnimation(animation, veil);
+        }
     }
     return hasAllParts_;
 }

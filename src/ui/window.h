@@ -24,7 +24,7 @@ class TextLabel;
 ///     }
 ///
 /// What a window shows stands below its child `Window`, with an `Animation` that has the clips
-/// `open` and `close`.
+/// `open` and `close`. So has its child `Veil`, if there is one: it dims what lies behind.
 class Window {
 public:
     Window() = default;

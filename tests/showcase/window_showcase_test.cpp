@@ -1,5 +1,7 @@
 #include <set>
 
+#include "engine/animation/animation.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/scene/scene_manager.h"
 #include "engine/text/input_field.h"
 #include "engine/text/rich_text.h"
@@ -77,6 +79,16 @@ TEST_F(WindowShowcaseTest, NeedsOnlyAKeyboard) {
     Tap(Key::Enter);
     EXPECT_EQ(Find("Names/Window/Row1/Name")->GetComponent<engine::InputField>()->text(), "Anna");
     EXPECT_TRUE(Find("Names")->activeSelf()) << "what ends the typing does nothing else";
+}
+
+TEST_F(WindowShowcaseTest, AnOpenWindowIsTheOnlyThingThatIsLit) {
+    const auto flame = Find("Menu/Marker/Flame")->GetComponent<engine::Animation>();
+    EXPECT_TRUE(flame->isPlaying());
+    Tap(Key::Enter);
+    EXPECT_EQ(Find("Stages/Veil")->GetComponent<engine::CanvasGroup>()->alpha, 1.0f);
+    EXPECT_FALSE(flame->isPlaying());
+    Tap(Key::Escape);
+    EXPECT_TRUE(flame->isPlaying());
 }
 
 TEST_F(WindowShowcaseTest, NeedsOnlyAGamepad) {
