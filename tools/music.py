@@ -1,6 +1,6 @@
-"""The music of the game. Each piece ends where it begins."""
+"""What pieces of music are written with, and the one that the others take their tune from."""
 
-from synth import Sound, bell, bow, drum, knock, note, pluck
+from synth import Sound, bell, bow, drum, note, pluck
 
 
 class Piece:
@@ -32,10 +32,6 @@ def brass_bell(frequency, seconds):
     return bell(frequency, seconds + 1.5, 0.4)
 
 
-def low_bow(frequency, seconds):
-    return bow(frequency / 2, seconds + 0.4, rise=0.12, fall=0.5)
-
-
 def night_road():
     """For maps and menus: broken chords, and a tune that takes its time."""
     chords = """
@@ -64,48 +60,4 @@ def night_road():
     piece.sing(second, 8, string, 0.5, 0.15)
     piece.sing(second, 8, brass_bell, 0.2, -0.3)
     piece.sound.add_room(0.16, 2.2)
-    return piece.sound
-
-
-def skirmish():
-    """For battles: the same strings and woods, in a hurry."""
-    tones = {
-        "Dm": ("D3", "F3", "A3"),
-        "C": ("C3", "E3", "G3"),
-        "Bb": ("Bb2", "D3", "F3"),
-        "A": ("A2", "C#3", "E3"),
-        "Gm": ("G2", "Bb2", "D3"),
-    }
-    chords = """
-        Dm Dm Bb A  Dm C Bb A  Dm C Bb A
-        Gm Dm Bb C  Gm Dm Bb A  Dm Dm Bb A
-    """.split()
-    piece = Piece(len(chords), 112)
-    for bar, chord in enumerate(chords):
-        root, third, fifth = tones[chord]
-        for i, name in enumerate((root, root, fifth, root, third, root, fifth, third)):
-            tone = pluck(note(name), 0.7, half=0.16, dark=0.7, seed=i)
-            piece.play(tone, bar, i / 2, 0.75 if i in (0, 3, 6) else 0.5, -0.25)
-        for beat, volume in ((0, 0.9), (1.5, 0.55), (2, 0.35), (3, 0.7)):
-            piece.play(drum(98, 0.5, 0.06), bar, beat, volume)
-        for beat, volume in ((1, 0.25), (2.5, 0.14), (3.5, 0.2)):
-            piece.play(knock(440 if beat > 1 else 523, 0.1, 0.012), bar, beat, volume, 0.45)
-        if 4 <= bar < 20:
-            for name, side in ((root, -0.4), (fifth, 0.4)):
-                tone = bow(2 * note(name), 4.6 * piece.beat, rise=0.3, fall=0.4)
-                piece.play(tone, bar, -0.1, 0.07, side)
-
-    first = """
-        D5:1.5 E5:0.5 F5 A4  G4:1.5 A4:0.5 C5:2  D5 C5 Bb4 F4  A4:4
-        D5:1.5 E5:0.5 F5 A5  G5:1.5 E5:0.5 C5:2  F5 D5 E5 F5   E5:4
-    """
-    second = """
-        Bb4 D5 G5:2  F5:1.5 E5:0.5 D5:2  D5 F5 D5:2  E5:1.5 D5:0.5 C5:2
-        Bb4 D5 G5 A5  A5:1.5 G5:0.5 F5:2  F5 E5:0.5 D5:0.5 Bb4:2  C#5:2 E5:2
-    """
-    piece.sing(first, 4, string, 0.7, 0.1)
-    piece.sing(second, 12, string, 0.6, 0.1)
-    piece.sing(second, 12, low_bow, 0.12, 0.2)
-    piece.sing("D5:4 A4:4 F5:4 E5:4", 20, brass_bell, 0.3, -0.2)
-    piece.sound.add_room(0.1, 1.3)
     return piece.sound

@@ -39,6 +39,30 @@ float SteepestIn(std::span<const float> samples) {
     return steepest;
 }
 
+/// The energy of its loudest tenth of a second, for speakers that have nothing below 300 Hz.
+float HeardOnSmallSpeakers(const AudioClip& clip) {
+    auto samples = SamplesOf(clip);
+    const auto rate = static_cast<float>(clip.frequency());
+    const float keep = 1.0f / (1.0f + 2.0f * 3.14159f * 300.0f / rate);
+    for (int slope = 0; slope < 2; ++slope) {
+        float before = 0.0f;
+        float heard = 0.0f;
+        for (float& sample : samples) {
+            heard = keep * (heard + sample - std::exchange(before, sample));
+            sample = heard;
+        }
+    }
+    const auto tenth = std::min(samples.size(), static_cast<size_t>(rate / 10.0f));
+    float energy = 0.0f;
+    float most = 0.0f;
+    for (size_t i = 0; i < samples.size(); ++i) {
+        energy += samples[i] * samples[i];
+        if (i >= tenth) energy -= samples[i - tenth] * samples[i - tenth];
+        most = std::max(most, energy);
+    }
+    return most;
+}
+
 void ExpectNoClicks(std::string_view name, const Ref<AudioClip>& clip, bool isLoop) {
     SCOPED_TRACE(name);
     if (!clip) return ADD_FAILURE() << "is missing";
@@ -69,6 +93,24 @@ TEST(SoundContent, NeitherClicksNorDistorts) {
         const auto clips = engine::KeyedAssets::LoadAll<AudioClip>(label).result();
         EXPECT_FALSE(clips.empty());
         for (auto& clip : clips) ExpectNoClicks(clip->name(), clip, label == "music");
+    }
+}
+
+TEST(SoundContent, BlowsAreFeltOnSmallSpeakers) {
+    engine::TestWorld world;
+    engine::Object::Instantiate(engine::Resources::Load<GameObject>("system/sound_bank"));
+    const float click = HeardOnSmallSpeakers(*SoundBank::get_CursorSfx());
+    std::vector<Ref<AudioClip>> blows{SoundBank::get_AllyHitSfx(), SoundBank::get_StaggerSfx(),
+                                      SoundBank::get_CharacterDownSfx()};
+    for (auto& clip : engine::KeyedAssets::LoadAll<AudioClip>("effects").result()) {
+        if (clip->name().ends_with("_blow")) blows.push_back(clip);
+    }
+    for (auto& blow : blows) {
+        EXPECT_GT(HeardOnSmallSpeakers(*blow), click * 1.5f) << blow->name();
+    }
+    // They accompany a fight for seconds.
+    for (auto& windUp : {SoundBank::get_LightWindUpSfx(), SoundBank::get_HeavyWindUpSfx()}) {
+        EXPECT_GT(HeardOnSmallSpeakers(*windUp), click / 4.0f) << windUp->name();
     }
 }
 

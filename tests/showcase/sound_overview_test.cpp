@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-/// "night_road wind_up": what the player hears in the last frame.
+/// "night_road coins": what the player hears in the last frame.
 std::string Heard() {
     std::string names;
     for (auto& sound : engine::RecordingAudioBackend::current().sounds()) {
@@ -34,10 +34,10 @@ TEST(SoundOverview, PlaysWhatIsClicked) {
         return Heard();
     };
     EXPECT_EQ(playTo(50), "night_road");
-    EXPECT_EQ(playTo(110), "night_road wind_up coins");
-    EXPECT_EQ(playTo(150), "night_road wind_up spark");
-    EXPECT_EQ(playTo(230), "skirmish night_road wind_up");
-    EXPECT_EQ(playTo(330), "skirmish");
+    EXPECT_EQ(playTo(110), "night_road night_wind_up_light coins");
+    EXPECT_EQ(playTo(150), "night_road night_wind_up_light fire");
+    EXPECT_EQ(playTo(230), "drowned_wood night_road night_wind_up_light");
+    EXPECT_EQ(playTo(330), "drowned_wood");
     EXPECT_GT(AudioManager::Instance()->MusicVolume, 0.6f);
 }
 
