@@ -77,6 +77,10 @@ void ContentReader::BuildObjects(const ContentNode& map, GameObject* parent, boo
         auto next = known.begin();
         for (auto& node : Items(named)) {
             const bool isKnown = next != known.end();
+            if (isThere && !isKnown && !node.Find("prefab")) {
+                node.Fail("{0} has no '{1}' to change: a new object names its prefab, ~ for none",
+                          parent->name(), named.key());
+            }
             BuildObject(node, isKnown ? **next++ : AddObject(named, parent), isKnown);
         }
     }
@@ -103,9 +107,9 @@ void ContentReader::CountPieces(const ContentNode& node, size_t count) {
 
 void ContentReader::BuildObject(const ContentNode& node, GameObject& object, bool isThere) {
     if (auto* prefab = node.Find("prefab")) {
-        if (isThere) prefab->Fail("this object has a prefab already");
-        BuildFromPrefab(*prefab, object);
-        isThere = true;
+        if (isThere) prefab->Fail("this object is there already");
+        isThere = !prefab->IsNothing();
+        if (isThere) BuildFromPrefab(*prefab, object);
     }
     bool isRectangle = node.Find("size") || node.Find("anchors") || node.Find("pivot");
     if (isRectangle && !dynamic_cast<RectTransform*>(object.transform())) {

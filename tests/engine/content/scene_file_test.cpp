@@ -146,8 +146,8 @@ Night:
       at: [5, 5]
       Worker: {wage: {paidIn: [gold]}, onPaid: [../Right, Receive]}
       children:
-        Pick: [{}, {active: false}, {tag: Third}]
-    Lamp: {}
+        Pick: [{}, {active: false}, {prefab: ~, tag: Third}]
+    Lamp: {prefab: ~}
 )");
 
     auto left = FindWorker("Night/Left");
@@ -217,6 +217,7 @@ TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
         content.Write(Format("prefabs/doll{0}.yaml", i),
                       Format("Doll: {children: {Inner: {prefab: doll{0}}}}", i + 1));
     }
+    content.Write("prefabs/crate.yaml", "Crate: {children: {Lid: {}}}");
     content.Write("layers.yaml", "Ground: 0\nAttic: 32");
     struct Case {
         const char* scene;
@@ -248,6 +249,9 @@ TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
         {"A: {prefab: ../scenes/test}", "1: there is no prefab '../scenes/test'"},
         {"A: {prefab: /etc/passwd}", "1: there is no prefab '/etc/passwd'"},
         {"A: {Worker: {tools: [{prefab: ghost}]}}", "1: there is no prefab 'ghost'"},
+        {"A: {prefab: crate}\nB:\n  prefab: crate\n  children: {Lit: {tag: Open}}",
+         "4: B has no 'Lit' to change: a new object names its prefab, ~ for none"},
+        {"A: {prefab: crate, children: {Lid: {prefab: ~}}}", "1: this object is there already"},
         {"A: {prefab: snake}", "prefabs/snake.yaml:3: the prefab 'snake' contains itself"},
         {"A: {prefab: two}", "prefabs/two.yaml:1: a prefab is one object"},
         {"A: {prefab: doll0}", "prefabs/doll15.yaml:1: prefabs nest too deep here"},
