@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// The clocks of the frame. In seconds; constant within a frame.
+/// The clocks of the frame. In seconds; constant within a frame, where only a `Stopwatch` runs on.
 class Time {
 public:
     /// Since the last frame, scaled; 0 while time stands still.

@@ -102,6 +102,7 @@ int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
             window.emplace(game.title);
             OpenSoundDevice();
         }
+        if (game.start) game.start();
         Play(options, options.scene.empty() ? game.firstScene : options.scene,
              window ? &*window : nullptr);
     } catch (const std::exception& error) {

@@ -8,6 +8,8 @@ struct GameInfo {
     std::string title;
     /// What is played when the command line names no scene.
     std::string firstScene;
+    /// Comes once, before any scene: the screen and the devices are there, no object is.
+    void (*start)() = nullptr;
 };
 
 /// The whole program: reads the command line, plays until the player quits and returns the exit

@@ -4,6 +4,7 @@
 
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
+#include "engine/base/time.h"
 #include "engine/graphics/bitmap.h"
 #include "environment.h"
 
@@ -22,6 +23,14 @@ TEST(Player, SucceedsOnlyWithoutAnError) {
     EXPECT_EQ(ExitCode({"--input", "Missing"}), 1);
     EXPECT_EQ(ExitCode({"--nonsense"}), 1);
     EXPECT_EQ(ExitCode({}), 0);
+}
+
+TEST(Player, StartsTheGameOnceBeforeItsFirstFrame) {
+    static std::string frames;
+    const char* const options[] = {"player", "--headless", "--frames", "3"};
+    const auto start = [] { frames += std::to_string(Time::frameCount()); };
+    RunPlayer(4, options, {.title = "Test", .firstScene = "", .start = start});
+    EXPECT_EQ(frames, "0");
 }
 
 TEST(Player, SaysSoWhenNothingCanBeWritten) {

@@ -1,0 +1,35 @@
+#include "engine/base/stopwatch.h"
+
+#include "engine/app/wall_clock.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+/// Does work until its time is up.
+class Digger : public Behaviour {
+public:
+    int shovels = 0;
+
+    static void Describe(Type<Digger>& type) { type.OnUpdate(&Digger::Dig); }
+
+private:
+    void Dig() {
+        const Stopwatch watch;
+        while (watch.seconds() < 0.005f) {
+            WallClock::Sleep(0.002f);
+            ++shovels;
+        }
+    }
+};
+
+TEST(Stopwatch, RunsWithinAFrame) {
+    TestWorld world;
+    auto digger = world.Add<Digger>();
+    world.RunFrames(1);
+    EXPECT_GE(digger->shovels, 1);
+    EXPECT_LE(digger->shovels, 3);
+}
+
+}  // namespace
+}  // namespace engine
