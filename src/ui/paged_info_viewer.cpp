@@ -96,8 +96,9 @@ void PagedInfoViewer::FitCard(const InfoPage& page) {
     const float last =
         (RowPosition(drawnRows - 1, drawnRows).y - RowPosition(count - 1, count).y) * scale;
     // A long text pushes the rows down.
+    constexpr float gap = 40.0f;
     const float room = messageLabel_->GetRectTransform()->rect().height + first;
-    const float push = std::max(messageLabel_->GetPreferredHeight() - room, 0.0f);
+    const float push = std::max(messageLabel_->GetPreferredHeight() + gap - room, 0.0f);
     rows_->SetAnchoredPosition({0.0f, rowsTop_ - push});
     card_->SetSizeDelta({card_->sizeDelta().x, cardHeight_ + last + push});
 }

@@ -62,6 +62,29 @@ TEST_F(PagedInfoViewerTest, ShowsAsManyRowsAsThereAreChoices) {
     EXPECT_EQ(viewer_.TopPage()->selected, 1) << "round at both ends";
 }
 
+TEST_F(PagedInfoViewerTest, GrowsWithWhatItSays) {
+    const auto height = [](const engine::Ref<engine::Transform>& part) {
+        return static_cast<engine::RectTransform&>(*part).rect().height;
+    };
+    const auto card = root_->transform()->Find("Window");
+    Show(4074, {"go on"});
+    const float low = height(card);
+    Show(4074, {"go on", "or", "go", "back"});
+    EXPECT_GT(height(card), low);
+
+    viewer_.PushPage(
+        {.message = LiteralText("1\n2\n3\n4\n5\n6\n7\n8"), .choices = {LiteralText("go on")}});
+    viewer_.ShowCurrentPage();
+    Run(20);
+    const auto text = Part("Message")->GetComponent<engine::RichText>();
+    const float end = text->rectTransform()->localPosition().y +
+                      text->rectTransform()->rect().yMax() - text->preferredHeight();
+    const auto row = Part("Rows/Row1");
+    const float top = card->InverseTransformPoint(row->position()).y + height(row) * 1.5f / 2.0f;
+    EXPECT_GT(end, top) << "the row doesn't cover the text";
+    EXPECT_GT(height(card), low);
+}
+
 TEST_F(PagedInfoViewerTest, LeadsBackToThePageBelow) {
     Show(4070, {"one", "two"});
     Tap(Key::DownArrow);
