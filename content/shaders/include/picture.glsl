@@ -14,11 +14,11 @@ layout(std140) uniform Picture {
     vec4 ambient;
     vec4 fogColor;
     vec4 fogRange;   // where it begins, 1 / its depth or 0 for none
-    vec4 counts;     // lights; whether colors are light (1) or lie over a picture as they are (0)
+    vec4 counts;     // x: lights; y: whether colors are light (1) or lie over a picture as they
+                     // are (0); z: lights with shadows, which come first
     vec4 gain;       // for colors that lie over a picture
     Light lights[16];
     mat4 worldToShadow[32];
-    vec4 shadowArea[32];  // the part of the texture that belongs to the map
     vec4 shadowPixel[32]; // x: size in the world
 };
 

@@ -31,6 +31,11 @@ bool IsTransparent(const Material& material, const Renderer& renderer, int slot)
     return value && value->w < 1.0f;
 }
 
+constexpr uint64_t transparentBit = uint64_t{1} << 63;
+
+/// The bits of positive numbers are in order, as the numbers are.
+uint32_t BitsOf(float distance) { return std::bit_cast<uint32_t>(std::max(distance, 0.0f)); }
+
 /// First comes what hides others, alike things together.
 uint64_t OrderOf(const Material& material, const Mesh& mesh) {
     return uint64_t{material.handle().index & 0x7fffffff} << 32 | mesh.handle().index;
@@ -39,9 +44,16 @@ uint64_t OrderOf(const Material& material, const Mesh& mesh) {
 /// Then what one can see through, from the lowest sorting order to the highest, the farthest first.
 uint64_t OrderOf(int sortingOrder, float distance) {
     const auto sorting = static_cast<uint64_t>(Mathf::Clamp(sortingOrder, -32768, 32767) + 32768);
-    // The bits of positive numbers are in order, as the numbers are.
-    const uint32_t nearness = ~std::bit_cast<uint32_t>(std::max(distance, 0.0f));
-    return uint64_t{1} << 63 | sorting << 32 | nearness;
+    return transparentBit | sorting << 32 | ~BitsOf(distance);
+}
+
+/// How far the farthest corner of the box lies ahead.
+float ReachOf(const Bounds& box, const Camera& camera) {
+    const Vector3 ahead = camera.transform()->forward();
+    return camera.DistanceTo(box.center) +
+           (std::abs(ahead.x) * box.size.x + std::abs(ahead.y) * box.size.y +
+            std::abs(ahead.z) * box.size.z) /
+               2.0f;
 }
 
 /// False for beams without an end and the like: no shadow map can hold them.
@@ -160,6 +172,22 @@ void CameraPicture::FindParts(const Camera& camera) {
     FindOverlays(camera, frustum);
     std::sort(seen_.begin(), seen_.end());
     std::sort(casters_.begin(), casters_.end());
+    HideFarParts(camera);
+}
+
+void CameraPicture::HideFarParts(const Camera& camera) {
+    const auto end = std::find_if(seen_.begin(), seen_.end(),
+                                  [](const Part& part) { return part.order >= transparentBit; });
+    for (auto first = seen_.begin(), next = first; first != end; first = next) {
+        const uint64_t order = first->order;
+        float reach = 0.0f;
+        for (; next != end && next->order == order; ++next) {
+            reach = std::max(reach, ReachOf(*next->bounds, camera));
+        }
+        std::for_each(first, next, [&](Part& part) { part.order = BitsOf(reach); });
+    }
+    std::stable_sort(seen_.begin(), end,
+                     [](const Part& a, const Part& b) { return a.order < b.order; });
 }
 
 void CameraPicture::FindOverlays(const Camera& camera, const Frustum& frustum) {

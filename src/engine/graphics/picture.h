@@ -129,6 +129,8 @@ private:
 
     void FindParts(const Camera& camera);
     void FindOverlays(const Camera& camera, const Frustum& frustum);
+    /// Has the ground and walls drawn after what stands before them: what is hidden costs nothing.
+    void HideFarParts(const Camera& camera);
     /// Fills `draws` and `overlays` with what comes next.
     void TakeParts();
     void TakeLights(const Camera& camera);

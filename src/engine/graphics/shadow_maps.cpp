@@ -5,8 +5,9 @@ namespace engine {
 
 namespace {
 
-/// Room around the picture of a point light's side, for soft edges that reach over it.
-constexpr float margin = 4.0f;
+/// Room around the picture of a point light's side: surfaces ask as far as this beyond it, as they
+/// do so from a little above themselves, and for soft edges.
+constexpr float margin = 10.0f;
 
 /// The larger ones come first, so that each finds a place at a whole multiple of its size.
 struct Kind {

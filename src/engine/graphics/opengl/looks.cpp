@@ -8,11 +8,11 @@ const PropertyName mainTexture = "mainTexture";
 
 }  // namespace
 
-bool Looks::Use(const MeshDraw& draw) {
+bool Looks::Use(const MeshDraw& draw, bool hasShadows) {
     if (!draw.material || !draw.material->shader()) return false;
     const Shader& shader = *draw.material->shader();
-    std::optional<Program>& program = programs_[shader];
-    if (!program) program.emplace(shader.name(), shader.source());
+    std::optional<Program>& program = programs_[shader][hasShadows];
+    if (!program) program.emplace(shader.name(), shader.source(), hasShadows ? "HAS_SHADOWS" : "");
     if (!*program) return false;
 
     program->Use();

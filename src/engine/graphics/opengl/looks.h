@@ -11,9 +11,9 @@ class Looks {
 public:
     explicit Looks(Textures& textures) : textures_(textures) {}
 
-    /// The next draws have this material and these values. False when there is nothing to draw
-    /// with.
-    bool Use(const MeshDraw& draw);
+    /// The next draws have this material and these values; where no light throws shadows, they
+    /// cost much less. False when there is nothing to draw with.
+    bool Use(const MeshDraw& draw, bool hasShadows);
 
     static void UseBlend(Shader::Blend blend);
 
@@ -23,7 +23,8 @@ private:
     void UseTexture(const MeshDraw& draw, const Program::Uniform& uniform);
 
     Textures& textures_;
-    AssetCache<std::optional<Program>> programs_;
+    /// Without and with shadows.
+    AssetCache<std::array<std::optional<Program>, 2>> programs_;
 };
 
 }  // namespace engine::opengl

@@ -175,7 +175,7 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
                IsMirrored(draws[next]) == isMirrored) {
             ++next;
         }
-        if (!looks_.Use(draws[first])) continue;
+        if (!looks_.Use(draws[first], !picture.shadowMaps.empty())) continue;
         glFrontFace(isMirrored ? GL_CCW : GL_CW);
         geometry_.Draw(*draws[first].mesh, draws[first].subMesh, first, next - first);
     }
@@ -199,7 +199,7 @@ void OpenGlBackend::DrawOver(const DrawList& list, GLuint target, const Rect& pi
     for (const DrawList::Batch& batch : list.batches()) {
         look.material = batch.paint.material ? batch.paint.material : plain_;
         look.texture = batch.paint.texture;
-        if (!looks_.Use(look)) continue;
+        if (!looks_.Use(look, false)) continue;
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_CULL_FACE);
         geometry_.Draw(batch);

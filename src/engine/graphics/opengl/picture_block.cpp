@@ -23,7 +23,6 @@ struct Values {
     Vector4 gain;
     std::array<Light, CameraPicture::maxLights> lights;
     std::array<Matrix4x4, CameraPicture::maxShadowMaps> worldToShadow;
-    std::array<Vector4, CameraPicture::maxShadowMaps> shadowArea;
     std::array<Vector4, CameraPicture::maxShadowMaps> shadowPixel;
 };
 
@@ -66,8 +65,15 @@ void PictureBlock::Set(const CameraPicture& picture) {
     values.fogColor = With(environment.fogColor.linear(), 1.0f);
     values.fogRange = {environment.fogStartDistance,
                        environment.fog ? 1.0f / std::max(depth, 1e-3f) : 0.0f, 0.0f, 0.0f};
-    values.counts = {static_cast<float>(picture.lights.size()), 1.0f, 0.0f, 0.0f};
-    std::transform(picture.lights.begin(), picture.lights.end(), values.lights.begin(), ValuesOf);
+    auto next = values.lights.begin();
+    for (const PictureLight& light : picture.lights) {
+        if (light.shadowMap >= 0) *next++ = ValuesOf(light);
+    }
+    const auto shadowed = static_cast<float>(next - values.lights.begin());
+    for (const PictureLight& light : picture.lights) {
+        if (light.shadowMap < 0) *next++ = ValuesOf(light);
+    }
+    values.counts = {static_cast<float>(picture.lights.size()), 1.0f, shadowed, 0.0f};
 
     const auto textureSize = CameraPicture::shadowTextureSize;
     const auto width = static_cast<float>(textureSize.x);
@@ -81,8 +87,6 @@ void PictureBlock::Set(const CameraPicture& picture) {
         const Vector3 center{x / width + half.x, y / height + half.y, 0.5f};
         values.worldToShadow[i] =
             Matrix4x4::TRS(center, Quaternion::identity, half) * map.worldToMap;
-        values.shadowArea[i] = {(x + 0.5f) / width, (y + 0.5f) / height, (x + size - 0.5f) / width,
-                                (y + size - 0.5f) / height};
         values.shadowPixel[i] = {map.pixelSize, 0.0f, 0.0f, 0.0f};
     }
     Upload(buffer_, values);

@@ -6,7 +6,7 @@
 
 namespace engine::opengl {
 
-Program::Program(std::string_view name, std::string_view source) {
+Program::Program(std::string_view name, std::string_view source, std::string_view macro) {
     id_ = glCreateProgram();
     char reason[2000];
     const auto fail = [&] {
@@ -15,8 +15,10 @@ Program::Program(std::string_view name, std::string_view source) {
     };
     for (const GLenum stage : {GL_VERTEX_SHADER, GL_FRAGMENT_SHADER}) {
         const GLuint compiled = glCreateShader(stage);
-        const std::string text = Format("#version 330 core\n#define {0}\n#line 1\n{1}",
-                                        stage == GL_VERTEX_SHADER ? "VERTEX" : "FRAGMENT", source);
+        const std::string text =
+            Format("#version 330 core\n#define {0}\n{1}\n#line 1\n{2}",
+                   stage == GL_VERTEX_SHADER ? "VERTEX" : "FRAGMENT",
+                   macro.empty() ? std::string() : Format("#define {0}", macro), source);
         const char* begin = text.c_str();
         glShaderSource(compiled, 1, &begin, nullptr);
         glCompileShader(compiled);

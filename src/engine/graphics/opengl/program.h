@@ -13,8 +13,8 @@ class Program {
 public:
     /// Without one nothing is drawn.
     Program() = default;
-    /// A shader that the device refuses is a logged error.
-    Program(std::string_view name, std::string_view source);
+    /// A shader that the device refuses is a logged error. It sees the macro, if one is given.
+    Program(std::string_view name, std::string_view source, std::string_view macro = "");
     /// One of `content/shaders` that the engine itself draws with. It must be there.
     static Program Own(std::string_view name);
     Program(Program&& other) noexcept { *this = std::move(other); }
