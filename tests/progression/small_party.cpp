@@ -5,7 +5,7 @@
 
 namespace game {
 
-SmallParty::SmallParty() {
+SmallParty::SmallParty(const std::function<void(TestTables&)>& addRows) {
     balance = Add<BalanceConfig>();
     balance->StartMoney = 300;
     balance->StartSecondaryCurrency = 600;
@@ -21,6 +21,7 @@ SmallParty::SmallParty() {
         row.handItems[0].itemId = id == 1 ? Hook : Candle;
         tables_.Add(row);
     }
+    addRows(tables_);
     tables_.Load(*this);
 }
 

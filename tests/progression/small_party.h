@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "config/balance_config.h"
 #include "data/test_tables.h"
 
@@ -28,9 +30,13 @@ public:
     };
     enum Upgrade { HitPoints = 129000, BagSize = 145000, Haggling = 146000 };
 
-    SmallParty();
+    SmallParty() : SmallParty([](TestTables&) {}) {}
 
     engine::Ref<BalanceConfig> balance;
+
+protected:
+    /// With more rows.
+    explicit SmallParty(const std::function<void(TestTables&)>& addRows);
 
 private:
     void AddWeapons();

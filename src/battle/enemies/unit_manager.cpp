@@ -28,26 +28,26 @@ void UnitManager::Setup() {
                      ? Encounter::CreateFromTarget(surroundings.target, surroundings.routeIndex)
                      : nullptr;
     if (!encounter_) {
-        SetupSceneUnit();
+        constexpr int firstUnit = 800040;
+        Add({firstUnit, {-1, 0}, nullptr, false, false});
         return;
     }
+    const bool isComposite = encounter_->Definition->isComposite;
     std::vector<engine::Ref<UnitBase>> members;
     for (auto& slot : encounter_->Slots) {
-        auto unit = GetFreeUnit();
-        const bool isComposite = encounter_->Definition->isComposite;
-        if (unit->Init({slot.unitId, slot.GetCell(), encounter_, isComposite, false})) {
+        if (auto unit = Add({slot.unitId, slot.GetCell(), encounter_, isComposite, false})) {
             members.push_back(unit);
         }
     }
-    if (encounter_->Definition->isComposite) {
+    if (isComposite) {
         composite_ = std::make_unique<CompositeEnemy>(std::move(members),
                                                       encounter_->Definition->compositeValue);
     }
 }
 
-void UnitManager::SetupSceneUnit() {
-    constexpr int firstUnit = 800040;
-    GetFreeUnit()->Init({firstUnit, {-1, 0}, nullptr, false, false});
+engine::Ref<UnitBase> UnitManager::Add(const UnitBase::Start& start) {
+    auto unit = GetFreeUnit();
+    return unit->Init(start) ? unit : nullptr;
 }
 
 engine::Ref<UnitBase> UnitManager::GetFreeUnit() {
@@ -107,10 +107,6 @@ void UnitManager::Register(const engine::Ref<UnitBase>& unit) {
 }
 
 void UnitManager::QueueRemoval(const engine::Guid& id) { removalQueue_.push_back(id); }
-
-void UnitManager::DestroyAll() {
-    for (auto& [id, unit] : std::exchange(units_, {})) Destroy(unit->gameObject());
-}
 
 std::vector<engine::Ref<UnitBase>> UnitManager::GetAllUnits() const {
     std::vector<engine::Ref<UnitBase>> units;

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "battle/enemies/unit_base.h"
 #include "core/singleton.h"
 #include "engine/base/ordered_map.h"
 #include "engine/math/random.h"
@@ -15,7 +16,6 @@ namespace game {
 
 class CompositeEnemy;
 class Encounter;
-class UnitBase;
 
 /// All enemies of a battle: its children. Those that fell stay there, switched off, for who is
 /// called later.
@@ -30,10 +30,11 @@ public:
     void Update(float seconds);
     void UpdateViewsOnly(float seconds);
 
+    /// One more on the board. Null when there is no such unit.
+    engine::Ref<UnitBase> Add(const UnitBase::Start& start);
     void Register(const engine::Ref<UnitBase>& unit);
     /// At the end of the frame.
     void QueueRemoval(const engine::Guid& id);
-    void DestroyAll();
 
     /// In the order in which they came; a copy, since blows make some fall and others come.
     std::vector<engine::Ref<UnitBase>> GetAllUnits() const;
@@ -58,7 +59,6 @@ public:
     static void Describe(engine::Type<UnitManager>& type);
 
 private:
-    void SetupSceneUnit();
     void SpawnPendingWave();
     bool IsRegistered(const engine::Ref<UnitBase>& unit) const;
     /// One that isn't on the board; a new one when there is none.

@@ -1,0 +1,116 @@
+#include "battle/party/player_roster.h"
+
+#include <set>
+
+#include "battle/small_battle.h"
+#include "engine/math/random.h"
+
+namespace game {
+namespace {
+
+TEST(PlayerRoster, WhoWalksChangesPlacesWithWhoStandsThere) {
+    SmallBattle world(".../.../.a.|.../.../...");
+    struct Case {
+        const char* board;
+        engine::Vector2Int way;
+        const char* after;
+    };
+    const std::vector<Case> cases{
+        {".../.../.a.|.1./.../...", {-1, 0}, ".../.../.a.|1../.../..."},
+        {".../.../.a.|.1./.../...", {0, 1}, ".../.../.a.|.1./.../..."},
+        {".../.../.a.|.../.../1..", {-1, 0}, ".../.../.a.|.../.../1.."},
+        {".../.../.a.|.1./.2./...", {0, -1}, ".../.../.a.|.2./.1./..."},
+        {".../.../.a.|.1./.6./...", {0, -1}, ".../.../.a.|.1./.6./..."},
+    };
+    for (auto& test : cases) {
+        world.Place(test.board);
+        world.Member(1)->Walk(test.way);
+        EXPECT_EQ(world.Draw(), test.after) << test.board;
+    }
+
+    // Not with somebody who is on his way himself.
+    world.Place(".../.../.a.|13./2../...");
+    world.Member(3)->Walk({1, 0});
+    world.Member(1)->Walk({1, 0});
+    world.Member(2)->Walk({0, 1});
+    EXPECT_EQ(world.Draw(), ".../.../.a.|213/.../...");
+}
+
+TEST(PlayerRoster, WhoFallsGoesToTheBackAndPushesOthersOn) {
+    SmallBattle world(".../.../.a.|.../.../...");
+    struct Case {
+        const char* board;
+        std::set<std::string> after;
+    };
+    const std::vector<Case> cases{
+        {".../.../.a.|.1./.../...", {".../.../.a.|.../.../.5."}},
+        {".../.../.a.|.../.../.1.", {".../.../.a.|.../.../.5."}},
+        // Who stands steps forward, and pushes on.
+        {".../.../.a.|.1./.../.2.", {".../.../.a.|.../.2./.5."}},
+        {".../.../.a.|.1./.3./.2.", {".../.../.a.|.3./.2./.5."}},
+        // Who lies rolls aside, away from others who lie.
+        {".../.../.a.|.1./.../.6.", {".../.../.a.|.../.../65.", ".../.../.a.|.../.../.56"}},
+        {".../.../.a.|.1./.../76.", {".../.../.a.|.../.../756"}},
+        {".../.../.a.|1../.../6..", {".../.../.a.|.../.../56."}},
+        {".../.../.a.|.1./.../364", {".../.../.a.|.../3../654", ".../.../.a.|.../..4/356"}},
+    };
+    engine::Random::InitState(1);
+    for (auto& test : cases) {
+        std::set<std::string> after;
+        for (int i = 0; i < 20; ++i) {
+            world.Place(test.board);
+            world.Member(1)->TakeDamage(1000, DamageKind::Hit);
+            after.insert(world.Draw());
+        }
+        EXPECT_EQ(after, test.after) << test.board;
+    }
+}
+
+TEST(PlayerRoster, WhoeverFallsNobodySharesACell) {
+    SmallBattle world(".../.../.a.|.../.../...");
+    // The others in all places, standing or not. Which of them is where hardly matters.
+    for (int code = 0; code < 9 * 9 * 9 * 9; ++code) {
+        const std::array<int, 4> places{code % 9, code / 9 % 9, code / 81 % 9, code / 729};
+        if (std::set(places.begin(), places.end()).size() < 4) continue;
+        if (places[1] > places[2] || places[2] > places[3]) continue;
+        for (int fallen = 0; fallen < 16; fallen += 2) {
+            std::string board = ".../.../.a.|.../.../...";
+            for (int i = 0; i < 4; ++i) {
+                board[12 + places[i] + places[i] / 3] = "15263748"[i * 2 + (fallen >> i & 1)];
+            }
+            world.Place(board);
+            world.Member(1)->TakeDamage(1000, DamageKind::Hit);
+            const std::string after = world.Draw();
+            ASSERT_EQ(std::count_if(after.begin() + 12, after.end(), isdigit), 4)
+                << board << " -> " << after;
+        }
+    }
+}
+
+TEST(PlayerRoster, EnemiesCloseUpWhenNobodyIsInFrontAndAllAreReady) {
+    SmallBattle world(".../.../.a.|.../.../...");
+    const std::map<std::string, std::string> boards{
+        {"b../.a./...|.1./.../...", ".../b../.a.|.1./.../..."},
+        {"b../.../.a.|.1./.../...", "b../.../.a.|.1./.../..."},
+        {".a./.../...|.1./.../...", ".../.a./...|.1./.../..."},
+    };
+    for (auto& [before, after] : boards) {
+        world.Place(before);
+        world.Fight(0.1f);
+        EXPECT_EQ(world.Draw(), after);
+    }
+    // A boss that is alone comes to the front at once.
+    world.Place(".aa/.../...|.1./.../...", {{'a', SmallBattle::Boss}});
+    world.Fight(0.1f);
+    EXPECT_EQ(world.Draw(), ".../.../.aa|.1./.../...");
+
+    world.Place("b../.a./...|.1./.../...");
+    world.UnitAt('b')->StartCooldownGauge(1.0f);
+    world.Fight(0.9f);
+    EXPECT_EQ(world.Draw(), "b../.a./...|.1./.../...");
+    world.Fight(0.2f);
+    EXPECT_EQ(world.Draw(), ".../b../.a.|.1./.../...");
+}
+
+}  // namespace
+}  // namespace game
