@@ -1,5 +1,15 @@
 #include "engine/platform/player.h"
+#include "engine/scene/scene_manager.h"
+
+namespace {
+
+void LoadSystemScene() {
+    engine::SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
+}
+
+}  // namespace
 
 int main(int argc, char** argv) {
-    return engine::RunPlayer(argc, argv, {.title = "The game", .firstScene = "windows"});
+    return engine::RunPlayer(
+        argc, argv, {.title = "The game", .firstScene = "windows", .start = LoadSystemScene});
 }

@@ -22,7 +22,9 @@ struct DataTables::Tables {
 DataTables::DataTables() : tables_(std::make_unique<Tables>()) {}
 DataTables::~DataTables() = default;
 
-void DataTables::Describe(engine::Type<DataTables>& type) { type.Base<Singleton<DataTables>>(); }
+void DataTables::Describe(engine::Type<DataTables>& type) {
+    type.Base<PersistentSingleton<DataTables>>();
+}
 
 void DataTables::Initialize() {
 #define TABLE(Row, name, allNames, file) tables_->allNames.Load(file);

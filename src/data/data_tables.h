@@ -13,11 +13,11 @@ namespace game {
 #include "data/tables.inc"
 
 /// All that the game knows of its items, units, actions, stages and texts. It loads the tables of
-/// `content/tables` when it wakes; to ask for a row before that, or after its scene, is an error. A
-/// broken table is a logged error, and those after it stay empty.
+/// `content/tables` when it wakes, and keeps them as long as the game lives; to ask for a row
+/// before that is an error. A broken table is a logged error, and those after it stay empty.
 ///
 /// Whoever reads a row includes the group of rows that has it, as `data/rows/battle.h`.
-class DataTables : public Singleton<DataTables> {
+class DataTables : public PersistentSingleton<DataTables> {
 public:
     DataTables();
     ~DataTables() override;

@@ -6,7 +6,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/line_renderer.h"
 #include "engine/text/font.h"
-#include "test_world.h"
+#include "game_world.h"
 
 namespace game {
 namespace {
@@ -165,8 +165,7 @@ TEST(AssetRegistry, GivesNothingBeforeItIsThere) {
 }
 
 TEST(AssetRegistryContent, HasFontsForAllLanguagesAndLines) {
-    engine::TestWorld world;
-    Object::Instantiate(engine::Resources::Load<GameObject>("system/asset_registry"));
+    GameWorld world;
     for (int language = 1; language <= languages; ++language) {
         EXPECT_TRUE(AssetRegistry::LoadLanguageAssets(GameLanguage{language})) << language;
     }

@@ -4,13 +4,12 @@
 #include "audio/sound_bank.h"
 #include "engine/audio/clip_reader.h"
 #include "engine/content/keyed_assets.h"
-#include "test_world.h"
+#include "game_world.h"
 
 namespace game {
 namespace {
 
 using engine::AudioClip;
-using engine::GameObject;
 using engine::Ref;
 
 /// The first channel of all that the clip plays, from -1 to 1.
@@ -81,8 +80,7 @@ void ExpectNoClicks(std::string_view name, const Ref<AudioClip>& clip, bool isLo
 }
 
 TEST(SoundContent, NeitherClicksNorDistorts) {
-    engine::TestWorld world;
-    engine::Object::Instantiate(engine::Resources::Load<GameObject>("system/sound_bank"));
+    GameWorld world;
     const auto loops = {SoundBank::GetClipForType(10), SoundBank::GetClipForType(20)};
 #define SOUND(name)                                \
     ExpectNoClicks(#name, SoundBank::get_##name(), \
@@ -97,8 +95,7 @@ TEST(SoundContent, NeitherClicksNorDistorts) {
 }
 
 TEST(SoundContent, BlowsAreFeltOnSmallSpeakers) {
-    engine::TestWorld world;
-    engine::Object::Instantiate(engine::Resources::Load<GameObject>("system/sound_bank"));
+    GameWorld world;
     const float click = HeardOnSmallSpeakers(*SoundBank::get_CursorSfx());
     std::vector<Ref<AudioClip>> blows{SoundBank::get_AllyHitSfx(), SoundBank::get_StaggerSfx(),
                                       SoundBank::get_CharacterDownSfx()};

@@ -7,8 +7,8 @@
 #include "engine/content/content.h"
 #include "engine/content/keyed_assets.h"
 #include "engine/graphics/sprite.h"
+#include "game_world.h"
 #include "input/input_action.h"
-#include "test_world.h"
 
 namespace game {
 namespace {
@@ -90,11 +90,7 @@ std::vector<std::string> Placeholders(std::string_view text) {
 }
 
 class TableContent : public testing::Test {
-protected:
-    TableContent() { world_.Add<DataTables>(); }
-
-private:
-    engine::TestWorld world_;
+    GameWorld world_;
 };
 
 TEST_F(TableContent, EveryKeyLeadsToARow) {
@@ -120,8 +116,6 @@ TEST_F(TableContent, EveryAssetKeyLeadsToItsFile) {
 }
 
 TEST_F(TableContent, BossesHaveTheirRoutines) {
-    using engine::Resources;
-    engine::Object::Instantiate(Resources::Load<engine::GameObject>("system/balance_config"));
     for (int boss = 0; boss < 3; ++boss) {
         for (auto& phase : BalanceConfig::get_GroupTables().Select(boss)) {
             for (int id : {phase.OpeningRoutine, phase.CallingRoutine, phase.EscortedRoutine,

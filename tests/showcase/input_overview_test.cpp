@@ -2,17 +2,18 @@
 
 #include "engine/app/screen.h"
 #include "engine/content/content.h"
+#include "engine/input/input_script.h"
 #include "engine/scene/scene_manager.h"
 #include "engine/text/rich_text.h"
+#include "game_world.h"
 #include "input/device_code.h"
 #include "input/input_actions.h"
-#include "input/input_world.h"
 
 namespace game {
 namespace {
 
 TEST(InputOverview, AClickedActionTakesTheNextKey) {
-    engine::TestWorld world;
+    GameWorld world;
     engine::Screen::SetResolution(1280, 720, engine::FullScreenMode::Windowed);
     engine::SceneManager::LoadScene("input_test");
     auto script = engine::InputScript::Load(engine::Content::folder() + "/scenes/input_test.input");

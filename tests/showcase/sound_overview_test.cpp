@@ -6,7 +6,7 @@
 #include "engine/content/content.h"
 #include "engine/input/input_script.h"
 #include "engine/scene/scene_manager.h"
-#include "test_world.h"
+#include "game_world.h"
 
 namespace game {
 namespace {
@@ -21,7 +21,7 @@ std::string Heard() {
 }
 
 TEST(SoundOverview, PlaysWhatIsClicked) {
-    engine::TestWorld world;
+    GameWorld world;
     engine::Screen::SetResolution(1280, 720, engine::FullScreenMode::Windowed);
     engine::SceneManager::LoadScene("sounds");
     auto script = engine::InputScript::Load(engine::Content::folder() + "/scenes/sounds.input");

@@ -5,7 +5,7 @@
 #include "engine/scene/scene_manager.h"
 #include "engine/text/input_field.h"
 #include "engine/text/rich_text.h"
-#include "ui/ui_world.h"
+#include "game_world.h"
 
 namespace game {
 namespace {
@@ -63,7 +63,7 @@ protected:
         }
     }
 
-    engine::TestWorld world_;
+    GameWorld world_;
 };
 
 TEST_F(WindowShowcaseTest, NeedsOnlyAKeyboard) {

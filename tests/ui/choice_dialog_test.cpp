@@ -2,8 +2,8 @@
 
 #include "data/data_tables.h"
 #include "engine/text/rich_text.h"
+#include "game_world.h"
 #include "ui/text_label.h"
-#include "ui/ui_world.h"
 
 namespace game {
 namespace {
@@ -14,8 +14,6 @@ using engine::Vector2;
 
 class ChoiceDialogTest : public testing::Test {
 protected:
-    ChoiceDialogTest() { world_.Add<DataTables>(); }
-
     void Ask(ChoiceDialog& dialog, ChoiceDialog::Type type = ChoiceDialog::Type::Question) {
         ASSERT_TRUE(dialog.Init(world_.canvas->transform(), type));
         dialog.ShowTextId(900);
@@ -34,7 +32,7 @@ protected:
         return {place.x, place.y};
     }
 
-    UiWorld world_;
+    GameWorld world_;
 };
 
 TEST_F(ChoiceDialogTest, GivesTheAnswerThatTheKeysChose) {

@@ -1,8 +1,8 @@
 #include "ui/cursor_visibility.h"
 
+#include "config/visual_config.h"
 #include "engine/app/cursor.h"
-#include "engine/graphics/texture.h"
-#include "ui/ui_world.h"
+#include "game_world.h"
 
 namespace game {
 namespace {
@@ -17,20 +17,16 @@ class CursorVisibilityTest : public testing::Test {
 protected:
     CursorVisibilityTest() {
         button_ = world_.AddGraphic("Button", {0.0f, 0.0f, 200.0f, 200.0f})->gameObject();
-        world_.Add<CursorVisibility>("Pointer");
         Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
     }
 
     bool IsOverButton() { return engine::EventSystem::current()->IsPointerOver(*button_); }
 
-    UiWorld world_;
-    engine::Texture2D texture_{32, 32};
+    GameWorld world_;
     engine::Ref<engine::GameObject> button_;
 };
 
 TEST_F(CursorVisibilityTest, HidesThePointerFromWhoeverSteersOtherwise) {
-    VisualConfig::Instance()->CursorTexture = &texture_;
-    world_.RunFrames(1);
     EXPECT_FALSE(Cursor::visible()) << "nobody has touched the mouse yet";
 
     for (const bool isPad : {false, true}) {
@@ -53,6 +49,7 @@ TEST_F(CursorVisibilityTest, HidesThePointerFromWhoeverSteersOtherwise) {
 }
 
 TEST_F(CursorVisibilityTest, LeavesTheSystemsOwnPointerAlone) {
+    VisualConfig::Instance()->CursorTexture = nullptr;
     world_.MoveTo({100.0f, 100.0f});
     world_.Tap(GamepadButton::South);
     world_.RunFrames(1);

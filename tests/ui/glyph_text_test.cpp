@@ -4,10 +4,10 @@
 #include "data/test_tables.h"
 #include "engine/base/text.h"
 #include "engine/text/rich_text.h"
+#include "game_world.h"
 #include "input/device_code.h"
 #include "input/input_world.h"
 #include "ui/text_label.h"
-#include "ui/ui_world.h"
 
 namespace game {
 namespace {
@@ -77,8 +77,7 @@ TEST(GlyphText, LeavesOutHowToMoveLootThatIsNotThere) {
 }
 
 TEST(GlyphLabel, PutsALineOfHintsBelowAGrid) {
-    UiWorld world;
-    world.Add<DataTables>();
+    GameWorld world;
     Localization::SetCurrent(GameLanguage::English);
     const auto hints = GlyphLabel::CreateGridHint(world.canvas->transform(), [] { return true; });
     ASSERT_TRUE(hints);

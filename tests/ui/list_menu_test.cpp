@@ -1,7 +1,7 @@
 #include "ui/list_menu.h"
 
+#include "game_world.h"
 #include "ui/ui_row_widget.h"
-#include "ui/ui_world.h"
 
 namespace game {
 namespace {
@@ -38,7 +38,7 @@ protected:
                               std::string(std::exchange(scrolls_, 0), 's'));
     }
 
-    UiWorld world_;
+    GameWorld world_;
     std::vector<Ref<UiRowWidget>> rows_;
     ListMenu list_;
     int scrolls_ = 0;

@@ -1,7 +1,8 @@
 #include "ui/menu_cursor.h"
 
+#include "game_world.h"
+#include "input/input_actions.h"
 #include "ui/ui_row_widget.h"
-#include "ui/ui_world.h"
 
 namespace game {
 namespace {
@@ -42,7 +43,7 @@ protected:
 
     std::string TakeEvents() { return std::exchange(events_, ""); }
 
-    UiWorld world_;
+    GameWorld world_;
     std::string events_;
 };
 
@@ -216,7 +217,7 @@ TEST_F(MenuCursorTest, TakesARowWhenItIsPressed) {
         cursor.Update(inputs);
         return TakeEvents();
     };
-    EXPECT_EQ(press(PlaceOf(2), MouseButton::Left), "2 yes ");
+    EXPECT_EQ(press(PlaceOf(2), MouseButton::Left), "2 2 yes ") << "reached, then pressed";
     EXPECT_EQ(press(PlaceOf(1), MouseButton::Left), "-1 ");
     EXPECT_EQ(press({1.0f, 1.0f}, MouseButton::Right), "no ");
     EXPECT_TRUE(cursor.HasNoSelection());

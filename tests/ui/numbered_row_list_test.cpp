@@ -3,14 +3,14 @@
 #include "config/visual_config.h"
 #include "engine/canvas/image.h"
 #include "engine/text/rich_text.h"
-#include "test_world.h"
+#include "game_world.h"
 
 namespace game {
 namespace {
 
 TEST(NumberedRowList, TakesAsManyRowsAsTheConfigurationSays) {
-    engine::TestWorld world;
-    auto looks = world.Add<VisualConfig>("Looks");
+    GameWorld world;
+    const auto looks = VisualConfig::Instance();
     looks->SlotEffectRowCount = 10;
     looks->UnitEffectRowCount = 2;
     auto root = engine::GameObject::Create("List");

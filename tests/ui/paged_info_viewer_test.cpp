@@ -2,7 +2,7 @@
 
 #include "data/data_tables.h"
 #include "engine/text/rich_text.h"
-#include "ui/ui_world.h"
+#include "game_world.h"
 
 namespace game {
 namespace {
@@ -13,8 +13,7 @@ using engine::Vector3;
 class PagedInfoViewerTest : public testing::Test {
 protected:
     PagedInfoViewerTest() {
-        world_.Add<DataTables>();
-        root_ = UiWorld::Instantiate("map/dialog");
+        root_ = GameWorld::Instantiate("map/dialog");
         root_->transform()->SetParent(world_.canvas->transform(), false);
         EXPECT_TRUE(viewer_.Init(root_));
         viewer_.onDecide = [this] { viewer_.ClosePage(); };
@@ -47,7 +46,7 @@ protected:
     }
     std::string Heading() { return TextOf("Title"); }
 
-    UiWorld world_;
+    GameWorld world_;
     engine::Ref<engine::GameObject> root_;
     PagedInfoViewer viewer_;
 };

@@ -1,11 +1,10 @@
 #include "ui/screen_fader.h"
 
-#include "data/data_tables.h"
 #include "engine/text/rich_text.h"
+#include "game_world.h"
 #include "ui/canvas_util.h"
 #include "ui/clip_panel.h"
 #include "ui/graphic_fader.h"
-#include "ui/ui_world.h"
 
 namespace game {
 namespace {
@@ -16,15 +15,11 @@ using engine::Ref;
 
 class ScreenFaderTest : public testing::Test {
 protected:
-    ScreenFaderTest() {
-        world_.Add<DataTables>();
-        screen_ = UiWorld::Instantiate("system/screen_fader")->transform();
+    static Ref<GameObject> Part(const char* path) {
+        return ScreenFader::Instance()->transform()->Find(path)->gameObject();
     }
 
-    Ref<GameObject> Part(const char* path) { return screen_->Find(path)->gameObject(); }
-
-    UiWorld world_;
-    Ref<engine::Transform> screen_;
+    GameWorld world_;
 };
 
 TEST_F(ScreenFaderTest, GrowsAMessageToItsTextAndTakesItAway) {
@@ -55,7 +50,7 @@ TEST_F(ScreenFaderTest, HasASecondMessageBesideTheFirst) {
     ScreenFader::ShowMessage(LiteralText("one"), 1.0f);
     ScreenFader::ShowMessageA(LiteralText("two"), 1.0f);
     std::string shown;
-    for (auto& text : screen_->gameObject()->GetComponentsInChildren<engine::RichText>()) {
+    for (auto& text : ScreenFader::Instance()->GetComponentsInChildren<engine::RichText>()) {
         shown += text->text() + " ";
     }
     EXPECT_EQ(shown, "one two ");

@@ -1,10 +1,11 @@
 #include "ui/text_entry_field.h"
+#include "input/input_actions.h"
 
 #include "engine/content/resources.h"
 #include "engine/text/font.h"
 #include "engine/text/input_field.h"
 #include "engine/text/rich_text.h"
-#include "ui/ui_world.h"
+#include "game_world.h"
 
 namespace game {
 namespace {
@@ -32,7 +33,7 @@ protected:
         return std::exchange(events_, "");
     }
 
-    UiWorld world_;
+    GameWorld world_;
     engine::Ref<TextEntryField> field_;
     std::string events_;
 };

@@ -3,9 +3,10 @@
 #include "engine/animation/animation.h"
 #include "engine/animation/test_clips.h"
 #include "engine/base/log.h"
+#include "game_world.h"
+#include "input/input_actions.h"
 #include "ui/menu_cursor.h"
 #include "ui/text_label.h"
-#include "ui/ui_world.h"
 
 namespace game {
 namespace {
@@ -25,7 +26,7 @@ protected:
         }
     }
 
-    UiWorld world_;
+    GameWorld world_;
     Window window_;
 };
 

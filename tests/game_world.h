@@ -1,23 +1,17 @@
 #pragma once
 
-#include "audio/sound_bank.h"
-#include "config/visual_config.h"
 #include "engine/canvas/canvas_world.h"
 #include "engine/content/resources.h"
-#include "input/device_input.h"
-#include "input/input_actions.h"
+#include "engine/scene/scene_manager.h"
 
 namespace game {
 
-/// A canvas, and all that the game's windows ask for.
-class UiWorld : public engine::CanvasWorld {
+/// What every scene of the game finds: all that the scene `system` has, and a canvas.
+class GameWorld : public engine::CanvasWorld {
 public:
-    UiWorld() {
-        Add<DeviceInput>("Devices");
-        Add<InputActions>("Actions");
-        Add<SoundBank>("Sounds");
-        Add<VisualConfig>("Looks");
-        Instantiate("system/asset_registry");
+    GameWorld() {
+        engine::SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
+        RunFrames(1);
     }
 
     static engine::Ref<engine::GameObject> Instantiate(const char* prefab) {
