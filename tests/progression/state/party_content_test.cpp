@@ -1,10 +1,9 @@
 #include "data/data_tables.h"
 #include "data/rows/items.h"
-#include "engine/content/resources.h"
+#include "game_world.h"
 #include "progression/fake_fighters.h"
 #include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"
-#include "test_world.h"
 
 namespace game {
 namespace {
@@ -12,14 +11,9 @@ namespace {
 /// A new game with what the content gives it.
 class PartyContent : public testing::Test {
 protected:
-    PartyContent() {
-        engine::Object::Instantiate(
-            engine::Resources::Load<engine::GameObject>("system/balance_config"));
-        world.Add<DataTables>();
-        GameState::NewGame(0);
-    }
+    PartyContent() { GameState::NewGame(0); }
 
-    engine::TestWorld world;
+    GameWorld world;
 };
 
 std::vector<float> NumbersOf(const UnitStats& stats) {
