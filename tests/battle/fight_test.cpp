@@ -1,63 +1,34 @@
-#include <gtest/gtest.h>
-
-#include "battle/battle.h"
-#include "battle/enemies/unit_manager.h"
+#include "battle/content_battle.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
-#include "data/data_tables.h"
-#include "data/rows/run_map.h"
-#include "engine/content/resources.h"
+#include "battle/scripted_player.h"
 #include "engine/math/random.h"
-#include "progression/run_map/battle_target.h"
-#include "progression/state/game_state.h"
-#include "progression/tutorial/tutorial_flow.h"
-#include "test_world.h"
+#include "input/input_actions.h"
 
 namespace game {
 namespace {
 
-/// The party of a new game, and whom the content has it meet.
-class Fight : public engine::TestWorld, public testing::Test {
-protected:
-    Fight() {
-        for (auto* name : {"system/balance_config", "system/visual_config", "system/sound_bank"}) {
-            engine::Object::Instantiate(engine::Resources::Load<engine::GameObject>(name));
+using Device = ScriptedPlayer::Device;
+
+TEST(Fight, IsWonWithKeysAndGamepadInBothModes) {
+    for (auto device : {Device::Keyboard, Device::Gamepad}) {
+        for (int mode : {0, 1}) {
+            ContentBattle world;
+            engine::Random::InitState(1);
+            if (mode == 1) InputActions::ToggleMode();
+            world.Begin(101);
+            ScriptedPlayer player(world.battle, fairSkill, 1, device);
+            EXPECT_EQ(world.Fight(&player), Battle::Result::Won)
+                << static_cast<int>(device) << ' ' << mode;
         }
-        Add<DataTables>();
-        Add<UnitManager>();
-        Add<PlayerRoster>();
-        GameState::NewGame(0);
-        TutorialFlow::Skip();
-        battle_ = std::make_unique<Battle>();
-        battle_->gauge.Refill();
-        PlayerRoster::Instance()->Reset();
     }
+}
 
-    /// Has everybody use his actions in turn, or nobody, until it ends.
-    Battle::Result RunBattle(bool doesPartyFight) {
-        auto& firstPlace = *DataTables::FindMapTarget(102);
-        battle_->StartBattlePhase({.target = std::make_shared<BattleTarget>(
-                                       firstPlace, BattleTarget::Kind::Main, std::vector<int>{})});
-        for (int frame = 0; frame < 60 * 300; ++frame) {
-            RunFrames(1);
-            for (auto& player : PlayerRoster::Instance()->GetLivingPlayers()) {
-                if (doesPartyFight && player->CanAct()) player->UseAction(frame / 60 % 2);
-            }
-            const auto result = battle_->Step();
-            if (result != Battle::Result::Running) return result;
-        }
-        return Battle::Result::Running;
-    }
-
-    std::unique_ptr<Battle> battle_;
-};
-
-TEST_F(Fight, IsWonByWhoStrikesAndLostByWhoWaits) {
+TEST(Fight, IsLostByWhoDoesNothing) {
+    ContentBattle world;
     engine::Random::InitState(1);
-    EXPECT_EQ(RunBattle(true), Battle::Result::Won);
-    EXPECT_EQ(UnitManager::Instance()->Count(), 0);
-    battle_->SettleBattle();
-    EXPECT_EQ(RunBattle(false), Battle::Result::Lost);
+    world.Begin(101);
+    EXPECT_EQ(world.Fight(nullptr), Battle::Result::Lost);
 }
 
 }  // namespace

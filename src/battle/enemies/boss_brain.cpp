@@ -35,6 +35,7 @@ BossBrain::BossBrain(const engine::Ref<UnitBase>& owner) : UnitBrain(owner) {
         }
     }
     SelectRoutine();
+    if (current_) current_->StartRandomized();
 }
 
 void BossBrain::SelectRoutine() {

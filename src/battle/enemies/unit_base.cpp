@@ -145,7 +145,6 @@ bool UnitBase::UseAction(int actionId) {
 
     action.EvaluatePreview();
     const float seconds = WindUpTimer.Duration();
-    WindUpTimer.interval = 0.5f;
     Picture().MarkCells(action, seconds);
     windUpSound_ = action.Definition.windUp;
     if (windUpSound_) {

@@ -8,6 +8,7 @@
 #include "battle/enemies/composite_enemy.h"
 #include "battle/enemies/encounter.h"
 #include "battle/enemies/unit_base.h"
+#include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "engine/base/log.h"
 #include "engine/object/transform.h"
@@ -83,7 +84,10 @@ void UnitManager::SpawnPendingWave() {
     const auto wave = std::exchange(pendingWave_, nullptr);
     if (!wave) return;
     const bool isRoomForAll = std::all_of(wave->Slots.begin(), wave->Slots.end(), [](auto& slot) {
-        return !BoardGrid::GetTargetAt(slot.GetBoardCell(), false);
+        auto* unit = DataTables::FindEnemy(slot.unitId);
+        const auto cell = slot.GetBoardCell();
+        const engine::Vector2Int extent{unit ? unit->width - 1 : 0, unit ? unit->height - 1 : 0};
+        return BoardGrid::GetTargetsInRect(true, cell, cell + extent).empty();
     });
     if (isRoomForAll) {
         // Only as many come as have fallen.

@@ -1,0 +1,257 @@
+#include "battle/scripted_player.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "battle/actions/battle_action.h"
+#include "battle/board/board_grid.h"
+#include "battle/enemies/unit_base.h"
+#include "battle/enemies/unit_manager.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "data/rows/battle.h"
+#include "engine/base/time.h"
+#include "engine/input/devices.h"
+#include "input/input_actions.h"
+
+namespace game {
+
+namespace {
+
+using Cell = engine::Vector2Int;
+using engine::GamepadButton;
+using engine::Key;
+
+constexpr std::array<Cell, 4> ways{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
+
+std::pair<int, int> Pair(Cell cell) { return {cell.x, cell.y}; }
+
+/// What ways are on a device, in the order of `ways`.
+template <class Button>
+Button AtWay(const std::array<Button, 4>& buttons, Cell way) {
+    return buttons[std::find(ways.begin(), ways.end(), way) - ways.begin()];
+}
+
+}  // namespace
+
+ScriptedPlayer::ScriptedPlayer(Battle& battle, const Skill& skill, uint64_t seed, Device device)
+    : battle_(battle), skill_(skill), device_(device), random_(seed) {
+    if (device == Device::Gamepad) {
+        engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    }
+}
+
+void ScriptedPlayer::Play() {
+    time_ += engine::Time::deltaTime();
+    Look();
+    if (release_) {
+        std::exchange(release_, {})();
+        return;
+    }
+    if (!command_.member && time_ >= nextCommand_) {
+        command_ = Decide();
+        framesLeft_ = 60;
+        nextCommand_ = time_ + skill_.beat * Between(0.8f, 1.2f);
+    }
+    // What takes too long isn't worth it any more.
+    if (command_.member && (Press(command_) || --framesLeft_ <= 0)) command_ = {};
+}
+
+void ScriptedPlayer::Look() {
+    threats_.clear();
+    for (auto& unit : UnitManager::Instance()->GetAllUnits()) {
+        if (!unit->IsActing() || !unit->CurrentAction->IsDamaging()) continue;
+        auto [notice, isNew] = notices_.try_emplace(unit->CurrentAction->Id, 0.0f);
+        if (isNew) {
+            const bool isOverlooked = Chance() >= skill_.dodge;
+            notice->second = isOverlooked ? std::numeric_limits<float>::infinity()
+                                          : time_ + skill_.sight * Between(0.7f, 1.4f);
+        }
+        if (time_ < notice->second || unit->WindUpTimer.Remaining() < 0.25f) continue;
+        for (Cell cell : unit->CurrentAction->LastHitSet.Cells) threats_.insert(Pair(cell));
+    }
+    lines_.clear();
+    for (auto& member : PlayerRoster::Instance()->GetLivingPlayers()) {
+        for (auto& action : member->Actions) {
+            if (!action || !action->Pending || !action->IsDamaging()) continue;
+            for (Cell cell : action->LastHitSet.Cells) lines_.insert(Pair(cell));
+        }
+    }
+}
+
+ScriptedPlayer::Command ScriptedPlayer::Decide() {
+    for (auto find :
+         {&ScriptedPlayer::FindDodge, &ScriptedPlayer::FindAction, &ScriptedPlayer::FindWalk}) {
+        if (auto command = (this->*find)(); command.member) return command;
+    }
+    return {};
+}
+
+bool ScriptedPlayer::IsSafe(Cell cell) const {
+    return BoardGrid::IsOnPlayerHalf(cell) && !threats_.contains(Pair(cell)) &&
+           (skill_.care < 1.0f || !lines_.contains(Pair(cell)));
+}
+
+ScriptedPlayer::Command ScriptedPlayer::FindDodge() {
+    for (auto& member : PlayerRoster::Instance()->GetLivingPlayers()) {
+        if (!threats_.contains(Pair(member->Cell)) || !member->CanMove()) continue;
+        Command best;
+        float bestValue = -std::numeric_limits<float>::infinity();
+        for (Cell way : ways) {
+            const Cell cell = member->Cell + way;
+            if (!IsSafe(cell) || BoardGrid::GetTargetAt(cell, true)) continue;
+            const float value = GetBestValue(*member, cell);
+            if (value <= bestValue) continue;
+            bestValue = value;
+            best = {member->Id, way};
+        }
+        if (best.member) return best;
+    }
+    return {};
+}
+
+ScriptedPlayer::Command ScriptedPlayer::FindAction() {
+    Command best;
+    float bestValue = 3.0f;
+    for (auto& member : PlayerRoster::Instance()->GetLivingPlayers()) {
+        for (int button : {0, 1}) {
+            auto& action = member->Actions[button];
+            if (!action || !action->CanTrigger()) continue;
+            const bool isInDanger = threats_.contains(Pair(member->Cell));
+            if (isInDanger && action->Definition.castTime > 1.0f) continue;
+            const float value = Judge(GetValue(*member, member->Cell, button));
+            if (value <= bestValue) continue;
+            bestValue = value;
+            best = {member->Id, {}, button};
+        }
+    }
+    return best;
+}
+
+ScriptedPlayer::Command ScriptedPlayer::FindWalk() {
+    Command best;
+    float bestGain = 6.0f;
+    for (auto& member : PlayerRoster::Instance()->GetLivingPlayers()) {
+        if (!member->CanMove()) continue;
+        const float here = GetBestValue(*member, member->Cell);
+        for (Cell way : ways) {
+            const Cell cell = member->Cell + way;
+            if (!IsSafe(cell)) continue;
+            const auto friendThere = BoardGrid::GetTargetAt(cell, true);
+            if (friendThere && (friendThere.IsDead() || !friendThere.Player->CanMove())) continue;
+            const float gain = Judge(GetBestValue(*member, cell) - here);
+            if (gain <= bestGain) continue;
+            bestGain = gain;
+            best = {member->Id, way};
+        }
+    }
+    return best;
+}
+
+float ScriptedPlayer::GetBestValue(const PlayerCharacter& member, Cell cell) const {
+    float best = 0.0f;
+    for (int button : {0, 1}) {
+        auto& action = member.Actions[button];
+        const bool isReady = action && action->CooldownTimer.Remaining() < 0.8f;
+        if (isReady) best = std::max(best, GetValue(member, cell, button));
+    }
+    return best;
+}
+
+float ScriptedPlayer::GetValue(const PlayerCharacter& member, Cell cell, int button) const {
+    auto& action = *member.Actions[button];
+    float value = 0.0f;
+    for (auto& target : action.Pattern.Evaluate(cell, action.IsPiercing()).Targets) {
+        if (target.IsPlayer()) {
+            auto& other = *target.Player;
+            const float missing = static_cast<float>(other.GetMaxHp()) - other.Hp;
+            const float urgency = other.GetHpRatio() < 0.6f ? 1.2f : 0.3f;
+            value += std::min(action.Definition.healing, missing) * urgency;
+            if (action.IsDamaging()) value -= 3.0f * skill_.care * EstimateDamage(action, target);
+        } else if (action.IsDamaging()) {
+            const float damage = EstimateDamage(action, target);
+            const auto hp = static_cast<float>(target.Unit->Hp);
+            value += damage >= hp ? hp + 15.0f : damage;
+        }
+    }
+    return value / (action.Definition.castTime + action.Definition.ownerCooldown + 1.0f);
+}
+
+float ScriptedPlayer::EstimateDamage(const BattleAction& action, const TargetRef& target) const {
+    UnitStats::Blow blow;
+    blow.isMagical = action.IsMagical();
+    blow.itemFactor = action.GetSourceItemFactor();
+    blow.powerFactor = action.GetPowerFactor();
+    blow.hitFactor = target.HitFactor;
+    const float damage = action.Owner->GetStats().ComputeDamage(blow, target.GetStats());
+    const bool isWeakPoint = skill_.knowsWindUps && target.IsUnit();
+    return isWeakPoint ? damage * target.Unit->GetCurrentActionFactor() : damage;
+}
+
+bool ScriptedPlayer::Press(const Command& command) {
+    auto member = PlayerRoster::Instance()->GetById(command.member, true);
+    if (!member || member->IsDead()) return true;
+    if (!member->IsSelected()) {
+        Select(*member);
+        return false;
+    }
+    if (command.way != Cell{}) {
+        PressWay(command.way);
+    } else if (device_ == Device::Keyboard) {
+        Tap(command.button == 0 ? Key::E : Key::Q);
+    } else {
+        Tap(command.button == 0 ? GamepadButton::RightShoulder : GamepadButton::LeftShoulder);
+    }
+    return true;
+}
+
+void ScriptedPlayer::Select(const PlayerCharacter& member) {
+    const auto selected = PlayerRoster::Instance()->GetSelected();
+    Cell way = member.Cell - (selected ? selected->Cell : battle_.cursor.Cell);
+    if (InputActions::GetMode() == 0) {
+        if (device_ == Device::Keyboard) {
+            Tap(std::array{Key::Digit2, Key::Digit1, Key::Digit3, Key::Digit4}[member.GetIndex()]);
+        } else if (way == Cell{}) {
+            Tap(GamepadButton::South);
+        } else {
+            const auto direction =
+                engine::Vector2{static_cast<float>(way.x), static_cast<float>(way.y)}.normalized();
+            Tilt(direction.x, direction.y);
+        }
+        return;
+    }
+    // The cursor goes there cell by cell, and chooses whom it finds; also who is there already.
+    if (way == Cell{}) way = {0, member.Cell.y == 0 ? -1 : 1};
+    way = way.x ? Cell{way.x > 0 ? 1 : -1, 0} : Cell{0, way.y > 0 ? 1 : -1};
+    if (device_ == Device::Gamepad) {
+        Tilt(static_cast<float>(way.x), static_cast<float>(way.y));
+    } else {
+        Tap(AtWay<Key>({Key::RightArrow, Key::LeftArrow, Key::UpArrow, Key::DownArrow}, way));
+    }
+}
+
+void ScriptedPlayer::PressWay(Cell way) {
+    if (device_ == Device::Keyboard) {
+        Tap(AtWay<Key>({Key::D, Key::A, Key::W, Key::S}, way));
+    } else {
+        using enum GamepadButton;
+        Tap(AtWay<GamepadButton>({DpadRight, DpadLeft, DpadUp, DpadDown}, way));
+    }
+}
+
+template <class Button>
+void ScriptedPlayer::Tap(Button button) {
+    engine::Devices::Press(button);
+    release_ = [button] { engine::Devices::Release(button); };
+}
+
+void ScriptedPlayer::Tilt(float x, float y) {
+    auto move = [](float x, float y) {
+        engine::Devices::Move(engine::GamepadAxis::RightStickX, x);
+        engine::Devices::Move(engine::GamepadAxis::RightStickY, y);
+    };
+    move(x, y);
+    release_ = [move] { move(0.0f, 0.0f); };
+}
+
+}  // namespace game

@@ -1,0 +1,103 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <set>
+
+#include "battle/battle.h"
+#include "engine/math/random.h"
+
+namespace game {
+
+class BattleAction;
+class PlayerCharacter;
+
+/// How well somebody plays.
+struct Skill {
+    /// Seconds from one command to the next, and until he has noticed a marked cell.
+    float beat;
+    float sight;
+    /// How often he leaves it then.
+    float dodge;
+    /// Strikes who winds up, since that hurts more.
+    bool knowsWindUps;
+    /// For friends in the line of a blow: 1 is full.
+    float care;
+    /// How far off his judgement can be.
+    float noise;
+};
+inline constexpr Skill carelessSkill{2.0f, 1.1f, 0.1f, false, 0.3f, 0.7f};
+inline constexpr Skill fairSkill{1.3f, 0.8f, 0.55f, false, 1.0f, 0.4f};
+inline constexpr Skill goodSkill{0.8f, 0.5f, 0.92f, true, 1.0f, 0.1f};
+
+/// Plays a battle as somebody does who sees the board: he looks, makes up his mind, and presses
+/// keys or buttons. Nothing else of him reaches the game.
+class ScriptedPlayer {
+public:
+    enum class Device { Keyboard, Gamepad };
+
+    ScriptedPlayer(Battle& battle, const Skill& skill, uint64_t seed,
+                   Device device = Device::Keyboard);
+
+    /// Before each frame.
+    void Play();
+
+private:
+    using Cell = engine::Vector2Int;
+
+    struct Command {
+        /// 0 for none.
+        int member = 0;
+        /// Where he walks; zero for an action.
+        Cell way;
+        int button = 0;
+    };
+
+    float Chance() { return static_cast<float>(random_.NextDouble()); }
+    float Between(float min, float max) { return min + Chance() * (max - min); }
+    /// His judgement of something that is worth so much.
+    float Judge(float value) { return value * Between(1.0f - skill_.noise, 1.0f); }
+
+    // What he thinks.
+
+    void Look();
+    Command Decide();
+    Command FindDodge();
+    Command FindAction();
+    Command FindWalk();
+    /// What an action is worth from this cell, for each second that it takes.
+    float GetValue(const PlayerCharacter& member, Cell cell, int button) const;
+    float GetBestValue(const PlayerCharacter& member, Cell cell) const;
+    float EstimateDamage(const BattleAction& action, const TargetRef& target) const;
+    bool IsSafe(Cell cell) const;
+
+    // What his hands do.
+
+    /// True when it is done.
+    bool Press(const Command& command);
+    void Select(const PlayerCharacter& member);
+    void PressWay(Cell way);
+    /// Holds something down until the next frame.
+    template <class Button>
+    void Tap(Button button);
+    void Tilt(float x, float y);
+
+    Battle& battle_;
+    const Skill& skill_;
+    const Device device_;
+    engine::RandomGenerator random_;
+
+    float time_ = 0.0f;
+    float nextCommand_ = 0.8f;
+    /// When he notices that somebody winds up, by action; never for those that he overlooks.
+    std::map<engine::Guid, float> notices_;
+    std::set<std::pair<int, int>> threats_;
+    /// Where friends strike.
+    std::set<std::pair<int, int>> lines_;
+
+    Command command_;
+    int framesLeft_ = 0;
+    std::function<void()> release_;
+};
+
+}  // namespace game
