@@ -162,6 +162,7 @@ Vector2Int CoreUtilities::ClampVector2Int(const Vector2Int& point, const Vector2
 
 bool CoreUtilities::RandomBool() { return Random::Range(0, 2) == 0; }
 int CoreUtilities::RandomSign() { return RandomBool() ? 1 : -1; }
+int CoreUtilities::RandomIndex(size_t count) { return Random::Range(0, static_cast<int>(count)); }
 
 Vector3 CoreUtilities::RandomVector3(const Vector3& min, const Vector3& max) {
     const float x = Random::Range(min.x, max.x);

@@ -103,6 +103,21 @@ public:
     static int RandomSign();
     /// Each axis by itself between its two bounds.
     static engine::Vector3 RandomVector3(const engine::Vector3& min, const engine::Vector3& max);
+    // Of a list, which must not be empty: the index of any element, the element itself, and the
+    // element taken out of it.
+
+    static int RandomIndex(size_t count);
+    template <class List>
+    static auto PickOne(const List& list) {
+        return list[RandomIndex(std::size(list))];
+    }
+    template <class T>
+    static T TakeOne(std::vector<T>& list) {
+        const auto taken = list.begin() + RandomIndex(list.size());
+        T element = std::move(*taken);
+        list.erase(taken);
+        return element;
+    }
 
     // Rectangles of the interface.
 

@@ -3,6 +3,7 @@
 #include "battle/battle.h"
 #include "battle/board/board_grid.h"
 #include "battle/party/player_roster.h"
+#include "core/core_utilities.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
@@ -65,7 +66,7 @@ Encounter::Rewards Encounter::RollRewards() const {
     const auto& drops = Source->DropList;
     const int count = engine::Random::Range(Definition->minDrops, Definition->maxDrops + 1);
     for (int i = 0; i < count; ++i) {
-        const int itemId = drops[engine::Random::Range(0, static_cast<int>(drops.size()))];
+        const int itemId = CoreUtilities::PickOne(drops);
         if (!battle.lootInventory.AddAmount(itemId, 1)) continue;
         rewards.itemIds.push_back(itemId);
         ObtainStatistics::RecordObtained(itemId);

@@ -8,6 +8,7 @@
 #include "core/countdown_timer.h"
 #include "core/tweens.h"
 #include "engine/object/object.h"
+#include "progression/run_map/map_stage.h"
 #include "progression/stats/fighter.h"
 #include "progression/stats/unit_stats.h"
 
@@ -20,7 +21,10 @@ class EquipmentItem;
 
 /// A member of the party on the board. `PlayerRoster` owns him and ticks him. Without hit points he
 /// is down: he lies in the back row and can do nothing, but he is still there.
-class PlayerCharacter : public engine::Object, public ActionOwner, public PartyFighter {
+class PlayerCharacter : public engine::Object,
+                        public ActionOwner,
+                        public PartyFighter,
+                        public Traveller {
 public:
     /// Of a plain character.
     static constexpr float stepTime = 0.3f;
@@ -36,7 +40,7 @@ public:
 
     /// Whether he takes part.
     void SetActive(bool isActive);
-    bool IsActive() const { return isActive_; }
+    bool IsActive() const override { return isActive_; }
 
     /// Once a frame, while a battle runs.
     void Update(float seconds);
@@ -69,14 +73,14 @@ public:
 
     void TakeDamage(int amount, DamageKind kind) override;
     void Heal(float amount, DamageKind kind);
-    void SetHpFraction(float fraction);
+    void SetHpFraction(float fraction) override;
     /// It gives the lantern some light back.
     void ReviveAt(float hpFraction);
     /// True when he reached a new level.
-    bool AddExperience(int amount);
+    bool AddExperience(int amount) override;
     void SetLevel(int level);
 
-    bool IsAlive() const { return Hp > 0.0f; }
+    bool IsAlive() const override { return Hp > 0.0f; }
     bool IsDead() const { return !IsAlive(); }
     /// He is down, but a perk will raise him at once.
     bool IsKeptByEffect() const;

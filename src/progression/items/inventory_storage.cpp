@@ -220,7 +220,7 @@ void InventoryStorage::LoseFraction(float keepFraction) {
     }
     const int kept = static_cast<int>(static_cast<float>(total) * keepFraction);
     for (int lost = total - kept; lost > 0; --lost) {
-        const int index = engine::Random::Range(0, static_cast<int>(losable.size()));
+        const int index = CoreUtilities::RandomIndex(losable.size());
         auto* stack = losable[index];
         stack->TryConsume(1);
         stack->Lost = true;

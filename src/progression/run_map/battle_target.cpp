@@ -1,7 +1,7 @@
 #include "progression/run_map/battle_target.h"
 
+#include "core/core_utilities.h"
 #include "data/rows/run_map.h"
-#include "engine/math/random.h"
 
 namespace game {
 
@@ -17,8 +17,7 @@ BattleTarget::BattleTarget(const MapTargetRow& row, Kind kind, std::vector<int> 
 int BattleTarget::GetLevel() const { return Row.level; }
 
 int BattleTarget::PickEncounterId() const {
-    if (EncounterIds.empty()) return 0;
-    return EncounterIds[engine::Random::Range(0, static_cast<int>(EncounterIds.size()))];
+    return EncounterIds.empty() ? 0 : CoreUtilities::PickOne(EncounterIds);
 }
 
 }  // namespace game

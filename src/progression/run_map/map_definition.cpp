@@ -1,0 +1,176 @@
+#include "progression/run_map/map_definition.h"
+
+#include <algorithm>
+
+#include "core/core_utilities.h"
+#include "data/data_queries.h"
+#include "data/rows/run_map.h"
+#include "engine/base/error.h"
+#include "engine/base/log.h"
+#include "progression/run_map/battle_target.h"
+
+namespace game {
+
+namespace {
+
+/// The lists of a stage, by their kind.
+enum {
+    MainDropList = 11,
+    AltDropList = 21,
+    BossDropList = 31,
+    FirstOfferList = 40,
+    LastOfferList = 45,
+    TreasureItemList = 50,
+    EventList = 60,
+    GiftItemList = 61,
+    FixedEventList = 70,
+};
+
+const FloorParameterSet& GetParameters(const ModeRow& mode) {
+    auto& all = BalanceConfig::get_MapParameters();
+    if (mode.kind >= 0 && mode.kind < std::ssize(all)) return all[mode.kind];
+    throw engine::Error(
+        engine::Format("stage {0}: no map parameters for kind {1}", mode.id, mode.kind));
+}
+
+const std::string& PickMusic(std::span<const std::string> keys) {
+    static const std::string none;
+    std::vector<const std::string*> present;
+    for (auto& key : keys) {
+        if (!key.empty()) present.push_back(&key);
+    }
+    return present.empty() ? none : *CoreUtilities::PickOne(present);
+}
+
+}  // namespace
+
+MapDefinition::MapDefinition(const ModeRow& mode) : Mode(mode), Parameters(GetParameters(mode)) {
+    PlaceFixedTypes();
+    ReadTargets();
+    ReadLists();
+}
+
+void MapDefinition::PlaceFixedTypes() {
+    // The way of the first steps is as long as its list of waypoints.
+    const int lastNode =
+        Mode.kind == 0 ? static_cast<int>(Parameters.WaypointIndices.size()) : Parameters.StepCount;
+    fixedTypes_.resize(lastNode + 1);
+    const auto place = [&](int node, CellType type) {
+        if (node >= 0 && node <= lastNode) fixedTypes_[node] = type;
+    };
+    // Where two want the same node, the later one gets it.
+    place(Parameters.SplitIndex, CellType::SplitBattle);
+    for (int node : Parameters.AlternativeBattleNodeIndices) {
+        place(node, CellType::AlternativeBattle);
+    }
+    for (int node : Parameters.EventNodeIndices) place(node, CellType::Event);
+    place(Parameters.FixedEventIndex, CellType::FixedEvent);
+    for (int node : Parameters.WaypointIndices) place(node, CellType::Waypoint);
+    place(lastNode, CellType::Boss);
+    place(0, CellType::Start);
+}
+
+void MapDefinition::ReadTargets() {
+    const auto mainDrops = DataQueries::GetMapList(Mode.id, MainDropList);
+    const auto altDrops = DataQueries::GetMapList(Mode.id, AltDropList);
+    const auto bossDrops = DataQueries::GetMapList(Mode.id, BossDropList);
+    const auto makeMain = [&](const MapTargetRow& row) {
+        using enum BattleTarget::Kind;
+        const bool isOnMap = row.nodeIndex < GetNodeCount();
+        const CellType type = isOnMap ? GetFixedType(row.nodeIndex) : CellType::Unassigned;
+        if (type == CellType::Boss) return std::make_shared<BattleTarget>(row, Boss, bossDrops);
+        const bool isSplit = type == CellType::SplitBattle;
+        return std::make_shared<BattleTarget>(row, Main, isSplit ? altDrops : mainDrops);
+    };
+    for (const MapTargetRow* row : DataQueries::GetMapTargets(Mode.id)) {
+        const auto size = std::max<size_t>(mainTargets_.size(), row->nodeIndex + 1);
+        mainTargets_.resize(size);
+        altTargets_.resize(size);
+        mainTargets_[row->nodeIndex] = makeMain(*row);
+        altTargets_[row->nodeIndex] =
+            std::make_shared<BattleTarget>(*row, BattleTarget::Kind::Alternative, altDrops);
+    }
+    for (int node = 1; node < GetNodeCount(); ++node) {
+        if (GetMainTarget(node)) continue;
+        throw engine::Error(engine::Format("stage {0}: nobody waits at node {1}", Mode.id, node));
+    }
+}
+
+void MapDefinition::ReadLists() {
+    TreasureList = DataQueries::GetMapList(Mode.id, TreasureItemList);
+    GiftList = DataQueries::GetMapList(Mode.id, GiftItemList);
+    for (int id : DataQueries::GetMapList(Mode.id, EventList)) {
+        Events.push_back(RowText::BuildFromMapEvent(id));
+    }
+    const auto fixedEvents = DataQueries::GetMapList(Mode.id, FixedEventList);
+    if (!fixedEvents.empty()) fixedEvent_ = RowText::BuildFromMapEvent(fixedEvents.front());
+    for (int kind = FirstOfferList; kind <= LastOfferList; ++kind) {
+        auto offer = DataQueries::GetMapList(Mode.id, kind);
+        if (!offer.empty()) offerLists_.push_back(std::move(offer));
+    }
+}
+
+int MapDefinition::GetCellCount(int node) const {
+    const CellType type = GetFixedType(node);
+    if (type == CellType::Unassigned) return Parameters.CellsPerNode;
+    return type == CellType::SplitBattle ? 2 : 1;
+}
+
+bool MapDefinition::IsBeforeFirstWaypoint(int node) const {
+    return !Parameters.WaypointIndices.empty() && node < Parameters.WaypointIndices[0];
+}
+
+bool MapDefinition::AreLevelsHidden(int node) const {
+    return Mode.kind == 0 || (Mode.kind == 1 && !IsSpecialMap() && IsBeforeFirstWaypoint(node));
+}
+
+bool MapDefinition::IsSpecialMap() const { return Mode.playMode == 2; }
+
+int MapDefinition::GetAltMinIndex() const {
+    return IsSpecialMap() ? Parameters.SpecialAlternativeMinimumIndex
+                          : Parameters.AlternativeMinimumIndex;
+}
+
+int MapDefinition::GetRandomAltCount() const {
+    const int total =
+        IsSpecialMap() ? Parameters.SpecialAlternativeTotal : Parameters.AlternativeTotal;
+    return total - static_cast<int>(Parameters.AlternativeBattleNodeIndices.size());
+}
+
+int MapDefinition::GetRandomEventCount() const {
+    return Parameters.EventTotal - static_cast<int>(Parameters.EventNodeIndices.size());
+}
+
+MapDefinition::Target MapDefinition::GetBossTarget(int phase) const {
+    const int boss = GetNodeCount() - 1;
+    const auto second = phase == 1 ? GetMainTarget(boss + 1) : nullptr;
+    return second ? second : GetMainTarget(boss);
+}
+
+std::vector<int> MapDefinition::PickOffer(bool isBonus) const {
+    std::vector<int> offer;
+    if (offerLists_.empty()) return offer;
+    constexpr size_t wanted = 3;
+    auto goods = CoreUtilities::PickOne(offerLists_);
+    while (offer.size() < wanted && !goods.empty()) {
+        offer.push_back(CoreUtilities::TakeOne(goods));
+        std::erase(goods, offer.back());
+    }
+    if (offer.size() < wanted) {
+        engine::Log::Error("stage {0} has an offer of only {1} different items", Mode.id,
+                           offer.size());
+    }
+    const int special = BalanceConfig::get_PreloadItemId();
+    if (isBonus && special) {
+        offer.insert(offer.begin() + CoreUtilities::RandomIndex(offer.size()), special);
+    }
+    return offer;
+}
+
+const std::string& MapDefinition::PickBattleMusic() const { return PickMusic(Mode.battleMusic); }
+
+const std::string& MapDefinition::PickAltBattleMusic() const {
+    return PickMusic(Mode.alternativeBattleMusic);
+}
+
+}  // namespace game

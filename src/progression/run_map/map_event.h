@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+namespace game {
+
+class MapStage;
+class RunMap;
+class Traveller;
+struct MapEventEffectRow;
+struct RowText;
+
+/// Something that happens to the party at a place of the run map, and lets it choose.
+class MapEvent {
+public:
+    MapEvent(RunMap& map, const RowText& definition) : Definition(definition), map_(map) {}
+
+    const RowText& Definition;
+
+    /// Some of it is marked as harm.
+    bool HasMarkedOption() const;
+
+    // Options count from 0, as in the definition.
+
+    /// Somebody of the party must do it.
+    bool OptionNeedsTarget(int option) const;
+    /// Does it. `member` is the index of who was chosen, if anybody had to be. Gives the items that
+    /// the party got.
+    std::vector<int> ApplyOption(int option, int member, MapStage& stage) const;
+
+private:
+    static std::vector<Traveller*> GetTargets(const MapEventEffectRow& effect, int member,
+                                              MapStage& stage);
+
+    RunMap& map_;
+};
+
+}  // namespace game

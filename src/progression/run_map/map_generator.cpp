@@ -1,0 +1,240 @@
+#include <algorithm>
+
+#include "config/visual_config.h"
+#include "core/core_utilities.h"
+#include "data/rows/run_map.h"
+#include "progression/run_map/run_map.h"
+
+namespace game {
+
+namespace {
+
+/// Says what waits at the places of a map, where they stand, and which ways lead from each of them.
+class MapGenerator {
+public:
+    explicit MapGenerator(RunMap& map) : map_(map), definition_(map.Definition) {}
+
+    void Generate() {
+        PlaceTypes();
+        PlaceCells();
+        AddBaseLinks();
+        AddBackwardLinks();
+        AddForwardLinks();
+        MarkBonusCells();
+        AssignLevels();
+    }
+
+private:
+    // What waits there.
+
+    void PlaceTypes() {
+        const auto& parameters = definition_.Parameters;
+        const auto apart = [this](CellType type, int count, int minIndex) {
+            AssignRandomType(type, count, [=, this](const MapNode& node) {
+                return node.Index >= minIndex && !HasNeighbourOfType(node, type);
+            });
+        };
+        apart(CellType::AlternativeBattle, definition_.GetRandomAltCount(),
+              definition_.GetAltMinIndex());
+        apart(CellType::Offer, parameters.OfferCount, parameters.OfferMinimumIndex);
+        apart(CellType::Treasure, parameters.TreasureCount, 0);
+        AssignRandomType(CellType::Event, definition_.GetRandomEventCount(),
+                         [](auto&) { return true; });
+        for (MapCell* cell : map_.GetCells()) {
+            if (cell->Type == CellType::Unassigned) cell->Type = CellType::Battle;
+        }
+    }
+
+    /// To so many cells; to fewer when no more are free on such nodes.
+    template <class Predicate>
+    void AssignRandomType(CellType type, int count, Predicate isAllowed) {
+        for (; count > 0; --count) {
+            std::vector<MapCell*> free;
+            for (MapNode& node : map_.Nodes) {
+                if (definition_.IsFixed(node.Index) || !isAllowed(node)) continue;
+                for (MapCell& cell : node.Cells) {
+                    if (cell.Type == CellType::Unassigned) free.push_back(&cell);
+                }
+            }
+            if (free.empty()) return;
+            CoreUtilities::TakeOne(free)->Type = type;
+        }
+    }
+
+    bool HasNeighbourOfType(const MapNode& node, CellType type) const {
+        // The first and the last node are fixed: nobody asks for them.
+        return map_.Nodes[node.Index - 1].HasCellOfType(type) ||
+               map_.Nodes[node.Index + 1].HasCellOfType(type);
+    }
+
+    // Where they stand.
+
+    void PlaceCells() {
+        const MapLayoutEntry& layout = VisualConfig::get_MapLayouts().at(definition_.Mode.kind);
+        for (MapNode& node : map_.Nodes) {
+            // The way begins straight: the start stands still, and the first node hardly moves.
+            const bool hasJitter = layout.HasJitter && node.Index > 0;
+            engine::Vector3 middle =
+                layout.Origin + layout.NodeStep * static_cast<float>(node.Index);
+            engine::Vector3 laneStep = layout.LaneStep;
+            if (hasJitter) {
+                if (node.Index > 1) middle += RandomOffset(layout.NodeJitter);
+                laneStep += CoreUtilities::RandomVector3({}, layout.LaneStepJitter);
+            }
+            const float middleLane = static_cast<float>(node.Cells.size() - 1) * 0.5f;
+            for (MapCell& cell : node.Cells) {
+                cell.Position = middle + laneStep * (static_cast<float>(cell.Index) - middleLane);
+                if (hasJitter) cell.Position += RandomOffset(layout.CellJitter);
+            }
+        }
+    }
+
+    static engine::Vector3 RandomOffset(const engine::Vector3& bound) {
+        return CoreUtilities::RandomVector3(-bound, bound);
+    }
+
+    // Which ways lead on. Between ordinary nodes they join lanes that are the same or neighbours,
+    // and never cross.
+
+    void AddBaseLinks() {
+        for (int i = 0; i + 1 < std::ssize(map_.Nodes); ++i) {
+            MapNode& from = map_.Nodes[i];
+            MapNode& to = map_.Nodes[i + 1];
+            if (AreOrdinary(from, to)) {
+                // Those in the middle get theirs by chance.
+                from.Cells.front().Links.push_back(&to.Cells.front());
+                if (to.Cells.size() > 1) from.Cells.back().Links.push_back(&to.Cells.back());
+            } else if (definition_.GetFixedType(i) == CellType::SplitBattle) {
+                Split(from, to);
+            } else {
+                for (MapCell& cell : from.Cells) {
+                    for (MapCell& next : to.Cells) cell.Links.push_back(&next);
+                }
+            }
+        }
+    }
+
+    /// Each side leads to its half of the lanes, and both lead to the one in the middle.
+    static void Split(MapNode& from, MapNode& to) {
+        const int middle = static_cast<int>(to.Cells.size()) / 2;
+        for (MapCell& next : to.Cells) {
+            if (next.Index <= middle) from.Cells[0].Links.push_back(&next);
+            if (next.Index >= middle) from.Cells[1].Links.push_back(&next);
+        }
+    }
+
+    void AddBackwardLinks() {
+        for (int i = static_cast<int>(map_.Nodes.size()) - 1; i > 0; --i) {
+            JoinMiddleCells(map_.Nodes[i], map_.Nodes[i - 1], [](MapCell& cell, MapCell& previous) {
+                return Way{previous, cell};
+            });
+        }
+    }
+
+    void AddForwardLinks() {
+        for (int i = 0; i + 1 < std::ssize(map_.Nodes); ++i) {
+            JoinMiddleCells(map_.Nodes[i], map_.Nodes[i + 1], [](MapCell& cell, MapCell& next) {
+                return Way{cell, next};
+            });
+        }
+    }
+
+    struct Way {
+        MapCell& from;
+        MapCell& to;
+    };
+
+    /// Each cell that isn't at the side of its node gets one more way to or from the other node,
+    /// if there is room for it.
+    template <class MakeWay>
+    void JoinMiddleCells(MapNode& node, MapNode& other, MakeWay makeWay) {
+        if (!AreOrdinary(node, other)) return;
+        for (int i = 1; i + 1 < std::ssize(node.Cells); ++i) {
+            std::vector<Way> ways;
+            for (int lane : {i - 1, i + 1, i}) {
+                const Way way = makeWay(node.Cells[i], other.Cells[lane]);
+                if (IsFree(way)) ways.push_back(way);
+            }
+            if (ways.empty()) continue;
+            const Way& way = CoreUtilities::PickOne(ways);
+            way.from.Links.push_back(&way.to);
+        }
+    }
+
+    /// It isn't there yet, and would cross no other.
+    static bool IsFree(const Way& way) {
+        if (way.from.LinksTo(way.to)) return false;
+        if (way.from.Index == way.to.Index) return true;
+        return !way.from.Node.Cells[way.to.Index].LinksTo(way.to.Node.Cells[way.from.Index]);
+    }
+
+    bool AreOrdinary(const MapNode& a, const MapNode& b) const {
+        return !definition_.IsFixed(a.Index) && !definition_.IsFixed(b.Index);
+    }
+
+    // What else can be told of them.
+
+    void MarkBonusCells() {
+        std::vector<MapCell*> early, late;
+        for (MapCell* cell : map_.GetCells()) {
+            if (cell->Type != CellType::Treasure && cell->Type != CellType::Offer) continue;
+            const bool isEarly = definition_.IsBeforeFirstWaypoint(cell->Node.Index);
+            (isEarly ? early : late).push_back(cell);
+        }
+        const auto mark = [](std::vector<MapCell*>& cells, int count) {
+            for (; count > 0 && !cells.empty(); --count) {
+                CoreUtilities::TakeOne(cells)->Bonus = true;
+            }
+        };
+        mark(early, definition_.Parameters.EarlyBonusCount);
+        mark(late, definition_.Parameters.LateBonusCount);
+    }
+
+    void AssignLevels() {
+        std::vector<MapCell*> candidates;
+        for (MapCell* cell : map_.GetCells()) {
+            cell->LevelHidden = definition_.AreLevelsHidden(cell->Node.Index);
+            const bool isPeaceful =
+                cell->Type == CellType::Start || cell->Type == CellType::Waypoint;
+            if (!cell->LevelHidden && !isPeaceful) candidates.push_back(cell);
+        }
+        const auto total = static_cast<float>(candidates.size());
+        for (int level : {1, 2}) {
+            const float share = definition_.Mode.levelShares[level - 1];
+            AssignLevel(level, static_cast<int>(total * share), candidates);
+        }
+    }
+
+    /// One to a node, and never two in a row, as long as that can be.
+    void AssignLevel(int level, int count, std::vector<MapCell*>& candidates) {
+        for (; count > 0 && !candidates.empty(); --count) {
+            std::vector<MapCell*> good;
+            for (MapCell* cell : candidates) {
+                if (!HasNeighbourOfLevel(*cell, level)) good.push_back(cell);
+            }
+            MapCell* cell = CoreUtilities::TakeOne(good.empty() ? candidates : good);
+            cell->Level = level;
+            std::erase(candidates, cell);
+        }
+    }
+
+    bool HasNeighbourOfLevel(const MapCell& cell, int level) const {
+        const auto hasLevelInLane = [&](int node) {
+            if (node < 0 || node >= std::ssize(map_.Nodes)) return false;
+            const auto& cells = map_.Nodes[node].Cells;
+            return cells[std::min<size_t>(cell.Index, cells.size() - 1)].Level == level;
+        };
+        const int node = cell.Node.Index;
+        return cell.Node.HasCellOfLevel(level) || hasLevelInLane(node - 1) ||
+               hasLevelInLane(node + 1);
+    }
+
+    RunMap& map_;
+    const MapDefinition& definition_;
+};
+
+}  // namespace
+
+void RunMap::Generate() { MapGenerator(*this).Generate(); }
+
+}  // namespace game

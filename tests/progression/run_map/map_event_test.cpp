@@ -1,0 +1,250 @@
+#include "progression/run_map/map_event.h"
+
+#include "config/visual_config.h"
+#include "data/rows/items.h"
+#include "data/rows/run_map.h"
+#include "data/test_tables.h"
+#include "diary.h"
+#include "engine/base/format.h"
+#include "progression/items/inventory_storage.h"
+#include "progression/items/obtain_statistics.h"
+#include "progression/run_map/battle_target.h"
+#include "progression/run_map/map_stage.h"
+#include "progression/run_map/run_map.h"
+#include "progression/state/consumable_gauge.h"
+#include "progression/stats/unit_stats.h"
+
+namespace game {
+namespace {
+
+enum Item { Embers = 340000, Oil = 330010, Coal = 331010, Spoon = 332010, Picture = 332060 };
+
+class FakeTraveller : public Traveller {
+public:
+    FakeTraveller() { stats.InitStandalone(0, 0); }
+
+    bool IsActive() const override { return isActive; }
+    bool IsAlive() const override { return hp > 0.0f; }
+    void SetHpFraction(float fraction) override { hp = fraction; }
+    bool AddExperience(int amount) override {
+        experience += amount;
+        return false;
+    }
+    UnitStats& GetStats() override { return stats; }
+
+    bool isActive = true;
+    float hp = 0.5f;
+    int experience = 0;
+    UnitStats stats;
+};
+
+/// Two who walk, one who is down, and one who stayed at home. The diary tells what they meet.
+class FakeStage : public MapStage {
+public:
+    FakeStage() {
+        party[2].hp = 0.0f;
+        party[3].isActive = false;
+        gauge.Set(50.0f);
+    }
+
+    std::vector<Traveller*> GetParty() override {
+        return {&party[0], &party[1], &party[2], &party[3]};
+    }
+    InventoryStorage& GetBag() override { return bag; }
+    InventoryStorage& GetLoot() override { return loot; }
+    ConsumableGauge& GetGauge() override { return gauge; }
+
+    void StartBattle() override { engine::WriteDiary("fight"); }
+    void ShowWaypoint() override { engine::WriteDiary("campfire"); }
+    void ShowOffer(const std::vector<int>& itemIds) override { Tell("trader", itemIds); }
+    void ShowTreasure(const std::vector<int>& itemIds) override { Tell("treasure", itemIds); }
+    void ShowEvent(const MapEvent& event) override {
+        engine::WriteDiary(engine::Format("event {0}", event.Definition.Row->id));
+    }
+    void StartScript(int scriptId) override {
+        engine::WriteDiary(engine::Format("script {0}", scriptId));
+    }
+
+    std::array<FakeTraveller, 4> party;
+    InventoryStorage bag;
+    LootStorage loot;
+    ConsumableGauge gauge;
+
+private:
+    static void Tell(const char* what, const std::vector<int>& itemIds) {
+        engine::WriteDiary(engine::Format("{0} with {1}", what, itemIds.size()));
+    }
+};
+
+/// A way with one place of each kind, and events that do one thing each.
+class MapEvents : public engine::TestWorld, public testing::Test {
+protected:
+    MapEvents() {
+        Add<VisualConfig>()->MapLayouts.resize(4);
+        auto balance = Add<BalanceConfig>();
+        balance->PreloadItemId = Oil;
+        balance->FixedEventMusic = "";
+        balance->MapParameters.resize(4);
+        balance->MapParameters[3] = {.StepCount = 8,
+                                     .CellsPerNode = 1,
+                                     .WaypointIndices = {2},
+                                     .EventNodeIndices = {3},
+                                     .FixedEventIndex = 4,
+                                     .AlternativeBattleNodeIndices = {5},
+                                     .SplitIndex = 6,
+                                     .OfferMinimumIndex = 2,
+                                     .AlternativeTotal = 1,
+                                     .OfferCount = 1,
+                                     .TreasureCount = 1,
+                                     .EventTotal = 1,
+                                     .EarlyBonusCount = 1,
+                                     .LateBonusCount = 1,
+                                     .TreasureMinimum = 2,
+                                     .TreasureMaximum = 3};
+        AddItems();
+        tables_.Add(ModeRow{.id = stageId, .kind = 3});
+        for (int node = 1; node <= 9; ++node) {
+            tables_.Add(MapTargetRow{
+                .id = node, .modeId = stageId, .nodeIndex = node, .encounterIds = {node}});
+        }
+        AddList(40, {Coal, Coal, Spoon, Picture});
+        AddList(50, {Embers});
+        AddList(61, {Coal});
+    }
+
+    void AddItems() {
+        for (int id : {Embers, Oil, Coal, Spoon, Picture}) {
+            const int16_t size = id == Picture ? 2 : 1;
+            tables_.Add(ItemRow{.id = id, .height = size, .width = size, .stackLimit = 10});
+        }
+    }
+
+    void AddList(int kind, const std::vector<int>& ids) {
+        MapListRow row{.id = kind, .modeId = stageId, .kind = kind};
+        std::ranges::copy(ids, row.ids.begin());
+        tables_.Add(row);
+    }
+
+    void AddEvent(int id, MapEventEffectRow effect) {
+        effect.id = id;
+        tables_.Add(effect);
+        MapEventRow event{.id = id};
+        event.options[1] = {.textId = 1, .effectIds = {0, id}};
+        tables_.Add(event);
+    }
+
+    std::unique_ptr<RunMap> Load() {
+        tables_.Load(*this);
+        return std::make_unique<RunMap>(*DataTables::GetMode(stageId));
+    }
+
+    static constexpr int stageId = 910300;
+    TestTables tables_;
+};
+
+TEST_F(MapEvents, AndAllElseBeginsWhereThePartyArrives) {
+    AddEvent(1, {});
+    AddEvent(2, {});
+    AddList(60, {1});
+    AddList(70, {2});
+    auto map = Load();
+    FakeStage stage;
+    stage.loot.AddAmount(Spoon, 1);
+    while (MapCell* next = map->CurrentCell().SelectDefaultLink()) {
+        map->MoveTo(*next);
+        map->Enter(stage);
+        EXPECT_FALSE(stage.loot.HasItem(Spoon)) << "it was left behind";
+    }
+    EXPECT_EQ(engine::TakeDiary(),
+              "treasure with 3 campfire event 1 event 2 fight fight trader with 4 fight");
+    EXPECT_EQ(stage.bag.GetMoneyCount(), 2);
+    EXPECT_EQ(ObtainStatistics::GetObtainedCount(Oil), 1);
+    EXPECT_EQ(ObtainStatistics::GetVisitCount(static_cast<int>(CellType::Boss)), 1);
+}
+
+TEST_F(MapEvents, DoWhatTheirOptionSays) {
+    const auto describe = [](const FakeStage& stage, const std::vector<int>& gifts) {
+        std::string text = engine::Format("{0}:", stage.gauge.GetText());
+        for (auto& one : stage.party) {
+            text +=
+                engine::Format(" {0}/{1}/{2}", one.hp, one.experience, one.stats.GetPower(false));
+        }
+        for (int id : gifts) text += engine::Format(" {0}", id);
+        return text;
+    };
+    struct Case {
+        MapEventEffectRow effect;
+        std::string result;
+    };
+    const Case cases[] = {
+        {{.kind = 1, .amount = -10}, "40.00: 0.5/0/100 0.5/0/100 0/0/100 0.5/0/100"},
+        {{.kind = 2, .target = 2}, "50.00: 1/0/100 1/0/100 1/0/100 1/0/100"},
+        {{.kind = 3, .target = 2, .amount = 2.9f}, "50.00: 0.5/2/100 0.5/2/100 0/0/100 0.5/0/100"},
+        {{.kind = 3, .target = 1, .amount = 40}, "50.00: 0.5/0/100 0.5/40/100 0/0/100 0.5/0/100"},
+        {{.kind = 4, .statKind = 2, .target = 1, .amount = 95},
+         "50.00: 0.5/0/100 0.5/0/95 0/0/100 0.5/0/100"},
+        {{.kind = 4, .statKind = 8, .target = 2, .amount = 110},
+         "50.00: 0.5/0/110 0.5/0/110 0/0/100 0.5/0/100"},
+        {{.kind = 6, .count = 2}, "50.00: 0.5/0/100 0.5/0/100 0/0/100 0.5/0/100 331010 331010"},
+        {{.kind = 7, .itemIds = {Oil, Embers, 999}},
+         "50.00: 0.5/0/100 0.5/0/100 0/0/100 0.5/0/100 330010 340000"},
+    };
+    for (int i = 0; i < std::ssize(cases); ++i) AddEvent(i + 1, cases[i].effect);
+    auto map = Load();
+    for (int i = 0; i < std::ssize(cases); ++i) {
+        FakeStage stage;
+        const auto text = RowText::BuildFromMapEvent(i + 1);
+        const MapEvent event(*map, text);
+        EXPECT_EQ(event.OptionNeedsTarget(0), cases[i].effect.target == 1) << i;
+        const auto gifts = event.ApplyOption(0, 1, stage);
+        EXPECT_EQ(describe(stage, gifts), cases[i].result) << i;
+    }
+}
+
+TEST_F(MapEvents, CanChangeWhoWaitsAtTheEnd) {
+    AddEvent(1, {.kind = 8, .scriptStep = 140, .bossPhase = 1});
+    auto map = Load();
+    const MapCell& end = map->Nodes.back().Cells.front();
+    EXPECT_EQ(end.GetBattleTarget()->Row.nodeIndex, 8);
+    FakeStage stage;
+    const auto text = RowText::BuildFromMapEvent(1);
+    MapEvent(*map, text).ApplyOption(0, 0, stage);
+    EXPECT_EQ(engine::TakeDiary(), "script 140");
+    EXPECT_EQ(end.GetBattleTarget()->Row.nodeIndex, 9);
+}
+
+TEST_F(MapEvents, ComeBackOnlyAfterTenOthers) {
+    std::vector<int> ids;
+    for (int id = 1; id <= 11; ++id) {
+        AddEvent(id, {});
+        ids.push_back(id);
+    }
+    AddList(60, ids);
+    auto map = Load();
+    FakeStage stage;
+    map->MoveTo(map->Nodes[3].Cells.front());
+    std::vector<std::string> met;
+    for (int i = 0; i < 33; ++i) {
+        map->Enter(stage);
+        met.push_back(engine::TakeDiary());
+    }
+    for (int i = 11; i < 33; ++i) EXPECT_EQ(met[i], met[i - 11]);
+}
+
+TEST_F(MapEvents, AndTradersThatContentForgotAreReported) {
+    AddList(41, {Coal, Coal});
+    auto map = Load();
+    FakeStage stage;
+    map->MoveTo(map->Nodes[3].Cells.front());
+    map->Enter(stage);
+    EXPECT_EQ(engine::TakeDiary(), "") << "no page opens";
+    EXPECT_EQ(std::exchange(expectedErrors, 1), 0);
+    // One of the two lists is too short.
+    size_t fewest = 3;
+    while (fewest == 3) fewest = map->Definition.PickOffer(false).size();
+    EXPECT_EQ(fewest, 1u);
+    ++expectedErrors;
+}
+
+}  // namespace
+}  // namespace game

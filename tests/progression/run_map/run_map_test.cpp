@@ -1,0 +1,198 @@
+#include "progression/run_map/run_map.h"
+
+#include <set>
+
+#include "data/data_tables.h"
+#include "data/rows/run_map.h"
+#include "engine/content/resources.h"
+#include "engine/math/random.h"
+#include "progression/run_map/battle_target.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+/// Maps as the game has them. Whoever repeats a test gets other ones each time.
+class RunMaps : public engine::TestWorld, public testing::Test {
+protected:
+    RunMaps() {
+        for (auto* name : {"system/balance_config", "system/visual_config"}) {
+            engine::Object::Instantiate(engine::Resources::Load<engine::GameObject>(name));
+        }
+        Add<DataTables>();
+    }
+
+    /// Some of each stage, until one of them fails.
+    template <class Check>
+    static void ForManyMaps(Check check) {
+        constexpr int mapsOfAStage = 50;
+        static uint64_t seed = 0;
+        for (const ModeRow& mode : DataTables::GetAllModes()) {
+            for (int i = 0; i < mapsOfAStage; ++i) {
+                engine::Random::InitState(++seed);
+                RunMap map(mode);
+                check(map);
+                ASSERT_FALSE(HasFailure()) << "stage " << mode.id << ", seed " << seed;
+            }
+        }
+    }
+
+    static std::string Name(const MapCell& cell) {
+        return engine::Format("{0}/{1}", cell.Node.Index, cell.Index);
+    }
+};
+
+TEST_F(RunMaps, LeadFromEveryPlaceToTheEndAndToEveryPlace) {
+    ForManyMaps([](RunMap& map) {
+        std::set<const MapCell*> reached{&map.CurrentCell()};
+        for (MapCell* cell : map.GetCells()) {
+            EXPECT_TRUE(reached.contains(cell)) << "no way leads to " << Name(*cell);
+            EXPECT_EQ(cell->Links.empty(), cell->Type == CellType::Boss) << Name(*cell);
+            std::set<const MapCell*> next(cell->Links.begin(), cell->Links.end());
+            EXPECT_EQ(next.size(), cell->Links.size()) << "two ways from " << Name(*cell);
+            for (const MapCell* link : next) {
+                EXPECT_EQ(link->Node.Index, cell->Node.Index + 1) << Name(*cell);
+            }
+            reached.merge(next);
+        }
+        EXPECT_EQ(map.Nodes.back().Cells.front().Type, CellType::Boss);
+    });
+}
+
+TEST_F(RunMaps, NeitherCrossWaysNorSkipALaneBetweenOrdinaryNodes) {
+    ForManyMaps([](RunMap& map) {
+        for (MapCell* cell : map.GetCells()) {
+            const int node = cell->Node.Index;
+            for (const MapCell* link : cell->Links) {
+                if (map.Definition.IsFixed(node) || map.Definition.IsFixed(node + 1)) continue;
+                EXPECT_LE(std::abs(link->Index - cell->Index), 1) << Name(*cell);
+                for (const MapCell& other : cell->Node.Cells) {
+                    for (const MapCell* otherLink : other.Links) {
+                        const int order =
+                            (other.Index - cell->Index) * (otherLink->Index - link->Index);
+                        EXPECT_GE(order, 0) << Name(*cell) << " and " << Name(other);
+                    }
+                }
+            }
+        }
+    });
+}
+
+TEST_F(RunMaps, HaveWhatTheirStageAsksFor) {
+    ForManyMaps([](RunMap& map) {
+        std::map<CellType, int> counts;
+        // Before the first campfire, and after it.
+        int goods[2] = {}, bonuses[2] = {};
+        for (const MapCell* cell : map.GetCells()) {
+            ++counts[cell->Type];
+            const bool isLate = !map.Definition.IsBeforeFirstWaypoint(cell->Node.Index);
+            const bool hasGoods = cell->Type == CellType::Offer || cell->Type == CellType::Treasure;
+            goods[isLate] += hasGoods;
+            bonuses[isLate] += cell->Bonus;
+            EXPECT_TRUE(hasGoods || !cell->Bonus) << Name(*cell);
+            if (cell->Type == CellType::AlternativeBattle) {
+                EXPECT_GE(cell->Node.Index, map.Definition.GetAltMinIndex());
+            }
+        }
+        const auto& parameters = map.Definition.Parameters;
+        const bool isSpecial = map.Definition.Mode.playMode == 2;
+        EXPECT_EQ(counts[CellType::AlternativeBattle],
+                  isSpecial ? parameters.SpecialAlternativeTotal : parameters.AlternativeTotal);
+        EXPECT_EQ(counts[CellType::Offer], parameters.OfferCount);
+        EXPECT_EQ(counts[CellType::Treasure], parameters.TreasureCount);
+        EXPECT_EQ(counts[CellType::Event], parameters.EventTotal);
+        EXPECT_EQ(counts[CellType::FixedEvent], parameters.FixedEventIndex > 0);
+        EXPECT_EQ(counts[CellType::SplitBattle], parameters.SplitIndex > 0 ? 2 : 0);
+        EXPECT_EQ(counts[CellType::Start], 1);
+        EXPECT_EQ(counts[CellType::Unassigned], 0);
+        EXPECT_EQ(bonuses[0], std::min(goods[0], parameters.EarlyBonusCount));
+        EXPECT_EQ(bonuses[1], std::min(goods[1], parameters.LateBonusCount));
+    });
+}
+
+TEST_F(RunMaps, PutNeitherStrongEnemiesNorTradersNorTreasureInARow) {
+    ForManyMaps([](RunMap& map) {
+        using enum CellType;
+        for (const CellType type : {AlternativeBattle, Offer, Treasure}) {
+            for (int node = 1; node + 1 < std::ssize(map.Nodes); ++node) {
+                if (map.Definition.IsFixed(node) || !map.Nodes[node].HasCellOfType(type)) continue;
+                EXPECT_FALSE(map.Nodes[node - 1].HasCellOfType(type)) << node;
+                EXPECT_FALSE(map.Nodes[node + 1].HasCellOfType(type)) << node;
+            }
+        }
+    });
+}
+
+TEST_F(RunMaps, TellHowWellTheLightLastsInTheSharesOfTheirStage) {
+    ForManyMaps([](RunMap& map) {
+        std::map<int, int> counts;
+        for (const MapCell* cell : map.GetCells()) {
+            const bool isPeaceful =
+                cell->Type == CellType::Start || cell->Type == CellType::Waypoint;
+            if (isPeaceful || cell->LevelHidden) {
+                EXPECT_EQ(cell->Level, 3) << Name(*cell);
+            } else {
+                ++counts[cell->Level];
+            }
+        }
+        const auto total = static_cast<float>(counts[1] + counts[2] + counts[3]);
+        for (int level : {1, 2}) {
+            EXPECT_EQ(counts[level],
+                      static_cast<int>(total * map.Definition.Mode.levelShares[level - 1]));
+        }
+        // The first steps, and the old road before its first campfire, don't burden anybody with
+        // it.
+        const ModeRow& mode = map.Definition.Mode;
+        EXPECT_EQ(map.Nodes[1].HasLevelShownCell(),
+                  mode.kind > 1 || (mode.kind == 1 && mode.playMode == 2));
+    });
+}
+
+TEST_F(RunMaps, FightWithWhomTheirPlacesName) {
+    ForManyMaps([](RunMap& map) {
+        for (const MapCell* cell : map.GetCells()) {
+            const int experience = cell->GetBattleExperience(false);
+            const auto target = cell->GetBattleTarget();
+            if (experience == 0 && cell->Type != CellType::Boss) continue;
+            ASSERT_TRUE(target) << Name(*cell);
+            EXPECT_EQ(target->Row.nodeIndex, cell->Node.Index);
+            EXPECT_FALSE(target->EncounterIds.empty()) << Name(*cell);
+            EXPECT_EQ(target->TargetKind == BattleTarget::Kind::Alternative,
+                      cell->Type == CellType::AlternativeBattle);
+        }
+    });
+}
+
+TEST_F(RunMaps, FollowFromTheirSeed) {
+    const auto describe = [](uint64_t seed) {
+        engine::Random::InitState(seed);
+        RunMap map(*DataTables::GetMode(910300));
+        std::string text;
+        for (const MapCell* cell : map.GetCells()) {
+            text += engine::Format("{0} {1} {2}:", static_cast<int>(cell->Type), cell->Level,
+                                   cell->Position.x);
+            for (const MapCell* link : cell->Links) text += std::to_string(link->Index);
+        }
+        return text;
+    };
+    EXPECT_EQ(describe(7), describe(7));
+    EXPECT_NE(describe(7), describe(8));
+}
+
+TEST_F(RunMaps, AreDarkWhereTheLightDoesntReach) {
+    RunMap map(*DataTables::GetMode(910200));
+    const auto countDark = [&] {
+        return std::ranges::count_if(map.GetCells(), [](auto* cell) { return cell->Obscured; });
+    };
+    const auto total = static_cast<float>(map.GetCells().size() - 1);
+    for (float share : {0.5f, 0.6f, 0.1f, 1.0f, 0.0f, 7.0f}) {
+        map.ConcealCells(share);
+        EXPECT_EQ(countDark(), static_cast<int>(total * std::min(share, 1.0f))) << share;
+        EXPECT_FALSE(map.CurrentCell().Obscured);
+    }
+    map.ConcealCells(std::nanf(""));
+    EXPECT_EQ(countDark(), 0);
+}
+
+}  // namespace
+}  // namespace game
