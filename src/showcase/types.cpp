@@ -1,5 +1,6 @@
 #include "engine/content/types.h"
 
+#include "showcase/battle_showcase.h"
 #include "showcase/input_overview.h"
 #include "showcase/sound_overview.h"
 #include "showcase/window_showcase.h"
@@ -7,6 +8,7 @@
 namespace game {
 
 static const engine::TypeList showcase([] {
+    engine::Types::Add<BattleShowcase>();
     engine::Types::Add<InputOverview>();
     engine::Types::Add<SoundOverview>();
     engine::Types::Add<WindowShowcase>();

@@ -228,7 +228,10 @@ void UnitBase::PlaceAtCell(engine::Vector2Int boardCell) {
     cellPosition_.SetIntPosition(Cell);
 }
 
-void UnitBase::Deactivate() { gameObject()->SetActive(false); }
+void UnitBase::Deactivate() {
+    Picture().RemoveGauge(*this);
+    gameObject()->SetActive(false);
+}
 
 float UnitBase::GetHpFraction() const {
     return static_cast<float>(Hp) / static_cast<float>(GetMaxHp());

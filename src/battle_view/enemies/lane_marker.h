@@ -1,0 +1,68 @@
+#pragma once
+
+#include "battle_view/effect_icon_list.h"
+#include "core/countdown_timer.h"
+#include "engine/math/color.h"
+
+namespace engine {
+class RichTextBase;
+}
+
+namespace game {
+
+class ClipPanel;
+class GaugeOwner;
+class TextLabel;
+
+/// A gauge over an enemy: name and level, hit points, states, and what it winds up for. It serves
+/// one after the other. What its object lacks isn't shown.
+class LaneMarker {
+public:
+    /// Has a `ClipPanel`. What it shows stands below its child `Window`.
+    explicit LaneMarker(const engine::Ref<engine::GameObject>& object);
+
+    void Open(GaugeOwner& owner);
+    /// Hit points and states, as they are now.
+    void Refresh(GaugeOwner& owner);
+    void Close();
+    /// Nothing of it is left.
+    bool IsClosed() const;
+
+    /// A gauge drains for so many seconds. A heavy blow has a sign beside its name.
+    void ShowWindup(float seconds, int windUp);
+    void HideWindup();
+
+    /// Of a boss, from 0 to 3. The last one colors his sign.
+    void SetPhase(int phase);
+    // It goes while a boss gathers himself, and comes back.
+    void PlayOutClip();
+    void PlayPulseClip();
+
+    /// Once a frame, with the battle's time.
+    void Update(float seconds);
+
+    engine::Transform& Place() const;
+
+private:
+    void SetValue(int max, int value);
+
+    engine::Ref<ClipPanel> panel_;
+    engine::Ref<TextLabel> name_;
+    engine::Ref<engine::RichTextBase> hitPoints_;
+    engine::Ref<engine::Image> health_;
+    /// What the latest blows took: it follows slowly.
+    engine::Ref<engine::Image> lost_;
+    engine::Ref<engine::Image> phaseSign_;
+    engine::Color phaseColor_;
+    EffectIconList effects_;
+    int max_ = 0;
+    int value_ = 0;
+
+    engine::Ref<ClipPanel> windup_;
+    engine::Ref<engine::Image> windupFill_;
+    engine::Ref<TextLabel> windupLabel_;
+    engine::Ref<engine::GameObject> heavySign_;
+    CountdownTimer windupTimer_;
+};
+
+}  // namespace game

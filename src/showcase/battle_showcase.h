@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "battle/battle.h"
+#include "engine/object/behaviour.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace game {
+
+class BattleBoardView;
+
+/// Fights one encounter after the other, with the party of a new game.
+class BattleShowcase : public engine::Behaviour {
+public:
+    BattleShowcase();
+    ~BattleShowcase() override;
+
+    /// By their ids.
+    std::vector<int> encounters;
+    /// The place on the way that says how strong they are, by its id.
+    int place = 101;
+    engine::Ref<engine::Transform> interface;
+    /// Its members use their actions in turn.
+    bool doesPartyFight = false;
+
+    static void Describe(engine::Type<BattleShowcase>& type);
+
+private:
+    void Start();
+    void Update();
+    void StartNext();
+
+    std::unique_ptr<Battle> battle_;
+    /// The battle owns it.
+    BattleBoardView* view_ = nullptr;
+    size_t next_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,107 @@
+#include "battle_view/enemies/board_lane_layout.h"
+
+#include "battle/enemies/gauge_owner.h"
+#include "battle_view/enemies/lane_marker.h"
+#include "data/data_tables.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/image.h"
+#include "engine/content/resources.h"
+#include "progression/stats/unit_stats.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::GameObject;
+using engine::Vector2;
+using engine::Vector3;
+
+class Enemy : public GaugeOwner {
+public:
+    explicit Enemy(Vector2 cell) : cell(cell) {}
+
+    Gauge GetGauge() const override { return {100, hp}; }
+    bool IsDead() const override { return hp <= 0; }
+    const engine::Guid& GetGuid() const override { return id_; }
+    int GetNameTextId() const override { return 800050; }
+    int GetLevel() const override { return 3; }
+    UnitStats& GetStats() override { return stats_; }
+    Vector2 GetLaneCell() const override { return cell; }
+    engine::Vector2Int GetSize() const override { return size; }
+    bool IsLarge() const override { return isLarge; }
+    bool IsInGroup() const override { return isInGroup; }
+
+    Vector2 cell;
+    engine::Vector2Int size{1, 1};
+    bool isLarge = false;
+    bool isInGroup = false;
+    int hp = 100;
+
+private:
+    engine::Guid id_ = engine::Guid::NewGuid();
+    UnitStats stats_;
+};
+
+Vector3 Midpoint(const Enemy& enemy) { return BoardLaneLayout::LaneMidpoint(enemy); }
+
+TEST(BoardLaneLayout, KnowsThePlaceOfEachCell) {
+    Enemy enemy({1, 0});
+    EXPECT_EQ(Midpoint(enemy), Vector3(715, -745, 0));
+    enemy.isInGroup = true;
+    EXPECT_EQ(Midpoint(enemy), Vector3(715, -860, 0));
+    enemy.isLarge = true;
+    EXPECT_EQ(Midpoint(enemy), Vector3(0, -355, 0));
+
+    EXPECT_EQ(Midpoint(Enemy({-1, 2})), Vector3(-585, -355, 0));
+    EXPECT_EQ(Midpoint(Enemy({0, 5})), Vector3(0, -355, 0)) << "as the last row";
+    EXPECT_EQ(Midpoint(Enemy({0, 0.5f})), Vector3(0, -647.5f, 0)) << "on its way";
+    Enemy cart({-1, 0});
+    cart.size = {2, 1};
+    EXPECT_EQ(Midpoint(cart), Vector3(-357.5f, -745, 0));
+}
+
+TEST(BoardLaneLayout, GivesEachEnemyAGaugeAndUsesItAgain) {
+    engine::TestWorld world;
+    world.Add<DataTables>();
+    for (auto* name : {"system/visual_config", "system/asset_registry"}) {
+        engine::Object::Instantiate(engine::Resources::Load<GameObject>(name));
+    }
+    const auto canvas = world.Add<engine::Canvas>();
+    const auto screen = engine::Object::Instantiate(
+        engine::Resources::Load<GameObject>("battle/interface"), canvas->transform());
+    const auto markers = screen->transform()->Find("Markers");
+    BoardLaneLayout lanes;
+    ASSERT_TRUE(lanes.Init(screen->transform()));
+
+    Enemy front({0, 0});
+    Enemy back({0, 1});
+    lanes.AddMarker(front);
+    lanes.AddMarker(back);
+    lanes.AddMarker(back);
+    ASSERT_EQ(markers->childCount(), 2);
+    auto& shown = lanes.GetMarker(front)->Place();
+    EXPECT_EQ(markers->GetChild(1), &shown) << "the front one lies on top";
+
+    front.hp = 40;
+    lanes.RefreshMarker(front);
+    const auto bar = [&](const char* path) {
+        return shown.Find(path)->GetComponent<engine::Image>()->fillAmount();
+    };
+    EXPECT_FLOAT_EQ(bar("Window/Health/Fill"), 0.4f);
+    EXPECT_FLOAT_EQ(bar("Window/Health/Lost"), 1.0f);
+    lanes.Tick(0.6f);
+    EXPECT_FLOAT_EQ(bar("Window/Health/Lost"), 0.7f) << "it follows slowly";
+
+    lanes.CloseMarker(front);
+    world.Run(0.5f);
+    lanes.Tick(0.1f);
+    EXPECT_FALSE(lanes.GetMarker(front));
+    Enemy next({1, 2});
+    lanes.AddMarker(next);
+    EXPECT_EQ(&lanes.GetMarker(next)->Place(), &shown);
+    EXPECT_EQ(markers->childCount(), 2);
+    EXPECT_FLOAT_EQ(bar("Window/Health/Lost"), 1.0f) << "what it knew of the last one is gone";
+}
+
+}  // namespace
+}  // namespace game
