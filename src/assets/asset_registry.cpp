@@ -10,6 +10,7 @@
 #include "engine/content/text_asset.h"
 #include "engine/graphics/line_renderer.h"
 #include "engine/graphics/sprite.h"
+#include "engine/object/describe.h"
 #include "engine/text/font.h"
 
 namespace game {

@@ -8,6 +8,7 @@
 #include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/content/resources.h"
+#include "engine/object/describe.h"
 
 namespace game {
 

@@ -1,5 +1,7 @@
 #include "audio/sound_bank.h"
 
+#include "engine/object/describe.h"
+
 namespace game {
 
 void SoundBank::Describe(engine::Type<SoundBank>& type) {

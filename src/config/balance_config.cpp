@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/object/describe.h"
+
 namespace game {
 
 void GaugeStep::Describe(engine::Type<GaugeStep>& type) {

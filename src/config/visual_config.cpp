@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/graphics/texture.h"
+#include "engine/object/describe.h"
 
 namespace game {
 

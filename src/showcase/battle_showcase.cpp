@@ -8,6 +8,7 @@
 #include "data/localization.h"
 #include "data/rows/run_map.h"
 #include "engine/base/time.h"
+#include "engine/object/describe.h"
 #include "progression/run_map/battle_target.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"

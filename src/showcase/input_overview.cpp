@@ -3,6 +3,7 @@
 #include "core/engine_utilities.h"
 #include "engine/base/format.h"
 #include "engine/canvas/button.h"
+#include "engine/object/describe.h"
 #include "engine/text/rich_text.h"
 #include "input/device_code.h"
 #include "input/device_input.h"

@@ -7,6 +7,7 @@
 #include "audio/sound_bank.h"
 #include "engine/canvas/button.h"
 #include "engine/canvas/slider.h"
+#include "engine/object/describe.h"
 
 namespace game {
 

@@ -1,5 +1,7 @@
 #include "ui/clip_panel.h"
 
+#include "engine/object/describe.h"
+
 namespace game {
 
 void ClipPanel::Describe(engine::Type<ClipPanel>& type) {

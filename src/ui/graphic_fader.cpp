@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/time.h"
+#include "engine/object/describe.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #include "ui/message_popup.h"
 
 #include "core/core_utilities.h"
+#include "engine/object/describe.h"
 #include "ui/text_label.h"
 
 namespace game {

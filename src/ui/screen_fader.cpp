@@ -1,6 +1,7 @@
 #include "ui/screen_fader.h"
 
 #include "core/engine_utilities.h"
+#include "engine/object/describe.h"
 #include "input/input_actions.h"
 #include "ui/clip_panel.h"
 #include "ui/graphic_fader.h"

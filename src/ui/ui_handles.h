@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/canvas/pointer_event.h"
+#include "engine/object/ref.h"
 
 namespace engine {
 class EventTrigger;

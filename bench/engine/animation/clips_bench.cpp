@@ -2,6 +2,7 @@
 
 #include "engine/animation/animation.h"
 #include "engine/base/time.h"
+#include "engine/content/node.h"
 #include "engine/scene/frame.h"
 
 namespace engine {

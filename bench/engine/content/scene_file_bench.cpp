@@ -4,6 +4,7 @@
 #include "engine/content/types.h"
 #include "engine/math/color.h"
 #include "engine/object/behaviour.h"
+#include "engine/object/describe.h"
 #include "engine/object/game_object.h"
 
 namespace engine {

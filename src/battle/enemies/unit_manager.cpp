@@ -11,6 +11,7 @@
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "engine/base/log.h"
+#include "engine/object/describe.h"
 #include "engine/object/transform.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 #include "engine/animation/animation_clip.h"
 
 #include "engine/content/types.h"
+#include "engine/object/animated_property.h"
 #include "engine/object/game_object.h"
 
 namespace engine {

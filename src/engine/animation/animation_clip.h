@@ -9,6 +9,8 @@
 
 namespace engine {
 
+class ContentNode;
+
 /// How an object and those below it move: keys over time for their properties.
 class AnimationClip : public Asset {
 public:

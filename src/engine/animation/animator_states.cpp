@@ -1,6 +1,7 @@
 #include "engine/animation/animator_states.h"
 
 #include "engine/animation/animator.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class ContentNode;
+
 /// What an `Animator` can show, and when it passes from one state to another.
 class AnimatorStates : public Asset {
 public:

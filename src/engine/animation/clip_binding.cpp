@@ -1,6 +1,7 @@
 #include "engine/animation/clip_binding.h"
 
 #include "engine/base/log.h"
+#include "engine/object/animated_property.h"
 #include "engine/object/game_object.h"
 
 namespace engine {

@@ -2,6 +2,7 @@
 
 #include "engine/base/state.h"
 #include "engine/base/time.h"
+#include "engine/object/describe.h"
 #include "engine/object/life_cycle.h"
 
 namespace engine {

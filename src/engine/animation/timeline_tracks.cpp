@@ -1,5 +1,6 @@
 #include "engine/animation/timeline_tracks.h"
 
+#include "engine/object/describe.h"
 #include "engine/object/game_object.h"
 
 namespace engine {

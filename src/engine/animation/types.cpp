@@ -1,4 +1,5 @@
 #include "engine/content/types.h"
+#include "engine/content/node.h"
 
 #include "engine/animation/animation.h"
 #include "engine/animation/animator.h"

@@ -5,6 +5,7 @@
 #include "engine/audio/audio_mixer.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

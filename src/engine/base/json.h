@@ -10,6 +10,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/format.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

@@ -1,5 +1,7 @@
 #include "engine/canvas/button.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 void Button::Click(const PointerEventData& event) {

@@ -3,6 +3,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/rect_transform_utility.h"
 #include "engine/graphics/camera.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

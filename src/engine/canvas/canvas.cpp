@@ -3,6 +3,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/graphics/camera.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

@@ -1,5 +1,6 @@
 #include "engine/canvas/canvas_group.h"
 
+#include "engine/object/describe.h"
 #include "engine/object/rect_transform.h"
 
 namespace engine {

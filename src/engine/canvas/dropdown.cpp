@@ -1,6 +1,7 @@
 #include "engine/canvas/dropdown.h"
 
 #include "engine/canvas/button.h"
+#include "engine/object/describe.h"
 #include "engine/text/rich_text.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/canvas/event_trigger.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 Ref<EventTrigger> EventTrigger::Of(GameObject& object) {

@@ -1,6 +1,7 @@
 #include "engine/canvas/handle_widget.h"
 
 #include "engine/canvas/rect_transform_utility.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/input/mouse.h"
+#include "engine/object/ref.h"
 #include "engine/object/type.h"
 
 namespace engine {

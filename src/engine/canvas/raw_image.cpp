@@ -1,5 +1,7 @@
 #include "engine/canvas/raw_image.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 void RawImage::SetTexture(Ref<Texture> texture) {

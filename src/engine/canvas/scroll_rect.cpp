@@ -6,6 +6,7 @@
 #include "engine/canvas/scrollbar.h"
 #include "engine/input/gamepad.h"
 #include "engine/input/keyboard.h"
+#include "engine/object/describe.h"
 #include "engine/text/rich_text.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/canvas/scrollbar.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 void Scrollbar::SetValue(float value) {

@@ -1,5 +1,7 @@
 #include "engine/canvas/slider.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 void Slider::SetMinValue(float value) {

@@ -1,5 +1,7 @@
 #include "engine/canvas/toggle.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 void Toggle::SetIsOn(bool on) {

@@ -1,5 +1,7 @@
 #include "engine/canvas/widget.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 namespace {

@@ -6,6 +6,7 @@
 #include "engine/base/file.h"
 #include "engine/base/state.h"
 #include "engine/content/reader.h"
+#include "engine/object/game_object.h"
 
 namespace engine {
 

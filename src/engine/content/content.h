@@ -5,10 +5,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/content/node.h"
-#include "engine/object/game_object.h"
-
 namespace engine {
+
+class ContentNode;
+class GameObject;
 
 /// Reads scenes and prefabs from the files under `content/`.
 class Content {

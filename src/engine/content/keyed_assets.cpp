@@ -8,6 +8,7 @@
 #include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/content/content.h"
+#include "engine/content/node.h"
 #include "engine/content/types.h"
 
 namespace engine {

@@ -3,6 +3,7 @@
 #include "engine/base/state.h"
 #include "engine/base/text.h"
 #include "engine/content/content.h"
+#include "engine/content/node.h"
 
 namespace engine {
 

@@ -7,6 +7,7 @@
 #include "engine/content/resources.h"
 #include "engine/content/types.h"
 #include "engine/object/behaviour.h"
+#include "engine/object/field.h"
 #include "engine/object/game_object.h"
 #include "engine/object/rect_transform.h"
 

@@ -5,9 +5,12 @@
 #include "engine/base/format.h"
 #include "engine/base/state.h"
 #include "engine/content/content.h"
+#include "engine/content/node.h"
 #include "engine/content/reader.h"
 #include "engine/content/text_asset.h"
 #include "engine/content/types.h"
+#include "engine/object/field.h"
+#include "engine/object/game_object.h"
 
 namespace engine {
 

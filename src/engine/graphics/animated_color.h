@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/color.h"
+#include "engine/object/describe.h"
 #include "engine/object/type.h"
 
 namespace engine {

@@ -3,6 +3,7 @@
 #include "engine/app/screen.h"
 #include "engine/graphics/frustum.h"
 #include "engine/graphics/picture.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

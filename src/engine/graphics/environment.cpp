@@ -1,6 +1,7 @@
 #include "engine/graphics/environment.h"
 
 #include "engine/base/state.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

@@ -1,5 +1,7 @@
 #include "engine/graphics/light.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 void Light::Describe(Type<Light>& type) {

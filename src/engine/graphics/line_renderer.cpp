@@ -1,6 +1,7 @@
 #include "engine/graphics/line_renderer.h"
 
 #include "engine/graphics/camera.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

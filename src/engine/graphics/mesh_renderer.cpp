@@ -1,5 +1,7 @@
 #include "engine/graphics/mesh_renderer.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 Ref<Mesh> MeshFilter::mesh() {

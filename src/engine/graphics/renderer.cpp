@@ -2,6 +2,8 @@
 
 #include "engine/base/state.h"
 #include "engine/content/read.h"
+#include "engine/content/resources.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

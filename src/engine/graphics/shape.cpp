@@ -2,6 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/math/matrix.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

@@ -1,5 +1,7 @@
 #include "engine/graphics/sprite.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 Sprite::Sprite(std::unique_ptr<Texture2D> texture)

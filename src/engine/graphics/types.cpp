@@ -1,4 +1,5 @@
 #include "engine/content/types.h"
+#include "engine/object/field.h"
 
 #include "engine/base/error.h"
 #include "engine/base/file.h"

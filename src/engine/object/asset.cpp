@@ -5,6 +5,7 @@
 #include "engine/base/error.h"
 #include "engine/base/format.h"
 #include "engine/base/state.h"
+#include "engine/object/field.h"
 
 namespace engine {
 

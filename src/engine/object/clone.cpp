@@ -1,5 +1,6 @@
 #include "engine/base/state.h"
 #include "engine/object/asset.h"
+#include "engine/object/field.h"
 #include "engine/object/life_cycle.h"
 #include "engine/object/transform.h"
 #include "engine/object/world.h"

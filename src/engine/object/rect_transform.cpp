@@ -1,5 +1,7 @@
 #include "engine/object/rect_transform.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 namespace {

@@ -3,6 +3,7 @@
 #include "engine/base/error.h"
 #include "engine/base/format.h"
 #include "engine/base/state.h"
+#include "engine/object/describe.h"
 #include "engine/object/life_cycle.h"
 #include "engine/object/world.h"
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cassert>
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 namespace {
@@ -24,7 +26,10 @@ std::string detail::TypeNameIn(std::string_view signature) {
     return std::string(scope == name.npos ? name : name.substr(scope + 2));
 }
 
-TypeInfo::TypeInfo(std::string name) : name(std::move(name)) {}
+TypeInfo::TypeInfo(std::string name, Make make, void (*describe)(TypeInfo& info))
+    : name(std::move(name)), make(make) {
+    describe(*this);
+}
 TypeInfo::~TypeInfo() = default;
 
 void TypeInfo::Inherit(const TypeInfo& base) {

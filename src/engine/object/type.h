@@ -10,17 +10,14 @@
 #include <typeinfo>
 #include <vector>
 
-#include "engine/content/read.h"
-#include "engine/content/wired_event.h"
-#include "engine/object/animated_property.h"
-#include "engine/object/field.h"
-
 namespace engine {
 
 class Component;
 class Coroutine;
 class GameObject;
 class Object;
+struct AnimatedProperty;
+struct FieldInfo;
 
 /// A moment at which the engine calls components. The room that makes the call declares it:
 ///
@@ -81,7 +78,11 @@ public:
         bool (*isMetBy)(const GameObject& object);
     };
 
-    explicit TypeInfo(std::string name);
+    /// Makes an object of the type with its code defaults; null for abstract types and plain
+    /// records.
+    using Make = std::unique_ptr<Object> (*)();
+
+    TypeInfo(std::string name, Make make, void (*describe)(TypeInfo& info));
     ~TypeInfo();
 
     /// Takes over all that the type of a base class has.
@@ -93,8 +94,7 @@ public:
     std::vector<Method> methods;
     std::vector<Need> needs;
     UpdateOrder order = UpdateOrder::Default;
-    /// Makes one with its code defaults; null for abstract types and plain records.
-    std::unique_ptr<Object> (*make)() = nullptr;
+    Make make;
     /// Set when `Start` is a coroutine, which the engine runs.
     Coroutine (Component::*startRoutine)() = nullptr;
 
@@ -170,31 +170,18 @@ public:
         info_.Inherit(TypeOf<B>());
     }
 
+    // These two need `engine/object/describe.h`.
+
     /// A value that content sets and copies take over. The code's default stands at the member.
     template <class V, class C>
     void Field(std::string_view name, V C::*member) {
-        info_.fields.push_back(MakeField<T, V>(name, member));
+        DescribeField<T>(info_, name, member);
     }
 
     /// A value that clips move: by its getter and setter, or a plain member by itself.
     template <auto get, auto set = get>
     void Animated(std::string_view name) {
-        using V = std::remove_cvref_t<std::invoke_result_t<decltype(get), const T&>>;
-        info_.animated.push_back(
-            {std::string(name), AnimatedProperty::KindOf<V>(),
-             [](const Component& component) {
-                 const V value = std::invoke(get, static_cast<const T&>(component));
-                 return AnimatedProperty::ToNumbers(value);
-             },
-             [](Component& component, const Vector4& numbers) {
-                 const V value = AnimatedProperty::FromNumbers<V>(numbers);
-                 if constexpr (std::is_member_object_pointer_v<decltype(set)>) {
-                     static_cast<T&>(component).*set = value;
-                 } else {
-                     std::invoke(set, static_cast<T&>(component), value);
-                 }
-             },
-             AnimatedProperty::Read<V>});
+        DescribeAnimated<T, get, set>(info_, name);
     }
 
     void OnAwake(void (T::*method)()) { On<AwakeCallback>(method); }
@@ -254,15 +241,14 @@ std::string TypeName() {
 
 template <class T>
 const TypeInfo& TypeOf() {
-    static const TypeInfo info = [] {
-        TypeInfo made(detail::TypeName<T>());
-        if constexpr (std::is_base_of_v<Object, T> && std::is_default_constructible_v<T>) {
-            made.make = [] { return std::unique_ptr<Object>(std::make_unique<T>()); };
-        }
+    TypeInfo::Make make = nullptr;
+    if constexpr (std::is_base_of_v<Object, T> && std::is_default_constructible_v<T>) {
+        make = [] { return std::unique_ptr<Object>(std::make_unique<T>()); };
+    }
+    static const TypeInfo info(detail::TypeName<T>(), make, [](TypeInfo& made) {
         Type<T> type(made);
         T::Describe(type);
-        return made;
-    }();
+    });
     return info;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/physics/collider.h"
 
 #include "engine/base/state.h"
+#include "engine/object/describe.h"
 #include "engine/physics/collider_tree.h"
 
 namespace engine {

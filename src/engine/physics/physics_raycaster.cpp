@@ -1,6 +1,7 @@
 #include "engine/physics/physics_raycaster.h"
 
 #include "engine/graphics/camera.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

@@ -3,9 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "engine/object/game_object.h"
+#include "engine/object/ref.h"
 
 namespace engine {
+
+class GameObject;
 
 /// Names a loaded scene, or one that is loading. A scene that is gone, and one that never was, is
 /// invalid: it has no name, no objects and isn't loaded.

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/object/describe.h"
 #include "engine/store/store_service.h"
 
 namespace engine {

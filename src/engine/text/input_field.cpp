@@ -5,6 +5,7 @@
 #include "engine/base/utf8.h"
 #include "engine/canvas/event_system.h"
 #include "engine/canvas/rect_transform_utility.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

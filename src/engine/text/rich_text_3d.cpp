@@ -1,5 +1,7 @@
 #include "engine/text/rich_text_3d.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 void RichText3D::SetIsOverlay(bool on) {

@@ -1,5 +1,7 @@
 #include "engine/text/sprite_sheet.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 Rect SpriteSheet::FindSprite(int number) const {

@@ -1,5 +1,7 @@
 #include "engine/text/text.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 void Text::Describe(Type<Text>& type) {

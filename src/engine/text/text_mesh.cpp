@@ -1,5 +1,7 @@
 #include "engine/text/text_mesh.h"
 
+#include "engine/object/describe.h"
+
 namespace engine {
 
 TextMesh::TextMesh() {

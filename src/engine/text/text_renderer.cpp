@@ -1,6 +1,7 @@
 #include "engine/text/text_renderer.h"
 
 #include "engine/graphics/animated_color.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

@@ -5,6 +5,7 @@
 #include "engine/content/types.h"
 #include "engine/math/color.h"
 #include "engine/math/curve.h"
+#include "engine/object/describe.h"
 #include "engine/object/rect_transform.h"
 #include "error_of.h"
 #include "test_world.h"

@@ -1,6 +1,7 @@
 #include "engine/animation/animator.h"
 
 #include "engine/animation/test_clips.h"
+#include "engine/content/resources.h"
 #include "engine/content/test_content.h"
 #include "engine/object/rect_transform.h"
 #include "error_of.h"

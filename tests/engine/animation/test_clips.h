@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/animation/animation_clip.h"
+#include "engine/base/format.h"
+#include "engine/content/node.h"
 
 namespace engine {
 

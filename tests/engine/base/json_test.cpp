@@ -5,6 +5,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/object/describe.h"
 #include "error_of.h"
 
 namespace engine {

@@ -1,4 +1,5 @@
 #include "engine/content/content.h"
+#include "engine/content/node.h"
 
 #include <filesystem>
 

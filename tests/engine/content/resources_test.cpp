@@ -4,6 +4,7 @@
 #include "engine/content/test_content.h"
 #include "engine/content/text_asset.h"
 #include "engine/content/types.h"
+#include "engine/object/describe.h"
 #include "error_of.h"
 #include "test_world.h"
 

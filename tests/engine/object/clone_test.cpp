@@ -1,3 +1,4 @@
+#include "engine/object/describe.h"
 #include "engine/object/transform.h"
 #include "test_world.h"
 

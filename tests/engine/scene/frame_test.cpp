@@ -6,6 +6,7 @@
 #include "engine/animation/timeline_player.h"
 #include "engine/base/time.h"
 #include "engine/content/types.h"
+#include "engine/object/describe.h"
 #include "test_world.h"
 
 namespace engine {

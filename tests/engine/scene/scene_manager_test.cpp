@@ -5,6 +5,7 @@
 #include "engine/base/time.h"
 #include "engine/content/test_content.h"
 #include "engine/content/types.h"
+#include "engine/object/describe.h"
 #include "test_world.h"
 
 namespace engine {

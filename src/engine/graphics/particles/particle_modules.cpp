@@ -1,6 +1,7 @@
 #include "engine/graphics/particles/particle_modules.h"
 
 #include "engine/base/error.h"
+#include "engine/object/describe.h"
 #include "engine/object/transform.h"
 
 namespace engine {

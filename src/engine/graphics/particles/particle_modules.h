@@ -5,6 +5,8 @@
 
 #include "engine/graphics/particles/min_max.h"
 #include "engine/math/curve.h"
+#include "engine/math/vector.h"
+#include "engine/object/ref.h"
 #include "engine/object/type.h"
 
 namespace engine {

@@ -4,6 +4,7 @@
 #include "engine/base/time.h"
 #include "engine/graphics/particles/life_table.h"
 #include "engine/graphics/particles/particle_system_renderer.h"
+#include "engine/object/describe.h"
 #include "engine/object/life_cycle.h"
 
 namespace engine {

@@ -3,6 +3,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/particles/life_table.h"
 #include "engine/graphics/particles/particle_system.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

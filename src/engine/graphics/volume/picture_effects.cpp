@@ -1,6 +1,7 @@
 #include "engine/graphics/volume/picture_effects.h"
 
 #include "engine/graphics/volume/volume.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/state.h"
 #include "engine/graphics/camera.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

@@ -5,6 +5,7 @@
 
 #include "engine/content/read.h"
 #include "engine/object/asset.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 

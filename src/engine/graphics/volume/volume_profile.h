@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/graphics/volume/volume_component.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 
