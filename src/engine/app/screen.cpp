@@ -1,6 +1,7 @@
 #include "engine/app/screen.h"
 
 #include "engine/base/state.h"
+#include "engine/math/mathf.h"
 
 namespace engine {
 
@@ -16,6 +17,8 @@ struct ScreenState {
     std::optional<Request> request;
     Event<> changed;
     int vSyncCount = 1;
+    int antiAliasing = 4;
+    float renderScale = 1.0f;
 };
 
 }  // namespace
@@ -53,5 +56,13 @@ Event<>& Screen::changed() { return State<ScreenState>().changed; }
 
 int QualitySettings::vSyncCount() { return State<ScreenState>().vSyncCount; }
 void QualitySettings::SetVSyncCount(int count) { State<ScreenState>().vSyncCount = count; }
+
+int QualitySettings::antiAliasing() { return State<ScreenState>().antiAliasing; }
+void QualitySettings::SetAntiAliasing(int samples) { State<ScreenState>().antiAliasing = samples; }
+
+float QualitySettings::renderScale() { return State<ScreenState>().renderScale; }
+void QualitySettings::SetRenderScale(float scale) {
+    State<ScreenState>().renderScale = Mathf::Clamp(scale, 0.25f, 1.0f);
+}
 
 }  // namespace engine

@@ -63,6 +63,16 @@ public:
     /// How many refreshes of the screen a picture stays; 0 doesn't wait for the screen.
     static int vSyncCount();
     static void SetVSyncCount(int count);
+
+    /// At how many points each pixel of a camera's picture is drawn, so that the edges of things
+    /// are smooth: 4, or 0 to smooth them in the finished picture.
+    static int antiAliasing();
+    static void SetAntiAliasing(int samples);
+
+    /// How large cameras draw the world, before it fills their part of the screen: 0.25 to 1, where
+    /// 0.5 is a quarter of the pixels. The interface stays sharp.
+    static float renderScale();
+    static void SetRenderScale(float scale);
 };
 
 }  // namespace engine

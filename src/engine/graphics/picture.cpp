@@ -98,7 +98,12 @@ void CameraPicture::Take(const Camera& camera) {
     pixels = camera.pixelRect();
     background = std::nullopt;
     if (camera.clearFlags == CameraClearFlags::SolidColor) background = camera.backgroundColor;
-    isSmooth = camera.antialiasing != 0;
+    smoothing = !camera.antialiasing              ? EdgeSmoothing::None
+                : QualitySettings::antiAliasing() ? EdgeSmoothing::Samples
+                                                  : EdgeSmoothing::Afterwards;
+    const float scale = QualitySettings::renderScale();
+    lightSize = {std::max(static_cast<int>(std::round(pixels.width * scale)), 1),
+                 std::max(static_cast<int>(std::round(pixels.height * scale)), 1)};
     effects = std::nullopt;
     if (camera.renderPostProcessing) effects = PictureEffects::Of(camera);
 

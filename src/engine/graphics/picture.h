@@ -68,6 +68,15 @@ struct PictureLight {
     int shadowMap = -1;
 };
 
+/// How the edges of things are smoothed.
+enum class EdgeSmoothing {
+    None,
+    /// In the finished picture.
+    Afterwards,
+    /// Each pixel is caught at four points. Without a graphics card that takes twice the time.
+    Samples,
+};
+
 /// Everything that one camera shows, ready to be drawn.
 struct CameraPicture {
     /// Null: the screen.
@@ -76,7 +85,9 @@ struct CameraPicture {
     Rect pixels;
     /// Without one, what the target shows already stays behind the things.
     std::optional<Color> background;
-    bool isSmooth = true;
+    EdgeSmoothing smoothing = EdgeSmoothing::Samples;
+    /// How many pixels its light is caught in. What lies over it has all pixels in any case.
+    Vector2Int lightSize;
     /// Without them, light shows as it was caught.
     std::optional<PictureEffects> effects;
 

@@ -108,8 +108,30 @@ TEST(PostProcessing, SmoothsEdgesAsTheCameraSays) {
                              [](Color32 pixel) { return pixel.r > 10 && pixel.r < 90; });
     };
     EXPECT_GT(countBetween(), 50);
+    QualitySettings::SetAntiAliasing(0);
+    EXPECT_GT(countBetween(), 50) << "in the finished picture";
     world.camera->antialiasing = 0;
     EXPECT_EQ(countBetween(), 0);
+}
+
+TEST(PostProcessing, ASmallerPictureFillsItsPlaceUnderASharpInterface) {
+    for (const int antialiasing : {0, 1}) {
+        EffectWorld world;
+        world.camera->antialiasing = antialiasing;
+        world.AddSquare(Vector3::zero, 4.0f, grey);
+        auto sheet = world.Add<Sheet>();
+        const Color32 white{255, 255, 255, 255};
+        sheet->Paint(white, {});  // from (16, 16) to (32, 48), as the square
+        QualitySettings::SetAntiAliasing(0);
+        const Color32 inside = world.Look(40, 32);
+        EXPECT_LT(world.Look(49, 32).r, 10);
+        QualitySettings::SetRenderScale(0.25f);
+        EXPECT_TRUE(IsNear(world.Look(40, 32), inside));
+        EXPECT_GT(world.Look(49, 32).r, 10) << "the square's edge spreads over its neighbours";
+        EXPECT_LT(world.Look(54, 32).r, 10);
+        EXPECT_EQ(world.Look(16, 32), white);
+        EXPECT_LT(world.Look(10, 32).r, 10) << "left of both";
+    }
 }
 
 }  // namespace

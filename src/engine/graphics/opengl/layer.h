@@ -3,17 +3,19 @@
 #include <optional>
 
 #include "engine/graphics/opengl/owned.h"
+#include "engine/math/vector.h"
 
 namespace engine::opengl {
 
-/// A texture for light, which may be brighter than any color of the screen.
-TextureObject MakeLightTexture(int width, int height);
+/// One to draw into, for light unless the format says otherwise: that may be brighter than any
+/// color of the screen.
+TextureObject MakeTexture(const Vector2Int& size, GLint format = GL_RGBA16F);
 
 /// Where a camera catches light, before that becomes colors on the screen.
 class Layer {
 public:
-    /// Smooth: each pixel is caught at several points.
-    Layer(int width, int height, bool isSmooth);
+    /// Each pixel may be caught at several points.
+    Layer(const Vector2Int& size, bool hasSamples);
 
     /// Draws go there from here on.
     void Use() const { glBindFramebuffer(GL_FRAMEBUFFER, drawn_.id()); }
@@ -22,8 +24,8 @@ public:
     /// The texture with its depth.
     GLuint ResolveDepth();
 
-    bool Fits(int width, int height, bool isSmooth) const {
-        return width == width_ && height == height_ && isSmooth == isSmooth_;
+    bool Fits(const Vector2Int& size, bool hasSamples) const {
+        return size == size_ && hasSamples == hasSamples_;
     }
     /// Counts the frames since it was drawn into.
     int idleFrames = 0;
@@ -31,9 +33,8 @@ public:
 private:
     void Copy(GLbitfield what) const;
 
-    int width_;
-    int height_;
-    bool isSmooth_;
+    Vector2Int size_;
+    bool hasSamples_;
     TextureObject light_;
     Renderbuffer samples_;
     Renderbuffer depth_;

@@ -117,6 +117,13 @@ Bitmap OpenGlBackend::ReadScreen() {
     return bitmap;
 }
 
+bool OpenGlBackend::isAccelerated() const {
+    // Cards catch a pixel at 8 points and more.
+    GLint samples;
+    glGetIntegerv(GL_MAX_SAMPLES, &samples);
+    return samples > 4;
+}
+
 void OpenGlBackend::ShowInWindow(int width, int height) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, FramebufferOf(nullptr));
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
@@ -131,13 +138,12 @@ GLuint OpenGlBackend::FramebufferOf(const Ref<RenderTexture>& target) {
 }
 
 Layer& OpenGlBackend::LayerFor(const CameraPicture& picture) {
-    const auto width = static_cast<int>(picture.pixels.width);
-    const auto height = static_cast<int>(picture.pixels.height);
+    const bool hasSamples = picture.smoothing == EdgeSmoothing::Samples;
     auto found = std::find_if(layers_.begin(), layers_.end(), [&](const Layer& layer) {
-        return layer.Fits(width, height, picture.isSmooth);
+        return layer.Fits(picture.lightSize, hasSamples);
     });
     if (found == layers_.end()) {
-        found = layers_.emplace(layers_.end(), width, height, picture.isSmooth);
+        found = layers_.emplace(layers_.end(), picture.lightSize, hasSamples);
     }
     found->idleFrames = 0;
     return *found;
@@ -159,8 +165,7 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
     }
 
     layer.Use();
-    glViewport(0, 0, static_cast<GLsizei>(picture.pixels.width),
-               static_cast<GLsizei>(picture.pixels.height));
+    glViewport(0, 0, picture.lightSize.x, picture.lightSize.y);
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);
     const Color behind = picture.background ? LightFor(*picture.background) : Color::clear;

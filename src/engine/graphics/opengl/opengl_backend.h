@@ -24,6 +24,9 @@ public:
     void DrawOverScreen(const DrawList& list) override;
     Bitmap ReadScreen() override;
 
+    /// False when no graphics card draws but the processor, for which each pixel is work.
+    bool isAccelerated() const;
+
     /// Copies the screen to the window, which may be of another size.
     void ShowInWindow(int width, int height);
 

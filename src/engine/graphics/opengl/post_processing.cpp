@@ -11,47 +11,68 @@ void UseTexture(const Program& program, const char* name, int place, GLuint text
     glUniform1i(program.Find(name), unit);
 }
 
+/// Whether it fills more pixels than its light was caught in.
+bool IsEnlarged(const CameraPicture& picture) {
+    return picture.lightSize != Vector2Int{static_cast<int>(picture.pixels.width),
+                                           static_cast<int>(picture.pixels.height)};
+}
+
 }  // namespace
 
 PostProcessing::PostProcessing()
     : finish_(Program::Own("include/finish")),
       blur_(Program::Own("include/blur")),
       bloom_(Program::Own("include/bloom")),
-      flash_(Program::Own("include/flash")) {}
+      flash_(Program::Own("include/flash")),
+      smooth_(Program::Own("include/smooth")),
+      enlarge_(Program::Own("include/enlarge")) {}
 
-PostProcessing::Step::Step(int width, int height)
-    : width(width), height(height), texture(MakeLightTexture(width, height)) {
+PostProcessing::Step::Step(const Vector2Int& size, GLint format)
+    : size(size), texture(MakeTexture(size, format)) {
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.id());
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.id(), 0);
 }
 
 void PostProcessing::Prepare(Layer& layer, const CameraPicture& picture) {
     light_ = layer.Resolve();
-    depth_ = blurred_ = glow_ = 0;
-    if (!picture.effects) return;
+    depth_ = blurred_ = glow_ = colors_ = 0;
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glDisable(GL_BLEND);
-    if (picture.effects->blurRadius > 0.0f) {
+    if (picture.effects && picture.effects->blurRadius > 0.0f) {
         depth_ = layer.ResolveDepth();
-        blurred_ = Blur(StepsFor(picture.pixels), picture);
+        blurred_ = Blur(StepsFor(picture.lightSize), picture);
     }
-    if (picture.effects->bloomIntensity > 0.0f) {
-        glow_ = Spread(StepsFor(picture.pixels), *picture.effects);
+    if (picture.effects && picture.effects->bloomIntensity > 0.0f) {
+        glow_ = Spread(StepsFor(picture.lightSize), *picture.effects);
     }
+    const bool isSmoothed = picture.smoothing == EdgeSmoothing::Afterwards;
+    if (!isSmoothed && !IsEnlarged(picture)) return;
+    // Neighbours mix well only when each counts as far as it covers.
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_SRC_ALPHA, GL_ZERO, GL_ONE, GL_ZERO);
+    auto& [first, second] = StepsFor(picture.lightSize).colors;
+    if (!first) first.emplace(picture.lightSize, GL_RGBA8);
+    Use(*first);
+    DrawColors(picture, Vector2::zero);
+    colors_ = first->texture.id();
+    if (!isSmoothed || !IsEnlarged(picture)) return;
+    if (!second) second.emplace(picture.lightSize, GL_RGBA8);
+    Use(*second);
+    DrawSmoothed(Vector2::zero);
+    colors_ = second->texture.id();
 }
 
 GLuint PostProcessing::Blur(Steps& steps, const CameraPicture& picture) {
-    const int width = (steps.width + 1) / 2;
-    const int height = (steps.height + 1) / 2;
-    while (steps.blur.size() < 2) steps.blur.emplace_back(width, height);
+    const Vector2Int size{(steps.size.x + 1) / 2, (steps.size.y + 1) / 2};
+    while (steps.blur.size() < 2) steps.blur.emplace_back(size);
     const Step& first = steps.blur[0];
     const Step& second = steps.blur[1];
 
     // From one of its six samples to the next, as a share of the picture's height.
     const float reach = picture.effects->blurRadius * 0.016f / 6.0f;
-    const float aspect = static_cast<float>(width) / static_cast<float>(height);
+    const float aspect = static_cast<float>(size.x) / static_cast<float>(size.y);
     blur_.Use();
     SetFocus(blur_, picture);
     const auto fill = [&](const Step& step, GLuint source, float x, float y) {
@@ -68,13 +89,11 @@ GLuint PostProcessing::Blur(Steps& steps, const CameraPicture& picture) {
 GLuint PostProcessing::Spread(Steps& steps, const PictureEffects& effects) {
     // Down to a few pixels, whatever the size of the picture: the glow reaches as far in it.
     if (steps.glow.empty()) {
-        int width = steps.width;
-        int height = steps.height;
+        Vector2Int size = steps.size;
         do {
-            width = std::max(width / 2, 1);
-            height = std::max(height / 2, 1);
-            steps.glow.emplace_back(width, height);
-        } while (height > 16);
+            size = {std::max(size.x / 2, 1), std::max(size.y / 2, 1)};
+            steps.glow.emplace_back(size);
+        } while (size.y > 16);
     }
 
     enum Stage { TakeBright, Shrink, Grow };
@@ -96,9 +115,25 @@ GLuint PostProcessing::Spread(Steps& steps, const PictureEffects& effects) {
 }
 
 void PostProcessing::Draw(const CameraPicture& picture) {
+    const Vector2 corner{picture.pixels.x, picture.pixels.y};
+    if (!colors_) return DrawColors(picture, corner);
+    if (!IsEnlarged(picture)) return DrawSmoothed(corner);
+    enlarge_.Use();
+    UseTexture(enlarge_, "colors", 0, colors_);
+    Fill();
+}
+
+void PostProcessing::DrawSmoothed(const Vector2& corner) {
+    smooth_.Use();
+    UseTexture(smooth_, "colors", 0, colors_);
+    glUniform2f(smooth_.Find("corner"), corner.x, corner.y);
+    Fill();
+}
+
+void PostProcessing::DrawColors(const CameraPicture& picture, const Vector2& corner) {
     const PictureEffects effects = picture.effects.value_or(PictureEffects());
     finish_.Use();
-    glUniform2f(finish_.Find("corner"), picture.pixels.x, picture.pixels.y);
+    glUniform2f(finish_.Find("corner"), corner.x, corner.y);
     glUniform4fv(finish_.Find("gain"), 1, &effects.gain.r);
     UseTexture(finish_, "light", 1, light_);
     glUniform1i(finish_.Find("isBlurred"), blurred_ != 0);
@@ -132,9 +167,13 @@ void PostProcessing::SetFocus(const Program& program, const CameraPicture& pictu
     glUniform2f(program.Find("focus"), start, 1.0f / length);
 }
 
-void PostProcessing::Fill(const Step& step) const {
+void PostProcessing::Use(const Step& step) {
     glBindFramebuffer(GL_FRAMEBUFFER, step.framebuffer.id());
-    glViewport(0, 0, step.width, step.height);
+    glViewport(0, 0, step.size.x, step.size.y);
+}
+
+void PostProcessing::Fill(const Step& step) const {
+    Use(step);
     Fill();
 }
 
@@ -143,13 +182,13 @@ void PostProcessing::Fill() const {
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }
 
-PostProcessing::Steps& PostProcessing::StepsFor(const Rect& pixels) {
-    const auto width = static_cast<int>(pixels.width);
-    const auto height = static_cast<int>(pixels.height);
-    auto found = std::find_if(steps_.begin(), steps_.end(), [&](const Steps& steps) {
-        return steps.width == width && steps.height == height;
-    });
-    if (found == steps_.end()) found = steps_.insert(found, {width, height, {}, {}, 0});
+PostProcessing::Steps& PostProcessing::StepsFor(const Vector2Int& size) {
+    auto found = std::find_if(steps_.begin(), steps_.end(),
+                              [&](const Steps& steps) { return steps.size == size; });
+    if (found == steps_.end()) {
+        found = steps_.emplace(found);
+        found->size = size;
+    }
     found->idleFrames = 0;
     return *found;
 }

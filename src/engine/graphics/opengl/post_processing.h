@@ -24,30 +24,34 @@ public:
     void Sweep();
 
 private:
-    /// A smaller picture on the way.
+    /// A picture on the way.
     struct Step {
-        Step(int width, int height);
+        explicit Step(const Vector2Int& size, GLint format = GL_RGBA16F);
 
-        int width;
-        int height;
+        Vector2Int size;
         TextureObject texture;
         Framebuffer framebuffer;
     };
     /// Those for pictures of one size. Each list is filled when it is needed.
     struct Steps {
-        int width;
-        int height;
+        Vector2Int size;
         /// Each half as large as the one before.
         std::vector<Step> glow;
         std::vector<Step> blur;
+        /// The finished colors, and the same with smooth edges.
+        std::array<std::optional<Step>, 2> colors;
         int idleFrames = 0;
     };
 
-    Steps& StepsFor(const Rect& pixels);
+    Steps& StepsFor(const Vector2Int& size);
     /// Both give the texture.
     GLuint Blur(Steps& steps, const CameraPicture& picture);
     GLuint Spread(Steps& steps, const PictureEffects& effects);
+    /// The corner is that of the picture in its target.
+    void DrawColors(const CameraPicture& picture, const Vector2& corner);
+    void DrawSmoothed(const Vector2& corner);
     void SetFocus(const Program& program, const CameraPicture& picture) const;
+    static void Use(const Step& step);
     void Fill(const Step& step) const;
     void Fill() const;
 
@@ -55,6 +59,8 @@ private:
     Program blur_;
     Program bloom_;
     Program flash_;
+    Program smooth_;
+    Program enlarge_;
     VertexArray noVertices_;
     std::vector<Steps> steps_;
 
@@ -63,6 +69,7 @@ private:
     GLuint depth_ = 0;
     GLuint blurred_ = 0;
     GLuint glow_ = 0;
+    GLuint colors_ = 0;
 };
 
 }  // namespace engine::opengl

@@ -1,0 +1,64 @@
+// Smooths the edges in a finished picture: a pixel that an edge runs through takes from beyond it as
+// much as that covers.
+#include "include/full_screen.glsl"
+
+#ifndef VERTEX
+uniform sampler2D colors;  // multiplied by their alpha
+uniform vec2 corner;
+
+vec4 ColorAt(ivec2 at) {
+    return texelFetch(colors, clamp(at, ivec2(0), textureSize(colors, 0) - 1), 0);
+}
+
+float BrightnessAt(ivec2 at) { return dot(ColorAt(at).rgb, vec3(0.3, 0.6, 0.1)); }
+
+void main() {
+    ivec2 here = ivec2(gl_FragCoord.xy - corner);
+    float own = BrightnessAt(here);
+    float left = BrightnessAt(here - ivec2(1, 0));
+    float right = BrightnessAt(here + ivec2(1, 0));
+    float below = BrightnessAt(here - ivec2(0, 1));
+    float above = BrightnessAt(here + ivec2(0, 1));
+
+    // The edge runs along the row or the column, on the side where more changes.
+    bool isRow = abs(above + below - 2.0 * own) >= abs(left + right - 2.0 * own);
+    ivec2 along = isRow ? ivec2(1, 0) : ivec2(0, 1);
+    ivec2 across = ivec2(1) - along;
+    float before = isRow ? below : left;
+    float beyond = isRow ? above : right;
+    if (abs(before - own) > abs(beyond - own)) {
+        beyond = before;
+        across = -across;
+    }
+    float difference = abs(beyond - own);
+    bool isEdge = difference > 0.04;
+
+    // This row and the one beyond are together as bright as here, back and on, until the edge moves
+    // into one of them.
+    vec2 reach = vec2(0.0);
+    vec2 change = vec2(0.0);
+    int turns = isEdge ? 8 : 1;
+    do {
+        reach += step(abs(change), vec2(0.5 * difference));
+        ivec2 back = here - int(reach.x) * along;
+        ivec2 on = here + int(reach.y) * along;
+        change = vec2(BrightnessAt(back) + BrightnessAt(back + across),
+                      BrightnessAt(on) + BrightnessAt(on + across)) - (own + beyond);
+    } while (--turns > 0);
+
+    // The nearer end tells whether that is this row.
+    float end = reach.x < reach.y ? change.x : change.y;
+    float part = (min(reach.x, reach.y) - 0.5) / (reach.x + reach.y - 1.0);
+    float share = isEdge && (end > 0.0) == (own < beyond) ? 0.5 - part : 0.0;
+
+    // Steps of a pixel or two, and single pixels, come nearer to what is around them.
+    float low = min(own, min(min(left, right), min(below, above)));
+    float high = max(own, max(max(left, right), max(below, above)));
+    float around = 0.25 * (left + right + below + above);
+    float loneliness = smoothstep(0.0, 1.0, abs(around - own) / max(high - low, 0.04));
+    share = max(share, 0.75 * loneliness * loneliness);
+
+    vec4 color = mix(ColorAt(here), ColorAt(here + across), share);
+    pixel = vec4(color.rgb / max(color.a, 1.0 / 255.0), color.a);
+}
+#endif
