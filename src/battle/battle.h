@@ -33,7 +33,7 @@ public:
     /// Where the party fights.
     struct Surroundings {
         /// Null: the unit that stands in the scene.
-        std::shared_ptr<const BattleTarget> target;
+        std::shared_ptr<const BattleTarget> target{};
         /// Where the way has split, the one that it took.
         std::optional<int> routeIndex{};
         /// What each who stands at the end learns.

@@ -6,6 +6,7 @@
 #include "config/visual_config.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
+#include "engine/base/format.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
 
@@ -124,6 +125,20 @@ std::string SmallBattle::DrawCells(const std::vector<Cell>& cells) {
     });
 }
 
+std::string SmallBattle::DrawLosses() const {
+    std::string losses;
+    auto write = [&](char sign, float lost) {
+        if (lost > 0.0f)
+            losses += engine::Format("{0}{1}:{2}", losses.empty() ? "" : " ", sign, lost);
+    };
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        write(static_cast<char>('0' + player->Id),
+              static_cast<float>(player->GetMaxHp()) - player->Hp);
+    }
+    for (auto& [sign, unit] : units_) write(sign, static_cast<float>(unit->GetMaxHp() - unit->Hp));
+    return losses;
+}
+
 std::shared_ptr<BattleAction> SmallBattle::Act(const engine::Ref<ActionOwner>& owner,
                                                int actionId) {
     auto action = BattleAction::Create(owner, actionId);
@@ -134,8 +149,9 @@ std::shared_ptr<BattleAction> SmallBattle::Act(const engine::Ref<ActionOwner>& o
 }
 
 void SmallBattle::Fight(float seconds) {
-    for (int frame = 0; frame < static_cast<int>(seconds * 60.0f + 0.5f); ++frame) {
-        RunFrames(1);
+    constexpr int framesPerSecond = 64;
+    for (int frame = 0; frame < static_cast<int>(seconds * framesPerSecond); ++frame) {
+        Run(1.0f / framesPerSecond, {framesPerSecond});
         battle.Step();
     }
 }

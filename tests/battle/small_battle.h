@@ -43,10 +43,13 @@ public:
     /// As he is drawn.
     char SignOf(const TargetRef& target) const;
 
+    /// Who lacks hit points, and how many: "2:50 a:100".
+    std::string DrawLosses() const;
+
     /// Has him do this action of the tables at once, whatever its times.
     std::shared_ptr<BattleAction> Act(const engine::Ref<ActionOwner>& owner, int actionId);
 
-    /// So much of the battle.
+    /// So much of the battle, in frames that add up without a rest.
     void Fight(float seconds);
 
     Battle battle;

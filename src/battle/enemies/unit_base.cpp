@@ -185,7 +185,6 @@ void UnitBase::EndBattle() {
 
 void UnitBase::CancelWarnings() {
     if (CurrentAction) CurrentAction->Cancel();
-    EndBattle();
 }
 
 void UnitBase::Stagger() {

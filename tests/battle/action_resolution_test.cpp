@@ -1,0 +1,196 @@
+#include "battle/actions/battle_action.h"
+#include "battle/battle_statistics.h"
+#include "battle/small_battle.h"
+#include "data/rows/battle.h"
+#include "data/rows/run_map.h"
+#include "engine/math/random.h"
+
+namespace game {
+namespace {
+
+enum State { Warded = 1, Burning };
+
+/// Each action is one row; its id is only its place.
+struct Case {
+    const char* name;
+    ActionRow action;
+    const char* board;
+    const char* losses;
+};
+
+ActionRow Blow(int damageType, float power, int patternId) {
+    ActionRow row{.damageType = static_cast<int16_t>(damageType), .power = power};
+    row.patternId = patternId;
+    return row;
+}
+
+/// Runs each with 1 as its owner, or with "z" where there is one.
+void Try(std::vector<Case> cases, const std::function<void(SmallBattle&)>& prepare = {}) {
+    int id = 100;
+    for (auto& test : cases) test.action.id = ++id;
+    SmallBattle world(".../.../...|.../.../...", [&](TestTables& tables) {
+        tables.Add(PassiveRow{.id = Warded, .duration = 5, .isImmune = true});
+        tables.Add(PassiveRow{.id = Burning, .category = 10, .damageKind = 11, .duration = 5});
+        for (auto& test : cases) tables.Add(test.action);
+        // Effects by their codes.
+        tables.Add(EffectRow{.id = 600, .code = 600, .amount = 0.5f});
+        tables.Add(EffectRow{.id = 601, .code = 601, .passiveId = Burning});
+        tables.Add(EffectRow{.id = 602, .code = 602, .passiveId = Burning});
+        tables.Add(EffectRow{.id = 610, .code = 610, .amount = 0.1f});
+        tables.Add(EffectRow{.id = 615, .code = 615, .hpCost = 0.1f, .powerPerHp = 2.0f});
+        ActionRow windUp{.id = 99, .castTime = 9.0f, .damageTakenFactor = 1.5f};
+        tables.Add(windUp);
+    });
+    for (auto& test : cases) {
+        world.Place(test.board);
+        if (prepare) prepare(world);
+        const std::string_view board = test.board;
+        const bool isUnits = board.find('z') != std::string_view::npos;
+        world.Act(isUnits ? engine::Ref<ActionOwner>(world.UnitAt('z')) : world.Member(1),
+                  test.action.id);
+        EXPECT_EQ(world.DrawLosses(), test.losses) << test.name;
+    }
+}
+
+TEST(ActionResolution, ABlowTakesWhatItsPowerAndTheGuardLeave) {
+    Try({
+        {"plain", Blow(10, 100, 1012), ".../.../.a.|.1./.../...", "a:100"},
+        {"by magic", Blow(20, 100, 1012), ".../.../.a.|.1./.../...", "a:80"},
+        {"without a type", Blow(30, 100, 1012), ".../.../.a.|.1./.../...", "a:1"},
+        {"half", Blow(10, 50, 1012), ".../.../.a.|.1./.../...", "a:50"},
+        {"three times", Blow(10, 50, 1200), ".../.../.a.|.1./.../...", "a:150"},
+        {"all at once", Blow(10, 40, 1031), ".../.../abc|.1./.../...", "a:40 b:40 c:40"},
+        {"a wide one once", Blow(10, 40, 1031), ".../.../aa.|.1./.../...", "a:40"},
+        {"a friend", Blow(10, 100, 3012), ".../.../a..|.1./.2./...", "2:50"},
+        {"never less than 1", Blow(10, 10, 3012), ".../.../a..|.1./.2./...", "2:1"},
+        {"an enemy's", Blow(10, 100, 1013), ".../.../.z.|.1./.../...", "1:50"},
+        {"an enemy's friend", Blow(10, 50, 1013), ".../.z./.a.|.1./.../...", "a:50"},
+        {"nobody", Blow(10, 100, 1012), ".../.../a..|.1./.../...", ""},
+    });
+}
+
+ActionRow WithEffects(ActionRow row, std::array<int, 2> effectIds) {
+    row.effectIds = effectIds;
+    return row;
+}
+
+TEST(ActionResolution, EffectsHaveTheirOwnTargets) {
+    const auto blow = Blow(10, 100, 1012);
+    ActionRow salve = Blow(30, 0, 3012);
+    salve.healing = 20;
+    auto hurtAll = [](SmallBattle&) {
+        for (auto& player : PlayerRoster::Instance()->GetLivingPlayers()) {
+            player->TakeDamage(50, DamageKind::Hit);
+        }
+    };
+    Try({{"heals", salve, ".../.../a..|.1./.2./...", "1:50 2:30"},
+         {"heals nobody who is down", salve, ".../.../a..|.1./.6./.3.", "1:50 2:150 3:30"},
+         {"a share of the hit points", WithEffects(Blow(30, 0, 3012), {610}),
+          ".../.../a..|.1./.2./...", "1:50 2:35"},
+         {"raises", WithEffects(Blow(30, 0, 3012), {600}), ".../.../a..|.1./.6./...", "1:50 2:75"},
+         {"raises nobody who stands", WithEffects(Blow(30, 0, 3012), {600}),
+          ".../.../a..|.1./.2./...", "1:50 2:50"},
+         // 10 of 100 hit points for 20 points of power.
+         {"pays for power", WithEffects(blow, {615}), ".../.../.a.|.1./.../...", "1:60 a:120"}},
+        hurtAll);
+}
+
+TEST(ActionResolution, StatesTakeHoldOfTheLivingOnTheirSide) {
+    struct StateCase {
+        int effectId;
+        const char* board;
+        bool isBurning;
+    };
+    SmallBattle world(".../.../...|.../.../...", [](TestTables& tables) {
+        tables.Add(PassiveRow{.id = Burning, .category = 10, .damageKind = 11, .duration = 5});
+        for (int code : {1, 601, 602}) {
+            tables.Add(EffectRow{.id = code, .code = code, .passiveId = Burning});
+            ActionRow row = WithEffects(Blow(10, 100, 1012), {code});
+            row.id = code;
+            tables.Add(row);
+        }
+    });
+    for (auto& test : std::vector<StateCase>{{1, ".../.../.a.|.1./.../...", true},
+                                             {1, ".../.../b..|.2./.1./...", true},
+                                             {601, ".../.../.a.|.1./.../...", true},
+                                             {601, ".../.../b..|.2./.1./...", false},
+                                             {602, ".../.../.a.|.1./.../...", false},
+                                             {602, ".../.../b..|.2./.1./...", true}}) {
+        world.Place(test.board);
+        world.Member(2)->GetStats().ClearPassives();
+        const auto action = world.Act(world.Member(1), test.effectId);
+        const auto& targets = action->LastHitSet.Targets;
+        ASSERT_EQ(targets.size(), 1u);
+        EXPECT_EQ(targets[0].GetStats().IsBurning(), test.isBurning)
+            << test.effectId << ' ' << test.board;
+    }
+    // Nothing takes hold of the dead.
+    world.Place(".../.../.a.|.1./.../...");
+    world.UnitAt('a')->TakeDamage(100, DamageKind::Hit);
+    world.Act(world.Member(1), 1);
+    EXPECT_FALSE(world.UnitAt('a')->GetStats().IsBurning());
+}
+
+TEST(ActionResolution, WhoIsWardedLosesNothing) {
+    Try({{"plain", Blow(10, 100, 1013), ".../.../.z.|.1./.../...", ""},
+         {"a row", Blow(10, 100, 1031), ".../.../.z.|21./.../...", "2:50"}},
+        [](SmallBattle& world) { world.Member(1)->GetStats().ApplyPassiveEffect(Warded); });
+}
+
+TEST(ActionResolution, WhoWindsUpIsHurtMore) {
+    Try({{"plain", Blow(10, 90, 1012), ".../.../.a.|.1./.../...", "a:135"}},
+        [](SmallBattle& world) {
+            constexpr int windUp = 99;
+            EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp));
+        });
+}
+
+TEST(ActionResolution, StagesMayEaseBlowsAtFriends) {
+    SmallBattle world(".../.../a..|.1./.2./...", [](TestTables& tables) {
+        ActionRow row = Blow(10, 101, 3012);
+        row.id = 5;
+        tables.Add(row);
+    });
+    const ModeRow stage{.partyDamageFactor = 0.5f};
+    world.battle.StartBattlePhase({.mode = &stage});
+    world.Act(world.Member(1), 5);
+    EXPECT_EQ(world.DrawLosses(), "2:25");
+}
+
+TEST(ActionResolution, TellsWhatItDid) {
+    std::vector<std::string> told;
+    SmallBattle world(".../.../...|.../.../...", [](TestTables& tables) {
+        ActionRow row = Blow(10, 100, 1012);
+        row.id = 5;
+        tables.Add(row);
+    });
+    auto& events = world.battle.events;
+    events.UnitHit.AddListener([&](UnitBase&, bool) { told.push_back("hit"); });
+    events.DamageDealt.AddListener([&](int damage) { told.push_back(engine::ToText(damage)); });
+    events.UnitKilled.AddListener([&](UnitBase&) { told.push_back("killed"); });
+    events.FriendHit.AddListener([&] { told.push_back("friend"); });
+    events.ActionResolved.AddListener(
+        [&](const BattleAction&, bool hit) { told.push_back(hit ? "done" : "missed"); });
+    auto act = [&](const char* board) {
+        world.Place(board);
+        told.clear();
+        world.Act(world.Member(1), 5);
+        return told;
+    };
+    using Told = std::vector<std::string>;
+    EXPECT_EQ(act(".../.../.a.|.1./.../..."), (Told{"hit", "100", "done"}));
+    EXPECT_EQ(act(".../.../a..|.1./.../..."), (Told{"missed"}));
+    EXPECT_EQ(act(".../.../a..|.2./.1./..."), (Told{"done", "friend"}));
+    EXPECT_EQ(BattleStatistics::Dealt(), std::vector<int>{});
+
+    world.Place(".../.../.a.|.1./.../...");
+    world.Act(world.Member(1), 5);
+    told.clear();
+    world.Act(world.Member(1), 5);
+    EXPECT_EQ(told, (Told{"hit", "killed", "100", "done"}));
+    EXPECT_EQ(BattleStatistics::Dealt(), (std::vector{100, 100}));
+    EXPECT_EQ(BattleStatistics::AverageDealt(), 100.0f);
+}
+
+}  // namespace
+}  // namespace game
