@@ -95,7 +95,12 @@ void InputField::Submit() {
 }
 
 void InputField::Update() {
-    if (!isFocused_) return;
+    if (!isFocused_) {
+        // It may have become shorter since, and is read from its start.
+        caret_ = anchor_ = 0;
+        ScrollToCaret();
+        return;
+    }
     if (Keyboard::current() && focusFrame_ != Time::frameCount()) {
         std::string_view typed = Keyboard::current()->typedText();
         while (isFocused_ && !typed.empty()) Insert(TakeCodePoint(typed));
@@ -235,10 +240,9 @@ void InputField::ScrollToCaret() {
         way = view.x - caret;
     } else if (caret > view.xMax() - caretWidth) {
         way = view.xMax() - caretWidth - caret;
-    } else if (roomLeft > 0.0f && roomRight > 0.0f) {
-        // The text has become shorter.
-        way = std::min(roomLeft, roomRight);
     }
+    // A text that has become shorter leaves no room at its end while its start is out of view.
+    way += std::max(std::min(roomLeft, roomRight) - way, 0.0f);
     if (way == 0.0f) return;
     place.x += way;
     textComponent->rectTransform()->SetLocalPosition(place);

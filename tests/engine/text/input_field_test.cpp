@@ -246,6 +246,14 @@ TEST(InputField, KeepsItsCaretInView) {
     EXPECT_GE(caret(0), view.x);
     world.Play("<End><+Home>a");
     EXPECT_NEAR(world.label->transform()->localPosition().x, start, 0.01f);
+
+    // Without a caret it shows its start, also when it becomes shorter.
+    world.Play("nother very long name that fits nowhere");
+    world.Click(outside);
+    EXPECT_NEAR(caret(0), view.x, 0.01f);
+    world.field->SetText("Anna");
+    world.RunFrames(1);
+    EXPECT_NEAR(world.label->transform()->localPosition().x, start, 0.01f);
 }
 
 }  // namespace
