@@ -10,6 +10,7 @@
 #include "engine/content/node.h"
 #include "engine/content/reader.h"
 #include "engine/content/resources.h"
+#include "engine/object/field.h"
 #include "engine/object/ref.h"
 
 namespace engine {
@@ -65,6 +66,7 @@ void ReadValue(Enum& value, const ContentNode& node, ContentReader& reader) {
 
 /// A path to an object, to an object that has such a component, or to an asset.
 template <class T>
+requires requires { sizeof(T); }
 void ReadValue(Ref<T>& value, const ContentNode& node, ContentReader& reader) {
     if (node.IsNothing()) {
         value = nullptr;
@@ -78,15 +80,16 @@ void ReadValue(Ref<T>& value, const ContentNode& node, ContentReader& reader) {
     }
 }
 
-template <class V>
-void ReadValue(std::vector<V>& value, const ContentNode& node, ContentReader& reader) {
+template <Readable V>
+requires(!std::is_same_v<V, bool>)  // A list of these has no places to read into.
+    void ReadValue(std::vector<V>& value, const ContentNode& node, ContentReader& reader) {
     auto& items = node.List();
     value.clear();
     value.resize(items.size());
     for (size_t i = 0; i < items.size(); ++i) ReadValue(value[i], items[i], reader);
 }
 
-template <class V, size_t N>
+template <Readable V, size_t N>
 void ReadValue(std::array<V, N>& value, const ContentNode& node, ContentReader& reader) {
     auto& items = node.List();
     if (items.size() != N) node.Fail("a list of {0} is wanted", N);

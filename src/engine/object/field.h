@@ -72,6 +72,12 @@ struct FieldInfo {
     }
 };
 
+/// Content can give its value: there is a `ReadValue` for it, and for all that it holds.
+template <class V>
+concept Readable = requires(V& value, const ContentNode& node, ContentReader& reader) {
+    ReadValue(value, node, reader);
+};
+
 /// A plain class whose `Describe` lists its fields.
 template <class V>
 concept Record = !std::is_base_of_v<Object, V> && requires(Type<V> & type) {
@@ -113,7 +119,8 @@ namespace detail {
 
 template <class V>
 void ReadAs(void* value, const ContentNode& node, ContentReader& reader) {
-    ReadValue(*static_cast<V*>(value), node, reader);
+    // Else the compiler adds 170 lines to the one of `MakeField`.
+    if constexpr (Readable<V>) ReadValue(*static_cast<V*>(value), node, reader);
 }
 template <class V>
 void CopyAs(const void* from, void* to, const Cloner& cloner) {
@@ -125,6 +132,9 @@ void CopyAs(const void* from, void* to, const Cloner& cloner) {
 /// The field that is this member of T.
 template <class T, class V>
 FieldInfo MakeField(std::string_view name, V T::*member) {
+    static_assert(Readable<V>,
+                  "content can't read a field of this type: describe the type, write a ReadValue "
+                  "for it, or include the header of what its Ref names");
     using Owner = std::conditional_t<std::is_base_of_v<Object, T>, Object, T>;
     // Any address serves: only the distance counts.
     auto* self = reinterpret_cast<T*>(alignof(T) * 1024);
