@@ -1,10 +1,9 @@
 // Spreads the light of bright things: ever smaller copies of the picture, laid over each other from
-// the smallest on.
+// the smallest on. TAKE_BRIGHT begins with what is bright, SHRINK and GROW follow.
 #include "include/full_screen.glsl"
 
 #ifndef VERTEX
 uniform sampler2D source;
-uniform int stage;  // 0 takes what is bright, 1 makes it smaller, 2 larger
 uniform float threshold;
 
 vec3 At(float x, float y) {
@@ -22,26 +21,26 @@ vec3 Bright(vec3 light) {
 
 void main() {
     vec3 sum = vec3(0.0);
-    if (stage == 0) {
-        // Single bright pixels count less, or they would flicker as they move.
-        float weights = 0.0;
-        for (int i = 0; i < 4; ++i) {
-            vec3 light = Bright(At(float(i % 2) * 2.0 - 1.0, float(i / 2) * 2.0 - 1.0));
-            float weight = 1.0 / (1.0 + max(light.r, max(light.g, light.b)));
-            sum += light * weight;
-            weights += weight;
-        }
-        sum /= weights;
-    } else if (stage == 1) {
-        sum = 0.125 * At(0.0, 0.0) +
-              0.03125 * (At(-2.0, -2.0) + At(2.0, -2.0) + At(-2.0, 2.0) + At(2.0, 2.0)) +
-              0.0625 * (At(0.0, -2.0) + At(-2.0, 0.0) + At(2.0, 0.0) + At(0.0, 2.0)) +
-              0.125 * (At(-1.0, -1.0) + At(1.0, -1.0) + At(-1.0, 1.0) + At(1.0, 1.0));
-    } else {
-        sum = 0.25 * At(0.0, 0.0) +
-              0.125 * (At(0.0, -1.0) + At(-1.0, 0.0) + At(1.0, 0.0) + At(0.0, 1.0)) +
-              0.0625 * (At(-1.0, -1.0) + At(1.0, -1.0) + At(-1.0, 1.0) + At(1.0, 1.0));
+#if defined(TAKE_BRIGHT)
+    // Single bright pixels count less, or they would flicker as they move.
+    float weights = 0.0;
+    for (int i = 0; i < 4; ++i) {
+        vec3 light = Bright(At(float(i % 2) * 2.0 - 1.0, float(i / 2) * 2.0 - 1.0));
+        float weight = 1.0 / (1.0 + max(light.r, max(light.g, light.b)));
+        sum += light * weight;
+        weights += weight;
     }
+    sum /= weights;
+#elif defined(SHRINK)
+    sum = 0.125 * At(0.0, 0.0) +
+          0.03125 * (At(-2.0, -2.0) + At(2.0, -2.0) + At(-2.0, 2.0) + At(2.0, 2.0)) +
+          0.0625 * (At(0.0, -2.0) + At(-2.0, 0.0) + At(2.0, 0.0) + At(0.0, 2.0)) +
+          0.125 * (At(-1.0, -1.0) + At(1.0, -1.0) + At(-1.0, 1.0) + At(1.0, 1.0));
+#elif defined(GROW)
+    sum = 0.25 * At(0.0, 0.0) +
+          0.125 * (At(0.0, -1.0) + At(-1.0, 0.0) + At(1.0, 0.0) + At(0.0, 1.0)) +
+          0.0625 * (At(-1.0, -1.0) + At(1.0, -1.0) + At(-1.0, 1.0) + At(1.0, 1.0));
+#endif
     pixel = vec4(sum, 1.0);
 }
 #endif

@@ -1,23 +1,23 @@
 // Blurs what is out of focus, at half the size: alpha says how much of a pixel that is, so that
-// sharp things leave nothing of their color around them.
+// sharp things leave nothing of their color around them. SHRINK makes the small picture from the
+// large one.
 #include "include/full_screen.glsl"
 #include "include/focus.glsl"
 
 #ifndef VERTEX
 uniform sampler2D source;
-uniform vec2 way;  // from one sample to the next; (0, 0) makes the small picture from the large one
+uniform vec2 way;  // from one sample to the next
 
 void main() {
-    if (way == vec2(0.0)) {
-        ivec2 last = textureSize(source, 0) - 1;
-        vec4 sum = vec4(0.0);
-        for (int i = 0; i < 4; ++i) {
-            ivec2 at = min(ivec2(gl_FragCoord.xy) * 2 + ivec2(i % 2, i / 2), last);
-            sum += texelFetch(source, at, 0) * BlurAt(at);
-        }
-        pixel = sum / 4.0;
-        return;
+#ifdef SHRINK
+    ivec2 last = textureSize(source, 0) - 1;
+    vec4 sum = vec4(0.0);
+    for (int i = 0; i < 4; ++i) {
+        ivec2 at = min(ivec2(gl_FragCoord.xy) * 2 + ivec2(i % 2, i / 2), last);
+        sum += texelFetch(source, at, 0) * BlurAt(at);
     }
+    pixel = sum / 4.0;
+#else
     vec4 own = texture(source, uv);
     vec4 sum = own;
     float weights = 1.0;
@@ -28,5 +28,6 @@ void main() {
         weights += 2.0 * weight;
     }
     pixel = sum / weights;
+#endif
 }
 #endif

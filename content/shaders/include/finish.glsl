@@ -8,7 +8,6 @@ uniform sampler2D light;
 uniform vec2 corner;
 uniform vec4 gain;
 uniform sampler2D blurred;  // by `blur.glsl`
-uniform bool isBlurred;
 uniform sampler2D glow;  // by `bloom.glsl`
 uniform float glowStrength;
 
@@ -29,12 +28,14 @@ vec3 ToScreen(vec3 x) {
 void main() {
     ivec2 at = ivec2(gl_FragCoord.xy - corner);
     vec4 caught = texelFetch(light, at, 0);
-    if (isBlurred) {
-        vec4 soft = texture(blurred, uv);
-        float share = clamp(BlurAt(at) * 4.0, 0.0, 1.0);
-        caught.rgb = mix(caught.rgb, soft.rgb / max(soft.a, 1e-3) * caught.a, share);
-    }
-    if (glowStrength > 0.0) caught.rgb += texture(glow, uv).rgb * glowStrength;
+#ifdef HAS_BLUR
+    vec4 soft = texture(blurred, uv);
+    float share = clamp(BlurAt(at) * 4.0, 0.0, 1.0);
+    caught.rgb = mix(caught.rgb, soft.rgb / max(soft.a, 1e-3) * caught.a, share);
+#endif
+#ifdef HAS_GLOW
+    caught.rgb += texture(glow, uv).rgb * glowStrength;
+#endif
     caught.rgb *= gain.rgb;
     // Light that was added where nothing stands covers what lies behind as far as it is bright.
     float brightest = max(caught.r, max(caught.g, caught.b));

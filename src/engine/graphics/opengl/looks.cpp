@@ -12,7 +12,10 @@ bool Looks::Use(const MeshDraw& draw, bool hasShadows) {
     if (!draw.material || !draw.material->shader()) return false;
     const Shader& shader = *draw.material->shader();
     std::optional<Program>& program = programs_[shader][hasShadows];
-    if (!program) program.emplace(shader.name(), shader.source(), hasShadows ? "HAS_SHADOWS" : "");
+    if (!program) {
+        program.emplace(shader.name(), shader.source(),
+                        hasShadows ? Program::Macros{"HAS_SHADOWS"} : Program::Macros{});
+    }
     if (!*program) return false;
 
     program->Use();

@@ -20,9 +20,14 @@ bool IsEnlarged(const CameraPicture& picture) {
 }  // namespace
 
 PostProcessing::PostProcessing()
-    : finish_(Program::Own("include/finish")),
+    : finish_{Program::Own("include/finish"), Program::Own("include/finish", {"HAS_BLUR"}),
+              Program::Own("include/finish", {"HAS_GLOW"}),
+              Program::Own("include/finish", {"HAS_BLUR", "HAS_GLOW"})},
+      shrinkBlurred_(Program::Own("include/blur", {"SHRINK"})),
       blur_(Program::Own("include/blur")),
-      bloom_(Program::Own("include/bloom")),
+      takeBright_(Program::Own("include/bloom", {"TAKE_BRIGHT"})),
+      shrinkGlow_(Program::Own("include/bloom", {"SHRINK"})),
+      growGlow_(Program::Own("include/bloom", {"GROW"})),
       flash_(Program::Own("include/flash")),
       smooth_(Program::Own("include/smooth")),
       enlarge_(Program::Own("include/enlarge")) {}
@@ -73,14 +78,16 @@ GLuint PostProcessing::Blur(Steps& steps, const CameraPicture& picture) {
     // From one of its six samples to the next, as a share of the picture's height.
     const float reach = picture.effects->blurRadius * 0.016f / 6.0f;
     const float aspect = static_cast<float>(size.x) / static_cast<float>(size.y);
+    shrinkBlurred_.Use();
+    SetFocus(shrinkBlurred_, picture);
+    UseTexture(shrinkBlurred_, "source", 1, light_);
+    Fill(first);
     blur_.Use();
-    SetFocus(blur_, picture);
     const auto fill = [&](const Step& step, GLuint source, float x, float y) {
         UseTexture(blur_, "source", 1, source);
         glUniform2f(blur_.Find("way"), x, y);
         Fill(step);
     };
-    fill(first, light_, 0.0f, 0.0f);
     fill(second, first.texture.id(), reach / aspect, 0.0f);
     fill(first, second.texture.id(), 0.0f, reach);
     return first.texture.id();
@@ -96,21 +103,20 @@ GLuint PostProcessing::Spread(Steps& steps, const PictureEffects& effects) {
         } while (size.y > 16);
     }
 
-    enum Stage { TakeBright, Shrink, Grow };
-    bloom_.Use();
-    glUniform1f(bloom_.Find("threshold"), effects.bloomThreshold);
-    const auto fill = [&](const Step& step, GLuint source, Stage stage) {
-        UseTexture(bloom_, "source", 0, source);
-        glUniform1i(bloom_.Find("stage"), stage);
+    const auto fill = [&](const Step& step, GLuint source, const Program& program) {
+        program.Use();
+        UseTexture(program, "source", 0, source);
         Fill(step);
     };
     const auto& glow = steps.glow;
-    fill(glow[0], light_, TakeBright);
-    for (size_t i = 1; i < glow.size(); ++i) fill(glow[i], glow[i - 1].texture.id(), Shrink);
+    takeBright_.Use();
+    glUniform1f(takeBright_.Find("threshold"), effects.bloomThreshold);
+    fill(glow[0], light_, takeBright_);
+    for (size_t i = 1; i < glow.size(); ++i) fill(glow[i], glow[i - 1].texture.id(), shrinkGlow_);
     glEnable(GL_BLEND);
     glBlendFunc(GL_CONSTANT_ALPHA, GL_ONE_MINUS_CONSTANT_ALPHA);
     glBlendColor(0.0f, 0.0f, 0.0f, effects.bloomScatter);
-    for (size_t i = glow.size() - 1; i > 0; --i) fill(glow[i - 1], glow[i].texture.id(), Grow);
+    for (size_t i = glow.size() - 1; i > 0; --i) fill(glow[i - 1], glow[i].texture.id(), growGlow_);
     return glow[0].texture.id();
 }
 
@@ -132,17 +138,19 @@ void PostProcessing::DrawSmoothed(const Vector2& corner) {
 
 void PostProcessing::DrawColors(const CameraPicture& picture, const Vector2& corner) {
     const PictureEffects effects = picture.effects.value_or(PictureEffects());
-    finish_.Use();
-    glUniform2f(finish_.Find("corner"), corner.x, corner.y);
-    glUniform4fv(finish_.Find("gain"), 1, &effects.gain.r);
-    UseTexture(finish_, "light", 1, light_);
-    glUniform1i(finish_.Find("isBlurred"), blurred_ != 0);
+    const Program& finish = finish_[(blurred_ ? 1 : 0) + (glow_ ? 2 : 0)];
+    finish.Use();
+    glUniform2f(finish.Find("corner"), corner.x, corner.y);
+    glUniform4fv(finish.Find("gain"), 1, &effects.gain.r);
+    UseTexture(finish, "light", 1, light_);
     if (blurred_) {
-        SetFocus(finish_, picture);
-        UseTexture(finish_, "blurred", 2, blurred_);
+        SetFocus(finish, picture);
+        UseTexture(finish, "blurred", 2, blurred_);
     }
-    glUniform1f(finish_.Find("glowStrength"), effects.bloomIntensity);
-    if (glow_) UseTexture(finish_, "glow", 3, glow_);
+    if (glow_) {
+        UseTexture(finish, "glow", 3, glow_);
+        glUniform1f(finish.Find("glowStrength"), effects.bloomIntensity);
+    }
     Fill();
 }
 

@@ -55,9 +55,13 @@ private:
     void Fill(const Step& step) const;
     void Fill() const;
 
-    Program finish_;
+    /// By what is added: nothing, what is blurred, glow, both.
+    std::array<Program, 4> finish_;
+    Program shrinkBlurred_;
     Program blur_;
-    Program bloom_;
+    Program takeBright_;
+    Program shrinkGlow_;
+    Program growGlow_;
     Program flash_;
     Program smooth_;
     Program enlarge_;

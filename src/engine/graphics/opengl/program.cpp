@@ -6,7 +6,9 @@
 
 namespace engine::opengl {
 
-Program::Program(std::string_view name, std::string_view source, std::string_view macro) {
+Program::Program(std::string_view name, std::string_view source, const Macros& macros) {
+    std::string definitions;
+    for (const std::string_view macro : macros) definitions += Format("#define {0}\n", macro);
     id_ = glCreateProgram();
     char reason[2000];
     const auto fail = [&] {
@@ -16,9 +18,8 @@ Program::Program(std::string_view name, std::string_view source, std::string_vie
     for (const GLenum stage : {GL_VERTEX_SHADER, GL_FRAGMENT_SHADER}) {
         const GLuint compiled = glCreateShader(stage);
         const std::string text =
-            Format("#version 330 core\n#define {0}\n{1}\n#line 1\n{2}",
-                   stage == GL_VERTEX_SHADER ? "VERTEX" : "FRAGMENT",
-                   macro.empty() ? std::string() : Format("#define {0}", macro), source);
+            Format("#version 330 core\n#define {0}\n{1}#line 1\n{2}",
+                   stage == GL_VERTEX_SHADER ? "VERTEX" : "FRAGMENT", definitions, source);
         const char* begin = text.c_str();
         glShaderSource(compiled, 1, &begin, nullptr);
         glCompileShader(compiled);
@@ -65,10 +66,10 @@ Program::Program(std::string_view name, std::string_view source, std::string_vie
     }
 }
 
-Program Program::Own(std::string_view name) {
+Program Program::Own(std::string_view name, const Macros& macros) {
     const auto shader = Shader::Find(name);
     if (!shader) throw Error(Format("there is no shader {0}", name));
-    return Program(name, shader->source());
+    return Program(name, shader->source(), macros);
 }
 
 Program& Program::operator=(Program&& other) noexcept {

@@ -13,10 +13,14 @@ class Program {
 public:
     /// Without one nothing is drawn.
     Program() = default;
-    /// A shader that the device refuses is a logged error. It sees the macro, if one is given.
-    Program(std::string_view name, std::string_view source, std::string_view macro = "");
+    /// Macros that a shader asks for with `#ifdef`.
+    using Macros = std::vector<std::string_view>;
+
+    /// A shader that the device refuses is a logged error. Without a graphics card both sides of an
+    /// `if` cost their time, so what a whole picture does without is left out by a macro.
+    Program(std::string_view name, std::string_view source, const Macros& macros = {});
     /// One of `content/shaders` that the engine itself draws with. It must be there.
-    static Program Own(std::string_view name);
+    static Program Own(std::string_view name, const Macros& macros = {});
     Program(Program&& other) noexcept { *this = std::move(other); }
     Program& operator=(Program&& other) noexcept;
     ~Program();
