@@ -36,8 +36,9 @@ void ContentBattle::Begin(int encounterId, const Terms& terms) {
         player->SetHpFraction(1.0f);
     }
     place_ = {.level = 1, .factor = terms.factor, .encounterIds = {encounterId}};
-    battle.StartBattlePhase({.target = std::make_shared<BattleTarget>(
-                                 place_, BattleTarget::Kind::Main, std::vector<int>{})});
+    auto target =
+        std::make_shared<BattleTarget>(place_, BattleTarget::Kind::Main, std::vector<int>{});
+    battle.StartBattlePhase({.target = std::move(target), .experience = 34});
 }
 
 Battle::Result ContentBattle::Step(ScriptedPlayer* player) {

@@ -74,7 +74,10 @@ SmallBattle::SmallBattle(std::string_view board, const std::function<void(TestTa
 
 void SmallBattle::Place(std::string_view board, const std::map<char, int>& unitIds) {
     battle.StartBattlePhase({});
-    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(false)) player->SetActive(false);
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(false)) {
+        player->SetActive(false);
+        player->PlaceAt({0, -9});
+    }
     units_.clear();
     ForEachCell([&](Cell cell) {
         const char sign = board.at(IndexOf(cell));

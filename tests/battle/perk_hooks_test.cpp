@@ -1,0 +1,182 @@
+#include "battle/actions/perk_hooks.h"
+
+#include "battle/actions/battle_action.h"
+#include "battle/small_battle.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
+
+namespace game {
+namespace {
+
+enum State {
+    Burning = 601010,
+    Warded = 601050,
+    Chilled = 630172,
+    Momentum = 630192,
+    Shaken = 630251,
+    Slowed = 630252,
+};
+enum Action { Strike = 11, Spell, Torch, Salve, Ward, WindUp };
+
+/// The first member wears armour with one perk, and does what he is told; 2 and 3 stand beside him.
+class PerkHooks : public testing::Test {
+protected:
+    PerkHooks() : world(".../.../.a.|213/.../...", &PerkHooks::AddRows) {
+        auto& values = *world.balance;
+        values.PerkLifeSteal = {0.1f};
+        values.PerkAfflictedTarget = values.PerkOutnumbered = values.PerkKill = {0.2f};
+        values.PerkWounded = values.PerkHitTaken = {0.2f};
+        values.PerkChillTime = values.PerkMomentumTime = values.PerkShakenTime = {2.0f};
+        values.PerkAfflictionTime = values.PerkNeighbourShare = values.PerkWardReflection = {0.5f};
+        values.PerkRevival = {0.4f};
+    }
+
+    static void AddRows(TestTables& tables) {
+        for (int perk = 630160; perk <= 630310; perk += 10) {
+            if (perk == static_cast<int>(Perk::BagSize)) continue;
+            tables.Add(PassiveRow{.id = perk});
+            tables.Add(EffectRow{.id = perk, .passiveId = perk});
+            tables.Add(ArmourEffectRow{.id = perk, .effectId = perk});
+            tables.Add(ArmourRow{.id = perk, .effectIds = {perk}});
+        }
+        tables.Add(PassiveRow{.id = Burning, .category = 10, .damageKind = 11, .duration = 4});
+        tables.Add(PassiveRow{.id = Warded, .duration = 4, .isImmune = true});
+        for (int id : {Chilled, Momentum, Shaken, Slowed}) {
+            tables.Add(PassiveRow{.id = id, .duration = 9});
+        }
+        tables.Add(EffectRow{.id = Torch, .code = 1, .passiveId = Burning});
+        tables.Add(EffectRow{.id = Ward, .code = 602, .passiveId = Warded});
+
+        tables.Add(ActionRow{.id = Strike, .damageType = 10, .power = 60, .patternId = 1012});
+        tables.Add(ActionRow{.id = Spell, .damageType = 20, .power = 60, .patternId = 1012});
+        tables.Add(
+            ActionRow{.id = Torch, .damageType = 30, .patternId = 1012, .effectIds = {Torch}});
+        tables.Add(ActionRow{.id = Salve, .damageType = 30, .healing = 40, .patternId = 2011});
+        tables.Add(ActionRow{.id = Ward, .damageType = 30, .patternId = 2011, .effectIds = {Ward}});
+        tables.Add(ActionRow{.id = WindUp, .castTime = 9, .damageTakenFactor = 1});
+    }
+
+    /// Everybody anew, and this perk for the first.
+    void Wear(Perk perk) {
+        for (int id : {1, 2, 3}) world.Member(id)->GetStats().ClearPassives();
+        world.Member(1)->GetStats().SetArmour(static_cast<int>(perk), 1);
+        world.Place(".../.../.a.|213/.../...");
+    }
+
+    void Do(int action) { world.Act(world.Member(1), action); }
+
+    /// How long it is still in this state; 0 when it isn't.
+    static float GetTime(UnitStats& stats, int state) {
+        const auto effect = stats.Passives().find(-state);
+        return effect == stats.Passives().end() ? 0.0f : effect->second->Timer->Remaining();
+    }
+    float GetTimeOfEnemy(int state) { return GetTime(world.UnitAt('a')->GetStats(), state); }
+    float GetTimeOf(int member, int state) {
+        return GetTime(world.Member(member)->GetStats(), state);
+    }
+
+    SmallBattle world;
+};
+
+TEST_F(PerkHooks, SomeStrengthenBlows) {
+    auto strike = [&](Perk perk, const std::function<void()>& prepare = {}) {
+        Wear(perk);
+        if (prepare) prepare();
+        Do(Strike);
+        return world.DrawLosses();
+    };
+    EXPECT_EQ(strike(Perk::Selling), "a:60");
+    EXPECT_EQ(strike(Perk::Outnumbered), "a:72");
+    EXPECT_EQ(strike(Perk::AfflictedTarget), "a:60");
+    EXPECT_EQ(strike(Perk::AfflictedTarget, [&] { Do(Torch); }), "a:72");
+    // By the hit points that he has lost: 50 are a tenth more.
+    EXPECT_EQ(strike(Perk::Wounded, [&] { world.Member(1)->TakeDamage(50, DamageKind::Hit); }),
+              "1:50 a:66");
+    // With each enemy that he felled; the next one comes in the place of the first.
+    EXPECT_EQ(
+        strike(
+            Perk::Kill,
+            [&] {
+                for (int i = 0; i < 3; ++i) Do(Strike);
+                world.Fight(3.0f);
+                UnitManager::Instance()->Add({SmallBattle::Plain, {0, 0}, nullptr, false, false});
+                Do(Strike);
+            }),
+        "a:144");
+}
+
+TEST_F(PerkHooks, SomeActWithEachBlow) {
+    Wear(Perk::LifeSteal);
+    world.Member(1)->TakeDamage(50, DamageKind::Hit);
+    Do(Strike);
+    EXPECT_EQ(world.DrawLosses(), "1:35 a:60");
+    Do(Strike);
+    Do(Strike);  // the last one
+    EXPECT_EQ(world.DrawLosses(), "1:5 a:150");
+
+    Wear(Perk::Chill);
+    Do(Strike);
+    EXPECT_EQ(GetTimeOfEnemy(Chilled), 0.0f);
+    Do(Spell);
+    EXPECT_EQ(GetTimeOfEnemy(Chilled), 2.0f);
+
+    Wear(Perk::LongAfflictions);
+    Do(Torch);
+    EXPECT_EQ(GetTimeOfEnemy(Burning), 6.0f);
+}
+
+TEST_F(PerkHooks, SomeActWhenABlowMeetsAWindUp) {
+    for (bool isWindingUp : {false, true}) {
+        const float time = isWindingUp ? 2.0f : 0.0f;
+        auto strike = [&](Perk perk) {
+            Wear(perk);
+            if (isWindingUp) world.UnitAt('a')->UseAction(WindUp);
+            Do(Strike);
+        };
+        strike(Perk::Momentum);
+        EXPECT_EQ(GetTimeOf(1, Momentum), time);
+        strike(Perk::Shaken);
+        EXPECT_EQ(GetTimeOfEnemy(Shaken), time);
+        EXPECT_EQ(GetTimeOfEnemy(Slowed), time);
+    }
+}
+
+TEST_F(PerkHooks, OneSharesWhatItsWearerDoesForHimself) {
+    Wear(Perk::NeighbourShare);
+    for (int id : {1, 2, 3}) world.Member(id)->TakeDamage(100, DamageKind::Hit);
+    Do(Salve);
+    EXPECT_EQ(world.DrawLosses(), "1:60 2:80 3:80");
+    Do(Ward);
+    EXPECT_EQ(GetTimeOf(1, Warded), 4.0f);
+    EXPECT_EQ(GetTimeOf(2, Warded), 2.0f);
+    EXPECT_EQ(GetTimeOf(3, Warded), 2.0f);
+}
+
+TEST_F(PerkHooks, SomeActWhenTheirWearerIsHit) {
+    Wear(Perk::HitTaken);
+    world.Act(world.UnitAt('a'), Strike);
+    EXPECT_EQ(world.Member(1)->GetMaxHp(), 180);
+
+    // What the blow would have done: 10.
+    Wear(Perk::WardReflection);
+    world.Act(world.UnitAt('a'), Strike);
+    EXPECT_EQ(world.DrawLosses(), "1:10");
+    Do(Ward);
+    world.Act(world.UnitAt('a'), Strike);
+    EXPECT_EQ(world.DrawLosses(), "1:10 a:5");
+}
+
+TEST_F(PerkHooks, OneRaisesItsWearerOnce) {
+    Wear(Perk::Revival);
+    world.Member(1)->TakeDamage(1000, DamageKind::Hit);
+    EXPECT_EQ(PlayerRoster::Instance()->CountAlive(), 3);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|253/.../...");
+    world.Fight(0.1f);
+    EXPECT_EQ(world.DrawLosses(), "1:90");
+    world.Member(1)->TakeDamage(1000, DamageKind::Hit);
+    world.Fight(0.5f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|2.3/.../.5.");
+}
+
+}  // namespace
+}  // namespace game
