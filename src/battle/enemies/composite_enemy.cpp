@@ -19,10 +19,6 @@ CompositeEnemy::CompositeEnemy(std::vector<engine::Ref<UnitBase>> members, int d
     Battle::Current()->Picture().AddGauge(*this);
 }
 
-CompositeEnemy::~CompositeEnemy() {
-    if (isShown_) Battle::Current()->Picture().RemoveGauge(*this);
-}
-
 GaugeOwner::Gauge CompositeEnemy::GetGauge() const {
     int hp = 0;
     for (auto& member : members_) {

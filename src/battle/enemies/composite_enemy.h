@@ -13,7 +13,6 @@ class UnitBase;
 class CompositeEnemy : public GaugeOwner {
 public:
     CompositeEnemy(std::vector<engine::Ref<UnitBase>> members, int displayValue);
-    ~CompositeEnemy() override;
 
     void Update();
 

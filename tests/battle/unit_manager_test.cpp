@@ -1,0 +1,123 @@
+#include "battle/enemies/unit_manager.h"
+
+#include "battle/enemies/composite_enemy.h"
+#include "battle/enemies/encounter.h"
+#include "battle/enemies/unit_figure.h"
+#include "battle/small_battle.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
+#include "data/rows/run_map.h"
+#include "progression/run_map/battle_target.h"
+
+namespace game {
+namespace {
+
+constexpr int twoInFront = 1;
+constexpr int group = 2;
+constexpr int place = 3;
+
+void AddEncounters(TestTables& tables) {
+    EncounterRow row{.id = twoInFront};
+    row.units[0] = {SmallBattle::Plain, 1};
+    row.units[1] = {SmallBattle::Plain, 3};
+    tables.Add(row);
+    row = {.id = group, .isComposite = true};
+    row.units[0] = {SmallBattle::Champion, 1};
+    row.units[1] = {SmallBattle::Plain, 5};
+    tables.Add(row);
+    tables.Add(MapTargetRow{.id = place, .level = 4, .factor = 2.0f});
+}
+
+TEST(UnitManager, OnlyAsManyComeAsHaveFallenAndOnlyOntoFreeCells) {
+    struct Case {
+        const char* board;
+        const char* fallen;
+        const char* after;
+    };
+    // Two are called, to both sides of the front.
+    for (auto& test : std::vector<Case>{
+             {".../.../bac|.../.1./...", "bc", ".../.../***|.../.../..."},
+             {".../.../ba.|.../.1./...", "b", ".../.../**.|.../.../..."},
+             {".../.../.a.|.../.1./...", "", ".../.../.*.|.../.../..."},
+             {".../.../bac|.../.1./...", "b", ".../.../.**|.../.../..."},
+         }) {
+        SmallBattle world(test.board, AddEncounters);
+        for (char sign : std::string_view(test.fallen)) {
+            world.UnitAt(sign)->TakeDamage(1000, DamageKind::Hit);
+        }
+        world.Fight(3.0f);
+        UnitManager::Instance()->SetPendingWave(twoInFront, place);
+        world.Fight(0.125f);
+        std::vector<engine::Vector2Int> cells;
+        for (auto& unit : UnitManager::Instance()->GetAllUnits()) cells.push_back(unit->GetCell());
+        EXPECT_EQ(SmallBattle::DrawCells(cells), test.after) << test.board << ' ' << test.fallen;
+    }
+}
+
+TEST(UnitManager, WhoIsCalledIsAsStrongAsHisPlaceSaysAndSafeWhileHeAppears) {
+    SmallBattle world(".../.../ba.|.../.1./...", AddEncounters);
+    world.UnitAt('b')->TakeDamage(1000, DamageKind::Hit);
+    world.Fight(3.0f);
+    UnitManager::Instance()->SetPendingWave(twoInFront, place);
+    world.Fight(0.125f);
+    auto unit = UnitManager::Instance()->GetAllUnits().back();
+    EXPECT_EQ(unit->GetLevel(), 4);
+    EXPECT_EQ(unit->Hp, 300);
+    unit->TakeDamage(10, DamageKind::Hit);
+    EXPECT_EQ(unit->Hp, 300);
+    world.Fight(UnitFigure::appearTime);
+    unit->TakeDamage(10, DamageKind::Hit);
+    EXPECT_EQ(unit->Hp, 290);
+}
+
+TEST(UnitManager, AGroupSharesAGaugeAndRagesTogether) {
+    SmallBattle world(".../.../...|.../.1./...", AddEncounters);
+    world.balance->EnrageThreshold = 0.5f;
+    const MapTargetRow row{.level = 1, .factor = 1.0f, .encounterIds = {group}};
+    world.battle.StartBattlePhase({.target = std::make_shared<BattleTarget>(
+                                       row, BattleTarget::Kind::Main, std::vector<int>{})});
+    auto& manager = *UnitManager::Instance();
+    auto& composite = *manager.GetComposite();
+    const auto champion = manager.GetAllUnits().at(0);
+    const auto other = manager.GetAllUnits().at(1);
+    EXPECT_EQ(composite.GetGauge().max, 300);
+
+    // By himself he would rage now.
+    champion->TakeDamage(100, DamageKind::Hit);
+    world.Fight(0.125f);
+    EXPECT_FALSE(champion->Figure().IsBusy());
+    EXPECT_EQ(composite.GetGauge().value, 200);
+    other->TakeDamage(100, DamageKind::Hit);
+    world.Fight(0.125f);
+    EXPECT_TRUE(champion->Figure().IsBusy());
+    EXPECT_FALSE(other->Figure().IsBusy());
+    EXPECT_FALSE(composite.IsDead());
+}
+
+TEST(Encounter, LeavesMoneyInTheBagAndGoodsInTheLoot) {
+    constexpr int rich = 9;
+    SmallBattle world(".../.../...|.../.1./...", [](TestTables& tables) {
+        tables.Add(EncounterRow{
+            .id = rich, .minDrops = 20, .maxDrops = 20, .minMoney = 100, .maxMoney = 100});
+        tables.Add(PassiveRow{.id = static_cast<int>(Perk::Money)});
+        tables.Add(EffectRow{.id = 5, .passiveId = static_cast<int>(Perk::Money)});
+        tables.Add(ArmourEffectRow{.id = 5, .effectId = 5});
+        tables.Add(ArmourRow{.id = 5, .effectIds = {5}});
+    });
+    world.balance->PerkMoney = {0.155f};
+    world.Member(1)->GetStats().SetArmour(5, 1);
+    const MapTargetRow row{.level = 1, .factor = 1.0f, .encounterIds = {rich}};
+    auto target = std::make_shared<BattleTarget>(row, BattleTarget::Kind::Main,
+                                                 std::vector<int>{SmallParty::Picture});
+    world.battle.lootInventory.Add(SmallParty::Spoon, 1);
+
+    const auto rewards = Encounter::CreateFromTarget(target, std::nullopt)->RollRewards();
+    EXPECT_EQ(rewards.money, 115);
+    EXPECT_EQ(world.battle.stageInventory.GetMoneyCount(), 115);
+    // Four pictures fill the loot, and what was there is gone.
+    EXPECT_EQ(rewards.itemIds, std::vector<int>(4, SmallParty::Picture));
+    EXPECT_FALSE(world.battle.lootInventory.HasItem(SmallParty::Spoon));
+}
+
+}  // namespace
+}  // namespace game
