@@ -1,8 +1,6 @@
 #include "data/data_tables.h"
 #include "data/rows/items.h"
 #include "game_world.h"
-#include "progression/fake_fighters.h"
-#include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"
 
 namespace game {
@@ -15,52 +13,6 @@ protected:
 
     GameWorld world;
 };
-
-std::vector<float> NumbersOf(const UnitStats& stats) {
-    std::vector<float> numbers{static_cast<float>(stats.GetMaxHp()), stats.GetGuard(),
-                               stats.GetSpeed()};
-    for (int i = 0; i < statChannelCount; ++i) {
-        const auto channel = static_cast<StatChannel>(i);
-        const bool isRate = channel >= StatChannel::CastRate;
-        numbers.push_back(isRate ? stats.GetRate(channel) : stats.GetRaw(channel));
-    }
-    return numbers;
-}
-
-TEST_F(PartyContent, TheSheetShowsWhatSomebodyHasInAFight) {
-    auto& home = GameState::get_Inventory();
-    auto& upgrades = GameState::get_Collection();
-    for (auto& [id, upgrade] : upgrades.Upgrades()) upgrade.Level = upgrade.GetMaxLevel();
-    auto& member = GameState::get_Party().GetMember(0);
-
-    // Nothing, and one item of each kind: for one hand, for both, shields.
-    std::map<int, int> handItems{{0, 0}};
-    for (auto& row : DataTables::GetAllItems()) {
-        if (row.category == 10) handItems.try_emplace(row.subKind, row.id);
-    }
-    ASSERT_EQ(handItems.size(), 9u);
-    for (auto& weapon : DataTables::GetAllWeapons()) {
-        for (auto& armour : DataTables::GetAllArmour()) {
-            for (int level = 1; level <= 5; ++level) {
-                home.GetOrCreate(ItemTables::FindWeaponItem(weapon.id)).Level = level;
-                home.GetOrCreate(ItemTables::FindArmourItem(armour.id)).Level = level;
-                member.SetWeapon(weapon.id);
-                member.SetArmour(armour.id);
-
-                FakeMember fighter;
-                fighter.defensiveItems = {&member.HandItems[0], &member.HandItems[1]};
-                UnitStats fighting;
-                fighting.Multipliers = upgrades.BuildMultiplierSet();
-                fighting.InitWithOwner(engine::Ref(&fighter), weapon.id, level, armour.id, level);
-                for (auto [subKind, itemId] : handItems) {
-                    member.SetHandItem(0, itemId);
-                    EXPECT_EQ(NumbersOf(member.BuildStats()), NumbersOf(fighting))
-                        << weapon.id << ' ' << armour.id << ' ' << level << ' ' << itemId;
-                }
-            }
-        }
-    }
-}
 
 TEST_F(PartyContent, EverybodyOwnsWhatHeStartsWith) {
     auto& home = GameState::get_Inventory();

@@ -1,0 +1,64 @@
+#include "battle/actions/battle_action.h"
+#include "battle/actions/item_use_action.h"
+#include "battle/content_battle.h"
+#include "battle/item_use.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "progression/state/game_state.h"
+
+namespace game {
+namespace {
+
+ItemUseAction& BattleItem() { return PlayerRoster::Instance()->ItemUse(); }
+
+void SetUpgrades(UpgradeKind kind, int level) {
+    for (auto& [id, upgrade] : GameState::get_Collection().Upgrades()) {
+        if (upgrade.GetKind() == kind) upgrade.Level = level;
+    }
+}
+
+TEST(BattleItem, CanBeUsedAsOftenAsUpgradesAllow) {
+    ContentBattle world;
+    world.Begin(101);
+    EXPECT_FALSE(BattleItem().HasUsableAction());
+    EXPECT_FALSE(BattleItem().ConsumeOne());
+
+    SetUpgrades(UpgradeKind::ItemFirstPart, 1);
+    SetUpgrades(UpgradeKind::ItemCharges, 1);
+    world.Begin(101);
+    ASSERT_TRUE(BattleItem().HasUsableAction());
+    const int charges = BattleItem().MaxCharges();
+    ASSERT_GT(charges, 1);
+    const auto& rest = BattleItem().GetAction()->CooldownTimer;
+    for (int left = charges; left > 0; --left) {
+        EXPECT_EQ(BattleItem().Charges(), left);
+        EXPECT_TRUE(BattleItem().ConsumeOne());
+        world.Step(nullptr);
+        // It rests between two uses, but not after the last one.
+        EXPECT_EQ(rest.IsRunning(), left > 1);
+        EXPECT_FALSE(BattleItem().ConsumeOne());
+        world.Fight(nullptr, rest.Remaining() + 0.1f);
+    }
+    EXPECT_FALSE(BattleItem().ConsumeOne());
+    EXPECT_EQ(BattleItem().Charges(), 0);
+}
+
+TEST(BattleItem, FlasksFillTheLanternOneAfterTheOther) {
+    constexpr int flask = 330010;
+    ContentBattle world;
+    world.Begin(101);
+    auto& battle = world.battle;
+    EXPECT_TRUE(battle.stageInventory.AddAmount(flask, 2));
+    // A full one takes no more.
+    EXPECT_FALSE(battle.UseGaugeRefill());
+    battle.gauge.Set(10.0f);
+    EXPECT_TRUE(battle.UseGaugeRefill());
+    EXPECT_EQ(battle.gauge.Value(), 60.0f);
+    EXPECT_FALSE(battle.UseGaugeRefill());
+    world.Fight(nullptr, battle.RefillCooldown().Remaining() + 0.1f);
+    EXPECT_TRUE(battle.UseGaugeRefill());
+    EXPECT_EQ(battle.stageInventory.Count(flask), 0);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,79 @@
+#include "battle/board/board_cursor.h"
+
+#include "battle/small_battle.h"
+#include "engine/base/format.h"
+#include "engine/input/devices.h"
+#include "input/device_input.h"
+#include "input/input_actions.h"
+#include "input/input_context_gate.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+
+class Cursor : public testing::Test {
+protected:
+    Cursor() : world(".../.../.a.|1../.3./...") {
+        world.Add<DeviceInput>();
+        world.Add<InputActions>();
+    }
+
+    /// Whom the player has chosen after a press, and where the cursor is: "1 at 0 -1".
+    std::string Press(Key key) {
+        engine::Devices::Press(key);
+        world.Fight(1.0f / 64.0f);
+        engine::Devices::Release(key);
+        world.Fight(1.0f / 64.0f);
+        auto& cursor = world.battle.cursor;
+        return engine::Format("{0} at {1} {2}", PlayerRoster::Instance()->SelectedId(),
+                              cursor.Cell.x, cursor.Cell.y);
+    }
+
+    SmallBattle world;
+};
+
+TEST_F(Cursor, GoesFreeUntilItHasChosenSomebody) {
+    EXPECT_EQ(Press(Key::A), "0 at -1 -1");
+    EXPECT_EQ(Press(Key::A), "0 at -1 -1");
+    EXPECT_EQ(Press(Key::Enter), "0 at -1 -1");
+    EXPECT_EQ(Press(Key::W), "0 at -1 0");
+    EXPECT_EQ(Press(Key::Enter), "1 at -1 0");
+    EXPECT_FALSE(world.battle.cursor.Active);
+    // Now it leads him; a friend makes room.
+    EXPECT_EQ(Press(Key::D), "1 at 0 0");
+    world.Fight(0.5f);
+    EXPECT_EQ(Press(Key::S), "1 at 0 -1");
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.3./.1./...");
+    EXPECT_EQ(Press(Key::Enter), "0 at 0 -1");
+    EXPECT_TRUE(world.battle.cursor.Active);
+}
+
+TEST_F(Cursor, ChoosesWhomItStandsOnInTheOtherMode) {
+    InputActions::ToggleMode();
+    EXPECT_EQ(Press(Key::UpArrow), "0 at 0 0");
+    EXPECT_EQ(Press(Key::LeftArrow), "1 at -1 0");
+    EXPECT_EQ(Press(Key::S), "1 at -1 -1");
+    EXPECT_EQ(Press(Key::RightArrow), "3 at 0 -1");
+    EXPECT_EQ(Press(Key::DownArrow), "0 at 0 -2");
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.../13./...");
+}
+
+TEST_F(Cursor, WaitsWhileAnotherScreenReadsInput) {
+    InputContextGate::Answers().isTopicOpen = [] { return true; };
+    EXPECT_EQ(Press(Key::W), "0 at 0 -1");
+    EXPECT_EQ(Press(Key::Digit2), "0 at 0 -1");
+    InputContextGate::Answers() = {};
+    EXPECT_EQ(Press(Key::Digit2), "1 at -1 0");
+}
+
+TEST_F(Cursor, WhoAsksToBeChosenComesBeforeKeys) {
+    world.battle.pendingSelection = 3;
+    EXPECT_EQ(Press(Key::Digit2), "3 at 0 -1");
+    world.Member(1)->TakeDamage(1000, DamageKind::Hit);
+    world.battle.pendingSelection = 1;
+    EXPECT_EQ(Press(Key::Z), "3 at 0 -1");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,115 @@
+#include "battle/party/player_character.h"
+
+#include "battle/actions/battle_action.h"
+#include "battle/content_battle.h"
+#include "battle/small_battle.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
+#include "progression/items/item_tables.h"
+#include "progression/state/game_state.h"
+
+namespace game {
+namespace {
+
+std::vector<float> NumbersOf(const UnitStats& stats) {
+    std::vector<float> numbers{static_cast<float>(stats.GetMaxHp()), stats.GetGuard(),
+                               stats.GetSpeed()};
+    for (int i = 0; i < statChannelCount; ++i) {
+        const auto channel = static_cast<StatChannel>(i);
+        const bool isRate = channel >= StatChannel::CastRate;
+        numbers.push_back(isRate ? stats.GetRate(channel) : stats.GetRaw(channel));
+    }
+    return numbers;
+}
+
+TEST(PlayerCharacter, HasWhatHisSheetShows) {
+    ContentBattle world;
+    auto& home = GameState::get_Inventory();
+    for (auto& [id, upgrade] : GameState::get_Collection().Upgrades()) {
+        upgrade.Level = upgrade.GetMaxLevel();
+    }
+    // Nothing, and one item of each kind: for one hand, for both, shields.
+    std::map<int, int> handItems{{0, 0}};
+    for (auto& row : DataTables::GetAllItems()) {
+        if (row.category == 10) handItems.try_emplace(row.subKind, row.id);
+    }
+    ASSERT_EQ(handItems.size(), 9u);
+
+    auto& member = GameState::get_Party().GetMemberByIndex(0);
+    for (auto& weapon : DataTables::GetAllWeapons()) {
+        for (auto& armour : DataTables::GetAllArmour()) {
+            for (int level = 1; level <= 5; ++level) {
+                home.GetOrCreate(ItemTables::FindWeaponItem(weapon.id)).Level = level;
+                home.GetOrCreate(ItemTables::FindArmourItem(armour.id)).Level = level;
+                member.SetWeapon(weapon.id);
+                member.SetArmour(armour.id);
+                for (auto [subKind, itemId] : handItems) {
+                    member.SetHandItem(0, itemId);
+                    PlayerCharacter fighter(1, {0, 0});
+                    EXPECT_EQ(NumbersOf(member.BuildStats()), NumbersOf(fighter.GetStats()))
+                        << weapon.id << ' ' << armour.id << ' ' << level << ' ' << itemId;
+                }
+            }
+        }
+    }
+}
+
+TEST(PlayerCharacter, RecoversInTheLightAndFadesInTheDark) {
+    SmallBattle world(".../.../.a.|1../.../...");
+    world.balance->GaugeStepFactor = 0.01f;
+    auto member = world.Member(1);
+    member->TakeDamage(50, DamageKind::Hit);
+    // A tenth of 150 in a minute.
+    member->RegenTick(60.0f);
+    EXPECT_EQ(member->Hp, 115.0f);
+    world.battle.gauge.Set(0.0f);
+    member->RegenTick(1.0f);
+    EXPECT_EQ(member->Hp, 113.5f);
+    // Never all of him.
+    member->RegenTick(1000.0f);
+    EXPECT_EQ(member->Hp, 1.0f);
+    member->TakeDamage(1, DamageKind::Hit);
+    member->RegenTick(1000.0f);
+    EXPECT_EQ(member->Hp, 0.0f);
+}
+
+TEST(PlayerCharacter, HasNoHalfPoints) {
+    SmallBattle world(".../.../.a.|1../.../...");
+    auto member = world.Member(1);
+    member->Hp = 1.5f;
+    member->TakeDamage(1, DamageKind::Hit);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.../.../5..");
+    // Who is down isn't healed.
+    member->Heal(100.0f, DamageKind::Healing);
+    EXPECT_EQ(member->Hp, 0.0f);
+}
+
+TEST(PlayerCharacter, LearnsUpToTheLastLevel) {
+    SmallBattle world(".../.../.a.|1../.../...");
+    for (int level = 0; level <= 20; ++level) world.balance->LevelThresholds.push_back(level * 100);
+    auto member = world.Member(1);
+    EXPECT_FALSE(member->AddExperience(99));
+    EXPECT_TRUE(member->AddExperience(101));
+    EXPECT_EQ(member->GetStats().Level, 3);
+    EXPECT_EQ(member->Hp, 150.0f);
+    EXPECT_TRUE(member->AddExperience(100'000));
+    EXPECT_EQ(member->GetStats().Level, 20);
+    EXPECT_FALSE(member->AddExperience(100));
+}
+
+TEST(PlayerCharacter, AnItemForBothHandsGivesBothActions) {
+    SmallBattle world(".../.../.a.|1../.../...");
+    auto member = world.Member(1);
+    EXPECT_TRUE(member->SetEquipment(0, SmallParty::Hook, 1));
+    EXPECT_TRUE(member->SetEquipment(1, SmallParty::Candle, 1));
+    auto getIds = [&] {
+        return std::pair(member->Actions[0]->Definition.id, member->Actions[1]->Definition.id);
+    };
+    EXPECT_EQ(getIds(), std::pair(+SmallParty::Hook, +SmallParty::Candle));
+    EXPECT_TRUE(member->SetEquipment(0, SmallParty::Pike, 1));
+    EXPECT_EQ(getIds(), std::pair(+SmallParty::Pike, SmallParty::Pike + 5));
+    EXPECT_FALSE(member->SetEquipment(0, 123, 1));
+}
+
+}  // namespace
+}  // namespace game
