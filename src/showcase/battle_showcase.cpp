@@ -8,6 +8,7 @@
 #include "data/localization.h"
 #include "data/rows/run_map.h"
 #include "engine/base/time.h"
+#include "engine/graphics/camera.h"
 #include "engine/object/describe.h"
 #include "progression/run_map/battle_target.h"
 #include "progression/state/game_state.h"
@@ -22,6 +23,7 @@ void BattleShowcase::Describe(engine::Type<BattleShowcase>& type) {
     type.Base<Behaviour>();
     type.Field("encounters", &BattleShowcase::encounters);
     type.Field("place", &BattleShowcase::place);
+    type.Field("isBoss", &BattleShowcase::isBoss);
     type.Field("interface", &BattleShowcase::interface);
     type.Field("doesPartyFight", &BattleShowcase::doesPartyFight);
     type.OnStart(&BattleShowcase::Start);
@@ -34,7 +36,7 @@ void BattleShowcase::Start() {
     TutorialFlow::Skip();
     battle_ = std::make_unique<Battle>();
     auto view = std::make_unique<BattleBoardView>();
-    view->Init(interface);
+    view->Init(interface, engine::Camera::main());
     view_ = view.get();
     battle_->SetPicture(std::move(view));
     battle_->gauge.Refill();
@@ -43,8 +45,9 @@ void BattleShowcase::Start() {
 
 void BattleShowcase::StartNext() {
     PlayerRoster::Instance()->Reset();
-    const auto target = std::make_shared<BattleTarget>(
-        *DataTables::FindMapTarget(place), BattleTarget::Kind::Main, std::vector<int>());
+    const auto kind = isBoss ? BattleTarget::Kind::Boss : BattleTarget::Kind::Main;
+    const auto target =
+        std::make_shared<BattleTarget>(*DataTables::FindMapTarget(place), kind, std::vector<int>());
     target->EncounterIds = {encounters[next_ % encounters.size()]};
     ++next_;
     view_->Show();

@@ -24,6 +24,8 @@ public:
     std::vector<int> encounters;
     /// The place on the way that says how strong they are, by its id.
     int place = 101;
+    /// Of all of them.
+    bool isBoss = false;
     engine::Ref<engine::Transform> interface;
     /// Its members use their actions in turn.
     bool doesPartyFight = false;

@@ -27,6 +27,8 @@ public:
     /// In unit cells, also on its way between two.
     virtual engine::Vector2 GetLaneCell() const = 0;
     virtual engine::Vector2Int GetSize() const = 0;
+    /// How high its figure is.
+    virtual float GetHeight() const { return 0.0f; }
     /// A group, or a unit that stands out.
     virtual bool IsLarge() const = 0;
     virtual bool IsInGroup() const { return false; }

@@ -312,6 +312,8 @@ GaugeOwner::Gauge UnitBase::GetGauge() const {
     return {GetMaxHp(), Hp};
 }
 
+float UnitBase::GetHeight() const { return figure_->GetHeight(); }
+
 void UnitBase::Describe(engine::Type<UnitBase>& type) { type.Base<engine::Behaviour>(); }
 
 }  // namespace game

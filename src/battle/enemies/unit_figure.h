@@ -35,6 +35,7 @@ public:
     virtual bool IsDying() const { return isDying_; }
     /// Nothing is left of it.
     virtual bool IsGone() const { return isDying_ && deathTimer_.IsDone(); }
+    virtual float GetHeight() const { return 0.0f; }
     /// How fast the unit steps.
     virtual int GetSpeedPercent() const { return 100; }
     /// Null for an even speed.
@@ -58,6 +59,8 @@ public:
     virtual void SetShakeOnEffect(bool) {}
     virtual void PlayHitShake() {}
     virtual void PlayHeal() {}
+    /// By its key; for a moment.
+    virtual void PlayEffect(const std::string& /*key*/) {}
     /// Something keeps it from acting.
     virtual void SetStatusState(bool /*held*/) {}
     /// A selected character would hit it.
@@ -66,6 +69,12 @@ public:
     virtual void RemovePassiveVisual(const PassiveEffect&) {}
     /// A number over it.
     virtual void ShowValue(int /*amount*/, DamageKind) {}
+
+protected:
+    // What figures that show something go by.
+
+    const CountdownTimer& AppearTimer() const { return appearTimer_; }
+    const CountdownTimer& DeathTimer() const { return deathTimer_; }
 
 private:
     CountdownTimer appearTimer_;

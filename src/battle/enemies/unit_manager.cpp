@@ -23,6 +23,7 @@ void UnitManager::Setup() {
     for (auto& [id, unit] : units_) unit->Deactivate();
     units_.clear();
     removalQueue_.clear();
+    if (composite_) Battle::Current()->Picture().RemoveGauge(*composite_);
     composite_ = nullptr;
     pendingWave_ = nullptr;
     const auto& surroundings = Battle::Current()->GetSurroundings();

@@ -3,9 +3,14 @@
 #include <algorithm>
 
 #include "assets/asset_registry.h"
+#include "battle/board/board_grid.h"
 #include "battle/enemies/gauge_owner.h"
+#include "battle/enemies/unit_manager.h"
 #include "battle_view/enemies/lane_marker.h"
 #include "core/engine_utilities.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/rect_transform_utility.h"
+#include "engine/graphics/camera.h"
 
 namespace game {
 
@@ -16,13 +21,34 @@ BoardLaneLayout::BoardLaneLayout() = default;
 BoardLaneLayout::~BoardLaneLayout() = default;
 
 bool BoardLaneLayout::Init(const engine::Ref<engine::Transform>& interface) {
-    lanes_ = interface->Find("Lanes");
-    parent_ = interface->Find("Markers");
-    return lanes_ && parent_;
+    parent_ = EngineUtilities::FindChildComponent<engine::RectTransform>(interface, "Markers");
+    return static_cast<bool>(parent_);
 }
 
 void BoardLaneLayout::SetVisible(bool isVisible) {
     if (parent_) parent_->gameObject()->SetActive(isVisible);
+}
+
+void BoardLaneLayout::FitTo(const engine::Camera& camera) {
+    const auto canvasCamera = parent_->GetComponentInParent<engine::Canvas>()->camera();
+    const auto& board = *UnitManager::Instance()->transform();
+    const auto project = [&](engine::Vector2Int cell, float height) {
+        const Vector3 place =
+            board.TransformPoint(BoardGrid::CellToWorld(cell)) + Vector3::up * height;
+        const Vector3 point = camera.WorldToScreenPoint(place);
+        return engine::RectTransformUtility::ScreenPointToLocalPointInRectangle(
+                   *parent_, {point.x, point.y}, canvasCamera)
+            .value_or(Vector2());
+    };
+    // The lanes narrow a little faster than the board does: in the middle row they fit.
+    const Vector2 front = project({0, 0}, 0.0f);
+    const Vector2 back = project({0, 2}, 0.0f);
+    const Vector2 middle = project({0, 1}, 0.0f);
+    const float width = project({1, 1}, 0.0f).x - middle.x;
+    scale_ = {width / LanePosition({1, 1}, false).x,
+              (back.y - front.y) / (centre.y - LanePosition({0, 0}, false).y), 1.0f};
+    offset_ = {back.x, back.y - scale_.y * centre.y, 0.0f};
+    rise_ = project({0, 1}, 1.0f).y - middle.y;
 }
 
 Vector3 BoardLaneLayout::LanePosition(Vector2 cell, bool isInGroup) {
@@ -44,22 +70,18 @@ Vector3 BoardLaneLayout::LaneMidpoint(const GaugeOwner& owner) {
     return (LanePosition(first, isInGroup) + LanePosition(last, isInGroup)) * 0.5f;
 }
 
-std::unique_ptr<LaneMarker> BoardLaneLayout::MakeMarker(bool isLarge) const {
-    return std::make_unique<LaneMarker>(
-        AssetRegistry::GetOrInstantiate(parent_, isLarge ? "LargeLaneMarker" : "LaneMarker"));
-}
-
 void BoardLaneLayout::AddMarker(GaugeOwner& owner) {
     if (!parent_ || markers_.contains(owner.GetGuid())) return;
     Lane& lane = markers_[owner.GetGuid()];
-    lane.isLarge = owner.IsLarge();
-    auto& free = free_[lane.isLarge];
+    lane.kind = owner.IsLarge() ? Large : owner.IsInGroup() ? Grouped : Plain;
+    auto& free = free_[lane.kind];
     if (free.empty()) {
-        lane.marker = MakeMarker(lane.isLarge);
-    } else {
-        lane.marker = std::move(free.back());
-        free.pop_back();
+        constexpr const char* prefabs[] = {"LaneMarker", "GroupedLaneMarker", "LargeLaneMarker"};
+        const auto object = AssetRegistry::GetOrInstantiate(parent_, prefabs[lane.kind]);
+        free.push_back(std::make_unique<LaneMarker>(object));
     }
+    lane.marker = std::move(free.back());
+    free.pop_back();
     lane.marker->Open(owner);
     PutInPlace(lane, owner);
     SortMarkers();
@@ -73,8 +95,12 @@ void BoardLaneLayout::RefreshMarker(GaugeOwner& owner) {
 }
 
 void BoardLaneLayout::PutInPlace(const Lane& lane, const GaugeOwner& owner) const {
-    lane.marker->Place().SetLocalPosition(
-        lanes_->localPosition() + Vector3::Scale(lanes_->localScale(), LaneMidpoint(owner)));
+    Vector3 place = LaneMidpoint(owner);
+    if (lane.kind != Large) {
+        place = offset_ + Vector3::Scale(scale_, place);
+        place.y += rise_ * owner.GetHeight();
+    }
+    lane.marker->Place().SetLocalPosition(place);
 }
 
 void BoardLaneLayout::SortMarkers() {
@@ -100,7 +126,7 @@ void BoardLaneLayout::Tick(float seconds) {
     for (auto entry = markers_.begin(); entry != markers_.end();) {
         Lane& lane = entry->second;
         if (lane.marker->IsClosed()) {
-            free_[lane.isLarge].push_back(std::move(lane.marker));
+            free_[lane.kind].push_back(std::move(lane.marker));
             entry = markers_.erase(entry);
         } else {
             lane.marker->Update(seconds);

@@ -10,8 +10,10 @@
 #include "engine/object/ref.h"
 
 namespace engine {
+class Camera;
+class RectTransform;
 class Transform;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -24,10 +26,11 @@ public:
     BoardLaneLayout();
     ~BoardLaneLayout();
 
-    /// Below the interface: `Markers` holds the gauges, and `Lanes`, beside it, brings the places
-    /// below onto the screen. False when one is missing.
+    /// False when the interface lacks its child `Markers`, which is to hold the gauges.
     bool Init(const engine::Ref<engine::Transform>& interface);
     void SetVisible(bool isVisible);
+    /// Brings the lanes over the heads of the enemies, as this camera shows them.
+    void FitTo(const engine::Camera& camera);
 
     // Places, in units of the lanes. The middle is that of all gauges that stand out; those of a
     // group hang lower, below the one that it shares.
@@ -50,21 +53,25 @@ public:
     void Tick(float seconds);
 
 private:
-    /// A marker, and in which list it waits for the next one.
+    enum Kind { Plain, Grouped, Large };
+    static constexpr int kindCount = 3;
+
     struct Lane {
         std::unique_ptr<LaneMarker> marker;
-        bool isLarge = false;
+        Kind kind = Plain;
     };
 
-    std::unique_ptr<LaneMarker> MakeMarker(bool isLarge) const;
     void PutInPlace(const Lane& lane, const GaugeOwner& owner) const;
     void SortMarkers();
 
-    engine::Ref<engine::Transform> lanes_;
-    engine::Ref<engine::Transform> parent_;
+    engine::Ref<engine::RectTransform> parent_;
+    /// From the lanes to the parent, and by how much figures rise there.
+    engine::Vector3 scale_ = engine::Vector3::one;
+    engine::Vector3 offset_;
+    float rise_ = 0.0f;
     engine::OrderedMap<engine::Guid, Lane> markers_;
-    /// Ordinary ones and large ones.
-    std::array<std::vector<std::unique_ptr<LaneMarker>>, 2> free_;
+    /// Those that wait for the next enemy, by their kind.
+    std::array<std::vector<std::unique_ptr<LaneMarker>>, kindCount> free_;
 };
 
 }  // namespace game

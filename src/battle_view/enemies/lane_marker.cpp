@@ -18,8 +18,7 @@ using engine::Image;
 namespace {
 
 constexpr int heavyWindUp = 20;
-constexpr int lightBlowText = 9014;
-constexpr int heavyBlowText = 9015;
+constexpr int heavyBlowText = 9014;
 
 /// Of the whole bar, in a second.
 constexpr float lossSpeed = 0.5f;
@@ -33,6 +32,7 @@ LaneMarker::LaneMarker(const engine::Ref<engine::GameObject>& object)
         part = EngineUtilities::FindChildComponent<T>(window, path);
     };
     name_ = TextLabel::Find(window, "Name", TextLabel::titleFont);
+    find(level_, "Level/Label");
     find(hitPoints_, "HitPoints");
     find(health_, "Health/Fill");
     find(lost_, "Health/Lost");
@@ -40,18 +40,25 @@ LaneMarker::LaneMarker(const engine::Ref<engine::GameObject>& object)
     if (phaseSign_) phaseColor_ = phaseSign_->color();
     if (const auto icons = window->Find("Effects")) effects_.Init(*icons, false);
 
-    find(windup_, "WindUp");
-    find(windupFill_, "WindUp/Gauge/Fill");
-    windupLabel_ = TextLabel::Find(window, "WindUp/Gauge/Label", TextLabel::titleFont);
-    heavySign_ = EngineUtilities::FindChild(window, "WindUp/Gauge/Heavy");
+    find(light_.panel, "LightBlow");
+    find(light_.fill, "LightBlow/Gauge/Fill");
+    find(heavy_.panel, "HeavyBlow");
+    find(heavy_.fill, "HeavyBlow/Gauge/Fill");
+    TextLabel::Find(window, "HeavyBlow/Gauge/Label", TextLabel::titleFont)
+        ->SetTextId(heavyBlowText);
 }
 
 engine::Transform& LaneMarker::Place() const { return *panel_->transform(); }
 
 void LaneMarker::Open(GaugeOwner& owner) {
-    name_->SetText(SuffixValueText(owner.GetNameTextId(), owner.GetLevel()));
+    if (level_) {
+        name_->SetTextId(owner.GetNameTextId());
+        level_->SetText(std::to_string(owner.GetLevel()));
+    } else {
+        name_->SetText(SuffixValueText(owner.GetNameTextId(), owner.GetLevel()));
+    }
     SetPhase(0);
-    windup_->gameObject()->SetActive(false);
+    for (auto* windup : {&light_, &heavy_}) windup->panel->gameObject()->SetActive(false);
     panel_->Show();
     Refresh(owner);
     lost_->SetFillAmount(health_->fillAmount());
@@ -75,15 +82,14 @@ void LaneMarker::Close() { panel_->PlayHide(); }
 bool LaneMarker::IsClosed() const { return !panel_->IsActive(); }
 
 void LaneMarker::ShowWindup(float seconds, int windUp) {
-    const bool isHeavy = windUp == heavyWindUp;
-    windupLabel_->SetTextId(isHeavy ? heavyBlowText : lightBlowText);
-    heavySign_->SetActive(isHeavy);
+    HideWindup();
+    windup_ = windUp == heavyWindUp ? &heavy_ : &light_;
+    windup_->panel->Show();
     windupTimer_.Start(seconds);
-    windup_->Show();
 }
 
 void LaneMarker::HideWindup() {
-    if (windup_->IsActive()) windup_->PlayHide();
+    if (windup_->panel->IsActive()) windup_->panel->PlayHide();
 }
 
 void LaneMarker::SetPhase(int phase) {
@@ -99,11 +105,11 @@ void LaneMarker::Update(float seconds) {
     const float health = health_->fillAmount();
     lost_->SetFillAmount(std::max(lost_->fillAmount() - lossSpeed * seconds, health));
 
-    if (!windup_->IsActive()) return;
+    if (!windup_->panel->IsActive()) return;
     windupTimer_.Tick(seconds);
-    windupFill_->SetFillAmount(windupTimer_.GetRemainingFraction());
+    windup_->fill->SetFillAmount(windupTimer_.GetRemainingFraction());
     const bool isLate = windupTimer_.Progress() > 0.5f && windupTimer_.IsRunning();
-    auto& clips = *windup_->animation;
+    auto& clips = *windup_->panel->animation;
     if (isLate && !clips.isPlaying()) clips.Play("hurry");
 }
 

@@ -28,7 +28,7 @@ public:
     /// Nothing of it is left.
     bool IsClosed() const;
 
-    /// A gauge drains for so many seconds. A heavy blow has a sign beside its name.
+    /// A gauge drains for so many seconds: that of light blows, or that of heavy ones.
     void ShowWindup(float seconds, int windUp);
     void HideWindup();
 
@@ -48,6 +48,8 @@ private:
 
     engine::Ref<ClipPanel> panel_;
     engine::Ref<TextLabel> name_;
+    /// Null where it stands behind the name.
+    engine::Ref<engine::RichTextBase> level_;
     engine::Ref<engine::RichTextBase> hitPoints_;
     engine::Ref<engine::Image> health_;
     /// What the latest blows took: it follows slowly.
@@ -58,10 +60,14 @@ private:
     int max_ = 0;
     int value_ = 0;
 
-    engine::Ref<ClipPanel> windup_;
-    engine::Ref<engine::Image> windupFill_;
-    engine::Ref<TextLabel> windupLabel_;
-    engine::Ref<engine::GameObject> heavySign_;
+    struct Windup {
+        engine::Ref<ClipPanel> panel;
+        engine::Ref<engine::Image> fill;
+    };
+    Windup light_;
+    Windup heavy_;
+    /// One of the two.
+    Windup* windup_ = &light_;
     CountdownTimer windupTimer_;
 };
 

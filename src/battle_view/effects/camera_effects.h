@@ -1,0 +1,39 @@
+#pragma once
+
+#include "core/countdown_timer.h"
+#include "core/tweens.h"
+
+namespace engine {
+class Volume;
+}
+
+namespace game {
+
+/// From where one sees a battle, and what blows do to that picture.
+class CameraEffects {
+public:
+    /// The flash is a volume that is switched off; without it there is none.
+    void Init(const engine::Ref<engine::Transform>& camera,
+              const engine::Ref<engine::Volume>& flash);
+
+    /// Bosses are higher than others.
+    void PlaceCamera(bool isForBoss);
+
+    /// One of the party was hit.
+    void ShakeCamera();
+    /// The blow was a heavy one.
+    void FlashOnce();
+    /// Once a frame, with the battle's time.
+    void Update(float seconds);
+
+    /// Players may do without.
+    bool isShakeOn = true;
+
+private:
+    engine::Ref<engine::Transform> camera_;
+    engine::Ref<engine::Volume> flash_;
+    LocalPositionTween shake_;
+    CountdownTimer flashTimer_;
+};
+
+}  // namespace game

@@ -1,0 +1,128 @@
+#include "battle_view/effects/effect_manager.h"
+
+#include <algorithm>
+
+#include "assets/asset_registry.h"
+#include "core/engine_utilities.h"
+#include "engine/base/time.h"
+#include "engine/graphics/particles/particle_system.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::Guid;
+using engine::Ref;
+using engine::Transform;
+using engine::Vector3;
+
+namespace {
+
+/// How long particles of a stopped effect may live on.
+constexpr float longestRest = 5.0f;
+
+}  // namespace
+
+void EffectManager::Describe(engine::Type<EffectManager>& type) {
+    type.Base<Singleton>();
+    type.OnUpdate(&EffectManager::Update);
+}
+
+Guid EffectManager::Play(std::string_view key, const Ref<Transform>& parent,
+                         const EffectPose& pose) {
+    if (!HasInstance() || !parent || key.empty()) return {};
+    const auto prefab = AssetRegistry::GetPrefab(key);
+    if (!prefab) return {};
+
+    LiveEffect effect;
+    effect.instance = Instantiate(prefab, parent);
+    auto& place = *effect.instance->transform();
+    place.SetLocalPosition(place.localPosition() + pose.position);
+    place.SetLocalEulerAngles(place.localEulerAngles() + pose.angles);
+    place.SetLocalScale(Vector3::Scale(place.localScale(), pose.scale));
+    EngineUtilities::SetLayerRecursively(effect.instance, parent->gameObject()->layer);
+
+    effect.systems = effect.instance->GetComponentsInChildren<engine::ParticleSystem>();
+    const bool isPaused = Instance()->isPaused_;
+    for (auto& system : effect.systems) {
+        const auto& main = system->main;
+        effect.duration = std::max(effect.duration, main.duration + main.startDelay.Evaluate(1.0f));
+        effect.loops = effect.loops || main.loop;
+        if (isPaused) system->main.simulationSpeed = 0.0f;
+    }
+    const Guid id = Guid::NewGuid();
+    Instance()->effects_[id] = std::move(effect);
+    return id;
+}
+
+EffectManager::LiveEffect* EffectManager::Find(const Guid& effect) {
+    if (!HasInstance()) return nullptr;
+    const auto entry = Instance()->effects_.find(effect);
+    return entry == Instance()->effects_.end() ? nullptr : &entry->second;
+}
+
+void EffectManager::Stop(const Guid& id, Rest rest) {
+    auto* effect = Find(id);
+    if (!effect) return;
+    effect->Stop();
+    if (rest == Rest::StayBehind) ReparentToManager(id);
+    if (rest == Rest::Vanish && effect->instance) effect->instance->SetActive(false);
+}
+
+void EffectManager::ReparentToManager(const Guid& id) {
+    auto* effect = Find(id);
+    if (effect && effect->instance)
+        effect->instance->transform()->SetParent(Instance()->transform());
+}
+
+bool EffectManager::IsLive(const Guid& effect) { return Find(effect) != nullptr; }
+
+void EffectManager::SetPaused(bool isPaused) {
+    if (!HasInstance()) return;
+    Instance()->isPaused_ = isPaused;
+    for (auto& [id, effect] : Instance()->effects_) {
+        for (auto& system : effect.systems) {
+            if (system) system->main.simulationSpeed = isPaused ? 0.0f : 1.0f;
+        }
+    }
+}
+
+void EffectManager::DestroyAll() {
+    if (!HasInstance()) return;
+    for (auto& [id, effect] : std::exchange(Instance()->effects_, {})) {
+        Destroy(effect.instance);
+    }
+}
+
+void EffectManager::Update() {
+    if (isPaused_) return;
+    for (auto entry = effects_.begin(); entry != effects_.end();) {
+        LiveEffect& effect = entry->second;
+        effect.elapsed += engine::Time::deltaTime();
+        if (effect.isPlaying && !effect.loops && effect.elapsed >= effect.duration) effect.Stop();
+        const bool isOver =
+            !effect.isPlaying && (!effect.HasParticles() || effect.elapsed >= longestRest);
+        // Whose parent was destroyed is gone already.
+        if (isOver || !effect.instance) {
+            Destroy(effect.instance);
+            entry = effects_.erase(entry);
+        } else {
+            ++entry;
+        }
+    }
+}
+
+bool EffectManager::LiveEffect::HasParticles() const {
+    return instance && instance->activeInHierarchy() &&
+           std::ranges::any_of(systems,
+                               [](auto& system) { return system && system->particleCount() > 0; });
+}
+
+void EffectManager::LiveEffect::Stop() {
+    for (auto& system : systems) {
+        if (system) system->Stop(false);
+    }
+    isPlaying = false;
+    elapsed = 0.0f;
+}
+
+}  // namespace game

@@ -1,0 +1,343 @@
+#include "battle_view/enemies/unit_view.h"
+
+#include <utility>
+
+#include "assets/asset_registry.h"
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
+#include "battle/actions/battle_action.h"
+#include "battle/board/board_grid.h"
+#include "battle/enemies/encounter.h"
+#include "battle/enemies/unit_base.h"
+#include "battle_view/effects/camera_effects.h"
+#include "battle_view/effects/effect_manager.h"
+#include "battle_view/enemies/unit_view_config.h"
+#include "config/balance_config.h"
+#include "config/visual_config.h"
+#include "core/core_utilities.h"
+#include "core/engine_utilities.h"
+#include "data/rows/battle.h"
+#include "engine/animation/animator.h"
+#include "engine/content/layer_mask.h"
+#include "progression/run_map/battle_target.h"
+#include "progression/state/game_state.h"
+#include "progression/stats/passive_effect.h"
+#include "rendering/renderer_tint.h"
+#include "ui/clip_panel.h"
+
+namespace game {
+
+using engine::AnimationCurve;
+using engine::Vector2Int;
+using engine::Vector3;
+
+namespace {
+
+/// What hits begin with: no time for a soft change.
+constexpr float suddenFade = 0.05f;
+constexpr float recoilTime = 0.45f;
+constexpr int heavyWindUp = 20;
+/// The last part of its death, in which it dissolves.
+constexpr float dissolveTime = 1.5f;
+
+/// Back at once, held there for a moment, and a little too far forward again.
+const AnimationCurve& Recoil() {
+    static const AnimationCurve curve(
+        {{0.0f, 0.0f}, {0.15f, 1.0f}, {0.35f, 0.8f}, {0.75f, -0.15f}, {1.0f, 0.0f}});
+    return curve;
+}
+
+/// How long the state lasts; 0 for one that goes on, or isn't there.
+float SecondsOf(const engine::Animator& animator, const std::string& name) {
+    auto& states = *animator.states();
+    const int index = states.Find(engine::Animator::StringToHash(name));
+    if (index < 0) return 0.0f;
+    auto& [hash, clip, speed] = states.states()[index];
+    return !clip || clip->loop() ? 0.0f : clip->length() / speed;
+}
+
+bool IsStrongerThanOthers(const UnitBase& unit) {
+    auto& encounter = unit.GetEncounter();
+    return encounter && encounter->Source &&
+           encounter->Source->TargetKind == BattleTarget::Kind::Alternative;
+}
+
+/// Of the four in the configuration. Forwards and back count more than aside.
+int GetStepIndex(Vector2Int way) {
+    if (way.y != 0) return way.y < 0 ? 2 : 3;
+    return way.x < 0 ? 0 : 1;
+}
+
+}  // namespace
+
+void UnitView::Cue::Start(const std::string& newKey, float seconds) {
+    key = newKey;
+    timer.Start(seconds);
+}
+
+std::string UnitView::Cue::Tick(float seconds) {
+    timer.Tick(seconds);
+    return timer.IsRunning() ? std::string() : std::exchange(key, {});
+}
+
+std::unique_ptr<UnitView> UnitView::Create(UnitBase& unit, CameraEffects& cameras) {
+    const auto config = VisualConfig::FindUnitVariant(unit.GetDefinition().modelKey);
+    if (!config) return nullptr;
+    std::unique_ptr<UnitView> view(
+        new UnitView(unit, static_cast<const UnitViewConfig&>(*config), cameras));
+    return view->LoadModel() ? std::move(view) : nullptr;
+}
+
+UnitView::UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& cameras)
+    : unit_(unit), config_(config), cameras_(cameras) {
+    root_ = CoreUtilities::CreateChildObject("Figure", unit.transform())->transform();
+    // It stands in the middle of its cells, and the board's measure isn't its own.
+    rest_ = (BoardGrid::CellToWorld(unit.Size - Vector2Int::one) -
+             BoardGrid::CellToWorld(Vector2Int::zero)) *
+            0.5f;
+    root_->SetLocalPosition(rest_);
+    const Vector3 scale = unit.transform()->lossyScale();
+    root_->SetLocalScale({1.0f / scale.x, 1.0f / scale.y, 1.0f / scale.z});
+
+    holder_ = CoreUtilities::CreateChildObject("Holder", root_)->transform();
+    shake_.Bind(holder_);
+    effectAnchor_ = CoreUtilities::CreateChildObject("Effects", root_)->transform();
+    visuals_ = std::make_unique<UnitEffectVisuals>(effectAnchor_);
+}
+
+UnitView::~UnitView() {
+    visuals_->ReleaseAll();
+    if (root_) engine::Object::Destroy(root_->gameObject());
+}
+
+bool UnitView::LoadModel() {
+    const auto model = AssetRegistry::TakeParked(holder_, unit_.GetDefinition().modelKey);
+    if (!model) return false;
+    auto& place = *model->transform();
+    place.SetLocalPosition(config_.ModelOffset);
+    place.SetLocalEulerAngles({0.0f, config_.Turn, 0.0f});
+    place.SetLocalScale(Vector3::one * config_.Scale);
+    animator_ = model->GetComponent<engine::Animator>();
+
+    tint_ = RendererTint::AddTo(model);
+    tint_->amount = config_.OutlineIntensity;
+    tint_->lerpFrom = -1.0f;
+    tint_->lerpTo = 1.0f;
+    UseColor(IsStrongerThanOthers(unit_));
+
+    engine::Box body;
+    for (auto& renderer : tint_->renderers()) body.Add(renderer->bounds());
+    height_ = body.high.y - root_->position().y;
+    effectAnchor_->SetLocalPosition({0.0f, 0.5f * height_, 0.0f});
+    if (auto shadow = AssetRegistry::InstantiateByName(root_, "Blot")) {
+        const auto cells = static_cast<float>(unit_.Size.x);
+        shadow->transform()->SetLocalScale({cells, 1.0f, 1.0f});
+    }
+    windUpLight_ = AssetRegistry::InstantiateByName(root_, "WindUp");
+    if (auto aim = AssetRegistry::InstantiateByName(root_, "Aim")) {
+        aim->transform()->SetLocalPosition({0.0f, height_, 0.0f});
+        aim->SetActive(false);
+        aim_ = aim->GetComponent<ClipPanel>();
+    }
+    EngineUtilities::SetLayerRecursively(root_->gameObject(),
+                                         engine::LayerMask::NameToLayer("World"));
+    ReturnToIdle();
+    return true;
+}
+
+void UnitView::UseColor(bool isMarked) {
+    constexpr int moonlessMode = 2;
+    const bool isMoonless = GameState::get_GameMode() == moonlessMode;
+    if (!isMarked && !isMoonless) return;
+    tint_->overrideColor = !isMoonless ? config_.MarkedColor
+                           : isMarked  ? config_.MoonlessMarkedColor
+                                       : config_.MoonlessColor;
+    tint_->SetBaseColour(true);
+}
+
+void UnitView::Update(float seconds) {
+    UnitFigure::Update(seconds);
+    shake_.Update(seconds);
+    UpdateRecoil(seconds);
+    if (IsDying()) {
+        slide_.Tick(seconds);
+        UpdateDeath();
+        return;
+    }
+    if (IsAppearing() || AppearTimer().justFinished) {
+        tint_->SetVectorLerp(AppearTimer().GetRemainingFraction());
+    }
+    UpdateCues(seconds);
+    stateTimer_.Tick(seconds);
+    if (stateTimer_.justFinished) ReturnToIdle();
+}
+
+void UnitView::UpdateRecoil(float seconds) {
+    recoil_.Tick(seconds);
+    if (!recoil_.IsRunning() && !recoil_.justFinished) return;
+    const float share = Recoil().Evaluate(recoil_.Progress());
+    holder_->SetLocalEulerAngles({-config_.Recoil * share, 0.0f, 0.0f});
+    holder_->SetLocalScale({1.0f + 0.06f * share, 1.0f - 0.12f * share, 1.0f + 0.06f * share});
+}
+
+void UnitView::UpdateDeath() {
+    const float way = VisualConfig::get_UnitSlideDistance() *
+                      VisualConfig::get_UnitSlideCurve().Evaluate(slide_.Progress());
+    root_->SetLocalPosition(rest_ + Vector3{0.0f, 0.0f, -way});
+    const float gone = 1.0f - DeathTimer().Remaining() / dissolveTime;
+    if (gone > 0.0f) tint_->SetVectorLerp(gone);
+    if (IsGone()) root_->gameObject()->SetActive(false);
+}
+
+void UnitView::UpdateCues(float seconds) {
+    if (const auto key = effect_.Tick(seconds); !key.empty()) {
+        EffectManager::ReparentToManager(EffectManager::Play(key, root_));
+    }
+    for (auto& sound : sounds_) {
+        if (const auto key = sound.Tick(seconds); !key.empty()) AudioManager::PlaySfxByKey(key);
+    }
+    if (auto key = rageSound_.Tick(seconds); !key.empty()) {
+        SfxRequestQueue::set_KeyRequest(std::move(key));
+    }
+    if (shakesOnEffect_ && effect_.key.empty()) {
+        cameras_.FlashOnce();
+        shakesOnEffect_ = false;
+    }
+}
+
+void UnitView::SetPaused(bool isPaused) { animator_->speed = isPaused ? 0.0f : 1.0f; }
+
+int UnitView::GetSpeedPercent() const { return config_.SpeedPercent; }
+
+const AnimationCurve* UnitView::GetMoveCurve(Vector2Int direction) const {
+    return &config_.Steps[GetStepIndex(direction)].Curve;
+}
+
+void UnitView::Play(const std::string& state, float fade) {
+    animator_->CrossFadeInFixedTime(state, fade);
+    state_ = state;
+    stateTimer_.Start(SecondsOf(*animator_, state));
+}
+
+void UnitView::ForgetCues() {
+    effect_.key.clear();
+    for (auto& sound : sounds_) sound.key.clear();
+}
+
+void UnitView::SetActing(bool isActing) {
+    isActing_ = isActing;
+    const auto& action = unit_.CurrentAction;
+    const bool isHeavy = isActing && action && action->Definition.windUp == heavyWindUp;
+    EngineUtilities::SetActiveIfChanged(windUpLight_, isHeavy);
+    ShowOutline();
+}
+
+void UnitView::ShowOutline() {
+    tint_->tintColor =
+        isActing_ ? VisualConfig::get_UnitActionTintA() : VisualConfig::get_UnitIdleTintA();
+    tint_->secondTintColor =
+        isActing_ ? VisualConfig::get_UnitActionTintB() : VisualConfig::get_UnitIdleTintB();
+    tint_->Apply(isActing_ || isHighlighted_);
+}
+
+void UnitView::ReturnToIdle() {
+    Play(config_.Idle);
+    SetActing(false);
+    ForgetCues();
+}
+
+void UnitView::SetStatusState(bool isHeld) {
+    if (IsDying()) return;
+    ReturnToIdle();
+    if (isHeld) Play(config_.Held);
+}
+
+void UnitView::ApplyActionTint() {
+    Play(config_.WindUp);
+    // It waits for its blow, however long that takes.
+    stateTimer_.Reset();
+    SetActing(true);
+}
+
+void UnitView::PlayAction(const ActionRow& action) {
+    const auto& state = config_.GetActionState(action.animation);
+    if (IsDying() || state.empty()) return;
+    Play(state, suddenFade);
+    SetActing(true);
+    effect_.Start(action.castEffectKey, action.leadTime);
+    sounds_[0].Start(action.castSoundKey, action.castSoundDelay);
+    sounds_[1].Start(action.secondCastSoundKey, action.secondCastSoundDelay);
+}
+
+void UnitView::PlayMoveState(Vector2Int from, Vector2Int to) {
+    if (IsDying() || from == to) return;
+    ReturnToIdle();
+    Play(config_.Steps[GetStepIndex(to - from)].State);
+    SfxRequestQueue::AddKeyRequest(config_.StepSound);
+}
+
+void UnitView::PlayHitShake() {
+    shake_.Restart(BalanceConfig::get_HitShakeTime(), BalanceConfig::get_HitShakeInterval(),
+                   BalanceConfig::get_HitShakeAmplitude());
+    recoil_.Start(recoilTime);
+    SfxRequestQueue::AddKeyRequest(config_.HitSound);
+    if (!IsDying() && (state_ == config_.Idle || state_ == config_.Hit)) {
+        Play(config_.Hit, suddenFade);
+    }
+}
+
+void UnitView::PlayPhaseShift() {
+    UnitFigure::PlayPhaseShift();
+    ReturnToIdle();
+    Play(config_.Stagger, suddenFade);
+    SfxRequestQueue::AddEntryRequest(SoundBank::get_StaggerSfx());
+}
+
+void UnitView::PlayPhaseRecolour() {
+    UnitFigure::PlayPhaseRecolour();
+    ReturnToIdle();
+    Play(config_.Rage);
+    UseColor(true);
+    SfxRequestQueue::set_UnitPhaseRequest(true);
+    rageSound_.Start(config_.RageSound, config_.RageSoundDelay);
+}
+
+void UnitView::StartAppear() {
+    UnitFigure::StartAppear();
+    tint_->SetVectorLerp(1.0f);
+    EffectManager::Play(VisualConfig::get_SpawnEffectKey(), root_);
+}
+
+void UnitView::PlayDeath() {
+    if (IsDying()) return;
+    SetHighlight(false);
+    ReturnToIdle();
+    visuals_->ReleaseAll();
+    UnitFigure::PlayDeath();
+    Play(config_.Death, suddenFade);
+    SfxRequestQueue::AddKeyRequest(config_.DeathSound);
+    slide_.Start(VisualConfig::get_UnitSlideDuration());
+}
+
+void UnitView::SetHighlight(bool isOn) {
+    if (isOn == isHighlighted_ || IsDying()) return;
+    isHighlighted_ = isOn;
+    ShowOutline();
+    if (!aim_) return;
+    if (isOn) {
+        aim_->Show();
+    } else {
+        aim_->PlayHide();
+    }
+}
+
+void UnitView::AddPassiveVisual(const std::shared_ptr<PassiveEffect>& effect) {
+    visuals_->AddPassive(effect->Definition);
+}
+
+void UnitView::RemovePassiveVisual(const PassiveEffect& effect) {
+    visuals_->RemovePassive(effect.Definition);
+}
+
+}  // namespace game

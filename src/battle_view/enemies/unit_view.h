@@ -1,0 +1,116 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "battle/enemies/unit_figure.h"
+#include "battle_view/effects/unit_effect_visuals.h"
+#include "core/tweens.h"
+
+namespace engine {
+class Animator;
+class GameObject;
+}  // namespace engine
+
+namespace game {
+
+class CameraEffects;
+class ClipPanel;
+class RendererTint;
+class UnitBase;
+class UnitViewConfig;
+
+/// The body of an enemy on the board. It stands below its unit, and goes with it.
+///
+/// What hits it throws it back for a moment, whatever it does; only who stands idle shows more of
+/// it.
+class UnitView : public UnitFigure {
+public:
+    /// Null when there is no model for it.
+    static std::unique_ptr<UnitView> Create(UnitBase& unit, CameraEffects& cameras);
+    ~UnitView() override;
+
+    void Update(float seconds) override;
+    void SetPaused(bool isPaused) override;
+
+    float GetHeight() const override { return height_; }
+    int GetSpeedPercent() const override;
+    const engine::AnimationCurve* GetMoveCurve(engine::Vector2Int direction) const override;
+
+    void StartAppear() override;
+    void PlayDeath() override;
+    void PlayPhaseShift() override;
+    void PlayPhaseRecolour() override;
+
+    void ReturnToIdle() override;
+    void PlayMoveState(engine::Vector2Int from, engine::Vector2Int to) override;
+    void ApplyActionTint() override;
+    void PlayAction(const ActionRow& action) override;
+    void SetShakeOnEffect(bool isOn) override { shakesOnEffect_ = isOn; }
+    void PlayHitShake() override;
+    void PlayHeal() override { visuals_->SpawnDefault(); }
+    void PlayEffect(const std::string& key) override { visuals_->SpawnEffect(key); }
+    void SetStatusState(bool isHeld) override;
+    void SetHighlight(bool isOn) override;
+    void AddPassiveVisual(const std::shared_ptr<PassiveEffect>& effect) override;
+    void RemovePassiveVisual(const PassiveEffect& effect) override;
+
+private:
+    /// An effect or a sound that comes a little later.
+    struct Cue {
+        void Start(const std::string& newKey, float seconds);
+        /// Gives its key once, when its time has come; else it is empty.
+        std::string Tick(float seconds);
+
+        std::string key;
+        CountdownTimer timer;
+    };
+
+    UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& cameras);
+    bool LoadModel();
+    void UseColor(bool isMarked);
+
+    /// A state that ends leads back to the idle one.
+    void Play(const std::string& state, float fade = 0.25f);
+    void ForgetCues();
+    void UpdateCues(float seconds);
+    void UpdateRecoil(float seconds);
+    void UpdateDeath();
+    void SetActing(bool isActing);
+    void ShowOutline();
+
+    UnitBase& unit_;
+    const UnitViewConfig& config_;
+    CameraEffects& cameras_;
+
+    // What slides away, and within it what hits throw back.
+
+    engine::Ref<engine::Transform> root_;
+    engine::Ref<engine::Transform> holder_;
+    engine::Vector3 rest_;
+    float height_ = 0.0f;
+
+    engine::Ref<engine::Animator> animator_;
+    engine::Ref<RendererTint> tint_;
+    engine::Ref<engine::Transform> effectAnchor_;
+    std::unique_ptr<UnitEffectVisuals> visuals_;
+    engine::Ref<engine::GameObject> windUpLight_;
+    engine::Ref<ClipPanel> aim_;
+
+    std::string state_;
+    /// Until that state ends; not running for one that goes on.
+    CountdownTimer stateTimer_;
+    LocalPositionTween shake_;
+    CountdownTimer recoil_;
+    CountdownTimer slide_;
+
+    Cue effect_;
+    std::array<Cue, 2> sounds_;
+    Cue rageSound_;
+    bool shakesOnEffect_ = false;
+    bool isActing_ = false;
+    bool isHighlighted_ = false;
+};
+
+}  // namespace game
