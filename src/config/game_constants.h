@@ -60,6 +60,9 @@ public:
 
     // Of an item's sub-kind.
 
+    /// Those of hand items: for one hand and for both, by strength, by magic, for help, for
+    /// healing.
+    static constexpr std::array<int, 8> HandItemSubKinds{10, 11, 20, 21, 30, 31, 40, 41};
     /// Hand items that leave the other hand free.
     static bool IsBasicWeaponCode(int subKind);
     /// Hand items that take both hands.

@@ -19,6 +19,17 @@ void Localization::SetCurrent(GameLanguage language) {
     engine::State<LanguageSetting>().current = language;
 }
 
+bool Localization::HasDecimalComma() {
+    switch (Current()) {
+        case GameLanguage::French:
+        case GameLanguage::German:
+        case GameLanguage::Spanish:
+        case GameLanguage::Polish:
+        case GameLanguage::Portuguese: return true;
+        default: return false;
+    }
+}
+
 GameLanguage Localization::MapSystemLanguage() {
     using enum engine::SystemLanguage;
     switch (engine::Application::systemLanguage()) {

@@ -1,5 +1,7 @@
 #include "data/localized_text.h"
 
+#include <cstdio>
+
 #include "data/data_tables.h"
 
 namespace game {
@@ -14,6 +16,20 @@ LocalizedText LiteralText(std::string text) {
 }
 
 LocalizedText LiteralText(int number) { return LiteralText(std::to_string(number)); }
+
+LocalizedText LiteralText(float number) {
+    return LocalizedText(0, [number](auto&) {
+        char digits[64];
+        std::snprintf(digits, sizeof digits, "%.2f", number);
+        std::string text = digits;
+        text.erase(text.find_last_not_of('0') + 1);
+        if (text.back() == '.') text.pop_back();
+        if (text == "-0") return std::string("0");
+        const auto mark = text.find('.');
+        if (mark != text.npos && Localization::HasDecimalComma()) text[mark] = ',';
+        return text;
+    });
+}
 
 LocalizedText FilledText(int textId, std::vector<TextValue> values) {
     return LocalizedText(textId, [values = std::move(values)](const std::string& text) {

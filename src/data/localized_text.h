@@ -28,10 +28,12 @@ private:
     Format format_;
 };
 
-// Texts that say the same in every language.
+// Texts that no table has: they say what they are given.
 
 LocalizedText LiteralText(std::string text);
 LocalizedText LiteralText(int number);
+/// At most two decimals, behind the mark that the language has for them.
+LocalizedText LiteralText(float number);
 
 /// What stands where a table's text says `{name}`.
 struct TextValue {

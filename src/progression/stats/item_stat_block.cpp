@@ -1,8 +1,8 @@
 #include "progression/stats/item_stat_block.h"
 
 #include <algorithm>
-#include <array>
 
+#include "config/game_constants.h"
 #include "core/core_utilities.h"
 #include "data/data_queries.h"
 #include "data/data_tables.h"
@@ -35,7 +35,7 @@ void ItemStatBlock::SetLevel(int level) {
 }
 
 bool ItemStatBlock::AllowsSubKind(const ArmourRow& row, int subKind) {
-    constexpr std::array<int, 8> subKinds{10, 11, 20, 21, 30, 31, 40, 41};
+    auto& subKinds = GameConstants::HandItemSubKinds;
     auto found = std::find(subKinds.begin(), subKinds.end(), subKind);
     return found != subKinds.end() && row.allows[found - subKinds.begin()];
 }

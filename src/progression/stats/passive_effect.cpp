@@ -160,4 +160,8 @@ engine::Ref<engine::Sprite> PassiveEffect::GetIcon() const {
     return AssetRegistry::GetAsset(Definition.iconKey);
 }
 
+float GetPerk(const PassiveEffect* effect, Perk perk) {
+    return effect && effect->Is(perk) ? effect->GetLevelValue() : 0.0f;
+}
+
 }  // namespace game

@@ -99,4 +99,7 @@ private:
     bool wasActive_ = false;
 };
 
+/// What the effect's level is worth when it is this perk; 0 when it is another one, or null.
+float GetPerk(const PassiveEffect* effect, Perk perk);
+
 }  // namespace game

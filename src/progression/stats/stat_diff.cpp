@@ -7,10 +7,6 @@ namespace game {
 
 namespace {
 
-float GetPerk(const PassiveEffect* effect, Perk perk) {
-    return effect && effect->Is(perk) ? effect->GetLevelValue() : 0.0f;
-}
-
 /// One side of a comparison. Its numbers stay as they were computed: whole ones lose their fraction
 /// only when the difference is taken.
 struct Sheet {

@@ -1,0 +1,153 @@
+#include "screens/party_shop/shared/stat_texts.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "config/game_constants.h"
+#include "core/core_utilities.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
+#include "progression/stats/stat_comparison.h"
+#include "ui/number_text.h"
+
+namespace game {
+
+namespace {
+
+LocalizedText FilledWith(int textId, std::string_view name, const LocalizedText& value) {
+    return FilledText(textId, {{name, value}});
+}
+
+int WholePercent(float value) { return CoreUtilities::RoundNearlyInteger(value * 100.0f); }
+
+}  // namespace
+
+LocalizedText IntValueText(int value, float difference) {
+    return LocalizedText(
+        0, [=](auto&) { return NumberText::Format(std::to_string(value), difference); });
+}
+
+LocalizedText FloatValueText(float value, float difference) {
+    return LocalizedText(
+        0, [=](auto&) { return NumberText::Format(LiteralText(value).GetText(), difference); });
+}
+
+LocalizedText LabelValueText(int level, float difference) {
+    return FilledWith(5001, "value", IntValueText(level, difference));
+}
+
+LocalizedText LevelOfMaxText(int level, int maximum, float difference) {
+    return FilledText(
+        5603, {{"value", IntValueText(level, difference)}, {"maximum", LiteralText(maximum)}});
+}
+
+LocalizedText RateValueText(float speed, float difference) {
+    return FilledWith(5011, "speed", FloatValueText(speed, difference));
+}
+
+LocalizedText RecoveryValueText(float percent, float difference) {
+    return FilledWith(5013, "recovery", FloatValueText(percent, difference));
+}
+
+LocalizedText LearningValueText(float factor, float difference) {
+    return FilledWith(5015, "learning", FloatValueText(factor, difference));
+}
+
+LocalizedText EffectParamText(float cooldown, float difference) {
+    return FilledWith(5017, "cooldown", FloatValueText(cooldown, difference));
+}
+
+LocalizedText NamedText(int nestedId) { return FilledWith(5107, "name", LocalizedText(nestedId)); }
+
+LocalizedText SubKindText(int subKind) {
+    constexpr int firstText = 6000;
+    auto& subKinds = GameConstants::HandItemSubKinds;
+    const auto found = std::find(subKinds.begin(), subKinds.end(), subKind);
+    if (found == subKinds.end()) return LiteralText("");
+    return LocalizedText(firstText + static_cast<int>(found - subKinds.begin()));
+}
+
+LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff) {
+    if (!stats.Armour()) return LiteralText("");
+    const ItemStatBlock& armour = *stats.Armour();
+    const PassiveEffect* first = armour.GetFirstEffect();
+    // The texts write the sign themselves.
+    const auto percent = [&](StatChannel channel, float difference) {
+        return IntValueText(std::abs(armour.GetPercent(channel)), difference);
+    };
+    const auto factor = [&](StatChannel channel, float difference) {
+        return FloatValueText(armour.GetFactor(channel), difference);
+    };
+    const auto value = [&](Perk perk, float difference) {
+        return FloatValueText(GetPerk(first, perk), difference);
+    };
+    const auto share = [&](Perk perk, float difference) {
+        return FloatValueText(GetPerk(first, perk) * 100.0f, difference);
+    };
+    const auto whole = [&](Perk perk, float difference) {
+        return IntValueText(WholePercent(GetPerk(first, perk)), difference);
+    };
+    const float tick = first ? first->Definition.tickFraction : 0.0f;
+    using enum StatChannel;
+    return FilledText(
+        armour.Row.statSheetTextId,
+        {
+            {"threshold",
+             FloatValueText(first ? first->Definition.threshold : 0.0f, diff.EffectThresholdGain)},
+            {"duration",
+             FloatValueText(first ? first->Definition.duration : 0.0f, diff.EffectDuration)},
+            {"hp", IntValueText(std::abs(armour.GetMaxHpPercent()), diff.ArmourMaxHpPercent)},
+            {"strength", percent(PhysicalPower, diff.ArmourPhysicalPower)},
+            {"magic", percent(MagicalPower, diff.ArmourMagicalPower)},
+            {"defence", percent(Defence, diff.ArmourDefence)},
+            {"speed", FloatValueText(std::abs(armour.GetSpeedDisplay()), diff.ArmourSpeed)},
+            {"recovery", percent(Regeneration, diff.ArmourRegeneration)},
+            {"learning", percent(Experience, diff.ArmourExperience)},
+            {"windUp", factor(CastRate, diff.ArmourCastRate)},
+            {"wait", factor(CooldownRate, diff.ArmourCooldownRate)},
+            {"strengthWait", factor(PhysicalActionRate, diff.ArmourPhysicalActionRate)},
+            {"magicWait", factor(MagicalActionRate, diff.ArmourMagicalActionRate)},
+            {"itemWait", factor(ItemActionRate, diff.ArmourItemActionRate)},
+            {"suffered", FloatValueText(tick, diff.EffectTickGain)},
+            {"inflicted", FloatValueText(tick, diff.EffectTickFraction)},
+            {"drained", share(Perk::LifeSteal, diff.LifeSteal)},
+            {"colder", share(Perk::Chill, diff.Chill)},
+            {"chilled", value(Perk::Chill, diff.Chill)},
+            {"longer", share(Perk::LongAfflictions, diff.LongAfflictions)},
+            {"opening", value(Perk::Momentum, diff.Momentum)},
+            {"sore", whole(Perk::AfflictedTarget, diff.AfflictedTarget)},
+            {"outnumbered", whole(Perk::Outnumbered, diff.Outnumbered)},
+            {"cells", value(Perk::BagSize, static_cast<float>(diff.BagSize))},
+            {"gold", share(Perk::Money, diff.Money)},
+            {"goods",
+             IntValueText(first && first->Is(Perk::Money) ? GetExtraGoods(first->Level) : 0,
+                          static_cast<float>(diff.ExtraGoods))},
+            {"shared", share(Perk::NeighbourShare, diff.NeighbourShare)},
+            {"broken", value(Perk::Shaken, diff.Shaken)},
+            {"scar", share(Perk::HitTaken, diff.HitTaken)},
+            {"thorns", share(Perk::WardReflection, diff.WardReflection)},
+            {"trophy", share(Perk::Kill, diff.Kill)},
+            {"hurt", share(Perk::Wounded, diff.Wounded)},
+            {"raised", share(Perk::Revival, diff.Revival)},
+            {"haggled", share(Perk::Selling, diff.Selling)},
+        });
+}
+
+LocalizedText EffectText(const UnitStats& stats, const OwnedEntry& entry, const ActionRow& action,
+                         const StatDelta& delta) {
+    return FilledText(
+        action.descriptionTextId,
+        {
+            {"percent", IntValueText(stats.GetCombinedPercent(entry, action),
+                                     static_cast<float>(delta.CombinedPercentDelta))},
+            {"power",
+             FloatValueText(stats.GetItemEffectValue(entry, action), delta.EffectValueDelta)},
+            {"windUp", FloatValueText(action.castTime, delta.CastTimeDelta)},
+            {"wait", FloatValueText(action.ownerCooldown, delta.OwnerCooldownDelta)},
+            {"cooldown", FloatValueText(action.actionCooldown, delta.ActionCooldownDelta)},
+            {"healing", IntValueText(stats.GetScaledAmount(entry, action),
+                                     static_cast<float>(delta.ScaledAmountDelta))},
+        });
+}
+
+}  // namespace game

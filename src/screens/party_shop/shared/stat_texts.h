@@ -1,0 +1,42 @@
+#pragma once
+
+#include "data/localized_text.h"
+#include "progression/stats/stat_diff.h"
+
+namespace game {
+
+class OwnedEntry;
+class UnitStats;
+struct ActionRow;
+struct StatDelta;
+
+// What sheets say. A number that another sheet has higher or lower is in the color of gain or loss:
+// of the difference, only the sign counts.
+
+LocalizedText IntValueText(int value, float difference = 0.0f);
+/// Two decimals at most.
+LocalizedText FloatValueText(float value, float difference = 0.0f);
+
+/// A level.
+LocalizedText LabelValueText(int level, float difference = 0.0f);
+LocalizedText LevelOfMaxText(int level, int maximum, float difference = 0.0f);
+/// Cells in a second.
+LocalizedText RateValueText(float speed, float difference = 0.0f);
+/// Percent in a minute.
+LocalizedText RecoveryValueText(float percent, float difference = 0.0f);
+LocalizedText LearningValueText(float factor, float difference = 0.0f);
+/// Seconds until an action can be used again.
+LocalizedText EffectParamText(float cooldown, float difference = 0.0f);
+
+/// What an action is called.
+LocalizedText NamedText(int nestedId);
+/// What kind of hand item it is; nothing for any other sub-kind.
+LocalizedText SubKindText(int subKind);
+
+/// What the armour does for who wears it.
+LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff = {});
+/// What these stats do with an action of the item.
+LocalizedText EffectText(const UnitStats& stats, const OwnedEntry& entry, const ActionRow& action,
+                         const StatDelta& delta);
+
+}  // namespace game

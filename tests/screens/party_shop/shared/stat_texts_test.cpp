@@ -1,0 +1,73 @@
+#include "screens/party_shop/shared/stat_texts.h"
+
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
+#include "game_world.h"
+#include "progression/stats/stat_comparison.h"
+#include "ui/number_text.h"
+
+namespace game {
+namespace {
+
+class StatTexts : public testing::Test {
+protected:
+    StatTexts() { Localization::SetCurrent(GameLanguage::English); }
+
+    static std::string Gain(const std::string& text) { return NumberText::Format(text, 1.0f); }
+    static std::string Loss(const std::string& text) { return NumberText::Format(text, -1.0f); }
+
+    GameWorld world_;
+};
+
+TEST_F(StatTexts, ShowNumbersAsTheLanguageWritesThem) {
+    EXPECT_EQ(IntValueText(12).GetText(), "12");
+    EXPECT_EQ(IntValueText(12, -3.0f).GetText(), Loss("12"));
+    EXPECT_EQ(FloatValueText(0.07f * 100.0f).GetText(), "7");
+    EXPECT_EQ(FloatValueText(-0.001f).GetText(), "0");
+    EXPECT_EQ(FloatValueText(1.256f, 0.01f).GetText(), Gain("1.26"));
+    EXPECT_EQ(LearningValueText(1.5f).GetText(), "×1.5");
+    Localization::SetCurrent(GameLanguage::Polish);
+    EXPECT_EQ(LearningValueText(1.5f).GetText(), "×1,5");
+}
+
+TEST_F(StatTexts, LeaveNoPlaceOpenInAnyLanguage) {
+    for (int language = 1; language <= 8; ++language) {
+        Localization::SetCurrent(static_cast<GameLanguage>(language));
+        const auto isWhole = [](const LocalizedText& text) {
+            const std::string shown = text.GetText();
+            return !shown.empty() && shown.find_first_of("{}") == shown.npos;
+        };
+        for (auto& armour : DataTables::GetAllArmour()) {
+            UnitStats stats;
+            stats.InitStandalone(0, 0, armour.id, 3);
+            EXPECT_TRUE(isWhole(StatSheetText(stats))) << armour.id << ' ' << language;
+        }
+        for (auto& row : DataTables::GetAllItems()) {
+            if (row.category != 10) continue;
+            const OwnedEntry item(row.id);
+            EXPECT_TRUE(isWhole(SubKindText(item.GetSubKind()))) << row.id << ' ' << language;
+            for (int variant = 0; variant <= item.IsTwoHanded(); ++variant) {
+                const auto& action = *item.GetAction(variant);
+                EXPECT_TRUE(isWhole(EffectText({}, item, action, {}))) << row.id << ' ' << language;
+            }
+        }
+    }
+    EXPECT_EQ(SubKindText(100).GetText(), "");
+}
+
+TEST_F(StatTexts, TellWhatAnotherLevelChanges) {
+    constexpr int prayerRobe = 200040;
+    UnitStats plain, better;
+    plain.InitStandalone(0, 0, prayerRobe, 1);
+    better.InitStandalone(0, 0, prayerRobe, 3);
+    const std::string sheet =
+        StatSheetText(better, UnitStats::CompareStats(better, plain)).GetText();
+    EXPECT_NE(sheet.find("recovery: +" + Gain("20") + "%"), sheet.npos) << sheet;
+    EXPECT_EQ(StatSheetText(plain, UnitStats::CompareStats(plain, plain)).GetText(),
+              StatSheetText(plain).GetText());
+    EXPECT_EQ(StatSheetText(UnitStats()).GetText(), "") << "nobody has to wear armour";
+}
+
+}  // namespace
+}  // namespace game
