@@ -11,5 +11,6 @@ void LoadSystemScene() {
 
 int main(int argc, char** argv) {
     return engine::RunPlayer(
-        argc, argv, {.title = "The game", .firstScene = "windows", .start = LoadSystemScene});
+        argc, argv,
+        {.title = "One Small Light", .firstScene = "windows", .start = LoadSystemScene});
 }

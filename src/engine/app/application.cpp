@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <cstdlib>
+#include <filesystem>
 #include <string_view>
 
 #include "engine/base/error.h"
@@ -71,6 +72,7 @@ Host Host::ThisMachine(const std::string& game) {
     if (!host.dataPath.starts_with('/')) host.dataPath = HomeFolder() + "/.local/share";
     host.dataPath += '/' + game;
     File::CreateDirectories(host.dataPath);
+    host.programPath = std::filesystem::read_symlink("/proc/self/exe").parent_path();
     return host;
 }
 

@@ -30,6 +30,8 @@ struct Host {
     /// Where the game may write, without a trailing separator. A test that writes names a folder of
     /// its own.
     std::string dataPath;
+    /// Where the program lies, with what whoever installed it put beside it. Tests have none.
+    std::string programPath;
 
     /// The user's own folder for this game, made if need be, and the user's language. An `Error`
     /// when the user has no home.

@@ -39,11 +39,32 @@ std::string FollowLinks(std::filesystem::path path) {
     return path;
 }
 
+constexpr std::string_view unfinishedMark = ".unfinished.";
+
 /// Makes an empty file beside this one, under a name that nobody else has; false when it can't.
 bool MakeNeighbour(std::string& path) {
-    path += ".XXXXXX";
+    path += unfinishedMark;
+    path += "XXXXXX";
     int file = mkostemp(path.data(), O_CLOEXEC);
     return file >= 0 && close(file) == 0;
+}
+
+/// The first free of `path.1`, `path.2` ...
+std::string FreeName(const std::string& path) {
+    int number = 1;
+    std::error_code error;
+    while (std::filesystem::exists(Format("{0}.{1}", path, number), error)) ++number;
+    return Format("{0}.{1}", path, number);
+}
+
+/// Gives the file a second name, and so there is one in its place at any time. Where the system
+/// refuses that, as for a file of somebody else, it gets the new name alone.
+bool KeepAside(Disk& disk, const std::string& path) {
+    if (!File::Exists(path)) return true;
+    const std::string aside = FreeName(path);
+    std::error_code error;
+    std::filesystem::create_hard_link(path, aside, error);
+    return !error || disk.Rename(path, aside);
 }
 
 /// Logs why a step failed.
@@ -99,14 +120,33 @@ std::string File::Load(const std::string& path, size_t longest) {
 }
 
 bool File::Write(const std::string& path, std::string_view bytes) {
+    return Replace(path, bytes, false);
+}
+
+bool File::WriteBesideOld(const std::string& path, std::string_view bytes) {
+    return Replace(path, bytes, true);
+}
+
+bool File::Replace(const std::string& path, std::string_view bytes, bool keepsOld) {
     auto& disk = *State<FileState>().disk;
     const std::string target = FollowLinks(path);
     std::string unfinished = target;
     bool written = MakeNeighbour(unfinished) && disk.Write(unfinished, bytes) &&
-                   disk.Rename(unfinished, target);
+                   (!keepsOld || KeepAside(disk, target)) && disk.Rename(unfinished, target);
     Check(written, "written", path, std::strerror(errno));
     if (!written) unlink(unfinished.c_str());
     return written;
+}
+
+void File::DeleteUnfinished(const std::string& path) {
+    const std::filesystem::path target = FollowLinks(path);
+    const std::string start = target.filename().string().append(unfinishedMark);
+    std::error_code error;
+    std::vector<std::string> unfinished;
+    for (auto& file : std::filesystem::directory_iterator(target.parent_path(), error)) {
+        if (file.path().filename().string().starts_with(start)) unfinished.push_back(file.path());
+    }
+    for (const std::string& file : unfinished) Delete(file);
 }
 
 bool File::Delete(const std::string& path) {
@@ -116,10 +156,7 @@ bool File::Delete(const std::string& path) {
 }
 
 bool File::MoveAside(const std::string& path) {
-    int number = 1;
-    std::error_code error;
-    while (std::filesystem::exists(Format("{0}.{1}", path, number), error)) ++number;
-    bool renamed = State<FileState>().disk->Rename(path, Format("{0}.{1}", path, number));
+    bool renamed = State<FileState>().disk->Rename(path, FreeName(path));
     return Check(renamed, "moved aside", path, std::strerror(errno));
 }
 

@@ -40,6 +40,11 @@ public:
     /// the new content is there, also when several programs write it. Its folder must exist. A
     /// symbolic link stays, and what it points to is replaced.
     static bool Write(const std::string& path, std::string_view bytes);
+    /// The old content stays as well, under a name as `MoveAside` gives it.
+    static bool WriteBesideOld(const std::string& path, std::string_view bytes);
+    /// Deletes what programs left that were killed while they wrote this file. Nobody else may be
+    /// writing it now.
+    static void DeleteUnfinished(const std::string& path);
 
     /// True also when there was none.
     static bool Delete(const std::string& path);
@@ -52,6 +57,9 @@ public:
     static bool CreateDirectories(const std::string& path);
 
     static void SetDisk(std::unique_ptr<Disk> disk);
+
+private:
+    static bool Replace(const std::string& path, std::string_view bytes, bool keepsOld);
 };
 
 }  // namespace engine

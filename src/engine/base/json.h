@@ -10,7 +10,6 @@
 
 #include "engine/base/error.h"
 #include "engine/base/format.h"
-#include "engine/object/describe.h"
 
 namespace engine {
 
@@ -40,11 +39,15 @@ public:
     /// says where.
     template <class Record>
     static std::optional<Record> FromText(std::string_view text) {
-        auto json = Parse(text);
-        if (json.is_null()) return std::nullopt;
-        Record record;
-        Read(json, record);
-        return record;
+        return Json().ReadText<Record>(text);
+    }
+    /// For a file that may be damaged: a value that doesn't fit its field leaves the default there,
+    /// one that fits no element of its list is left out, and each is counted.
+    template <class Record>
+    static std::optional<Record> FromDamagedText(std::string_view text, int& faults) {
+        Json json;
+        json.faults_ = &faults;
+        return json.ReadText<Record>(text);
     }
 
     /// Null for an empty text. What is no JSON raises an error that names the line, as does a text
@@ -65,13 +68,14 @@ private:
 
     template <class Record>
     struct Reader {
+        const Json& reader;
         Record& record;
         const nlohmann::json& json;
 
         template <class Value>
         void Field(const char* name, Value Record::*member) {
             auto value = json.find(name);
-            if (value != json.end()) ReadPart(name, *value, record.*member);
+            if (value != json.end()) reader.ReadPart(name, *value, record.*member);
         }
     };
 
@@ -101,10 +105,19 @@ private:
         return json;
     }
 
+    template <class Record>
+    std::optional<Record> ReadText(std::string_view text) const {
+        const auto json = Parse(text);
+        if (json.is_null()) return std::nullopt;
+        Record record;
+        Read(json, record);
+        return record;
+    }
+
     template <class Value>
-    static void Read(const nlohmann::json& json, Value& value) {
+    void Read(const nlohmann::json& json, Value& value) const {
         Expect(json.is_object(), "an object");
-        Reader<Value> reader{value, json};
+        Reader<Value> reader{*this, value, json};
         Value::Describe(reader);
     }
     static void Read(const nlohmann::json& json, bool& value);
@@ -116,34 +129,43 @@ private:
     static void Read(const nlohmann::json& json, std::string& value);
     /// Missing elements keep their defaults, surplus ones are passed over.
     template <class Value, size_t size>
-    static void Read(const nlohmann::json& json, std::array<Value, size>& values) {
+    void Read(const nlohmann::json& json, std::array<Value, size>& values) const {
         Expect(json.is_array(), "an array");
         for (size_t i = 0; i < std::min(size, json.size()); ++i) {
             ReadPart(i, json[i], values[i]);
         }
     }
     template <class Value>
-    static void Read(const nlohmann::json& json, std::vector<Value>& values) {
+    void Read(const nlohmann::json& json, std::vector<Value>& values) const {
         Expect(json.is_array(), "an array");
         values.clear();
         // One by one: the first wrong element ends a list that claims to be endless.
-        for (size_t i = 0; i < json.size(); ++i) ReadPart(i, json[i], values.emplace_back());
+        for (size_t i = 0; i < json.size(); ++i) {
+            if (!ReadPart(i, json[i], values.emplace_back())) values.pop_back();
+        }
     }
 
+    /// False when it doesn't fit, and faults are only counted.
     template <class Name, class Value>
-    static void ReadPart(const Name& name, const nlohmann::json& json, Value& value) {
+    bool ReadPart(const Name& name, const nlohmann::json& json, Value& value) const {
         // A number that is none, like the result of 0 / 0, was written as null.
-        if (json.is_null()) return;
+        if (json.is_null()) return true;
         try {
             Read(json, value);
+            return true;
         } catch (const Error& error) {
-            throw Error(Format("{0}: {1}", name, error.what()));
+            if (!faults_) throw Error(Format("{0}: {1}", name, error.what()));
+            ++*faults_;
+            return false;
         }
     }
 
     static void Expect(bool fits, const char* expected);
 
     static std::string Dump(const nlohmann::ordered_json& json, bool prettyPrint);
+
+    /// Null while each fault is an error.
+    int* faults_ = nullptr;
 };
 
 }  // namespace engine

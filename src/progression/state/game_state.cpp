@@ -67,7 +67,7 @@ bool GameState::get_IsLoaded() { return Get().isLoaded; }
 bool GameState::LoadSlot(bool force, int slot) {
     auto& state = Get();
     if (state.isLoaded && !force) return true;
-    if (slot < 0) slot = SaveData::Current().header.currentSlot;
+    if (slot < 0) slot = SaveData::GetSlotToContinue();
     SaveData::SetCurrentSlot(slot);
     const auto& saved = SaveData::Current().slots.at(SaveData::CurrentSlot());
 

@@ -31,8 +31,8 @@ public:
 
     static bool get_IsLoaded();
 
-    /// A slot below 0 is the one that the player used last. Does nothing when a game is there
-    /// already, unless forced.
+    /// A slot below 0 is the one to continue. Does nothing when a game is there already, unless
+    /// forced.
     static bool LoadSlot(bool force, int slot);
     static void NewGame(int slot);
     /// For a save.

@@ -2,30 +2,172 @@
 
 #include <algorithm>
 
+#include "engine/base/date_time.h"
+#include "engine/base/error.h"
+#include "engine/base/json.h"
+#include "engine/base/log.h"
 #include "engine/base/state.h"
+#include "progression/state/game_state.h"
 
 namespace game {
 
 namespace {
 
 struct Saves {
+    std::unique_ptr<IStorage> storage;
+    SaveEvents events;
     SaveDocument document;
     int slot = 0;
+    bool isLoaded = false;
+    /// What lies in the storage was read or written by this game.
+    bool isKnown = false;
+    /// Slots that this game has changed and not written yet.
+    std::array<bool, SaveDocument::slotCount> isChanged{};
 };
+
+Saves& Get() { return engine::State<Saves>(); }
+
+bool IsSlot(int slot) { return 0 <= slot && slot < SaveDocument::slotCount; }
+
+/// What lies in the storage.
+struct Stored {
+    std::optional<SaveDocument> document;
+    /// A part can't be read, or all of it.
+    std::optional<SaveTrouble> trouble;
+};
+
+Stored Read(IStorage& storage) {
+    if (!storage.Exists()) return {};
+    Stored stored;
+    try {
+        int faults = 0;
+        stored.document = engine::Json::FromDamagedText<SaveDocument>(storage.Load(), faults);
+        if (faults > 0) stored.trouble = SaveTrouble::Damaged;
+    } catch (const engine::Error& error) {
+        engine::Log::Warning("The saved games are damaged: {0}", error.what());
+    }
+    if (!stored.document) {
+        stored.trouble = SaveTrouble::Unreadable;
+    } else if (stored.document->header.version < SaveHeader::currentVersion) {
+        // Nobody knows any more what its games mean.
+        SaveDocument empty;
+        empty.header.finalUnlockSeen = stored.document->header.finalUnlockSeen;
+        stored = {empty, SaveTrouble::Unreadable};
+    }
+    return stored;
+}
+
+int64_t SecondsOf(const SaveSlot& slot) {
+    const auto time = engine::DateTime::Parse(slot.saveTime);
+    return time ? time->ToSeconds() : 0;
+}
 
 }  // namespace
 
-SaveDocument& SaveData::Current() { return engine::State<Saves>().document; }
+void SaveData::SetStorage(std::unique_ptr<IStorage> storage) { Get().storage = std::move(storage); }
 
-int SaveData::CurrentSlot() { return engine::State<Saves>().slot; }
+SaveEvents& SaveData::Events() { return Get().events; }
+
+SaveDocument& SaveData::Current() { return Get().document; }
+
+int SaveData::CurrentSlot() { return Get().slot; }
 
 void SaveData::SetCurrentSlot(int slot) {
-    engine::State<Saves>().slot = std::clamp(slot, 0, SaveDocument::slotCount - 1);
+    Get().slot = std::clamp(slot, 0, SaveDocument::slotCount - 1);
 }
 
 bool SaveData::HasAnyUsedSlot() {
     auto& slots = Current().slots;
     return std::any_of(slots.begin(), slots.end(), [](auto& slot) { return slot.used; });
+}
+
+int SaveData::GetSlotToContinue() {
+    auto& [header, slots] = Current();
+    if (IsSlot(header.currentSlot) && slots[header.currentSlot].used) return header.currentSlot;
+    int latest = -1;
+    for (int i = 0; i < SaveDocument::slotCount; ++i) {
+        if (!slots[i].used) continue;
+        if (latest < 0 || SecondsOf(slots[i]) > SecondsOf(slots[latest])) latest = i;
+    }
+    return latest < 0 ? header.currentSlot : latest;
+}
+
+bool SaveData::Load() {
+    auto& saves = Get();
+    if (saves.isLoaded || !saves.storage) return saves.isLoaded;
+    const auto lock = saves.storage->Lock();
+    Stored stored = Read(*saves.storage);
+    if (stored.document) {
+        saves.document = std::move(*stored.document);
+        SetCurrentSlot(saves.document.header.currentSlot);
+        saves.isLoaded = true;
+        saves.isKnown = true;
+    }
+    if (stored.trouble) saves.events.Troubled.Invoke(*stored.trouble);
+    return saves.isLoaded;
+}
+
+bool SaveData::Save(int slot) {
+    if (slot < 0) slot = CurrentSlot();
+    if (!IsSlot(slot)) return false;
+    auto& saves = Get();
+    saves.document.header.currentSlot = slot;
+    saves.document.slots[slot] = GameState::Capture();
+    saves.isChanged[slot] = true;
+    if (!Write()) return false;
+    saves.events.GameSaved.Invoke(saves.document.slots[slot]);
+    return true;
+}
+
+bool SaveData::SaveSettings() {
+    Current().header.currentSlot = CurrentSlot();
+    return Write();
+}
+
+bool SaveData::DeleteSlot(int slot) {
+    if (!IsSlot(slot)) return false;
+    auto& saves = Get();
+    saves.document.slots[slot] = {};
+    saves.isChanged[slot] = true;
+    saves.document.header.currentSlot = GetSlotToContinue();
+    return Write();
+}
+
+bool SaveData::Write() {
+    auto& saves = Get();
+    auto& [header, slots] = saves.document;
+    saves.events.SettingsWanted.Invoke(header);
+    header.version = SaveHeader::currentVersion;
+
+    bool isWritten = false;
+    if (saves.storage) {
+        const auto lock = saves.storage->Lock();
+        const Stored stored = Read(*saves.storage);
+        bool keepsOld = stored.trouble.has_value();
+        if (stored.document && !(stored.trouble && saves.isKnown)) {
+            const auto& [otherHeader, otherSlots] = *stored.document;
+            for (size_t i = 0; i < slots.size(); ++i) {
+                if (!saves.isChanged[i]) {
+                    slots[i] = otherSlots[i];
+                } else if (!saves.isKnown && otherSlots[i].used) {
+                    // It came after this game had found nothing, and would be lost.
+                    keepsOld = true;
+                }
+            }
+            header.finalUnlockSeen |= otherHeader.finalUnlockSeen;
+            // A later version of the game has put more into it than this one writes.
+            keepsOld |= otherHeader.version > SaveHeader::currentVersion;
+        }
+        isWritten = saves.storage->Save(engine::Json::ToText(saves.document, true), keepsOld);
+    }
+    if (!isWritten) {
+        saves.events.Troubled.Invoke(SaveTrouble::NotSaved);
+        return false;
+    }
+    saves.isKnown = true;
+    saves.isChanged = {};
+    saves.events.Written.Invoke();
+    return true;
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/folder_lock.h"
 #include "engine/base/temporary_folder.h"
 #include "error_of.h"
 
@@ -76,6 +77,50 @@ TEST(File, SeveralProgramsMayWriteIt) {
 
     EXPECT_EQ(File::Read(folder / "save"), "written whole");
     EXPECT_EQ(std::distance(fs::directory_iterator(folder.path), {}), 1);
+}
+
+TEST(File, KeepsTheOldContentBesideTheNewWhenAsked) {
+    TemporaryFolder folder;
+    const std::string path = folder / "save";
+    for (auto content : {"first", "second", "third"}) {
+        ASSERT_TRUE(File::WriteBesideOld(path, content));
+        EXPECT_EQ(File::Read(path), content);
+    }
+    EXPECT_EQ(File::Read(path + ".1"), "first");
+    EXPECT_EQ(File::Read(path + ".2"), "second");
+}
+
+TEST(File, CleansUpAfterProgramsThatWereKilled) {
+    struct Power : Disk {
+        /// As after a power cut: nobody tidies up any more.
+        bool Rename(const std::string& from, const std::string&) override {
+            fs::copy(from, from + "left");
+            return false;
+        }
+    };
+    TemporaryFolder folder;
+    ASSERT_TRUE(File::Write(folder / "save", "old"));
+    ASSERT_TRUE(File::Write(folder / "save.txt", "another"));
+    File::SetDisk(std::make_unique<Power>());
+    EXPECT_FALSE(File::Write(folder / "save", "new"));
+    auto count = [&] { return std::distance(fs::directory_iterator(folder.path), {}); };
+    EXPECT_EQ(count(), 3);
+
+    File::DeleteUnfinished(folder / "save");
+    EXPECT_EQ(count(), 2);
+    EXPECT_EQ(File::Read(folder / "save"), "old");
+}
+
+TEST(FolderLock, IsHeldByOneAtATime) {
+    TemporaryFolder folder;
+    TemporaryFolder other;
+    auto first = std::make_unique<FolderLock>(folder.path);
+    EXPECT_TRUE(first->isHeld());
+    EXPECT_FALSE(FolderLock(folder.path, 0.0f).isHeld());
+    EXPECT_TRUE(FolderLock(other.path, 0.0f).isHeld());
+    first.reset();
+    EXPECT_TRUE(FolderLock(folder.path, 0.0f).isHeld());
+    EXPECT_FALSE(FolderLock(folder / "missing").isHeld());
 }
 
 TEST(File, KeepsLinksAndReplacesWhatTheyPointTo) {

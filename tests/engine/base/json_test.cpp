@@ -5,7 +5,6 @@
 #include <cmath>
 #include <limits>
 
-#include "engine/object/describe.h"
 #include "error_of.h"
 
 namespace engine {
@@ -105,6 +104,22 @@ TEST(Json, SaysWhereATextIsWrong) {
         const std::string error = ErrorOf([&] { Json::FromText<Save>(text); });
         EXPECT_NE(error.find(expected), std::string::npos) << error;
     }
+}
+
+TEST(Json, SavesWhatIsSoundOfADamagedText) {
+    int faults = 0;
+    Save expected;
+    expected.name = "Ann";
+    expected.slots = {1, 5, 3};
+    expected.items = {{8, 4}, {7, 6}};
+    EXPECT_EQ(Json::FromDamagedText<Save>(
+                  R"({"name": "Ann", "volume": "loud", "first": [], "slots": [{}, 5],)"
+                  R"("items": [{"id": 8, "time": 4}, 3, {"id": "", "time": 6}]})",
+                  faults),
+              expected);
+    EXPECT_EQ(faults, 5);
+    EXPECT_EQ(ErrorOf([&] { Json::FromDamagedText<Save>("[]", faults); }), "an object is expected");
+    EXPECT_NE(ErrorOf([&] { Json::FromDamagedText<Save>("{\"name\": ", faults); }), "none");
 }
 
 struct Crate {

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "progression/state/save_data.h"
+
+namespace game {
+
+/// Keeps the document in a file that only its owner reads, as it is.
+class SaveFileStore : public IStorage {
+public:
+    /// The folder must exist.
+    explicit SaveFileStore(std::string path) : path_(std::move(path)) {}
+
+    bool Exists() override;
+    std::string Load() override;
+    bool Save(std::string_view document, bool keepsOld) override;
+    std::unique_ptr<engine::FolderLock> Lock() override;
+
+private:
+    std::string path_;
+};
+
+}  // namespace game
