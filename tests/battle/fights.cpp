@@ -1,7 +1,10 @@
 // Fights against what the tables hold, with a careless, a fair and a good player, and prints how it
 // went: for tuning rows.
 //
-//     build/release/tests/battle/fights [COUNT [ENCOUNTER...]]
+//     build/release/tests/battle/fights [COUNT [AHEAD [ENCOUNTER...]]]
+//
+// Enemies are as strong as at the first place where they wait, and the party is so many levels
+// ahead: usually one, with better weapons two.
 
 #include <cstdio>
 
@@ -12,6 +15,7 @@
 #include "battle/scripted_player.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
+#include "data/rows/run_map.h"
 #include "engine/math/random.h"
 
 namespace game {
@@ -33,10 +37,23 @@ struct Record {
     }
 };
 
-Record Fight(ContentBattle& world, int encounterId, const Skill& skill, int seed) {
+/// Where they wait first; they may be among the stronger ones there.
+ContentBattle::Terms FindTerms(int encounterId) {
+    auto contains = [encounterId](auto& ids) {
+        return std::find(ids.begin(), ids.end(), encounterId) != ids.end();
+    };
+    for (auto& place : DataTables::GetAllMapTargets()) {
+        if (contains(place.encounterIds)) return {place.level, place.factor};
+        if (contains(place.alternativeEncounterIds)) return {place.level, place.alternativeFactor};
+    }
+    return {};
+}
+
+Record Fight(ContentBattle& world, int ahead, int encounterId, const Skill& skill, int seed) {
     engine::Random::InitState(seed);
-    // At equal level a party of the game is usually one ahead.
-    world.Begin(encounterId, {.partyLevel = 2});
+    auto terms = FindTerms(encounterId);
+    terms.partyLevel += ahead;
+    world.Begin(encounterId, terms);
     ScriptedPlayer player(world.battle, skill, seed);
     Record record;
     record.won = world.Fight(&player) == Battle::Result::Won;
@@ -58,7 +75,7 @@ void Print(const Record& record, int count) {
                 record.seconds / n, record.lost * 100.0f / n, static_cast<float>(record.downs) / n);
 }
 
-int Run(int count, std::vector<int> encounterIds) {
+int Run(int count, int ahead, std::vector<int> encounterIds) {
     ContentBattle world;
     if (encounterIds.empty()) {
         for (auto& row : DataTables::GetAllEncounters()) encounterIds.push_back(row.id);
@@ -75,7 +92,8 @@ int Run(int count, std::vector<int> encounterIds) {
         for (size_t i = 0; i < total.size(); ++i) {
             const auto& skill = *std::array{&carelessSkill, &fairSkill, &goodSkill}[i];
             Record record;
-            for (int seed = 0; seed < count; ++seed) record.Add(Fight(world, id, skill, seed));
+            for (int seed = 0; seed < count; ++seed)
+                record.Add(Fight(world, ahead, id, skill, seed));
             total[i].Add(record);
             Print(record, count);
         }
@@ -93,6 +111,7 @@ int Run(int count, std::vector<int> encounterIds) {
 
 int main(int argc, char** argv) {
     std::vector<int> encounterIds;
-    for (int i = 2; i < argc; ++i) encounterIds.push_back(std::atoi(argv[i]));
-    return game::Run(argc > 1 ? std::atoi(argv[1]) : 10, encounterIds);
+    for (int i = 3; i < argc; ++i) encounterIds.push_back(std::atoi(argv[i]));
+    return game::Run(argc > 1 ? std::atoi(argv[1]) : 10, argc > 2 ? std::atoi(argv[2]) : 1,
+                     encounterIds);
 }
