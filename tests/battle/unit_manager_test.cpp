@@ -94,6 +94,14 @@ TEST(UnitManager, AGroupSharesAGaugeAndRagesTogether) {
     EXPECT_FALSE(composite.IsDead());
 }
 
+TEST(UnitManager, ABossTakesItsHelpersWithIt) {
+    SmallBattle world(".../.../...|.../.1./...", AddEncounters);
+    world.Place(".../.aa/b.c|.../.1./...", {{'a', SmallBattle::Boss}});
+    world.UnitAt('a')->TakeDamage(1000, DamageKind::Hit);
+    world.Fight(0.125f);
+    EXPECT_EQ(world.Draw(), ".../.../...|.../.1./...");
+}
+
 TEST(Encounter, LeavesMoneyInTheBagAndGoodsInTheLoot) {
     constexpr int rich = 9;
     SmallBattle world(".../.../...|.../.1./...", [](TestTables& tables) {

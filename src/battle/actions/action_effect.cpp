@@ -48,7 +48,6 @@ std::optional<ActionEffect> ActionEffect::TryCreate(int effectId) {
     return ActionEffect{row, row->passiveId ? DataTables::FindPassive(row->passiveId) : nullptr};
 }
 
-bool ActionEffect::IsImmunityEffect() const { return Passive && Passive->isImmune; }
 bool ActionEffect::IsRevive() const { return Definition->code == Revive; }
 bool ActionEffect::IsNoTargeting() const { return Definition->code == NoTargeting; }
 bool ActionEffect::IsSelfCode() const { return IsIn(Definition->code, FirstCall, LastCall); }

@@ -18,7 +18,6 @@ public:
     /// Nothing for 0 and for a row that isn't there.
     static std::optional<ActionEffect> TryCreate(int effectId);
 
-    bool IsImmunityEffect() const;
     bool IsRevive() const;
     bool IsNoTargeting() const;
     /// Calls other units.

@@ -158,8 +158,8 @@ void BattleAction::Reset() {
     CooldownTimer.Reset();
 }
 
-const HitSet& BattleAction::UpdateHitSet(bool pierce) {
-    return LastHitSet = Pattern.Evaluate(Owner->GetAnchorCell(), pierce);
+const HitSet& BattleAction::EvaluateTargets() {
+    return LastHitSet = Pattern.Evaluate(Owner->GetAnchorCell(), IsPiercing());
 }
 
 const HitSet& BattleAction::EvaluatePreview() {

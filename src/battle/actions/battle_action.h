@@ -43,8 +43,7 @@ public:
 
     // Whom it reaches from where its owner stands. `LastHitSet` keeps the answer.
 
-    const HitSet& UpdateHitSet(bool pierce);
-    const HitSet& EvaluateTargets() { return UpdateHitSet(IsPiercing()); }
+    const HitSet& EvaluateTargets();
     /// Every cell that it could reach.
     const HitSet& EvaluatePreview();
 

@@ -48,16 +48,6 @@ bool HitSet::ContainsCell(engine::Vector2Int cell) const {
     return std::find(Cells.begin(), Cells.end(), cell) != Cells.end();
 }
 
-bool HitSet::HasPlayer() const {
-    return std::any_of(Targets.begin(), Targets.end(),
-                       [](auto& target) { return target.IsPlayer(); });
-}
-
-bool HitSet::HasUnit() const {
-    return std::any_of(Targets.begin(), Targets.end(),
-                       [](auto& target) { return target.IsUnit(); });
-}
-
 PatternStep& PatternStep::AddNext(std::vector<Cell> offsets) {
     return AddNext(std::move(offsets), Filter);
 }

@@ -72,8 +72,6 @@ public:
 
     bool ContainsCell(engine::Vector2Int cell) const;
     bool ContainsTarget(const TargetRef& target) const;
-    bool HasPlayer() const;
-    bool HasUnit() const;
 
     std::vector<TargetRef> Targets;
     /// In the order of the search; some may come twice.

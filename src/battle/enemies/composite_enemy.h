@@ -12,7 +12,7 @@ class UnitBase;
 /// Enemies who share one gauge, and rage together. Each keeps its own hit points, and falls alone.
 class CompositeEnemy : public GaugeOwner {
 public:
-    CompositeEnemy(std::vector<engine::Ref<UnitBase>> members, int displayValue);
+    explicit CompositeEnemy(std::vector<engine::Ref<UnitBase>> members);
 
     void Update();
 
@@ -26,13 +26,10 @@ public:
     engine::Vector2Int GetSize() const override { return {1, 1}; }
     bool IsLarge() const override { return true; }
 
-    int DisplayValue() const { return displayValue_; }
-
 private:
     std::vector<engine::Ref<UnitBase>> members_;
     engine::Guid id_ = engine::Guid::NewGuid();
     UnitStats stats_;
-    int displayValue_;
     /// That of its first member.
     int nameTextId_ = 0;
     int level_ = 1;

@@ -43,6 +43,7 @@ bool UnitBase::Init(const Start& start) {
     state_ = State::Alive;
     InComposite = start.inComposite;
     BossLocked = false;
+    brain_ = nullptr;
     CurrentAction = nullptr;
     WindUpTimer.Reset();
     CooldownTimer.Reset();
@@ -55,10 +56,9 @@ bool UnitBase::Init(const Start& start) {
     PlaceAtCell(BoardGrid::UnitCellToBoardCell(start.cell));
     figure_ = Picture().CreateFigure(*this);
     if (start.appears) figure_->StartAppear();
-    Picture().AddGauge(*this);
-
     UnitManager::Instance()->Register(this);
     brain_ = UnitBrain::Create(this);
+    Picture().AddGauge(*this);
     return true;
 }
 
@@ -133,6 +133,10 @@ void UnitBase::Remove() {
     stats_.ClearPassives();
     figure_->PlayDeath();
     Picture().RemoveGauge(*this);
+    if (IsBoss()) {
+        UnitManager::Instance()->ClearPendingWave();
+        UnitManager::Instance()->DamageAllExcept(this);
+    }
     SfxRequestQueue::AddEntryRequest(SoundBank::get_UnitDeathSfx());
     Battle::Current()->events.UnitRemoved.Invoke(*this);
 }

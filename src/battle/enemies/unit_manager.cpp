@@ -42,10 +42,7 @@ void UnitManager::Setup() {
             members.push_back(unit);
         }
     }
-    if (isComposite) {
-        composite_ = std::make_unique<CompositeEnemy>(std::move(members),
-                                                      encounter_->Definition->compositeValue);
-    }
+    if (isComposite) composite_ = std::make_unique<CompositeEnemy>(std::move(members));
 }
 
 engine::Ref<UnitBase> UnitManager::Add(const UnitBase::Start& start) {

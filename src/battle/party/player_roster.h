@@ -30,7 +30,6 @@ public:
     // 0 is nobody.
 
     int SelectedId() const { return selectedId_; }
-    int LastSelectedId() const { return lastSelectedId_; }
     void SetSelected(int id);
     void ClearSelection() { selectedId_ = 0; }
     /// Nor was anybody before.
