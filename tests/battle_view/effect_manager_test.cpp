@@ -1,0 +1,100 @@
+#include "battle_view/effects/effect_manager.h"
+
+#include "battle_view/effects/unit_effect_visuals.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+#include "engine/graphics/particles/particle_system.h"
+#include "game_world.h"
+
+namespace game {
+namespace {
+
+using engine::GameObject;
+using engine::Ref;
+using engine::Transform;
+using Rest = EffectManager::Rest;
+
+class EffectManagerTest : public GameWorld, public testing::Test {
+protected:
+    using GameWorld::Run;
+
+    EffectManagerTest() {
+        Add<EffectManager>("Effects");
+        figure_ = GameObject::Create("Figure");
+    }
+
+    Ref<Transform> Figure() const { return figure_->transform(); }
+    static int CountParticles(const Ref<GameObject>& object) {
+        int count = 0;
+        for (auto& system : object->GetComponentsInChildren<engine::ParticleSystem>()) {
+            count += system->particleCount();
+        }
+        return count;
+    }
+
+    Ref<GameObject> figure_;
+};
+
+TEST_F(EffectManagerTest, TakesEachEffectAwayWhenNothingOfItIsSeen) {
+    const auto blow = EffectManager::Play("hit", Figure());
+    const auto fire = EffectManager::Play("burning", Figure());
+    expectedErrors = 1;  // it tells
+    EXPECT_EQ(EffectManager::Play("no_such_effect", Figure()), engine::Guid());
+    Run(0.1f);
+    EXPECT_TRUE(EffectManager::IsLive(blow));
+    EXPECT_GT(CountParticles(figure_), 5);
+    Run(1.0f);
+    EXPECT_FALSE(EffectManager::IsLive(blow));
+    Run(10.0f);
+    EXPECT_TRUE(EffectManager::IsLive(fire)) << "it burns until it is stopped";
+
+    EffectManager::Stop(fire, Rest::Stay);
+    Run(0.2f);
+    EXPECT_TRUE(EffectManager::IsLive(fire)) << "its last flames go out by themselves";
+    Run(0.6f);
+    EXPECT_FALSE(EffectManager::IsLive(fire));
+    EXPECT_EQ(figure_->transform()->childCount(), 0);
+}
+
+TEST_F(EffectManagerTest, StandsStillWhileTheGameIsPaused) {
+    const auto blow = EffectManager::Play("hit", Figure());
+    Run(0.1f);
+    EffectManager::SetPaused(true);
+    const int count = CountParticles(figure_);
+    EffectManager::Play("hit", Figure());
+    Run(3.0f);
+    EXPECT_TRUE(EffectManager::IsLive(blow));
+    EXPECT_EQ(CountParticles(figure_), count) << "what begins now waits";
+    EffectManager::SetPaused(false);
+    Run(1.5f);
+    EXPECT_FALSE(EffectManager::IsLive(blow));
+}
+
+TEST_F(EffectManagerTest, LeavesTheRestOfAnEffectWhereItsFigureWas) {
+    const auto left = EffectManager::Play("burning", Figure());
+    const auto taken = EffectManager::Play("burning", Figure());
+    Run(1.0f);
+    EffectManager::Stop(left, Rest::StayBehind);
+    engine::Object::Destroy(figure_);
+    Run(0.1f);
+    EXPECT_TRUE(EffectManager::IsLive(left));
+    EXPECT_FALSE(EffectManager::IsLive(taken));
+    EffectManager::DestroyAll();
+    EXPECT_FALSE(EffectManager::IsLive(left));
+}
+
+TEST_F(EffectManagerTest, KeepsTheEffectOfAStateForAsLongAsItLasts) {
+    auto& burning = *DataTables::FindPassive(601010);
+    UnitEffectVisuals visuals(Figure());
+    visuals.AddPassive(burning);
+    visuals.AddPassive(burning);
+    Run(2.0f);
+    EXPECT_EQ(Figure()->childCount(), 1) << "one flame, however often it catches fire";
+    visuals.RemovePassive(burning);
+    Run(1.0f);
+    EXPECT_EQ(Figure()->childCount(), 0);
+    visuals.RemovePassive(burning);
+}
+
+}  // namespace
+}  // namespace game
