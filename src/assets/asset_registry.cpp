@@ -77,7 +77,6 @@ void AssetRegistry::Describe(engine::Type<AssetRegistry>& type) {
     type.Field("textures", &AssetRegistry::textures);
     type.Field("widgetPrefabs", &AssetRegistry::widgetPrefabs);
     type.Field("piecePrefabs", &AssetRegistry::piecePrefabs);
-    type.Field("mapPrefabs", &AssetRegistry::mapPrefabs);
     type.Field("lineTemplate", &AssetRegistry::lineTemplate);
 }
 
@@ -129,11 +128,6 @@ Ref<GameObject> AssetRegistry::InstantiateNamed(const Ref<Transform>& parent,
     Place(made, parent);
     made->SetName(std::string(key));
     return made;
-}
-
-Ref<GameObject> AssetRegistry::InstantiatePrefab(const Ref<Transform>& parent,
-                                                 std::string_view name) {
-    return Copy(Find(Instance()->mapPrefabs, name), parent);
 }
 
 Ref<GameObject> AssetRegistry::InstantiateByName(const Ref<Transform>& parent,

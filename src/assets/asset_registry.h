@@ -58,9 +58,6 @@ public:
     /// The prefab with this key, at its parent's place but otherwise unturned and of its own size.
     static engine::Ref<engine::GameObject> InstantiateNamed(
         const engine::Ref<engine::Transform>& parent, std::string_view key);
-    /// One of `mapPrefabs`.
-    static engine::Ref<engine::GameObject> InstantiatePrefab(
-        const engine::Ref<engine::Transform>& parent, std::string_view name);
     /// One of `piecePrefabs`.
     static engine::Ref<engine::GameObject> InstantiateByName(
         const engine::Ref<engine::Transform>& parent, std::string_view name);
@@ -122,7 +119,6 @@ public:
     std::vector<engine::Ref<engine::Texture2D>> textures;
     std::vector<engine::Ref<engine::GameObject>> widgetPrefabs;
     std::vector<engine::Ref<engine::GameObject>> piecePrefabs;
-    std::vector<engine::Ref<engine::GameObject>> mapPrefabs;
     engine::Ref<engine::LineRenderer> lineTemplate;
 
     static void Describe(engine::Type<AssetRegistry>& type);

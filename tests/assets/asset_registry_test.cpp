@@ -101,11 +101,10 @@ TEST_F(Assets, ANewObjectStandsWhereItsMakerSays) {
 TEST_F(Assets, ListsComeBeforeKeys) {
     auto flame = GameObject::Create("flame");
     flame->transform()->SetLocalPosition({7, 0, 0});
-    registry->widgetPrefabs = registry->mapPrefabs = registry->piecePrefabs = {nullptr, flame};
+    registry->widgetPrefabs = registry->piecePrefabs = {nullptr, flame};
     EXPECT_EQ(AssetRegistry::GetOrInstantiate(parent, "flame")->transform()->localPosition().x, 7);
-    EXPECT_EQ(AssetRegistry::InstantiatePrefab(parent, "flame")->name(), "flame(Clone)");
     EXPECT_EQ(AssetRegistry::InstantiateByName(parent, "flame")->name(), "flame(Clone)");
-    EXPECT_FALSE(AssetRegistry::InstantiatePrefab(parent, "ash")) << "it has a key only";
+    EXPECT_FALSE(AssetRegistry::InstantiateByName(parent, "ash")) << "it has a key only";
 }
 
 TEST_F(Assets, ParkedObjectsAreTakenInTheirOrder) {

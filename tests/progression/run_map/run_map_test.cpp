@@ -37,6 +37,19 @@ protected:
         }
     }
 
+    /// On an ordinary node, and none like it on the two beside that.
+    static bool HasRoomFor(CellType type, const RunMap& map) {
+        for (const MapNode& node : map.Nodes) {
+            if (map.Definition.IsFixed(node.Index)) continue;
+            const bool isFree =
+                node.HasCellOfType(CellType::Battle) || node.HasCellOfType(CellType::Event);
+            const bool isLonely = !map.Nodes[node.Index - 1].HasCellOfType(type) &&
+                                  !map.Nodes[node.Index + 1].HasCellOfType(type);
+            if (isFree && isLonely) return true;
+        }
+        return false;
+    }
+
     static std::string Name(const MapCell& cell) {
         return engine::Format("{0}/{1}", cell.Node.Index, cell.Index);
     }
@@ -99,7 +112,11 @@ TEST_F(RunMaps, HaveWhatTheirStageAsksFor) {
         EXPECT_EQ(counts[CellType::AlternativeBattle],
                   isSpecial ? parameters.SpecialAlternativeTotal : parameters.AlternativeTotal);
         EXPECT_EQ(counts[CellType::Offer], parameters.OfferCount);
-        EXPECT_EQ(counts[CellType::Treasure], parameters.TreasureCount);
+        // It comes last, and may find no room any more.
+        EXPECT_LE(counts[CellType::Treasure], parameters.TreasureCount);
+        if (counts[CellType::Treasure] < parameters.TreasureCount) {
+            EXPECT_FALSE(HasRoomFor(CellType::Treasure, map));
+        }
         EXPECT_EQ(counts[CellType::Event], parameters.EventTotal);
         EXPECT_EQ(counts[CellType::FixedEvent], parameters.FixedEventIndex > 0);
         EXPECT_EQ(counts[CellType::SplitBattle], parameters.SplitIndex > 0 ? 2 : 0);

@@ -1,0 +1,82 @@
+#include "map_view/map_point_info_panel.h"
+
+#include "config/visual_config.h"
+#include "data/formatted_texts.h"
+#include "engine/canvas/image.h"
+#include "engine/graphics/sprite.h"
+#include "map_view/map_point_marker.h"
+#include "progression/run_map/battle_target.h"
+#include "progression/run_map/map_cell.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+namespace {
+
+/// The title of a place; what is said of it has the next number.
+int TitleOf(CellType type) {
+    switch (type) {
+        case CellType::Battle:
+        case CellType::SplitBattle: return 4400;
+        case CellType::AlternativeBattle: return 4402;
+        case CellType::Boss: return 4404;
+        case CellType::Waypoint: return 4406;
+        case CellType::Offer: return 4408;
+        case CellType::Treasure: return 4410;
+        case CellType::Event:
+        case CellType::FixedEvent: return 4412;
+        default: return 0;
+    }
+}
+constexpr int darknessTitle = 4414;
+
+LocalizedText BodyOf(const MapCell& cell) {
+    const auto target = cell.GetBattleTarget();
+    if (target && cell.Type == CellType::AlternativeBattle) {
+        return BoardValueAltText(target->GetLevel());
+    }
+    if (target && cell.Type != CellType::Boss) return BoardValueText(target->GetLevel());
+    return LocalizedText(TitleOf(cell.Type) + 1);
+}
+
+}  // namespace
+
+bool MapPointInfoPanel::Init(const engine::Ref<engine::Transform>& parent, std::string_view path) {
+    if (!window_.Init(parent, path)) return false;
+    title_ = window_.FindLabel("Title", TextLabel::titleFont);
+    body_ = window_.FindLabel("Text", TextLabel::textFont);
+    picture_ = window_.FindComponent<engine::Image>("Picture");
+    light_ = window_.FindChild("Lasts");
+    for (int i = 0; i < std::ssize(flames_); ++i) {
+        flames_[i] = window_.FindComponent<engine::Image>("Lasts/Flame" + std::to_string(i + 1));
+    }
+    return window_.HasAllParts();
+}
+
+void MapPointInfoPanel::Show(const MapPointMarker& marker) {
+    marker_ = &marker;
+    Refresh();
+    window_.OpenAnew();
+}
+
+void MapPointInfoPanel::Update() {
+    if (marker_ && marker_->Cell()->Obscured != isDark_) Refresh();
+    window_.Update();
+}
+
+void MapPointInfoPanel::Refresh() {
+    const MapCell& cell = *marker_->Cell();
+    isDark_ = cell.Obscured;
+    title_->SetTextId(isDark_ ? darknessTitle : TitleOf(cell.Type));
+    body_->SetText(isDark_ ? LocalizedText(darknessTitle + 1) : BodyOf(cell));
+    picture_->gameObject()->SetActive(!isDark_);
+    picture_->SetSprite(marker_->picture);
+    light_->SetActive(marker_->TellsLevel());
+    for (int i = 0; i < std::ssize(flames_); ++i) {
+        const bool isLit = i < cell.Level;
+        flames_[i]->SetColor(isLit ? VisualConfig::get_RowColor()
+                                   : VisualConfig::get_RowOffColor());
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <array>
+
+#include "ui/window.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+class MapPointMarker;
+
+/// The card of a place on the run map: what waits there, and how well the light lasts. Darkness
+/// hides both.
+class MapPointInfoPanel {
+public:
+    bool Init(const engine::Ref<engine::Transform>& parent, std::string_view path);
+
+    void Show(const MapPointMarker& marker);
+    void Close() { window_.CloseSilently(); }
+    /// Once a frame.
+    void Update();
+
+private:
+    void Refresh();
+
+    Window window_;
+    engine::Ref<TextLabel> title_;
+    engine::Ref<TextLabel> body_;
+    engine::Ref<engine::Image> picture_;
+    engine::Ref<engine::GameObject> light_;
+    /// As many as the number of the place shine.
+    std::array<engine::Ref<engine::Image>, 3> flames_;
+
+    /// Null before the first one.
+    engine::Ref<const MapPointMarker> marker_;
+    bool isDark_ = false;
+};
+
+}  // namespace game

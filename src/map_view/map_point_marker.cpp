@@ -1,0 +1,71 @@
+#include "map_view/map_point_marker.h"
+
+#include "config/visual_config.h"
+#include "core/engine_utilities.h"
+#include "engine/graphics/sprite.h"
+#include "engine/object/describe.h"
+#include "engine/text/text_mesh.h"
+#include "progression/run_map/run_map.h"
+
+namespace game {
+
+using engine::Ref;
+
+void PopAnimation::Bind(const Ref<engine::GameObject>& object, bool isShown) {
+    object_ = object;
+    size_ = object->transform()->localScale();
+    isShown_ = isShown;
+    object->SetActive(isShown);
+}
+
+void PopAnimation::SetShown(bool isShown) {
+    if (std::exchange(isShown_, isShown) == isShown) return;
+    constexpr float popSeconds = 0.1f;
+    timer_.Start(popSeconds);
+    object_->SetActive(true);
+}
+
+void PopAnimation::Update(float seconds) {
+    if (timer_.IsDone()) return;
+    timer_.Tick(seconds);
+    const float share = isShown_ ? timer_.Progress() : timer_.GetRemainingFraction();
+    const engine::Vector3 stretch{share, 2.0f - share, share};
+    object_->transform()->SetLocalScale(engine::Vector3::Scale(size_, stretch));
+    if (timer_.IsDone()) object_->SetActive(isShown_);
+}
+
+void MapPointMarker::Describe(engine::Type<MapPointMarker>& type) {
+    type.Base<Behaviour>();
+    type.Field("sign", &MapPointMarker::sign);
+    type.Field("darkness", &MapPointMarker::darkness);
+    type.Field("picture", &MapPointMarker::picture);
+    type.Field("level", &MapPointMarker::level);
+    type.Field("levelText", &MapPointMarker::levelText);
+    type.Field("bonus", &MapPointMarker::bonus);
+}
+
+void MapPointMarker::Show(MapCell& cell) {
+    cell_ = &cell;
+    EngineUtilities::SetActiveIfChanged(level, !cell.LevelHidden);
+    EngineUtilities::SetActiveIfChanged(bonus, cell.Bonus);
+    if (levelText) {
+        levelText->SetText(std::to_string(cell.Level));
+        if (cell.Level == 1) levelText->SetColor(VisualConfig::get_CursorColor());
+    }
+    whole_.Bind(gameObject(), !IsTaken());
+    signPop_.Bind(sign, !cell.Obscured);
+    darknessPop_.Bind(darkness, cell.Obscured);
+}
+
+bool MapPointMarker::TellsLevel() const { return level && !cell_->LevelHidden && !cell_->Obscured; }
+
+bool MapPointMarker::IsTaken() const { return cell_ == &cell_->Node.Map.CurrentCell(); }
+
+void MapPointMarker::Update(float seconds) {
+    whole_.SetShown(!IsTaken());
+    signPop_.SetShown(!cell_->Obscured);
+    darknessPop_.SetShown(cell_->Obscured);
+    for (PopAnimation* pop : {&whole_, &signPop_, &darknessPop_}) pop->Update(seconds);
+}
+
+}  // namespace game

@@ -1,0 +1,179 @@
+#include "map_view/map_view.h"
+
+#include <map>
+
+#include "assets/asset_registry.h"
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
+#include "config/visual_config.h"
+#include "data/rows/run_map.h"
+#include "engine/base/enum_name.h"
+#include "engine/base/log.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/line_renderer.h"
+#include "engine/object/describe.h"
+#include "engine/physics/physics.h"
+#include "input/device_input.h"
+#include "input/input_actions.h"
+#include "input/input_context_gate.h"
+#include "map_view/map_point_marker.h"
+#include "progression/run_map/run_map.h"
+#include "ui/glyph_text.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::Vector3;
+
+namespace {
+
+constexpr int titleText = 4060;
+constexpr int hintsText = 2050;
+
+}  // namespace
+
+void MapView::Describe(engine::Type<MapView>& type) {
+    type.Base<Behaviour>();
+    type.Field("places", &MapView::places);
+    type.Field("points", &MapView::points);
+    type.Field("party", &MapView::party);
+    type.Field("cursor", &MapView::cursor);
+    type.Field("rig", &MapView::rig);
+    type.Field("camera", &MapView::camera);
+}
+
+void MapView::Build(RunMap& map) {
+    map_ = &map;
+    InputContextGate::Answers().isRunMapOpen = [view = Ref(this)] {
+        return view && view->IsActive();
+    };
+    window_.Init(gameObject());
+    window_.FindLabel("Title", TextLabel::titleFont, titleText);
+    window_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(hintsText));
+    infoPanel_.Init(transform(), "Window/Info");
+    rigOffset_ = rig->localPosition();
+    AddMarkers();
+    AddWays();
+    JumpToParty();
+}
+
+void MapView::AddMarkers() {
+    std::map<CellType, Ref<engine::GameObject>> kinds;
+    for (engine::Transform* place : places->GetChildren()) {
+        const auto type = engine::EnumFromName<CellType>(place->name());
+        if (type) kinds[*type] = place->gameObject();
+    }
+    for (MapCell* cell : map_->GetCells()) {
+        const auto place = Instantiate(kinds.at(cell->Type), points);
+        place->transform()->SetLocalPosition(cell->Position);
+        markers_.push_back(place->GetComponent<MapPointMarker>());
+        markers_.back()->Show(*cell);
+    }
+}
+
+void MapView::AddWays() {
+    constexpr float width = 0.3f;
+    constexpr Vector3 above{0.0f, 0.3f, 0.0f};
+    const auto& color = VisualConfig::get_MapLinkColors().at(map_->Definition.Mode.kind);
+    for (const MapCell* cell : map_->GetCells()) {
+        for (const MapCell* next : cell->Links) {
+            AssetRegistry::CreateMapLine(points, cell->Position + above, next->Position + above,
+                                         width, color);
+        }
+    }
+}
+
+void MapView::JumpToParty() {
+    shownCell_ = &map_->CurrentCell();
+    const Vector3& place = shownCell_->Position;
+    party->SetLocalPosition(place);
+    // It follows the way, but not from lane to lane: so all places ahead are always in sight.
+    rig->SetLocalPosition(rigOffset_ + Vector3{0.0f, place.y, place.z});
+    selected_ = nullptr;
+    Select(shownCell_->SelectDefaultLink());
+}
+
+void MapView::Open() {
+    if (shownCell_ != &map_->CurrentCell()) JumpToParty();
+    window_.Open();
+    if (selected_) infoPanel_.Show(MarkerOf(*selected_));
+}
+
+void MapView::Close() {
+    if (!IsOpen()) return;
+    window_.Close();
+    infoPanel_.Close();
+}
+
+void MapView::Update(float seconds) {
+    if (!IsActive()) return;
+    if (IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap)) ReadInput();
+    if (cursorWay_.IsRunning()) {
+        cursorWay_.Update(seconds);
+        cursor->SetLocalPosition(cursorWay_.Current());
+    }
+    for (auto& marker : markers_) marker->Update(seconds);
+    infoPanel_.Update();
+    window_.Update();
+}
+
+void MapView::ReadInput() {
+    // An action repeats only for those who ask in every frame. Higher lanes lie to the left, and
+    // farther away.
+    const bool isHigher = InputActions::IsMenuLeftRepeat() | InputActions::IsMenuUpRepeat();
+    const bool isLower = InputActions::IsMenuRightRepeat() | InputActions::IsMenuDownRepeat();
+    hasPointerMoved_ |= DeviceInput::PointerMoved();
+    if (!selected_ || cursorWay_.IsRunning()) return;
+
+    MapCell* next = nullptr;
+    if (isHigher) {
+        next = shownCell_->GetNextLinkedAfter(*selected_);
+    } else if (isLower) {
+        next = shownCell_->GetPrevLinkedBefore(*selected_);
+    } else if (std::exchange(hasPointerMoved_, false)) {
+        next = FindUnderPointer();
+    }
+    if (next && next != selected_) {
+        Select(next);
+    } else if (InputActions::IsConfirmPressed() ||
+               (InputActions::IsLeftClickPressed() && FindUnderPointer() == selected_)) {
+        Confirm();
+    }
+}
+
+void MapView::Select(MapCell* cell) {
+    MapCell* before = std::exchange(selected_, cell);
+    cursor->gameObject()->SetActive(cell);
+    if (!cell) {
+        infoPanel_.Close();
+        return;
+    }
+    if (before) {
+        constexpr float glideSeconds = 0.1f;
+        cursorWay_.Start(before->Position, cell->Position, glideSeconds);
+        AudioManager::PlaySfx(SoundBank::get_CursorSfx());
+    } else {
+        cursorWay_.SetTarget(cell->Position);
+        cursor->SetLocalPosition(cell->Position);
+    }
+    if (IsActive()) infoPanel_.Show(MarkerOf(*cell));
+}
+
+void MapView::Confirm() {
+    AudioManager::PlaySfx(SoundBank::get_DecideSfx());
+    onGoToPoint(*selected_);
+}
+
+const MapPointMarker& MapView::MarkerOf(const MapCell& cell) const {
+    return **std::ranges::find(markers_, &cell, &MapPointMarker::Cell);
+}
+
+MapCell* MapView::FindUnderPointer() const {
+    const engine::Vector2 pointer = DeviceInput::GetPointerPosition();
+    const auto hit = engine::Physics::Raycast(camera->ScreenPointToRay({pointer.x, pointer.y, 0}));
+    const auto marker = hit ? hit->transform()->GetComponent<MapPointMarker>() : nullptr;
+    return marker && shownCell_->LinksTo(*marker->Cell()) ? marker->Cell() : nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "core/tweens.h"
+#include "engine/object/behaviour.h"
+#include "map_view/map_point_info_panel.h"
+#include "ui/window.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace game {
+
+class MapCell;
+class MapPointMarker;
+class RunMap;
+
+/// The run map as the player sees it, and chooses the next place on it: with left and right, up and
+/// down, or with the pointer. Whoever runs the stage opens and closes it, and moves the party.
+///
+///     view.onGoToPoint = [&](MapCell& cell) { ... };
+///     view.Build(map);
+///     view.Open();
+///     view.Update(seconds);    // once a frame
+class MapView : public engine::Behaviour {
+public:
+    // What content puts there.
+
+    /// One place of each kind, by the name of its `CellType`, asleep.
+    engine::Ref<engine::Transform> places;
+    /// Where the places of the map go, and the ways between them.
+    engine::Ref<engine::Transform> points;
+    engine::Ref<engine::Transform> party;
+    engine::Ref<engine::Transform> cursor;
+    /// Carries the camera. It stands where it should while the party is at the middle of the start.
+    engine::Ref<engine::Transform> rig;
+    engine::Ref<engine::Camera> camera;
+
+    /// The player has decided to go there.
+    std::function<void(MapCell&)> onGoToPoint;
+
+    /// Once. The map must outlive the view.
+    void Build(RunMap& map);
+
+    /// Shows the party where it is by now.
+    void Open();
+    /// Only when it is open.
+    void Close();
+    /// Once a frame, in battle time.
+    void Update(float seconds);
+
+    /// The player can choose.
+    bool IsOpen() const { return window_.IsOpen(); }
+    /// Something of it shows.
+    bool IsActive() const { return window_.IsVisible(); }
+
+    /// Null at the end of the way.
+    MapCell* Selected() const { return selected_; }
+
+    static void Describe(engine::Type<MapView>& type);
+
+private:
+    void AddMarkers();
+    void AddWays();
+    /// Shows the party where it is now, and the cursor on the way ahead.
+    void JumpToParty();
+
+    void ReadInput();
+    void Select(MapCell* cell);
+    void Confirm();
+    const MapPointMarker& MarkerOf(const MapCell& cell) const;
+    /// The place under the pointer, if a way leads there from where the party is.
+    MapCell* FindUnderPointer() const;
+
+    Window window_;
+    MapPointInfoPanel infoPanel_;
+
+    RunMap* map_ = nullptr;
+    std::vector<engine::Ref<MapPointMarker>> markers_;
+    engine::Vector3 rigOffset_;
+
+    /// Where the party is shown.
+    const MapCell* shownCell_ = nullptr;
+    MapCell* selected_ = nullptr;
+    Vector3Tween cursorWay_;
+    /// Since the player could last choose.
+    bool hasPointerMoved_ = false;
+};
+
+}  // namespace game

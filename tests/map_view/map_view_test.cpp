@@ -1,0 +1,117 @@
+#include "map_view/map_view.h"
+
+#include "engine/graphics/camera.h"
+#include "engine/text/rich_text.h"
+#include "game_world.h"
+#include "progression/run_map/run_map.h"
+
+namespace game {
+namespace {
+
+using engine::Devices;
+using engine::GamepadButton;
+using engine::Key;
+using engine::MouseButton;
+using engine::Vector3;
+
+/// The scene `map_old_road`, as somebody walks through it who has one device alone.
+class Journey : public GameWorld, public testing::Test {
+protected:
+    Journey() {
+        engine::SceneManager::LoadScene("map_old_road");
+        RunFrames(30);
+        view_ = engine::Object::FindObjectOfType<MapView>();
+    }
+
+    MapCell& Selected() const { return *view_->Selected(); }
+    MapCell& Party() const { return Selected().Node.Map.CurrentCell(); }
+
+    Vector3 OnScreen(const MapCell& cell) const {
+        return view_->camera->WorldToScreenPoint(cell.Position + Vector3{0.0f, 0.6f, 0.0f});
+    }
+
+    /// And waits until the cursor stands still.
+    template <class Button>
+    void Step(Button button) {
+        Tap(button);
+        RunFrames(8);
+    }
+    void PointAt(const MapCell& cell) {
+        const Vector3 place = OnScreen(cell);
+        Devices::MovePointer({place.x, place.y});
+        RunFrames(8);
+    }
+    template <class Button>
+    void SetOut(Button confirm) {
+        const MapCell& goal = Selected();
+        Tap(confirm);
+        RunFrames(80);
+        EXPECT_EQ(&Party(), &goal);
+        EXPECT_TRUE(view_->IsOpen());
+    }
+
+    /// Some steps, and before each of them from the leftmost way to the rightmost one.
+    template <class Button>
+    void Walk(Button left, Button right, Button confirm) {
+        for (int i = 0; i < 5; ++i) {
+            const size_t wayCount = Party().Links.size();
+            for (size_t way = 0; way < wayCount; ++way) Step(left);
+            for (size_t way = 1; way < wayCount; ++way) {
+                const float before = OnScreen(Selected()).x;
+                Step(right);
+                EXPECT_GT(OnScreen(Selected()).x, before);
+            }
+            const MapCell* last = &Selected();
+            Step(right);
+            EXPECT_EQ(&Selected(), last);
+            SetOut(confirm);
+        }
+    }
+
+    std::string TextOf(const char* path) const {
+        return view_->transform()->Find(path)->GetComponent<engine::RichText>()->text();
+    }
+
+    engine::Ref<MapView> view_;
+};
+
+TEST_F(Journey, NeedsOnlyAKeyboard) {
+    Walk(Key::LeftArrow, Key::RightArrow, Key::Enter);
+    Walk(Key::W, Key::S, Key::Enter);
+}
+
+TEST_F(Journey, NeedsOnlyAGamepad) {
+    Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    Walk(GamepadButton::DpadLeft, GamepadButton::DpadRight, GamepadButton::South);
+}
+
+TEST_F(Journey, NeedsOnlyAMouse) {
+    for (int i = 0; i < 5; ++i) {
+        for (MapCell* goal : std::vector(Party().Links)) {
+            PointAt(*goal);
+            EXPECT_EQ(&Selected(), goal);
+        }
+        const MapCell& goal = Selected();
+        PointAt(*goal.Links.front());
+        EXPECT_EQ(&Selected(), &goal) << "no way leads there yet";
+        Step(MouseButton::Left);
+        EXPECT_TRUE(view_->IsOpen()) << "the click was beside it";
+        PointAt(goal);
+        SetOut(MouseButton::Left);
+    }
+}
+
+TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
+    Selected().Node.Map.ConcealCells(1.0f);
+    RunFrames(8);
+    EXPECT_EQ(TextOf("Window/Info/Window/Title"), "Darkness");
+    EXPECT_FALSE(
+        view_->transform()->Find("Window/Info/Window/Picture")->gameObject()->activeSelf());
+    Selected().Node.Map.ConcealCells(0.0f);
+    RunFrames(8);
+    EXPECT_NE(TextOf("Window/Info/Window/Title"), "Darkness");
+    EXPECT_TRUE(view_->transform()->Find("Window/Info/Window/Picture")->gameObject()->activeSelf());
+}
+
+}  // namespace
+}  // namespace game
