@@ -20,6 +20,8 @@ struct PlacedMesh {
     Matrix4x4 localToWorld;
     Ref<Mesh> mesh;
     int subMesh = 0;
+
+    bool operator==(const PlacedMesh&) const = default;
 };
 
 /// The same with all that says how it looks.

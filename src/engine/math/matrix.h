@@ -37,6 +37,9 @@ struct alignas(16) Matrix4x4 {
                 x.z * v.x + y.z * v.y + z.z * v.z};
     }
 
+    /// Nearly equal, as its columns are.
+    bool operator==(const Matrix4x4&) const = default;
+
     friend Vector4 operator*(const Matrix4x4& m, const Vector4& v) {
         // Four numbers at once: all transforms rest on this line.
         using Lanes [[gnu::vector_size(16)]] = float;

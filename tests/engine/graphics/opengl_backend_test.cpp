@@ -45,6 +45,38 @@ TEST(OpenGl, DrawsThingsInLightAndShadow) {
     EXPECT_LT(BrightnessOf(world.Look(32, 32)), lit * 3 / 4);
 }
 
+TEST(OpenGl, ShadowsFollowWhatThrowsThem) {
+    OpenGlWorld world;
+    auto camera = world.Add<Camera>();
+    camera->transform()->SetPosition({0.0f, 10.0f, 0.0f});
+    camera->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
+    camera->orthographic = true;
+    auto ground = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    ground->transform()->SetLocalScale({10.0f, 1.0f, 10.0f});
+    auto sun = world.Add<Light>();
+    sun->lightType = LightType::Directional;
+    sun->shadows = LightShadows::Soft;
+    sun->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
+    auto roof = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    roof->transform()->SetPosition({-3.0f, 15.0f, 0.0f});
+    const auto isDark = [&](int x) {
+        return BrightnessOf(world.Look(x, 32)) < BrightnessOf(world.Look(32, 60)) * 3 / 4;
+    };
+
+    EXPECT_TRUE(isDark(13));
+    EXPECT_TRUE(isDark(13)) << "in the next frame too";
+    roof->transform()->SetPosition({3.0f, 15.0f, 0.0f});
+    EXPECT_FALSE(isDark(13));
+    EXPECT_TRUE(isDark(51));
+    auto filter = roof->GetComponent<MeshFilter>();
+    std::vector<Vector3> corners = filter->mesh()->vertices();
+    for (Vector3& corner : corners) corner.x -= 6.0f;
+    filter->mesh()->SetVertices(corners);
+    EXPECT_TRUE(isDark(13)) << "its mesh has changed";
+    Object::DestroyImmediate(roof);
+    EXPECT_FALSE(isDark(13));
+}
+
 TEST(OpenGl, ShowsTheInterfaceInItsOwnColorsAndClipsIt) {
     OpenGlWorld world;
     auto sheet = world.Add<Sheet>();

@@ -15,6 +15,20 @@ ShadowTexture::ShadowTexture() : program_(Program::Own("include/shadow")) {
     glReadBuffer(GL_NONE);
 }
 
+bool ShadowTexture::Kept::Overlaps(const Kept& other) const {
+    return corner.x < other.corner.x + other.size && other.corner.x < corner.x + size &&
+           corner.y < other.corner.y + other.size && other.corner.y < corner.y + size;
+}
+
+ShadowTexture::Kept ShadowTexture::Describe(const CameraPicture& picture, const ShadowMap& map) {
+    Kept kept{map.corner, map.size, map.worldToMap, {}};
+    for (size_t i = 0; i < map.casterCount; ++i) {
+        const PlacedMesh& caster = picture.casters[map.firstCaster + i];
+        kept.casters.push_back({caster, caster.mesh->version()});
+    }
+    return kept;
+}
+
 void ShadowTexture::Draw(const CameraPicture& picture, size_t firstPlace, Geometry& geometry,
                          PictureBlock& block) {
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer_.id());
@@ -29,6 +43,10 @@ void ShadowTexture::Draw(const CameraPicture& picture, size_t firstPlace, Geomet
     glPolygonOffset(1.5f, 2.0f);
     program_.Use();
     for (const ShadowMap& map : picture.shadowMaps) {
+        Kept now = Describe(picture, map);
+        if (std::find(kept_.begin(), kept_.end(), now) != kept_.end()) continue;
+        std::erase_if(kept_, [&](const Kept& kept) { return kept.Overlaps(now); });
+        kept_.push_back(std::move(now));
         glViewport(map.corner.x, map.corner.y, map.size, map.size);
         glScissor(map.corner.x, map.corner.y, map.size, map.size);
         glClear(GL_DEPTH_BUFFER_BIT);
