@@ -76,8 +76,8 @@ Battle::Result Battle::Step() {
     if (!isPaused_) {
         const float seconds = GetFrameTime();
         UnitManager::Instance()->Update(seconds);
-        PlayerRoster::Instance()->Update(seconds);
         StepSelection();
+        PlayerRoster::Instance()->Update(seconds);
         refillCooldown_.Tick(seconds);
         BattleStatistics::Tick(engine::Time::deltaTime());
     }
@@ -90,11 +90,10 @@ void Battle::StepSelection() {
     InputActions::PartyCells cells;
     for (auto& player : roster.GetLivingPlayers()) cells[player->GetIndex()] = player->Cell;
 
-    // Who asks for it by himself comes first, then the pointer, then the keys.
+    // Who was asked for comes before the keys.
     const int byKey = InputActions::SelectMember(roster.SelectedId() - 1, cells, cursor.Cell);
-    const int clicked = picture_->GetClickedPlayer();
     const int asked = std::exchange(pendingSelection, 0) - 1;
-    const int index = asked >= 0 ? asked : clicked >= 0 ? clicked : byKey;
+    const int index = asked >= 0 ? asked : byKey;
     if (index < 0) {
         roster.ClearSelection();
     } else if (cells[index]) {

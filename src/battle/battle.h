@@ -40,6 +40,8 @@ public:
         int experience = 0;
         /// Null outside of the game's stages.
         const ModeRow* mode = nullptr;
+        /// How well the light lasts there, from 1 to 3; 0 where nobody can tell.
+        int placeLevel = 0;
     };
     void StartBattlePhase(Surroundings surroundings);
 

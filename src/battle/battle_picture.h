@@ -79,12 +79,8 @@ public:
     };
     virtual void ShowCursor(const Cursor&) {}
 
-    // The pointer: members of the party, from 0; -1 for none.
-
-    /// It is on his slot or his piece.
+    /// The member of the party, from 0, at whom the pointer is; -1 for none.
     virtual int GetPointedPlayer() const { return -1; }
-    /// His piece was clicked in this frame.
-    virtual int GetClickedPlayer() const { return -1; }
 
     /// The last boss of the stage has fallen; the battle ends after the banner.
     virtual void ShowBossBanner() {}

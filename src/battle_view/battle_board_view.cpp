@@ -3,38 +3,112 @@
 #include "battle/actions/battle_action.h"
 #include "battle/battle.h"
 #include "battle/enemies/unit_base.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "battle_view/character_view.h"
 #include "battle_view/enemies/lane_marker.h"
 #include "battle_view/enemies/unit_view.h"
+#include "battle_view/screen/slot_view.h"
+#include "config/game_constants.h"
+#include "config/visual_config.h"
 #include "core/engine_utilities.h"
 #include "data/rows/battle.h"
+#include "data/rows/run_map.h"
+#include "engine/base/format.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/volume.h"
+#include "engine/text/rich_text.h"
 #include "progression/run_map/battle_target.h"
+#include "ui/canvas_util.h"
+#include "ui/graphic_fader.h"
+#include "ui/text_label.h"
 
 namespace game {
 
-bool BattleBoardView::Init(const engine::Ref<engine::Transform>& interface,
-                           const engine::Ref<engine::Camera>& camera) {
+using engine::Ref;
+using engine::Transform;
+
+BattleBoardView::BattleBoardView() = default;
+BattleBoardView::~BattleBoardView() = default;
+
+bool BattleBoardView::Init(const Places& places) {
+    const auto& interface = places.interface;
     frame_ = EngineUtilities::FindChild(interface, "Frame");
     if (!frame_) return false;
+    surroundings_ = places.surroundings;
+    camera_ = places.camera;
+
+    InitSlots(places);
+    const Ref<Transform> frame = frame_->transform();
+    log_.Init(EngineUtilities::FindChildComponent<engine::RichTextBase>(frame, "Log"));
+    flask_.Init(frame->Find("Flask"));
+    battleItem_.Init(frame->Find("BattleItem"));
+    formation_.Init(frame->Find("Formation"));
+    colours_.Init(frame->Find("Light"));
+    colours_.AddPart([this](float share) { log_.ShowDanger(share); });
+    colours_.AddRenderer(
+        EngineUtilities::FindChildComponent<engine::Renderer>(surroundings_, "Board/Tray"));
+
+    constexpr int lastFallen = 4300;
+    banner_ = SortedPanel::Create(interface, "Banner");
+    TextLabel::Find(interface, "Banner/Window/Text", TextLabel::titleFont)->SetTextId(lastFallen);
+    banner_->Hide();
+    overlay = CanvasUtil::AddSortedCanvas(interface);
+
+    markers_.Init(surroundings_);
+    arrow_.Init(surroundings_);
     lanes_.Init(interface);
-    camera_ = camera;
-    cameras_.Init(camera->transform(),
+    cameras_.Init(camera_->transform(),
                   EngineUtilities::FindChildComponent<engine::Volume>(interface, "Flash"));
-    started_ = Battle::Current()->events.Started.Connect([this] { PlaceCamera(); });
+    started_ = Battle::Current()->events.Started.Connect([this] { ShowNewBattle(); });
     return true;
 }
 
-void BattleBoardView::PlaceCamera() {
-    auto& target = Battle::Current()->GetSurroundings().target;
+void BattleBoardView::InitSlots(const Places& places) {
+    const auto group = places.interface->Find(ElementGroupFader::groupPath);
+    std::array<GroupedSlot*, ElementGroupFader::slotCount> slots;
+    for (int i = 0; i < ElementGroupFader::slotCount; ++i) {
+        const int position = GameConstants::ListedIdPosition(i);
+        slots_[i] = std::make_unique<SlotView>(
+            EngineUtilities::FindChild(group, engine::Format("Slot{0}", position)), i);
+        slots[i] = slots_[i].get();
+    }
+    groupFader.Init(places.interface, places.map, slots, ElementGroupFader::Mode::Battle);
+}
+
+void BattleBoardView::ShowNewBattle() {
+    const auto& target = Battle::Current()->GetSurroundings().target;
+    const auto* mode = Battle::Current()->GetSurroundings().mode;
+    // Bosses are seen from further away.
     cameras_.PlaceCamera(target && target->TargetKind == BattleTarget::Kind::Boss);
     lanes_.FitTo(*camera_);
+    // The first steps do without.
+    flask_.SetVisible(!mode || mode->kind != 0);
+    battleItem_.SetVisible(true);
+    formation_.ShowAtBattleStart();
+    log_.Clear();
+    log_.LogBattleStart();
 }
 
 void BattleBoardView::Tick() {
-    const float seconds = Battle::Current()->GetFrameTime();
+    auto& battle = *Battle::Current();
+    const float seconds = battle.GetFrameTime();
+    overlay->paused = battle.IsPaused();
+    colours_.Update(seconds, groupFader.AreMostLow());
+    groupFader.Update(seconds);
+    flask_.Update();
+    battleItem_.Update();
+    markers_.Update(seconds);
     lanes_.Tick(seconds);
     cameras_.Update(seconds);
+    banner_->Update();
+}
+
+void BattleBoardView::Hide() {
+    SetVisible(false);
+    markers_.HideAll();
+    arrow_.Hide();
 }
 
 void BattleBoardView::SetVisible(bool isVisible) {
@@ -47,7 +121,12 @@ std::unique_ptr<UnitFigure> BattleBoardView::CreateFigure(UnitBase& unit) {
     return figure ? std::move(figure) : BattlePicture::CreateFigure(unit);
 }
 
+std::unique_ptr<CharacterFigure> BattleBoardView::CreateFigure(PlayerCharacter& character) {
+    return std::make_unique<CharacterView>(character, surroundings_, GetSlot(character.GetIndex()));
+}
+
 void BattleBoardView::ShowWindUp(UnitBase& unit, float seconds, int windUp) {
+    if (windUp) log_.LogUnitValue(seconds);
     auto* marker = lanes_.GetMarker(unit);
     if (!marker) return;
     if (windUp) {
@@ -77,7 +156,44 @@ void BattleBoardView::PlayHit(const BattleAction& action, const TargetRef& targe
 }
 
 void BattleBoardView::PlayDamageFlash(bool withShake) {
+    colours_.StartFlash();
     if (withShake) cameras_.ShakeCamera();
+}
+
+void BattleBoardView::MarkCells(const BattleAction& action, float seconds) {
+    markers_.Add(action, seconds);
+}
+void BattleBoardView::UpdateCells(const BattleAction& action, bool landed) {
+    markers_.UpdateFor(action, landed);
+}
+
+void BattleBoardView::LogDamage(const BattleAction& action, const TargetRef& target, int amount) {
+    log_.LogDamage(action, target, amount);
+}
+void BattleBoardView::LogReady(const BattleAction& action, bool isSecond) {
+    log_.LogPlayerEvent(action, isSecond);
+}
+
+void BattleBoardView::PlayCast(const BattleAction& action) {
+    if (auto player = action.Owner->AsPlayer()) player->Figure().PlayBlow();
+}
+
+void BattleBoardView::ShowBattleItem(const BattleAction* action, int charges, int maxCharges) {
+    if (action) battleItem_.SetSprite(action->GetIcon());
+    battleItem_.SetCount(action ? maxCharges : 0);
+    battleItem_.SetState(charges);
+}
+
+void BattleBoardView::PlayBattleItemReady() {
+    battleItem_.PlayButton();
+    log_.LogPartyEvent();
+}
+
+int BattleBoardView::GetPointedPlayer() const {
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        if (static_cast<CharacterView&>(player->Figure()).IsPointedAt()) return player->GetIndex();
+    }
+    return -1;
 }
 
 }  // namespace game

@@ -42,9 +42,8 @@ constexpr auto rows = std::to_array<Row>({
     {Pause, "Pause", 560, {.key1 = Code::Space, .pad1 = Code::Select}},
     {Inventory, "Inventory", 561,
      {.key1 = Code::I, .mouse = Code::MouseMiddle, .pad1 = Code::Start}},
-    // The options list slot 1 before slot 0: so stand their digits.
-    {SelectSlot0, "Select Slot 0", 562, {.key1 = Code::Digit2}},
-    {SelectSlot1, "Select Slot 1", 563, {.key1 = Code::Digit1}},
+    {SelectSlot0, "Select Slot 0", 562, {.key1 = Code::Digit1}},
+    {SelectSlot1, "Select Slot 1", 563, {.key1 = Code::Digit2}},
     {SelectSlot2, "Select Slot 2", 564, {.key1 = Code::Digit3}},
     {SelectSlot3, "Select Slot 3", 565, {.key1 = Code::Digit4}},
     {SelectCell1, "Select Cell 1", 566, {.key1 = Code::U, .key2 = Code::Numpad7}},

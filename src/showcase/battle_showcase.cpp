@@ -1,13 +1,11 @@
 #include "showcase/battle_showcase.h"
 
 #include "audio/sfx_request_queue.h"
-#include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle_view/battle_board_view.h"
 #include "data/data_tables.h"
 #include "data/localization.h"
 #include "data/rows/run_map.h"
-#include "engine/base/time.h"
 #include "engine/graphics/camera.h"
 #include "engine/object/describe.h"
 #include "progression/run_map/battle_target.h"
@@ -25,7 +23,8 @@ void BattleShowcase::Describe(engine::Type<BattleShowcase>& type) {
     type.Field("place", &BattleShowcase::place);
     type.Field("isBoss", &BattleShowcase::isBoss);
     type.Field("interface", &BattleShowcase::interface);
-    type.Field("doesPartyFight", &BattleShowcase::doesPartyFight);
+    type.Field("map", &BattleShowcase::map);
+    type.Field("surroundings", &BattleShowcase::surroundings);
     type.OnStart(&BattleShowcase::Start);
     type.OnUpdate(&BattleShowcase::Update);
 }
@@ -36,7 +35,7 @@ void BattleShowcase::Start() {
     TutorialFlow::Skip();
     battle_ = std::make_unique<Battle>();
     auto view = std::make_unique<BattleBoardView>();
-    view->Init(interface, engine::Camera::main());
+    view->Init({interface, map, surroundings, engine::Camera::main()});
     view_ = view.get();
     battle_->SetPicture(std::move(view));
     battle_->gauge.Refill();
@@ -51,14 +50,10 @@ void BattleShowcase::StartNext() {
     target->EncounterIds = {encounters[next_ % encounters.size()]};
     ++next_;
     view_->Show();
-    battle_->StartBattlePhase({.target = target});
+    battle_->StartBattlePhase({.target = target, .placeLevel = 2});
 }
 
 void BattleShowcase::Update() {
-    for (auto& player : PlayerRoster::Instance()->GetLivingPlayers()) {
-        if (doesPartyFight && player->CanAct())
-            player->UseAction(engine::Time::frameCount() / 60 % 2);
-    }
     if (battle_->Step() != Battle::Result::Running) {
         battle_->SettleBattle();
         StartNext();

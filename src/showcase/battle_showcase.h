@@ -26,9 +26,10 @@ public:
     int place = 101;
     /// Of all of them.
     bool isBoss = false;
+    // What the view of a battle needs.
     engine::Ref<engine::Transform> interface;
-    /// Its members use their actions in turn.
-    bool doesPartyFight = false;
+    engine::Ref<engine::Transform> map;
+    engine::Ref<engine::Transform> surroundings;
 
     static void Describe(engine::Type<BattleShowcase>& type);
 

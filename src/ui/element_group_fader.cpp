@@ -46,8 +46,7 @@ void ElementGroupFader::ShowMode() {
     const bool isBattle = mode_ == Mode::Battle;
     for (GroupedSlot* slot : slots_) {
         slot->Root()->transform()->SetParent(ParentOf(mode_), false);
-        slot->SetPartVisible(isBattle);
-        slot->SetHighlightVisible(!isBattle);
+        slot->SetInBattle(isBattle);
     }
 }
 

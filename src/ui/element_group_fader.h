@@ -18,8 +18,8 @@ public:
     virtual ~GroupedSlot() = default;
 
     virtual const engine::Ref<engine::GameObject>& Root() const = 0;
-    virtual void SetPartVisible(bool visible) = 0;
-    virtual void SetHighlightVisible(bool visible) = 0;
+    /// Otherwise it stands on the run map.
+    virtual void SetInBattle(bool isInBattle) = 0;
     virtual bool IsHpLow() const = 0;
     /// Once a frame.
     virtual void Update() = 0;

@@ -62,14 +62,14 @@ TEST_F(Cursor, ChoosesWhomItStandsOnInTheOtherMode) {
 TEST_F(Cursor, WaitsWhileAnotherScreenReadsInput) {
     InputContextGate::Answers().isTopicOpen = [] { return true; };
     EXPECT_EQ(Press(Key::W), "0 at 0 -1");
-    EXPECT_EQ(Press(Key::Digit2), "0 at 0 -1");
+    EXPECT_EQ(Press(Key::Digit1), "0 at 0 -1");
     InputContextGate::Answers() = {};
-    EXPECT_EQ(Press(Key::Digit2), "1 at -1 0");
+    EXPECT_EQ(Press(Key::Digit1), "1 at -1 0");
 }
 
 TEST_F(Cursor, WhoAsksToBeChosenComesBeforeKeys) {
     world.battle.pendingSelection = 3;
-    EXPECT_EQ(Press(Key::Digit2), "3 at 0 -1");
+    EXPECT_EQ(Press(Key::Digit1), "3 at 0 -1");
     world.Member(1)->TakeDamage(1000, DamageKind::Hit);
     world.battle.pendingSelection = 1;
     EXPECT_EQ(Press(Key::Z), "3 at 0 -1");

@@ -210,7 +210,7 @@ void ScriptedPlayer::Select(const PlayerCharacter& member) {
     Cell way = member.Cell - (selected ? selected->Cell : battle_.cursor.Cell);
     if (InputActions::GetMode() == 0) {
         if (device_ == Device::Keyboard) {
-            Tap(std::array{Key::Digit2, Key::Digit1, Key::Digit3, Key::Digit4}[member.GetIndex()]);
+            Tap(std::array{Key::Digit1, Key::Digit2, Key::Digit3, Key::Digit4}[member.GetIndex()]);
         } else if (way == Cell{}) {
             Tap(GamepadButton::South);
         } else {

@@ -98,11 +98,9 @@ TEST(EnemyFigures, DontGrowInNumberOverManyBattles) {
 }
 
 TEST(EnemyFigures, HaveTheirGaugesOverTheirHeadsOnEveryScreen) {
-    for (const engine::Vector2Int size :
-         {engine::Vector2Int{1280, 720}, {1920, 1200}, {2560, 1080}}) {
+    for (const engine::Vector2Int size : windowSizes) {
         SCOPED_TRACE(size.x);
-        engine::Screen::display().picture = {size.x, size.y, 60};
-        ShownBattle world;
+        ShownBattle world(size);
         world.Begin(10303);
         world.Play(0.1f);
         for (auto& enemy : UnitManager::Instance()->GetAllUnits()) {

@@ -3,10 +3,15 @@
 #include "battle/battle.h"
 #include "battle/enemies/unit_base.h"
 #include "battle/enemies/unit_manager.h"
+#include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle_view/battle_board_view.h"
+#include "battle_view/character_view.h"
 #include "data/rows/run_map.h"
+#include "engine/app/screen.h"
+#include "engine/canvas/rect_transform_utility.h"
 #include "engine/graphics/camera.h"
+#include "engine/physics/physics_raycaster.h"
 #include "game_world.h"
 #include "progression/run_map/battle_target.h"
 #include "progression/state/game_state.h"
@@ -14,12 +19,20 @@
 
 namespace game {
 
+/// Windows as players have them: the smallest, a taller one, and a wide one.
+inline constexpr std::array<engine::Vector2Int, 3> windowSizes{
+    {{1280, 720}, {1920, 1200}, {2560, 1080}}};
+
 /// The party of a new game in fights that one can see.
 class ShownBattle : public GameWorld {
 public:
-    ShownBattle() {
+    explicit ShownBattle(engine::Vector2Int size = windowSizes[0]) {
+        engine::Screen::display().picture = {size.x, size.y, 60};
+        RunFrames(1);
         fight = Instantiate("battle/fight");
         camera = Add<engine::Camera>("Camera");
+        camera->gameObject()->SetTag("MainCamera");
+        camera->gameObject()->AddComponent<engine::PhysicsRaycaster>();
         camera->fieldOfView = 26.0f;
         camera->keepsWidth = true;
         GameState::NewGame(0);
@@ -27,11 +40,14 @@ public:
 
         interface = Instantiate("battle/interface")->transform();
         interface->SetParent(canvas->transform(), false);
+        const auto map = engine::GameObject::Create("Map")->transform();
+        engine::GameObject::Create("Party")->transform()->SetParent(map);
         auto shown = std::make_unique<BattleBoardView>();
         view = shown.get();
-        view->Init(interface, camera);
+        view->Init({interface, map, Instantiate("battle/old_road")->transform(), camera});
         battle.SetPicture(std::move(shown));
         PlayerRoster::Instance()->Reset();
+        battle.gauge.Refill();
     }
 
     void Begin(int encounterId) {
@@ -40,17 +56,46 @@ public:
                                      place_, BattleTarget::Kind::Main, std::vector<int>())});
     }
 
-    /// Frames of the stage.
+    /// One frame of the stage.
+    void Step() {
+        RunFrames(1);
+        battle.Step();
+        view->Tick();
+    }
     void Play(float seconds) {
         const auto frames = static_cast<int>(seconds * 60.0f + 0.5f);
-        for (int i = 0; i < frames; ++i) {
-            RunFrames(1);
-            battle.Step();
-            view->Tick();
-        }
+        for (int i = 0; i < frames; ++i) Step();
+    }
+
+    /// What the player does in the next frame.
+    template <class Button>
+    void Tap(Button button) {
+        engine::Devices::Press(button);
+        Step();
+        engine::Devices::Release(button);
+    }
+    void Click(engine::Vector2 pixel) {
+        engine::Devices::MovePointer(pixel);
+        Tap(engine::MouseButton::Left);
+    }
+
+    // The pixel at which a point of the board shows, and the middle of an object.
+
+    engine::Vector2 PixelOf(const engine::Vector3& point) const {
+        return engine::RectTransformUtility::WorldToScreenPoint(camera, point);
+    }
+    engine::Vector2 PixelOf(const engine::Transform& object) const {
+        const auto shownBy = object.GetComponentInParent<engine::Canvas>();
+        return engine::RectTransformUtility::WorldToScreenPoint(
+            shownBy ? shownBy->camera() : camera, object.position());
     }
 
     UnitBase& Enemy(int index = 0) const { return *UnitManager::Instance()->GetAllUnits()[index]; }
+    /// 1 to 4.
+    static PlayerCharacter& Member(int id) { return *PlayerRoster::Instance()->GetById(id, false); }
+    static engine::Transform& PieceOf(int id) {
+        return static_cast<CharacterView&>(Member(id).Figure()).Root();
+    }
 
     Battle battle;
     BattleBoardView* view = nullptr;

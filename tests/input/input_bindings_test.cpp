@@ -81,7 +81,7 @@ TEST(InputBindings, AGamepadLeavesToItsStickWhatKeysDoInBattle) {
     EXPECT_EQ(pads[InputAction::Confirm], DeviceCode::PadSouth);
     const auto keys =
         InputBindings::RebindKey(Defaults(), InputAction::SelectSlot0, DeviceCode::Enter);
-    EXPECT_EQ(keys[InputAction::Confirm], DeviceCode::Digit2);
+    EXPECT_EQ(keys[InputAction::Confirm], DeviceCode::Digit1);
 }
 
 TEST(InputBindings, KeysThatFixedActionsNeedAreNotFree) {

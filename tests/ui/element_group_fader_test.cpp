@@ -17,14 +17,12 @@ protected:
     class Slot : public GroupedSlot {
     public:
         const Ref<GameObject>& Root() const override { return root; }
-        void SetPartVisible(bool visible) override { showsPart = visible; }
-        void SetHighlightVisible(bool visible) override { showsHighlight = visible; }
+        void SetInBattle(bool isInBattle) override { fights = isInBattle; }
         bool IsHpLow() const override { return isLow; }
         void Update() override {}
 
         Ref<GameObject> root;
-        bool showsPart = false;
-        bool showsHighlight = false;
+        bool fights = false;
         bool isLow = false;
     };
 
@@ -67,8 +65,7 @@ TEST_F(ElementGroupFaderTest, CarriesTheSlotsFromTheBoardToTheMapAndBack) {
 
     fader_.SetMode(Mode::Map, false);
     EXPECT_TRUE(StandsBelow(map_));
-    EXPECT_FALSE(slots_[1].showsPart);
-    EXPECT_TRUE(slots_[1].showsHighlight);
+    EXPECT_FALSE(slots_[1].fights);
     fader_.Update(0.0875f);
     EXPECT_EQ(PlaceOf(1), Vector3(40.0f, 5.0f, 0.0f));
     fader_.SetMode(Mode::Map, false);
@@ -80,7 +77,7 @@ TEST_F(ElementGroupFaderTest, CarriesTheSlotsFromTheBoardToTheMapAndBack) {
     fader_.SetMode(Mode::Battle, true);
     fader_.Update(0.0f);
     EXPECT_EQ(PlaceOf(3), Vector3(0.0f, 30.0f, 0.0f));
-    EXPECT_TRUE(slots_[3].showsPart);
+    EXPECT_TRUE(slots_[3].fights);
 }
 
 TEST_F(ElementGroupFaderTest, BeginsOnTheMapWithThePlacesOfTheBattleInMind) {

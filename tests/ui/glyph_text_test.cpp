@@ -26,7 +26,7 @@ TEST(GlyphText, ShowsWhatIsBoundOnTheDeviceInUse) {
     for (auto [text, onKeyboard, onGamepad] : {
              Case{"Yes {Confirm}, {Confirm}!", "Yes [98], [98]!", "Yes [2], [2]!"},
              {"{Cancel}{Pause}", "[91]", "[4][12]"},
-             {"{SelectSlot0}", "[113]", ""},
+             {"{SelectSlot0}", "[112]", ""},
              {"{ConfirmKey}{ConfirmPad}", "[98][2]", "[98][2]"},
              {"{BoardMove}", "[90][68][86][71]", "[13]"},
              {"{PartyPick}", "[0]", "[14]"},

@@ -1,10 +1,7 @@
 #include "battle/board/board_cursor.h"
 
-#include "audio/audio_manager.h"
-#include "audio/sound_bank.h"
 #include "battle/actions/item_use_action.h"
 #include "battle/battle.h"
-#include "battle/party/character_figure.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "config/balance_config.h"
@@ -19,8 +16,6 @@ namespace {
 using Cell = engine::Vector2Int;
 
 Cell ClampToParty(Cell cell) { return CoreUtilities::ClampVector2Int(cell, {-1, -2}, {1, 0}); }
-
-void Buzz() { AudioManager::PlaySfx(SoundBank::get_BuzzerSfx()); }
 
 }  // namespace
 
@@ -80,14 +75,7 @@ void BoardCursor::SteerCellByCell() {
 void BoardCursor::MoveSelected() {
     auto selected = PlayerRoster::Instance()->GetSelected();
     const auto step = InputActions::GetBoardStep();
-    if (!selected || step == engine::Vector2Int{}) return;
-    if (Battle::Current()->gauge.GetStep().BlocksMovement) {
-        selected->Figure().ShowBlocked();
-        Buzz();
-    } else if (selected->IsStunned()) {
-        Buzz();
-    }
-    selected->Walk(step);
+    if (selected && step != engine::Vector2Int{}) selected->Walk(step);
 }
 
 void BoardCursor::UseActions() {
@@ -95,12 +83,7 @@ void BoardCursor::UseActions() {
     if (!character && Active && InputActions::GetMode() == 0) character = GetCharacterUnderCursor();
     if (!character) return;
     for (int button : {0, 1}) {
-        if (!InputActions::IsActionButtonPressed(button)) continue;
-        if (character->CanAct()) {
-            character->UseAction(button);
-        } else if (character->IsStunned()) {
-            Buzz();
-        }
+        if (InputActions::IsActionButtonPressed(button)) character->UseAction(button);
     }
 }
 

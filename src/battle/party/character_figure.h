@@ -35,7 +35,7 @@ public:
 
     enum class Look { Plain, Selected, PointedAt, Dimmed };
     virtual void SetLook(Look) {}
-    /// The player looks at his slot.
+    /// The player looks at him.
     virtual bool IsHighlighted() const { return false; }
 
     virtual void PlaceAtCell(engine::Vector2Int) {}
@@ -46,6 +46,10 @@ public:
     /// He was told to step, and can't.
     virtual void ShowBlocked() {}
 
+    /// He was told to act, and does or can't now.
+    virtual void ShowPress(int /*button*/, bool /*isAccepted*/) {}
+    /// His blow comes.
+    virtual void PlayBlow() {}
     virtual void PlayHit() {}
     /// A number in his slot.
     virtual void ShowValue(int /*amount*/, DamageKind) {}

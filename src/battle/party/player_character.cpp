@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
 #include "battle/actions/battle_action.h"
 #include "battle/actions/equipment_item.h"
 #include "battle/actions/perk_hooks.h"
@@ -186,8 +188,10 @@ void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
 }
 
 void PlayerCharacter::UseAction(int button) {
-    if (IsDead() || TutorialFlow::IsRestrictedStep()) return;
-    if (auto action = Actions.at(button)) action->Trigger();
+    auto action = Actions.at(button);
+    if (!action || IsDead() || TutorialFlow::IsRestrictedStep()) return;
+    if (IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
+    figure_->ShowPress(button, CanAct() && action->Trigger());
 }
 
 void PlayerCharacter::PressAction(int button) {
@@ -201,6 +205,9 @@ void PlayerCharacter::RequestSelect() {
 }
 
 void PlayerCharacter::Walk(engine::Vector2Int way) {
+    const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
+    if (isTooDark) figure_->ShowBlocked();
+    if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     if (CanMove()) PlayerRoster::Instance()->MovePlayer(*this, Cell + way);
 }
 

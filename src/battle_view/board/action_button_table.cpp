@@ -1,0 +1,69 @@
+#include "battle_view/board/action_button_table.h"
+
+#include "core/engine_utilities.h"
+#include "engine/animation/animation.h"
+#include "engine/canvas/image.h"
+
+namespace game {
+
+void ActionButtonTable::Init(const engine::Ref<engine::Transform>& plate) {
+    constexpr std::array<const char*, count> names{"First", "Second"};
+    for (int i = 0; i < count; ++i) {
+        const auto object = plate->Find(names[i]);
+        const auto find = [&](const char* path) {
+            return EngineUtilities::FindChildComponent<engine::Image>(object, path);
+        };
+        buttons_[i] = {object->GetComponent<engine::Animation>(),
+                       object->GetComponent<engine::Image>(),
+                       find("Waiting"),
+                       find("Icon"),
+                       find("Ready"),
+                       find("Cast")};
+    }
+}
+
+void ActionButtonTable::SetIcons(const std::array<engine::Ref<engine::Sprite>, count>& icons) {
+    for (int i = 0; i < count; ++i) {
+        auto& button = buttons_[i];
+        button.background->gameObject()->SetActive(static_cast<bool>(icons[i]));
+        button.waiting->SetSprite(icons[i]);
+        button.icon->SetSprite(icons[i]);
+    }
+}
+
+void ActionButtonTable::SetFillAmounts(const std::array<float, count>& amounts) {
+    for (int i = 0; i < count; ++i) {
+        buttons_[i].icon->SetFillAmount(amounts[i]);
+        EngineUtilities::SetActiveIfChanged(buttons_[i].ready->gameObject(), amounts[i] >= 1.0f);
+    }
+}
+
+void ActionButtonTable::SetCasting(int button, float share) {
+    for (int i = 0; i < count; ++i) {
+        auto& ring = buttons_[i].cast;
+        EngineUtilities::SetActiveIfChanged(ring->gameObject(), i == button);
+        if (i == button) ring->SetFillAmount(share);
+    }
+}
+
+void ActionButtonTable::PlayPress(int button, bool isAccepted) {
+    auto& clips = *buttons_.at(button).clips;
+    clips.Stop();
+    clips.Play(isAccepted ? "press" : "refuse");
+}
+
+void ActionButtonTable::SetIconColour(const engine::Color& color) {
+    for (auto& button : buttons_) button.icon->SetColor(color);
+}
+
+void ActionButtonTable::SetBackground(const engine::Color& color) {
+    for (auto& button : buttons_) button.background->SetColor(color);
+}
+
+void ActionButtonTable::BindClickHandlers(const std::function<void(int button)>& onPress) {
+    for (int i = 0; i < count; ++i) {
+        UiHandleB.Find(buttons_[i].background->gameObject(), [onPress, i](auto&) { onPress(i); });
+    }
+}
+
+}  // namespace game

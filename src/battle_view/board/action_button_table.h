@@ -1,0 +1,52 @@
+#pragma once
+
+#include <array>
+
+#include "engine/math/color.h"
+#include "ui/ui_handles.h"
+
+namespace engine {
+class Animation;
+class Image;
+class Sprite;
+class Transform;
+}  // namespace engine
+
+namespace game {
+
+/// The two actions of a character, at the foot of his piece: each a thing in a hollow that fills up
+/// while he waits for it.
+class ActionButtonTable {
+public:
+    static constexpr int count = 2;
+
+    /// They are the children `First` and `Second`.
+    void Init(const engine::Ref<engine::Transform>& plate);
+
+    /// Null where he has none.
+    void SetIcons(const std::array<engine::Ref<engine::Sprite>, count>& icons);
+    /// From 0 to 1.
+    void SetFillAmounts(const std::array<float, count>& amounts);
+    /// How far his action is on its way: a ring closes round it. -1 for none.
+    void SetCasting(int button, float share);
+    /// It was pressed, and acts or can't now.
+    void PlayPress(int button, bool isAccepted);
+    void SetIconColour(const engine::Color& color);
+    void SetBackground(const engine::Color& color);
+
+    /// The pointer presses one of them.
+    void BindClickHandlers(const std::function<void(int button)>& onPress);
+
+private:
+    struct Button {
+        engine::Ref<engine::Animation> clips;
+        engine::Ref<engine::Image> background;
+        engine::Ref<engine::Image> waiting;
+        engine::Ref<engine::Image> icon;
+        engine::Ref<engine::Image> ready;
+        engine::Ref<engine::Image> cast;
+    };
+    std::array<Button, count> buttons_;
+};
+
+}  // namespace game

@@ -1,0 +1,122 @@
+#include "battle_view/board/board_piece.h"
+
+#include "assets/asset_registry.h"
+#include "battle/actions/battle_action.h"
+#include "battle/party/player_character.h"
+#include "battle_view/board/board_layout_tables.h"
+#include "config/balance_config.h"
+#include "config/visual_config.h"
+#include "core/engine_utilities.h"
+#include "data/rows/items.h"
+#include "engine/animation/animator.h"
+#include "engine/physics/collider.h"
+#include "input/input_context_gate.h"
+#include "progression/state/character_model.h"
+#include "rendering/renderer_tint.h"
+
+namespace game {
+
+using engine::Vector2Int;
+
+BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharacter& player)
+    : player_(player),
+      root_(AssetRegistry::GetOrInstantiate(board, "Piece")->transform()),
+      plate_(root_, player),
+      collider_(root_->GetComponent<engine::Collider>()),
+      chosen_(EngineUtilities::FindChild(root_, "Chosen")),
+      holder_(root_->Find("Figure")) {
+    chosen_->SetActive(false);
+    shake_.Bind(holder_);
+    UiHandleB.Find(root_->gameObject(), [this](auto&) {
+        if (InputContextGate::IsContextActive(InputContext::Battle)) player_.RequestSelect();
+    });
+}
+
+BoardPiece::~BoardPiece() {
+    if (root_) engine::Object::Destroy(root_->gameObject());
+}
+
+void BoardPiece::SetModel(const CharacterModel& model) {
+    if (animator_) engine::Object::Destroy(animator_->gameObject());
+    const auto figure = AssetRegistry::InstantiateByName(holder_, model.Appearance->portraitKey);
+    animator_ = figure->GetComponent<engine::Animator>();
+    tint_ = RendererTint::AddTo(figure);
+    tint_->amount = VisualConfig::get_PieceTintStrength();
+    ShowHealth();
+}
+
+void BoardPiece::SetActive(bool isActive) { root_->gameObject()->SetActive(isActive); }
+void BoardPiece::SetPaused(bool isPaused) { animator_->speed = isPaused ? 0.0f : 1.0f; }
+
+void BoardPiece::Update(float seconds) {
+    mover_.Update(seconds);
+    root_->SetLocalPosition(mover_.Current());
+    shake_.Update(seconds);
+    if (GetHealth() != health_) ShowHealth();
+
+    const bool isCasting = player_.CastGauge.IsRunning();
+    animator_->SetBool("moving", mover_.IsRunning());
+    animator_->SetBool("casting", isCasting);
+    animator_->speed = mover_.IsRunning() ? moveAnimSpeed : 1.0f;
+
+    plate_.Refresh();
+    if (collider_->enabled() == plate_.AreDirectionsShown()) {
+        collider_->SetEnabled(!plate_.AreDirectionsShown());
+    }
+}
+
+void BoardPiece::PlaceAtCell(Vector2Int cell) {
+    mover_.SetTarget(BoardLayoutTables::CellToPosition(cell));
+    root_->SetLocalPosition(mover_.Current());
+}
+
+void BoardPiece::MoveToCell(Vector2Int from, Vector2Int to, float seconds,
+                            const engine::AnimationCurve* curve) {
+    mover_.curve = curve ? std::optional(*curve) : std::nullopt;
+    mover_.Start(BoardLayoutTables::CellToPosition(from), BoardLayoutTables::CellToPosition(to),
+                 seconds);
+}
+
+void BoardPiece::PlayHit() {
+    shake_.Restart(BalanceConfig::get_HitShakeTime(), BalanceConfig::get_HitShakeInterval(),
+                   BalanceConfig::get_HitShakeAmplitude());
+    if (!mover_.IsRunning()) animator_->SetTrigger("hit");
+}
+
+void BoardPiece::PlayBlow() { animator_->SetTrigger("blow"); }
+void BoardPiece::PlayBlocked() { animator_->SetTrigger("blocked"); }
+
+void BoardPiece::SetLook(CharacterFigure::Look look) {
+    plate_.SetLook(look);
+    if (std::exchange(look_, look) == look) return;
+    using Look = CharacterFigure::Look;
+    EngineUtilities::SetActiveIfChanged(chosen_, look == Look::Selected);
+    const bool isSelected = look == Look::Selected;
+    tint_->tintColor =
+        isSelected ? VisualConfig::get_CellHoverColor() : VisualConfig::get_CellFocusColor();
+    tint_->secondTintColor =
+        isSelected ? VisualConfig::get_PieceHoverColor() : VisualConfig::get_PieceFocusColor();
+    tint_->Apply(isSelected || look == Look::PointedAt);
+}
+
+BoardPiece::Health BoardPiece::GetHealth() const {
+    if (player_.IsDead()) return Health::Dead;
+    if (player_.IsHpBelowThresholdB()) return Health::Critical;
+    return player_.IsHpBelowThresholdA() ? Health::Low : Health::Good;
+}
+
+void BoardPiece::ShowHealth() {
+    health_ = GetHealth();
+    const bool isDown = health_ == Health::Dead;
+    tint_->overrideColor = isDown                        ? VisualConfig::get_PieceDeadColor()
+                           : health_ == Health::Critical ? VisualConfig::get_PieceCriticalHpColor()
+                                                         : VisualConfig::get_PieceLowHpColor();
+    tint_->SetBaseColour(health_ != Health::Good);
+    plate_.actionButtons.SetIconColour(isDown ? VisualConfig::get_TagDeadColor()
+                                              : VisualConfig::get_TagColor());
+    animator_->SetBool("down", isDown);
+    // The blow that felled him doesn't shake him when he gets up.
+    if (isDown) animator_->SetBool("hit", false);
+}
+
+}  // namespace game

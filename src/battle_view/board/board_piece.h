@@ -1,0 +1,68 @@
+#pragma once
+
+#include "battle_view/board/piece_container.h"
+#include "core/tweens.h"
+
+namespace engine {
+class Animator;
+class Collider;
+}  // namespace engine
+
+namespace game {
+
+class CharacterModel;
+class RendererTint;
+
+/// The piece of a character on the board. His figure is that of his appearance: it hops from cell
+/// to cell, leans back until his blow comes, and lies down when he falls.
+class BoardPiece {
+public:
+    BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharacter& player);
+    ~BoardPiece();
+    BoardPiece(const BoardPiece&) = delete;
+    BoardPiece& operator=(const BoardPiece&) = delete;
+
+    void SetModel(const CharacterModel& model);
+    void SetActive(bool isActive);
+    void SetPaused(bool isPaused);
+
+    /// Once a frame, with the time by which he steps.
+    void Update(float seconds);
+    void PlaceAtCell(engine::Vector2Int cell);
+    void MoveToCell(engine::Vector2Int from, engine::Vector2Int to, float seconds,
+                    const engine::AnimationCurve* curve);
+    /// 1 for who hops once in 0.3 seconds.
+    float moveAnimSpeed = 1.0f;
+
+    void PlayHit();
+    void PlayBlow();
+    /// He can't step where he was sent.
+    void PlayBlocked();
+    void SetLook(CharacterFigure::Look look);
+
+    const engine::Ref<engine::Transform>& Root() const { return root_; }
+    PieceContainer& Plate() { return plate_; }
+
+private:
+    enum class Health { Good, Low, Critical, Dead };
+
+    Health GetHealth() const;
+    void ShowHealth();
+
+    PlayerCharacter& player_;
+    engine::Ref<engine::Transform> root_;
+    PieceContainer plate_;
+    engine::Ref<engine::Collider> collider_;
+    engine::Ref<engine::GameObject> chosen_;
+
+    engine::Ref<engine::Transform> holder_;
+    engine::Ref<engine::Animator> animator_;
+    engine::Ref<RendererTint> tint_;
+
+    Vector3Tween mover_;
+    LocalPositionTween shake_;
+    Health health_ = Health::Good;
+    CharacterFigure::Look look_ = CharacterFigure::Look::Plain;
+};
+
+}  // namespace game

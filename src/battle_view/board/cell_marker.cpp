@@ -1,0 +1,150 @@
+#include "battle_view/board/cell_marker.h"
+
+#include <algorithm>
+
+#include "assets/asset_registry.h"
+#include "battle/actions/action_owner.h"
+#include "battle/actions/battle_action.h"
+#include "battle/board/board_grid.h"
+#include "battle_view/board/board_layout_tables.h"
+#include "core/core_utilities.h"
+#include "core/engine_utilities.h"
+#include "data/rows/battle.h"
+#include "engine/graphics/sprite_renderer.h"
+#include "ui/clip_panel.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::Transform;
+using engine::Vector2Int;
+
+namespace {
+
+constexpr float holdTime = 1.0f;
+constexpr int heavyWindUp = 20;
+
+const char* GetKey(const BattleAction& action) {
+    if (action.Owner->IsPlayerSide()) return "CellAim";
+    return action.Definition.windUp == heavyWindUp ? "CellMark" : "CellMarkLight";
+}
+
+}  // namespace
+
+CellMarker::CellMarker(const Ref<Transform>& board, std::string_view key,
+                       const BattleAction& action, Vector2Int cell, float seconds)
+    : panel_(AssetRegistry::GetOrInstantiate(board, key)->GetComponent<ClipPanel>()),
+      actionId_(action.Id),
+      owner_(action.Owner),
+      ownerCell_(action.Owner->GetCell()),
+      cell_(cell) {
+    for (auto& sprite : panel_->GetComponentsInChildren<engine::SpriteRenderer>(true)) {
+        parts_.push_back({sprite, sprite->color()});
+    }
+    countdown_.Start(seconds);
+    panel_->Show();
+    Place();
+}
+
+void CellMarker::Place() {
+    const bool isNear = BoardGrid::IsOnPlayerHalf(cell_);
+    // It may have left the board with its owner.
+    const bool isOnBoard = isNear || BoardGrid::IsOnEnemyHalf(cell_);
+    for (auto& part : parts_) part.sprite->SetEnabled(isOnBoard);
+    auto& place = *panel_->transform();
+    place.SetLocalPosition(isNear ? BoardLayoutTables::CellToNearFramePosition(cell_)
+                                  : BoardLayoutTables::CellToFarFramePosition(cell_));
+    place.SetLocalScale({1.0f, 1.0f, BoardLayoutTables::GetRowDepth(isNear)});
+}
+
+void CellMarker::FollowOwner() {
+    const Vector2Int ownerCell = owner_->GetCell();
+    if (ownerCell == ownerCell_) return;
+    cell_ = cell_ + ownerCell - ownerCell_;
+    ownerCell_ = ownerCell;
+    Place();
+}
+
+void CellMarker::Update(float seconds) {
+    if (isHiding_) return;
+    if (!owner_) {
+        Hide();
+        return;
+    }
+    FollowOwner();
+    countdown_.Tick(seconds);
+    hold_.Tick(seconds);
+    if (countdown_.justFinished) hold_.Start(holdTime);
+    if (hold_.justFinished) Hide();
+    auto& clips = *panel_->animation;
+    if (countdown_.IsRunning() && countdown_.Progress() >= 0.5f && !clips.IsPlaying("warn")) {
+        clips.Play("warn");
+    }
+}
+
+void CellMarker::Hide() {
+    if (std::exchange(isHiding_, true)) return;
+    panel_->PlayHide();
+}
+
+bool CellMarker::IsFinished() const { return isHiding_ && !panel_->IsActive(); }
+void CellMarker::Destroy() { engine::Object::Destroy(panel_->gameObject()); }
+
+bool CellMarker::BelongsTo(const BattleAction& action) const { return actionId_ == action.Id; }
+bool CellMarker::BelongsTo(const ActionOwner& owner) const { return owner_.Get() == &owner; }
+
+void CellMarker::DimOutsideHitSet(const HitSet& hits) {
+    const bool isDimmed = !hits.ContainsCell(cell_);
+    if (isHiding_ || std::exchange(isDimmed_, isDimmed) == isDimmed) return;
+    for (auto& part : parts_) {
+        part.sprite->SetColor(isDimmed ? CoreUtilities::ScaleColor(part.color, 0.4f) : part.color);
+    }
+}
+
+void CellMarker::ApplyHitSet(const HitSet& hits) {
+    if (!hits.ContainsCell(cell_)) Hide();
+}
+
+void CellMarkerSet::Add(const BattleAction& action, float seconds) {
+    const std::string_view key = GetKey(action);
+    auto cells = action.LastHitSet.Cells;
+    // A search may come by a cell twice.
+    std::ranges::sort(cells, {}, [](Vector2Int cell) { return std::pair(cell.x, cell.y); });
+    cells.erase(std::ranges::unique(cells).begin(), cells.end());
+    for (Vector2Int cell : cells) markers_.emplace_back(board_, key, action, cell, seconds);
+}
+
+void CellMarkerSet::UpdateFor(const BattleAction& action, bool hasLanded) {
+    for (auto& marker : markers_) {
+        if (!marker.BelongsTo(action)) continue;
+        marker.DimOutsideHitSet(action.LastHitSet);
+        if (hasLanded) marker.ApplyHitSet(action.LastHitSet);
+    }
+}
+
+void CellMarkerSet::ClearFor(const ActionOwner& owner) {
+    for (auto& marker : markers_) {
+        if (marker.BelongsTo(owner)) marker.Hide();
+    }
+}
+
+bool CellMarkerSet::AnyFor(const ActionOwner& owner) const {
+    return std::ranges::any_of(markers_, [&](const CellMarker& marker) {
+        return marker.BelongsTo(owner) && !marker.IsHiding();
+    });
+}
+
+void CellMarkerSet::HideAll() {
+    for (auto& marker : markers_) marker.Hide();
+}
+
+void CellMarkerSet::Update(float seconds) {
+    for (auto& marker : markers_) marker.Update(seconds);
+    std::erase_if(markers_, [](CellMarker& marker) {
+        if (!marker.IsFinished()) return false;
+        marker.Destroy();
+        return true;
+    });
+}
+
+}  // namespace game

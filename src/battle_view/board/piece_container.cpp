@@ -1,0 +1,81 @@
+#include "battle_view/board/piece_container.h"
+
+#include "battle/board/board_grid.h"
+#include "battle/party/player_character.h"
+#include "config/visual_config.h"
+#include "core/core_utilities.h"
+#include "core/engine_utilities.h"
+#include "engine/canvas/image.h"
+#include "input/input_context_gate.h"
+
+namespace game {
+
+using engine::Vector2Int;
+
+namespace {
+
+bool CanBePressed() { return InputContextGate::IsContextActive(InputContext::Battle); }
+
+bool IsFree(Vector2Int cell, Vector2Int way) {
+    if (way.x < 0) return BoardGrid::CanMoveLeft(cell);
+    if (way.x > 0) return BoardGrid::CanMoveRight(cell);
+    return way.y > 0 ? BoardGrid::CanMoveUp(cell) : BoardGrid::CanMoveDown(cell);
+}
+
+}  // namespace
+
+PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, PlayerCharacter& player)
+    : player_(player) {
+    const auto plate = piece->Find("Plate");
+    actionButtons.Init(plate);
+    actionButtons.BindClickHandlers([this](int button) {
+        if (CanBePressed()) player_.PressAction(button);
+    });
+    frame_ = EngineUtilities::FindChildComponent<engine::Image>(plate, "Face");
+    frameColor_ = frame_->color();
+    face_ = EngineUtilities::FindChildComponent<engine::Image>(plate, "Face/Portrait");
+    popup_ = SortedPanel::Create(plate, "Word");
+    popup_->Hide();
+
+    const auto steps = piece->Find("Steps");
+    steps_ = steps->gameObject();
+    const std::array<std::pair<const char*, Vector2Int>, 4> ways{
+        {{"Left", {-1, 0}}, {"Right", {1, 0}}, {"Up", {0, 1}}, {"Down", {0, -1}}}};
+    for (size_t i = 0; i < ways.size(); ++i) {
+        const Vector2Int way = ways[i].second;
+        moveButtons_[i] = {EngineUtilities::FindChild(steps, ways[i].first), way};
+        UiHandleB.Find(moveButtons_[i].object, [this, way](auto&) {
+            if (CanBePressed()) player_.Walk(way);
+        });
+    }
+    steps_->SetActive(false);
+}
+
+void PieceContainer::SetFace(engine::Ref<engine::Sprite> face) { face_->SetSprite(face); }
+
+void PieceContainer::SetLook(CharacterFigure::Look look) {
+    using Look = CharacterFigure::Look;
+    EngineUtilities::SetActiveIfChanged(steps_, look == Look::Selected);
+    const engine::Color color = look == Look::Selected    ? VisualConfig::get_CellHoverColor()
+                                : look == Look::PointedAt ? VisualConfig::get_CellFocusColor()
+                                : look == Look::Dimmed
+                                    ? CoreUtilities::ScaleColor(frameColor_, 0.5f)
+                                    : frameColor_;
+    frame_->SetColor(color);
+    actionButtons.SetBackground(color);
+}
+
+bool PieceContainer::AreDirectionsShown() const { return steps_->activeSelf(); }
+
+void PieceContainer::Refresh() {
+    if (AreDirectionsShown()) RefreshDirections();
+    popup_->Update();
+}
+
+void PieceContainer::RefreshDirections() {
+    for (auto& [object, way] : moveButtons_) {
+        EngineUtilities::SetActiveIfChanged(object, IsFree(player_.Cell, way));
+    }
+}
+
+}  // namespace game

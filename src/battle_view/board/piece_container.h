@@ -1,0 +1,51 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "battle/party/character_figure.h"
+#include "battle_view/board/action_button_table.h"
+#include "ui/sorted_panel.h"
+
+namespace game {
+
+class PlayerCharacter;
+
+/// What stands about a character's piece on the board: his face between his two actions, arrows on
+/// the cells to which he can step, and a word when he has struck a friend. All of it can be pressed
+/// while the battle reads input.
+class PieceContainer {
+public:
+    /// `piece` has the children `Plate` and `Steps`.
+    PieceContainer(const engine::Ref<engine::Transform>& piece, PlayerCharacter& player);
+
+    ActionButtonTable actionButtons;
+
+    void SetFace(engine::Ref<engine::Sprite> face);
+    /// Who is selected has arrows, too.
+    void SetLook(CharacterFigure::Look look);
+    /// Once a frame.
+    void Refresh();
+    void ShowFriendHit() { popup_->Open(); }
+
+    /// The arrows are there: the pointer is meant for them, and not for the piece.
+    bool AreDirectionsShown() const;
+
+private:
+    struct MoveButton {
+        engine::Ref<engine::GameObject> object;
+        engine::Vector2Int way;
+    };
+
+    void RefreshDirections();
+
+    PlayerCharacter& player_;
+    engine::Ref<engine::Image> frame_;
+    engine::Color frameColor_;
+    engine::Ref<engine::Image> face_;
+    engine::Ref<engine::GameObject> steps_;
+    std::array<MoveButton, 4> moveButtons_;
+    std::optional<SortedPanel> popup_;
+};
+
+}  // namespace game

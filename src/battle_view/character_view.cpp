@@ -1,0 +1,97 @@
+#include "battle_view/character_view.h"
+
+#include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
+#include "battle/actions/battle_action.h"
+#include "battle/party/player_character.h"
+#include "battle_view/screen/slot_view.h"
+#include "data/rows/items.h"
+#include "engine/canvas/event_system.h"
+#include "progression/state/character_model.h"
+
+namespace game {
+
+CharacterView::CharacterView(PlayerCharacter& character,
+                             const engine::Ref<engine::Transform>& board, SlotView& slot)
+    : character_(character), slot_(slot), piece_(board, character) {}
+
+void CharacterView::Update(float seconds) {
+    piece_.Update(seconds);
+    slot_.UpdateLinkLine(piece_.Root().Get());
+    slot_.effectIcons.Refresh(character_.GetStats(), armourEffects_);
+}
+
+void CharacterView::SetActive(bool isActive) {
+    piece_.SetActive(isActive);
+    slot_.SetActive(isActive);
+}
+
+void CharacterView::SetModel(const CharacterModel& model) {
+    piece_.SetModel(model);
+    slot_.SetPortraitByKey(model.Appearance->portraitKey);
+    slot_.SetName(model.Name);
+    piece_.Plate().SetFace(slot_.GetPortrait());
+}
+
+void CharacterView::SetGauge(int maxHp, int hp) { slot_.SetGauge(maxHp, hp); }
+void CharacterView::SetExperience(int total) { slot_.SetExperience(total); }
+void CharacterView::SetExperienceTarget(int total) { slot_.SetExperienceTarget(total); }
+
+void CharacterView::SetActionProgress(const std::array<float, 2>& progress) {
+    auto& buttons = piece_.Plate().actionButtons;
+    buttons.SetFillAmounts(progress);
+    int casting = -1;
+    for (int i : {0, 1}) {
+        if (auto& action = character_.Actions[i]; action && action->Pending) casting = i;
+    }
+    buttons.SetCasting(casting, character_.CastGauge.Progress());
+}
+
+void CharacterView::SetActions(const BattleAction* first, const BattleAction* second) {
+    const auto iconOf = [](const BattleAction* action) {
+        return action ? action->GetIcon() : nullptr;
+    };
+    piece_.Plate().actionButtons.SetIcons({iconOf(first), iconOf(second)});
+}
+
+void CharacterView::SetLook(Look look) {
+    piece_.SetLook(look);
+    isHighlighted_ = look == Look::Selected || look == Look::PointedAt;
+    if (look == Look::Selected) {
+        slot_.Select();
+    } else {
+        slot_.Deselect();
+    }
+}
+
+bool CharacterView::IsHighlighted() const { return isHighlighted_; }
+
+bool CharacterView::IsPointedAt() const {
+    const auto events = engine::EventSystem::current();
+    return events && (events->IsPointerOver(*piece_.Root()->gameObject()) ||
+                      events->IsPointerOver(*slot_.Root()));
+}
+
+void CharacterView::MoveToCell(engine::Vector2Int from, engine::Vector2Int to, float seconds,
+                               const engine::AnimationCurve* curve) {
+    piece_.MoveToCell(from, to, seconds, curve);
+    SfxRequestQueue::AddEntryRequest(SoundBank::get_StepSfx());
+}
+
+void CharacterView::ShowPress(int button, bool isAccepted) {
+    piece_.Plate().actionButtons.PlayPress(button, isAccepted);
+    if (isAccepted) SfxRequestQueue::AddEntryRequest(SoundBank::get_CursorSfx());
+}
+
+void CharacterView::ShowValue(int amount, DamageKind kind) { slot_.ShowValuePopup(amount, kind); }
+
+void CharacterView::ShowFriendHit() {
+    piece_.Plate().ShowFriendHit();
+    SfxRequestQueue::AddEntryRequest(SoundBank::get_AllyHitSfx());
+}
+
+void CharacterView::SetArmourEffects(std::span<const std::shared_ptr<PassiveEffect>> effects) {
+    armourEffects_.assign(effects.begin(), effects.end());
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "battle/party/character_figure.h"
+#include "battle_view/board/board_piece.h"
+
+namespace game {
+
+class SlotView;
+
+/// What one sees of a character: his piece on the board, and his slot on the screen.
+class CharacterView : public CharacterFigure {
+public:
+    CharacterView(PlayerCharacter& character, const engine::Ref<engine::Transform>& board,
+                  SlotView& slot);
+
+    /// Of his piece.
+    engine::Transform& Root() const { return *piece_.Root(); }
+
+    void Update(float seconds) override;
+    void SetPaused(bool isPaused) override { piece_.SetPaused(isPaused); }
+    void SetActive(bool isActive) override;
+
+    void SetModel(const CharacterModel& model) override;
+    void SetGauge(int maxHp, int hp) override;
+    void SetExperience(int total) override;
+    void SetExperienceTarget(int total) override;
+    void SetActionProgress(const std::array<float, 2>& progress) override;
+    void SetActions(const BattleAction* first, const BattleAction* second) override;
+
+    void SetLook(Look look) override;
+    bool IsHighlighted() const override;
+    /// The pointer is on his piece or on his slot.
+    bool IsPointedAt() const;
+
+    void PlaceAtCell(engine::Vector2Int cell) override { piece_.PlaceAtCell(cell); }
+    void MoveToCell(engine::Vector2Int from, engine::Vector2Int to, float seconds,
+                    const engine::AnimationCurve* curve) override;
+    void SetMoveSpeed(float rate) override { piece_.moveAnimSpeed = rate; }
+    void ShowBlocked() override { piece_.PlayBlocked(); }
+
+    void ShowPress(int button, bool isAccepted) override;
+    void PlayBlow() override { piece_.PlayBlow(); }
+    void PlayHit() override { piece_.PlayHit(); }
+    void ShowValue(int amount, DamageKind kind) override;
+    void ShowFriendHit() override;
+    void SetArmourEffects(std::span<const std::shared_ptr<PassiveEffect>> effects) override;
+
+private:
+    PlayerCharacter& character_;
+    SlotView& slot_;
+    BoardPiece piece_;
+    std::vector<std::shared_ptr<PassiveEffect>> armourEffects_;
+    bool isHighlighted_ = false;
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "battle_view/screen/colour_application.h"
+
+#include "battle/battle.h"
+#include "config/visual_config.h"
+#include "core/engine_utilities.h"
+#include "engine/base/time.h"
+#include "engine/canvas/image.h"
+#include "engine/graphics/renderer.h"
+#include "engine/math/mathf.h"
+#include "engine/text/rich_text.h"
+
+namespace game {
+
+void ColourApplication::Init(const engine::Ref<engine::Transform>& light) {
+    gaugeText_ = EngineUtilities::FindChildComponent<engine::RichTextBase>(light, "Value");
+    gaugeFill_ = EngineUtilities::FindChildComponent<engine::Image>(light, "Track/Fill");
+    place_ = EngineUtilities::FindChild(light, "Place");
+    placeText_ = EngineUtilities::FindChildComponent<engine::RichTextBase>(light, "Place/Number");
+    AddPart([text = gaugeText_, own = gaugeText_->color()](float share) {
+        text->SetColor(engine::Color::Lerp(own, VisualConfig::get_WorldLabelColor(), share));
+    });
+}
+
+void ColourApplication::AddRenderer(const engine::Ref<engine::Renderer>& renderer) {
+    const auto own = EngineUtilities::GetMaterialColorById(*renderer, "color");
+    AddPart([=](float share) {
+        const auto& danger = VisualConfig::get_WorldLabelColor();
+        EngineUtilities::SetRendererColor(*renderer, "color",
+                                          engine::Color::Lerp(own, danger, share));
+    });
+}
+
+void ColourApplication::StartFlash() { flashTimer_.Start(VisualConfig::get_FlashDuration()); }
+
+void ColourApplication::Update(float seconds, bool isInDanger) {
+    flashTimer_.Tick(seconds);
+    const float halves = engine::Time::time() / VisualConfig::get_UnitViewDuration();
+    const float pulse = isInDanger ? engine::Mathf::PingPong(halves, 1.0f) : 0.0f;
+    const float share = flashTimer_.IsRunning() ? 1.0f : pulse;
+    if (std::exchange(shown_, share) != share) {
+        for (auto& part : parts_) part(share);
+    }
+    UpdateTexts();
+}
+
+void ColourApplication::UpdateTexts() {
+    auto& battle = *Battle::Current();
+    const std::string value = battle.gauge.GetText();
+    const size_t point = value.find('.');
+    gaugeText_->SetText("<b>" + value.substr(0, point) + "</b><alpha=#80>" + value.substr(point));
+    gaugeFill_->SetFillAmount(battle.gauge.GetFraction());
+    const int level = battle.GetSurroundings().placeLevel;
+    EngineUtilities::SetActiveIfChanged(place_, level > 0);
+    placeText_->SetText(std::to_string(level));
+}
+
+}  // namespace game

@@ -1,0 +1,209 @@
+#include "battle_view/screen/slot_view.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "assets/asset_registry.h"
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
+#include "battle/battle.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "config/level_table.h"
+#include "config/visual_config.h"
+#include "core/core_utilities.h"
+#include "core/engine_utilities.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/image.h"
+#include "engine/canvas/rect_transform_utility.h"
+#include "engine/content/resources.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/line_renderer.h"
+#include "engine/text/rich_text.h"
+#include "input/input_context_gate.h"
+#include "ui/clip_panel.h"
+#include "ui/text_entry_field.h"
+#include "ui/ui_handles.h"
+
+namespace game {
+
+using engine::Color;
+using engine::Graphic;
+using engine::Image;
+using engine::Ref;
+using engine::RichTextBase;
+using engine::Vector3;
+
+namespace {
+
+constexpr float linkWidth = 0.025f;
+/// The thread lies on the table, and ends before the foot of the piece.
+constexpr float linkHeight = 0.05f;
+constexpr float linkGap = 0.5f;
+
+/// Experience that is counted up in a second.
+constexpr float countSpeed = 50.0f;
+
+}  // namespace
+
+SlotView::SlotView(const Ref<engine::GameObject>& root, int index)
+    : index_(index), root_(root), popups_(root->transform()->Find("Numbers")) {
+    const auto slot = root->transform();
+    const auto find = [&]<class T>(Ref<T>& part, const char* path) {
+        part = EngineUtilities::FindChildComponent<T>(slot, path);
+    };
+    for (const char* path : {"Name", "HitPoints", "Face/Ring", "Face/Level/Ring"}) {
+        auto graphic = EngineUtilities::FindChildComponent<Graphic>(slot, path);
+        members_.push_back({graphic, graphic->color()});
+    }
+    find(portrait_, "Face");
+    name_ = TextEntryField::Create(slot, "Name");
+    find(hpText_, "HitPoints");
+    hpFormat_ = hpText_->text();
+    find(hpFill_, "Health/Fill");
+    hpColor_ = hpFill_->color();
+    find(expText_, "Learned");
+    expFormat_ = expText_->text();
+    find(expFill_, "Experience/Fill");
+    find(levelText_, "Face/Level/Text");
+    find(levelUp_, "Face/Level/Reached");
+    find(selectFrame_, "Face/Ring/Chosen");
+    find(downMarker_, "Face/Ring/Down");
+    for (auto& panel : {levelUp_, selectFrame_, downMarker_}) panel->gameObject()->SetActive(false);
+    effectIcons.Init(*slot->Find("Effects"), true);
+
+    UiHandleB.Find(root, [this](auto&) { Press(); });
+    linkAnchor_ = slot->Find("Thread");
+    linkLine_ = AssetRegistry::CreateLinkLine(nullptr, linkWidth);
+    linkLine_->useWorldSpace = true;
+}
+
+void SlotView::SetActive(bool isActive) { root_->SetActive(isActive); }
+
+void SlotView::SetPortraitByKey(const std::string& key) {
+    portrait_->SetSprite(engine::Resources::Load<engine::Sprite>("portraits/round/" + key));
+}
+const Ref<engine::Sprite>& SlotView::GetPortrait() const { return portrait_->sprite(); }
+void SlotView::SetName(const std::string& name) { name_->SetText(name); }
+
+void SlotView::SetGauge(int max, int current) {
+    if (max == max_ && current == current_) return;
+    max_ = max;
+    current_ = current;
+    hpText_->SetText(engine::Format(hpFormat_, current, max));
+    hpFill_->SetFillAmount(GetHpRatio());
+}
+
+float SlotView::GetHpRatio() const {
+    return static_cast<float>(current_) / static_cast<float>(std::max(max_, 1));
+}
+bool SlotView::IsHpLow() const { return GetHpRatio() <= VisualConfig::get_LowHpThreshold(); }
+
+void SlotView::SetExperience(int total) {
+    expTarget_ = total;
+    expShown_ = static_cast<float>(total);
+    level_ = LevelTable::GetLevel(total);
+    ShowExperience();
+}
+
+void SlotView::AnimateExperience(float seconds) {
+    const auto target = static_cast<float>(expTarget_);
+    if (expShown_ >= target) return;
+    expShown_ = std::min(expShown_ + countSpeed * seconds, target);
+    const int level = LevelTable::GetLevel(static_cast<int>(expShown_));
+    if (level > std::exchange(level_, level)) {
+        levelUp_->Show();
+        SfxRequestQueue::set_LevelUpRequest(true);
+    }
+    ShowExperience();
+}
+
+void SlotView::ShowExperience() {
+    const int progress = LevelTable::GetProgressInLevel(level_, static_cast<int>(expShown_));
+    const int needed = LevelTable::GetThresholdDelta(level_);
+    expText_->SetText(engine::Format(expFormat_, progress, needed));
+    expFill_->SetFillAmount(static_cast<float>(progress) / static_cast<float>(needed));
+    levelText_->SetText(std::to_string(level_));
+}
+
+void SlotView::Select() {
+    if (std::exchange(isSelected_, true)) return;
+    selectFrame_->Show();
+    AudioManager::PlaySfx(SoundBank::get_SlotSelectSfx());
+}
+
+void SlotView::Deselect() {
+    if (std::exchange(isSelected_, false)) selectFrame_->PlayHide();
+}
+
+void SlotView::Press() {
+    if (!isInBattle_) {
+        if (onMapPress) onMapPress();
+        return;
+    }
+    auto player = PlayerRoster::Instance()->GetByIndex(index_, true);
+    if (player && InputContextGate::IsContextActive(InputContext::Battle)) player->RequestSelect();
+}
+
+void SlotView::SetInBattle(bool isInBattle) {
+    isInBattle_ = isInBattle;
+    linkLine_->gameObject()->SetActive(isInBattle);
+}
+
+void SlotView::Update() {
+    const float seconds = Battle::Current()->GetFrameTime();
+    AnimateExperience(seconds);
+    UpdateColours();
+    popups_.Tick(seconds);
+    if (levelUp_->IsActive() && !levelUp_->animation->isPlaying()) {
+        levelUp_->gameObject()->SetActive(false);
+    }
+    if (std::exchange(isDownShown_, IsDown()) == IsDown()) return;
+    if (IsDown()) {
+        downMarker_->Show();
+    } else {
+        downMarker_->PlayHide();
+    }
+}
+
+void SlotView::UpdateColours() {
+    const bool isCritical = !IsDown() && GetHpRatio() <= VisualConfig::get_CriticalHpThreshold();
+    const auto pulse = [](const Color& from, const Color& to) {
+        return CoreUtilities::ColorPingPong(VisualConfig::get_UnitViewDuration(), from, to);
+    };
+    for (auto& [graphic, own] : members_) {
+        // The name of who is selected is amber.
+        const bool isLit = isSelected_ && graphic == members_.front().graphic;
+        const Color color = isLit ? VisualConfig::get_MenuSelectedColor() : own;
+        graphic->SetColor(IsDown()     ? CoreUtilities::ScaleColor(color, 0.5f)
+                          : isCritical ? pulse(color, VisualConfig::get_SlotCriticalColor())
+                                       : color);
+    }
+    hpFill_->SetColor(isCritical  ? pulse(hpColor_, VisualConfig::get_SlotCriticalHpColor())
+                      : IsHpLow() ? VisualConfig::get_SlotLowHpColor()
+                                  : hpColor_);
+    portrait_->SetColor(IsDown() ? VisualConfig::get_TagDeadColor() : VisualConfig::get_TagColor());
+}
+
+void SlotView::UpdateLinkLine(const engine::Transform* piece) {
+    const auto camera = engine::Camera::main();
+    const bool isShown = piece && isInBattle_ && camera;
+    EngineUtilities::SetActiveIfChanged(linkLine_->gameObject(), isShown);
+    if (!isShown) return;
+    const auto canvas = root_->GetComponentInParent<engine::Canvas>();
+    const auto screenPoint =
+        engine::RectTransformUtility::WorldToScreenPoint(canvas->camera(), linkAnchor_->position());
+    const auto ray = camera->ScreenPointToRay({screenPoint.x, screenPoint.y, 0.0f});
+    const Vector3 start =
+        ray.origin + ray.direction * ((linkHeight - ray.origin.y) / ray.direction.y);
+    Vector3 end = piece->position();
+    end.y = linkHeight;
+    end = end - (end - start).normalized() * linkGap;
+    linkLine_->SetPosition(0, start);
+    linkLine_->SetPosition(1, end);
+    linkLine_->startColor = linkLine_->endColor =
+        isSelected_ ? VisualConfig::get_LinkLineColorSelected() : VisualConfig::get_LinkLineColor();
+}
+
+}  // namespace game

@@ -1,0 +1,122 @@
+#include "battle_view/screen/wrapped_text_mesh_label.h"
+
+#include <algorithm>
+
+#include "battle/actions/action_owner.h"
+#include "battle/actions/battle_action.h"
+#include "battle/party/player_character.h"
+#include "config/visual_config.h"
+#include "core/core_utilities.h"
+#include "data/rows/battle.h"
+#include "engine/text/rich_text_base.h"
+
+namespace game {
+
+namespace {
+
+/// Names that players typed are no markup.
+LocalizedText NameOf(const ActionOwner& owner) {
+    std::string name = owner.GetName();
+    for (size_t at; (at = name.find('<')) != std::string::npos;) name.replace(at, 1, "‹");
+    return LiteralText(name);
+}
+
+LocalizedText KindOf(const BattleAction& action) {
+    constexpr int strength = 9005;
+    constexpr int magic = 9006;
+    if (action.IsPhysical()) return LocalizedText(strength);
+    return action.IsMagical() ? LocalizedText(magic) : LiteralText("");
+}
+
+int GetRawPower(const BattleAction& action) {
+    if (!action.IsPhysical() && !action.IsMagical()) return 0;
+    return static_cast<int>(
+        action.Owner->GetStats().GetAttackValue({.isMagical = action.IsMagical(),
+                                                 .itemFactor = action.GetSourceItemFactor(),
+                                                 .powerFactor = action.GetPowerFactor()}));
+}
+
+LocalizedText Number(float value) { return LiteralText(engine::ToText(value)); }
+
+}  // namespace
+
+void WrappedTextMeshLabel::Init(const engine::Ref<engine::RichTextBase>& text) {
+    text_ = text;
+    color_ = text->color();
+    Clear();
+}
+
+void WrappedTextMeshLabel::Clear() {
+    lines_.clear();
+    text_->SetText("");
+}
+
+void WrappedTextMeshLabel::AddLines(const std::string& text) {
+    for (size_t start = 0; start <= text.size();) {
+        const size_t end = std::min(text.find('\n', start), text.size());
+        lines_.push_back(text.substr(start, end - start));
+        start = end + 1;
+    }
+    while (lines_.size() > maxLines) lines_.pop_front();
+
+    // The newest three are what counts.
+    constexpr std::array<const char*, 4> alphas{"ff", "b0", "78", "48"};
+    std::string shown;
+    for (size_t i = 0; i < lines_.size(); ++i) {
+        const size_t age = std::min(lines_.size() - 1 - i, alphas.size() - 1);
+        shown += engine::Format("<alpha=#{0}>{1}</alpha>\n", alphas[age], lines_[i]);
+    }
+    text_->SetText(shown);
+}
+
+void WrappedTextMeshLabel::Log(int textId, std::vector<TextValue> values) {
+    AddLines(FilledText(textId, std::move(values)).GetText());
+}
+
+void WrappedTextMeshLabel::LogBattleStart() { Log(9000, {}); }
+
+void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef& target,
+                                     int damage) {
+    const auto actor = action.Owner;
+    const bool isParty = static_cast<bool>(actor->AsPlayer());
+    if (!isParty && !(actor->AsUnit() && target.IsPlayer())) return;
+    const int raw = GetRawPower(action);
+    const int percent = raw > 0 ? (raw - damage) * 100 / raw : 100;
+    const int textId = !isParty ? 9003 : target.IsPlayer() ? 9002 : 9001;
+    Log(textId, {{"kind", KindOf(action)},
+                 {"actor", NameOf(*actor)},
+                 {"target", target.IsPlayer() ? NameOf(*target.Player) : LiteralText("")},
+                 {"raw", LiteralText(raw)},
+                 {"percent", LiteralText(percent)},
+                 {"damage", LiteralText(damage)}});
+}
+
+void WrappedTextMeshLabel::LogActionUse(const BattleAction& action) {
+    if (!action.Owner->AsPlayer()) return;
+    Log(9004, {{"kind", KindOf(action)}, {"actor", NameOf(*action.Owner)}});
+}
+
+void WrappedTextMeshLabel::LogSupportValue(const BattleAction& action) {
+    if (!action.Owner->AsPlayer()) return;
+    Log(9007,
+        {{"actor", NameOf(*action.Owner)}, {"value", Number(action.Definition.actionCooldown)}});
+}
+
+void WrappedTextMeshLabel::LogHealthPercent(const PlayerCharacter& target) {
+    const int percent =
+        static_cast<int>(target.Hp * 100.0f / static_cast<float>(target.GetMaxHp()));
+    Log(9008, {{"target", NameOf(target)}, {"value", LiteralText(percent)}});
+}
+
+void WrappedTextMeshLabel::LogPlayerEvent(const BattleAction& action, bool isSecond) {
+    Log(9009, {{"actor", NameOf(*action.Owner)}, {"state", LocalizedText(isSecond ? 9011 : 9010)}});
+}
+
+void WrappedTextMeshLabel::LogPartyEvent() { Log(9012, {}); }
+void WrappedTextMeshLabel::LogUnitValue(float seconds) { Log(9013, {{"value", Number(seconds)}}); }
+
+void WrappedTextMeshLabel::ShowDanger(float share) {
+    text_->SetColor(engine::Color::Lerp(color_, VisualConfig::get_WorldLabelColor(), share));
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "data/localized_text.h"
+#include "engine/math/color.h"
+#include "engine/object/ref.h"
+
+namespace engine {
+class RichTextBase;
+}
+
+namespace game {
+
+class BattleAction;
+class PlayerCharacter;
+class TargetRef;
+
+/// The log of a battle: who did what, in figures. The newest line is lowest, and older ones fade.
+class WrappedTextMeshLabel {
+public:
+    static constexpr size_t maxLines = 30;
+
+    void Init(const engine::Ref<engine::RichTextBase>& text);
+    void Clear();
+    /// Each line of the text becomes one of the log.
+    void AddLines(const std::string& text);
+
+    void LogBattleStart();
+    /// Nothing is said of what enemies do to each other.
+    void LogDamage(const BattleAction& action, const TargetRef& target, int damage);
+    /// An action of a character hit nobody.
+    void LogActionUse(const BattleAction& action);
+    void LogSupportValue(const BattleAction& action);
+    void LogHealthPercent(const PlayerCharacter& target);
+    /// One of his actions is ready again.
+    void LogPlayerEvent(const BattleAction& action, bool isSecond);
+    /// The battle item is.
+    void LogPartyEvent();
+    /// An enemy winds up for so long.
+    void LogUnitValue(float seconds);
+
+    /// From its own color, 0, to that of danger, 1.
+    void ShowDanger(float share);
+
+private:
+    void Log(int textId, std::vector<TextValue> values);
+
+    engine::Ref<engine::RichTextBase> text_;
+    engine::Color color_;
+    std::deque<std::string> lines_;
+};
+
+}  // namespace game

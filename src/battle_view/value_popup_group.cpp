@@ -1,0 +1,69 @@
+#include "battle_view/value_popup_group.h"
+
+#include "assets/asset_registry.h"
+#include "config/game_constants.h"
+#include "config/visual_config.h"
+#include "core/engine_utilities.h"
+#include "engine/animation/animation.h"
+#include "engine/base/format.h"
+#include "engine/text/rich_text_base.h"
+
+namespace game {
+
+using engine::Vector3;
+
+namespace {
+
+constexpr Vector3 step{0.0f, 90.0f, 0.0f};
+constexpr float speed = step.y * 20.0f;
+
+/// What is gained has a sign, and comes in its own way.
+struct Look {
+    const char* format;
+    const char* clip;
+};
+Look GetLook(DamageKind kind) {
+    const int number = static_cast<int>(kind);
+    if (GameConstants::IsKindGroup(number)) return {"+{0}", "gain"};
+    return {"{0}", GameConstants::IsKindPair(number) ? "drip" : "strike"};
+}
+
+}  // namespace
+
+void ValuePopupGroup::Spawn(int amount, DamageKind kind) {
+    const auto object = AssetRegistry::GetOrInstantiate(place_, "Number");
+    Popup popup;
+    popup.clips = object->GetComponent<engine::Animation>();
+    const Look look = GetLook(kind);
+    const auto text =
+        EngineUtilities::FindChildComponent<engine::RichTextBase>(object->transform(), "Text");
+    text->SetText(engine::Format(look.format, amount));
+    text->SetColor(GameConstants::GetKindColor(static_cast<int>(kind)));
+    popup.clips->Play(look.clip);
+
+    popup.mover.Place(-step);
+    popup.mover.speed = speed;
+    popup.hold.Start(VisualConfig::get_MarkerTimerDuration());
+    object->transform()->SetLocalPosition(popup.mover.position);
+    popups_.push_back(std::move(popup));
+    for (auto& each : popups_) each.mover.target += step;
+}
+
+void ValuePopupGroup::Tick(float seconds) {
+    std::erase_if(popups_, [seconds](Popup& popup) {
+        popup.mover.Update(seconds);
+        popup.clips->transform()->SetLocalPosition(popup.mover.position);
+        popup.hold.Tick(seconds);
+        if (popup.hold.justFinished) popup.clips->Play("fade");
+        if (popup.hold.IsRunning() || popup.clips->IsPlaying("fade")) return false;
+        engine::Object::Destroy(popup.clips->gameObject());
+        return true;
+    });
+}
+
+void ValuePopupGroup::Clear() {
+    for (auto& popup : popups_) engine::Object::Destroy(popup.clips->gameObject());
+    popups_.clear();
+}
+
+}  // namespace game

@@ -1,0 +1,96 @@
+#include "battle/actions/battle_action.h"
+#include "battle/board/board_grid.h"
+#include "battle_view/board/board_layout_tables.h"
+#include "battle_view/screen/slot_view.h"
+#include "battle_view/shown_battle.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+using engine::Vector2;
+using engine::Vector2Int;
+
+constexpr int encounter = 10301;
+
+bool IsShown(const engine::Transform& parent, const char* path) {
+    return parent.Find(path)->gameObject()->activeInHierarchy();
+}
+
+TEST(PartyView, AnswersEachPressInItsOwnFrame) {
+    ShownBattle world;
+    world.Begin(encounter);
+    world.Play(0.1f);
+    world.Tap(Key::Digit1);
+    EXPECT_TRUE(world.view->GetSlot(0).IsSelected());
+    EXPECT_TRUE(world.view->HasCells(world.Member(1))) << "where he would strike";
+    EXPECT_TRUE(IsShown(world.PieceOf(1), "Steps"));
+
+    EXPECT_FALSE(IsShown(world.PieceOf(1), "Plate/First/Cast"));
+    world.Tap(Key::E);
+    EXPECT_TRUE(IsShown(world.PieceOf(1), "Plate/First/Cast")) << "his blow is on its way";
+
+    world.Tap(Key::Digit4);
+    EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps"));
+    const float before = world.PieceOf(4).position().z;
+    world.Tap(Key::W);
+    EXPECT_GT(world.PieceOf(4).position().z, before);
+}
+
+TEST(PartyView, LetsThePointerFindAllThatCanBePressed) {
+    for (Vector2Int size : windowSizes) {
+        ShownBattle world(size);
+        world.Begin(encounter);
+        auto& roster = *PlayerRoster::Instance();
+        for (int id : {1, 2, 3, 4}) {
+            SCOPED_TRACE(engine::Format("member {0}, {1} x {2}", id, size.x, size.y));
+            const auto& piece = world.PieceOf(id);
+            const auto click = [&](const engine::Transform& object) {
+                roster.ClearSelection();
+                world.Step();
+                world.Click(world.PixelOf(object));
+            };
+            click(*piece.Find("Figure")->GetChild(0)->Find("Body/Trunk/Head"));
+            EXPECT_EQ(roster.SelectedId(), id) << "his piece";
+            click(*piece.Find("Plate/Face"));
+            EXPECT_EQ(roster.SelectedId(), id) << "his face on the board";
+            click(*world.view->GetSlot(id - 1).Root()->transform());
+            EXPECT_EQ(roster.SelectedId(), id) << "his slot";
+
+            world.Click(world.PixelOf(*piece.Find("Plate/Second")));
+            EXPECT_TRUE(world.Member(id).Actions[1]->Pending) << "his second action";
+            EXPECT_FALSE(world.Member(id).Actions[0]->Pending);
+        }
+        roster.SetSelected(1);
+        world.Play(2.0f);
+        const Vector2Int before = world.Member(1).Cell;
+        world.Click(world.PixelOf(*world.PieceOf(1).Find("Steps/Right")));
+        EXPECT_EQ(world.Member(1).Cell, before + Vector2Int(1, 0)) << "the arrow on the floor";
+    }
+}
+
+TEST(PartyView, BringsAllThatBelongsToACellToOnePlace) {
+    for (Vector2Int size : windowSizes) {
+        ShownBattle world(size);
+        world.Begin(encounter);
+        const float near = 0.003f * static_cast<float>(size.y);
+        const auto expectNear = [&](Vector2 a, Vector2 b, Vector2Int cell) {
+            EXPECT_LT(Vector2::Distance(a, b), near)
+                << "cell " << cell.x << " " << cell.y << ", " << size.x << " x " << size.y;
+        };
+        for (Vector2Int cell : BoardGrid::PlayerCells) {
+            world.Member(1).PlaceAt(cell);
+            const auto floor = world.PixelOf(BoardLayoutTables::CellToNearFramePosition(cell));
+            expectNear(world.PixelOf(world.PieceOf(1)), floor, cell);
+        }
+        for (Vector2Int cell : BoardGrid::EnemyCells) {
+            world.Enemy().PlaceAtCell(cell);
+            world.Step();
+            const auto floor = world.PixelOf(BoardLayoutTables::CellToFarFramePosition(cell));
+            expectNear(world.PixelOf(*world.Enemy().transform()), floor, cell);
+        }
+    }
+}
+
+}  // namespace
+}  // namespace game
