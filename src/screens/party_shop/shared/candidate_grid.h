@@ -1,0 +1,113 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/math/color.h"
+#include "progression/items/owned_entry.h"
+#include "ui/menu_cursor.h"
+#include "ui/ui_panel.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+class TextLabel;
+class Window;
+struct AppearanceRow;
+
+/// One of the things that a list offers. An empty item stands for nothing in the hand.
+struct CandidateEntry {
+    OwnedEntry Owned;
+    /// For lists of looks; null in all others.
+    const AppearanceRow* Appearance = nullptr;
+};
+
+/// Chooses from a list of things that lie in a grid, a page at a time. The cursor goes from page to
+/// page by itself.
+///
+///     grid_.Init(window_, "Candidates", {});
+///     window_.UseCursor(grid_);
+///     grid_.onConfirm = [this] { if (auto* entry = grid_.GetSelected()) Wear(entry->Owned); };
+///     ...
+///     grid_.SetEntries(ListWeapons());
+///
+/// An empty cell can be pressed, too: `GetSelected` is null then.
+class CandidateGrid : public GridCursor {
+public:
+    struct Shape {
+        int columns = 4;
+        int rows = 4;
+        /// Shows how many of each the party has, not how many of them nobody wears.
+        bool countsAll = false;
+    };
+
+    /// The window's object at the path has `Cells` with one `Cell`, `Dots` with one `Dot`, and the
+    /// arrows `Previous` and `Next`. The cell and the dot are copied. An extra row can stand below
+    /// the cells, where the cursor finds it as well.
+    void Init(Window& window, const std::string& path, const Shape& shape,
+              engine::Ref<UiRowWidget> extraRow = nullptr);
+
+    /// Shows them from the first page on.
+    void SetEntries(std::vector<CandidateEntry> entries);
+    const std::vector<CandidateEntry>& Entries() const { return entries_; }
+    /// Null when nothing is selected, or a cell that is empty.
+    const CandidateEntry* GetSelected() const;
+    bool IsOnExtraRow() const { return Selected() == CellCount(); }
+    void SelectExtraRow() { Select(CellCount(), false); }
+
+    /// Counts have changed.
+    void Refresh();
+    /// Once a frame, whether or not the player's input is meant for it.
+    void Tick();
+
+    using GridCursor::Update;
+    bool Update(int inputs = All) override;
+    void Select(int cell, bool sound) override;
+
+    int PageCount() const;
+    int CurrentPage() const { return page_; }
+    /// Below 0 back. There is none beyond the ends.
+    void TurnPage(int way);
+
+protected:
+    void Move(engine::Vector2Int way) override;
+
+private:
+    struct Cell {
+        engine::Ref<engine::Image> background;
+        engine::Color color;
+        engine::Ref<engine::Image> icon;
+        engine::Ref<TextLabel> count;
+        engine::Ref<TextLabel> nothing;
+    };
+
+    int CellCount() const { return shape_.columns * shape_.rows; }
+    /// What a cell of the current page shows; null for nothing.
+    const CandidateEntry* Find(int cell) const;
+    /// Of all pages side by side.
+    int CountColumns() const;
+    int CountRows(int column) const;
+    void FlipTo(int page, int cell);
+    void Draw(const Cell& cell, const CandidateEntry* entry) const;
+
+    Shape shape_;
+    std::vector<Cell> cells_;
+    std::vector<engine::Ref<engine::Image>> dots_;
+    engine::Ref<engine::GameObject> previous_;
+    engine::Ref<engine::GameObject> next_;
+
+    std::vector<CandidateEntry> entries_;
+    int page_ = 0;
+    /// Where the cursor is, also while it is on the extra row.
+    int column_ = 0;
+
+    /// The cells go, and come again with the next page.
+    UiPanel flip_;
+    int nextPage_ = 0;
+    int nextCell_ = 0;
+};
+
+}  // namespace game

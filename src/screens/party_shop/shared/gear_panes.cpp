@@ -1,0 +1,128 @@
+#include "screens/party_shop/shared/gear_panes.h"
+
+#include "assets/asset_registry.h"
+#include "config/game_constants.h"
+#include "config/visual_config.h"
+#include "data/data_queries.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
+#include "engine/canvas/image.h"
+#include "screens/party_shop/shared/stat_texts.h"
+#include "ui/text_label.h"
+#include "ui/window.h"
+
+namespace game {
+
+namespace {
+
+/// The level stays on one line.
+LocalizedText WithLevel(int textId, int level, float difference) {
+    const LocalizedText levelText = LabelValueText(level, difference);
+    return LocalizedText(textId, [=](const std::string& text) {
+        std::string shown = levelText.GetText();
+        if (const auto space = shown.find(' '); space != shown.npos)
+            shown.replace(space, 1, "\u00a0");
+        return text + "  <alpha=#a0>" + shown + "</alpha>";
+    });
+}
+
+LocalizedText ActionText(const UnitStats& stats, const OwnedEntry& entry, const ActionRow& action,
+                         const StatDelta& delta) {
+    constexpr int readyAgainIn = 5018;
+    const LocalizedText effect = EffectText(stats, entry, action, delta);
+    const LocalizedText wait = EffectParamText(action.actionCooldown, delta.ActionCooldownDelta);
+    const LocalizedText name = NamedText(action.nameTextId);
+    return LocalizedText(readyAgainIn, [=](const std::string& caption) {
+        return "<b>" + name.GetText() + "</b>\n" + effect.GetText() + "\n" + caption + " " +
+               wait.GetText();
+    });
+}
+
+}  // namespace
+
+void WeaponNamePane::Init(Window& window, const std::string& path) {
+    name_ = window.FindLabel(path + "/Name", TextLabel::titleFont);
+    about_ = window.FindLabel(path + "/About", TextLabel::textFont);
+}
+
+void WeaponNamePane::Fill(const UnitStats& stats, const StatDiff& diff) {
+    const WeaponRow& row = *stats.Weapon()->Row;
+    name_->SetText(
+        WithLevel(row.nameTextId, stats.Weapon()->Level, static_cast<float>(diff.WeaponLevel)));
+    about_->SetTextId(row.descriptionTextId);
+}
+
+void BuildStatPane::Init(Window& window, const std::string& path) {
+    name_ = window.FindLabel(path + "/Name", TextLabel::titleFont);
+    sheet_ = window.FindLabel(path + "/Sheet", TextLabel::textFont);
+    for (size_t i = 0; i < signs_.size(); ++i) {
+        const std::string number = std::to_string(i + 1);
+        auto& sign = signs_[i];
+        sign.image = window.FindComponent<engine::Image>(
+            path + "/Sign" + std::string(2 - number.size(), '0') + number);
+        if (sign.image) sign.color = sign.image->color();
+    }
+}
+
+void BuildStatPane::Fill(const UnitStats& stats, const StatDiff& diff) {
+    const ItemStatBlock& armour = *stats.Armour();
+    name_->SetText(
+        WithLevel(armour.Row.nameTextId, armour.Level, static_cast<float>(diff.ArmourLevel)));
+    sheet_->SetText(StatSheetText(stats, diff));
+    for (size_t i = 0; i < signs_.size(); ++i) {
+        const int subKind = DataQueries::CodeForSlot(static_cast<int>(i));
+        const bool isAllowed = ItemStatBlock::AllowsSubKind(armour.Row, subKind);
+        signs_[i].image->SetColor(isAllowed ? signs_[i].color
+                                            : VisualConfig::get_UnavailableColor());
+    }
+}
+
+void SlotItemPane::Init(Window& window, const std::string& path, Of what) {
+    constexpr std::array<const char*, 2> names{"/First", "/Second"};
+    constexpr std::array<int, 2> captions{5104, 5105};
+    constexpr int anyItem = 5106;
+    what_ = what;
+    for (size_t i = 0; i < hands_.size(); ++i) {
+        const std::string root = path + names[i];
+        auto& hand = hands_[i];
+        hand.root = window.FindChild(root);
+        hand.header = window.FindChild(root + "/Header");
+        hand.caption = window.FindLabel(root + "/Header/Caption", TextLabel::textFont);
+        hand.captionId = what == Of::Hands ? captions[i] : anyItem;
+        hand.name = window.FindLabel(root + "/Header/Name", TextLabel::titleFont);
+        hand.kind = window.FindLabel(root + "/Header/Kind", TextLabel::textFont);
+        hand.range = window.FindComponent<engine::Image>(root + "/Range");
+        hand.action = window.FindLabel(root + "/Action", TextLabel::textFont);
+    }
+}
+
+void SlotItemPane::Fill(const EntryPairRecord& pair, const StatComparison& comparison) {
+    const bool isTwoHanded = pair.First.Entry.IsTwoHanded();
+    EngineUtilities::SetActiveIfChanged(hands_[1].root, isTwoHanded || what_ == Of::Hands);
+    EngineUtilities::SetActiveIfChanged(hands_[1].header, !isTwoHanded);
+    Fill(hands_[0], pair.Stats, pair.First, 0, comparison.First);
+    Fill(hands_[1], pair.Stats, pair.Second, isTwoHanded, comparison.Second);
+}
+
+void SlotItemPane::Fill(const Hand& hand, const UnitStats& stats, const EntryPairRecord::Hand& held,
+                        int variant, const StatDelta& delta) {
+    constexpr int nothing = 5019;
+    const OwnedEntry& entry = held.Entry;
+    const bool isEmpty = entry.IsEmpty();
+    if (isEmpty) {
+        hand.caption->SetTextId(hand.captionId);
+        hand.name->SetTextId(nothing);
+        hand.action->SetText(LiteralText(""));
+    } else {
+        hand.caption->SetText(
+            WithLevel(hand.captionId, entry.Level, static_cast<float>(delta.LevelDelta)));
+        hand.name->SetTextId(entry.Row->nameTextId);
+        hand.action->SetText(ActionText(stats, entry, *held.Action, delta));
+        hand.range->SetSprite(
+            AssetRegistry::GetAsset(GameConstants::GetKeyForId(entry.GetPatternId(variant))));
+    }
+    hand.kind->SetText(SubKindText(entry.GetSubKind()));
+    EngineUtilities::SetActiveIfChanged(hand.range->gameObject(), !isEmpty);
+}
+
+}  // namespace game

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "engine/math/color.h"
+#include "engine/object/ref.h"
+#include "progression/stats/stat_comparison.h"
+#include "progression/stats/stat_diff.h"
+
+namespace engine {
+class GameObject;
+class Image;
+}  // namespace engine
+
+namespace game {
+
+class TextLabel;
+class Window;
+
+// What sheets tell of weapon, armour and hand items. Each takes its parts from the window's object
+// at the path. Of what it is told to compare with, it shows the better and the worse in their
+// colors.
+
+/// The weapon with its story: `Name`, `About`.
+class WeaponNamePane {
+public:
+    void Init(Window& window, const std::string& path);
+    void Fill(const UnitStats& stats, const StatDiff& diff = {});
+
+private:
+    engine::Ref<TextLabel> name_;
+    engine::Ref<TextLabel> about_;
+};
+
+/// The armour, what it does, and what its wearer may hold: `Name`, `Sheet`, `Sign01` to `Sign14`.
+class BuildStatPane {
+public:
+    void Init(Window& window, const std::string& path);
+    void Fill(const UnitStats& stats, const StatDiff& diff = {});
+
+private:
+    struct Sign {
+        engine::Ref<engine::Image> image;
+        engine::Color color;
+    };
+
+    engine::Ref<TextLabel> name_;
+    engine::Ref<TextLabel> sheet_;
+    std::array<Sign, 14> signs_;
+};
+
+/// What the hands hold, and what they do with it: `First` and `Second`, each with a `Header` of
+/// `Caption`, `Name` and `Kind`, and with `Range` and `Action`. An item for both hands has one
+/// header and two actions.
+class SlotItemPane {
+public:
+    enum class Of {
+        Hands,
+        /// One item that nobody holds.
+        Item,
+    };
+
+    void Init(Window& window, const std::string& path, Of what);
+    void Fill(const EntryPairRecord& pair, const StatComparison& comparison = {});
+
+private:
+    struct Hand {
+        engine::Ref<engine::GameObject> root;
+        engine::Ref<engine::GameObject> header;
+        engine::Ref<TextLabel> caption;
+        int captionId = 0;
+        engine::Ref<TextLabel> name;
+        engine::Ref<TextLabel> kind;
+        engine::Ref<engine::Image> range;
+        engine::Ref<TextLabel> action;
+    };
+
+    static void Fill(const Hand& hand, const UnitStats& stats, const EntryPairRecord::Hand& held,
+                     int variant, const StatDelta& delta);
+
+    Of what_ = Of::Hands;
+    std::array<Hand, 2> hands_;
+};
+
+}  // namespace game
