@@ -8,9 +8,6 @@ namespace game {
 
 namespace {
 
-/// The menus still have to greet the player.
-constexpr int stepOfFirstMenu = 36;
-
 struct State {
     State() { done.fill(true); }
 

@@ -21,6 +21,8 @@ struct TutorialSnapshot {
 /// end, and while no game is there, nothing is left to learn.
 class TutorialFlow {
 public:
+    /// The party has come to the hut, whose menus still have to greet the player.
+    static constexpr int stepOfFirstMenu = 36;
     static constexpr int lastStep = 37;
 
     static int GetStep();

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+
+#include "app/store/platform_service.h"
+#include "core/countdown_timer.h"
+#include "core/singleton.h"
+
+namespace game {
+
+/// Runs the platform's service for as long as the game lives. All others ask the
+/// `PlatformServiceFacade`.
+class PlatformServiceHost : public PersistentSingleton<PlatformServiceHost> {
+public:
+    /// Nothing more will come: the service is ready, has refused, or has had time enough. The game
+    /// begins then.
+    bool HasSettled() const;
+    /// Null unless it is ready.
+    PlatformService* GetReadyService() const;
+
+    /// In place of the one that it has by itself, a `StorePlatform`.
+    void SetService(std::unique_ptr<PlatformService> service) { service_ = std::move(service); }
+
+    static void Describe(engine::Type<PlatformServiceHost>& type);
+
+private:
+    void Initialize() override;
+    void Update();
+
+    std::unique_ptr<PlatformService> service_;
+    CountdownTimer patience_;
+};
+
+}  // namespace game
