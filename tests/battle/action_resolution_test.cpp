@@ -3,7 +3,6 @@
 #include "battle/small_battle.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
-#include "engine/math/random.h"
 
 namespace game {
 namespace {

@@ -3,9 +3,7 @@
 #include "battle/actions/battle_action.h"
 #include "battle/small_battle.h"
 #include "data/rows/battle.h"
-#include "diary.h"
 #include "engine/base/format.h"
-#include "engine/math/random.h"
 
 namespace game {
 namespace {
