@@ -39,6 +39,7 @@ void MapView::Describe(engine::Type<MapView>& type) {
     type.Field("points", &MapView::points);
     type.Field("party", &MapView::party);
     type.Field("cursor", &MapView::cursor);
+    type.Field("cursorTop", &MapView::cursorTop);
     type.Field("rig", &MapView::rig);
     type.Field("camera", &MapView::camera);
 }
@@ -157,7 +158,9 @@ void MapView::Select(MapCell* cell) {
         cursorWay_.SetTarget(cell->Position);
         cursor->SetLocalPosition(cell->Position);
     }
-    if (IsActive()) infoPanel_.Show(MarkerOf(*cell));
+    const MapPointMarker& marker = MarkerOf(*cell);
+    cursorTop->SetLocalPosition({0.0f, marker.cursorHeight, 0.0f});
+    if (IsActive()) infoPanel_.Show(marker);
 }
 
 void MapView::Confirm() {

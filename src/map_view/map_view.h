@@ -36,6 +36,8 @@ public:
     engine::Ref<engine::Transform> points;
     engine::Ref<engine::Transform> party;
     engine::Ref<engine::Transform> cursor;
+    /// The part of it that hangs above the place.
+    engine::Ref<engine::Transform> cursorTop;
     /// Carries the camera. It stands where it should while the party is at the middle of the start.
     engine::Ref<engine::Transform> rig;
     engine::Ref<engine::Camera> camera;
