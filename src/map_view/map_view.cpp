@@ -97,6 +97,7 @@ void MapView::JumpToParty() {
 
 void MapView::Open() {
     if (shownCell_ != &map_->CurrentCell()) JumpToParty();
+    SetChoiceShown(true);
     window_.Open();
     if (selected_) infoPanel_.Show(MarkerOf(*selected_));
 }
@@ -105,6 +106,17 @@ void MapView::Close() {
     if (!IsOpen()) return;
     window_.Close();
     infoPanel_.Close();
+}
+
+void MapView::ShowBehind() {
+    JumpToParty();
+    SetChoiceShown(false);
+    gameObject()->SetActive(true);
+}
+
+void MapView::SetChoiceShown(bool isShown) {
+    transform()->Find("Window")->gameObject()->SetActive(isShown);
+    cursor->gameObject()->SetActive(isShown && selected_);
 }
 
 void MapView::Update(float seconds) {

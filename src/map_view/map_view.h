@@ -52,6 +52,8 @@ public:
     void Open();
     /// Only when it is open.
     void Close();
+    /// As what lies behind something else: the party where it is by now, and nothing to choose.
+    void ShowBehind();
     /// Once a frame, in battle time.
     void Update(float seconds);
 
@@ -70,6 +72,7 @@ private:
     void AddWays();
     /// Shows the party where it is now, and the cursor on the way ahead.
     void JumpToParty();
+    void SetChoiceShown(bool isShown);
 
     void ReadInput();
     void Select(MapCell* cell);
