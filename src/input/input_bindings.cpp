@@ -172,6 +172,7 @@ void InputBindings::SetPad1Codes(BindingTable& records, const ActionCodes& codes
 }
 
 bool InputBindings::IsCodeFree(const BindingTable& records, int code) {
+    if (!IsCapturable(code)) return false;
     if (Code::IsKeyboard(code)) return IsKeyFree(records, code);
     return Code::IsPad(code) && IsPadFree(records, code);
 }

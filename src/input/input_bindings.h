@@ -31,8 +31,8 @@ public:
     static void SetKey1Codes(BindingTable& records, const ActionCodes& codes);
     static void SetPad1Codes(BindingTable& records, const ActionCodes& codes);
 
-    /// The player may have this key or button for an action: nothing needs it that can't be
-    /// rebound.
+    /// The player may have this key or button for an action: it reaches the game, and nothing needs
+    /// it that can't be rebound.
     static bool IsCodeFree(const BindingTable& records, int code);
     static bool IsKeyFree(const BindingTable& records, int code);
     static bool IsPadFree(const BindingTable& records, int code);

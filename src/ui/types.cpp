@@ -4,6 +4,7 @@
 #include "ui/cursor_visibility.h"
 #include "ui/graphic_fader.h"
 #include "ui/message_popup.h"
+#include "ui/save_indicator.h"
 #include "ui/screen_fader.h"
 
 namespace game {
@@ -13,6 +14,7 @@ static const engine::TypeList ui([] {
     engine::Types::Add<CursorVisibility>();
     engine::Types::Add<GraphicFader>();
     engine::Types::Add<MessagePopup>();
+    engine::Types::Add<SaveIndicator>();
     engine::Types::Add<ScreenFader>();
 });
 

@@ -95,6 +95,7 @@ TEST(InputBindings, KeysThatFixedActionsNeedAreNotFree) {
         {DeviceCode::DpadUp, false},           // a second button
         {DeviceCode::RightStickUp, false},     // the first one of an action that stays as it is
         {DeviceCode::RightStickPress, false},  //
+        {DeviceCode::LeftMeta, false},         // the system keeps it
         {DeviceCode::MouseLeft, false},        // neither a key nor on a gamepad
     };
     for (auto [code, isFree] : cases) {

@@ -17,6 +17,8 @@ struct ScreenState {
     std::optional<Request> request;
     Event<> changed;
     int vSyncCount = 1;
+    PictureDetail detail;
+    float brightness = 0.0f;
     int antiAliasing = 4;
     float renderScale = 1.0f;
 };
@@ -46,13 +48,24 @@ Display& Screen::display() { return State<ScreenState>().display; }
 void Screen::BeginFrame() {
     auto& screen = State<ScreenState>();
     if (!screen.request) return;
-    screen.display.picture = screen.request->picture;
-    screen.display.mode = screen.request->mode;
-    screen.request.reset();
+    const auto request = *std::exchange(screen.request, std::nullopt);
+    if (screen.display.isFixed) return;
+    screen.display.picture = request.picture;
+    screen.display.mode = request.mode;
     screen.changed.Invoke();
 }
 
 Event<>& Screen::changed() { return State<ScreenState>().changed; }
+
+const PictureDetail& QualitySettings::detail() { return State<ScreenState>().detail; }
+void QualitySettings::SetDetail(const PictureDetail& detail) {
+    State<ScreenState>().detail = detail;
+}
+
+float QualitySettings::brightness() { return State<ScreenState>().brightness; }
+void QualitySettings::SetBrightness(float brightness) {
+    State<ScreenState>().brightness = brightness;
+}
 
 int QualitySettings::vSyncCount() { return State<ScreenState>().vSyncCount; }
 void QualitySettings::SetVSyncCount(int count) { State<ScreenState>().vSyncCount = count; }

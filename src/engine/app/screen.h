@@ -31,6 +31,8 @@ struct Display {
     float dpi = 96.0f;
     Resolution desktop{1920, 1080, 60};
     std::vector<Resolution> resolutions{{1280, 720, 60}, {1920, 1080, 60}};
+    /// Whoever has started the game wants this size and mode: it changes neither.
+    bool isFixed = false;
 };
 
 class Screen {
@@ -58,8 +60,28 @@ public:
     static Event<>& changed();
 };
 
+/// What cameras put into their pictures.
+struct PictureDetail {
+    /// All that volumes do, with glow and blur.
+    bool effects = true;
+    bool glow = true;
+    bool blur = true;
+    bool fog = true;
+    bool shadows = true;
+    bool smoothEdges = true;
+
+    bool operator==(const PictureDetail&) const = default;
+};
+
 class QualitySettings {
 public:
+    static const PictureDetail& detail();
+    static void SetDetail(const PictureDetail& detail);
+
+    /// 0 leaves the light as it is, 0.5 makes it half as bright again, -0.5 half as bright.
+    static float brightness();
+    static void SetBrightness(float brightness);
+
     /// How many refreshes of the screen a picture stays; 0 doesn't wait for the screen.
     static int vSyncCount();
     static void SetVSyncCount(int count);

@@ -113,10 +113,26 @@ void CameraPicture::Take(const Camera& camera) {
 
     environment = RenderSettings::current();
     TakeLights(camera);
+    FollowSettings();
     FindParts(camera);
     TakeShadows();
     next_ = 0;
     TakeParts();
+}
+
+void CameraPicture::FollowSettings() {
+    const PictureDetail& detail = QualitySettings::detail();
+    if (!detail.smoothEdges) smoothing = EdgeSmoothing::None;
+    if (!detail.fog) environment.fog = false;
+    if (!detail.effects) effects = std::nullopt;
+    if (effects && !detail.glow) effects->bloomIntensity = 0.0f;
+    if (effects && !detail.blur) effects->blurRadius = 0.0f;
+    if (const float brightness = QualitySettings::brightness(); brightness != 0.0f) {
+        if (!effects) effects.emplace();
+        effects->gain = effects->gain * (1.0f + brightness);
+    }
+    if (detail.shadows) return;
+    for (PictureLight& light : lights) light.shadowStrength = 0.0f;
 }
 
 void CameraPicture::TakeMore() {

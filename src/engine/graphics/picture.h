@@ -140,6 +140,8 @@ private:
         }
     };
 
+    /// Leaves out what the player does without.
+    void FollowSettings();
     void FindParts(const Camera& camera);
     void FindOverlays(const Camera& camera, const Frustum& frustum);
     /// Has the ground and walls drawn after what stands before them: what is hidden costs nothing.

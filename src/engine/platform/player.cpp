@@ -94,7 +94,9 @@ int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
     std::optional<TemporaryFolder> folder;
     try {
         auto options = ReadPlayerOptions({argv + 1, argv + argc});
-        Screen::display().picture = {options.size.x, options.size.y, 60};
+        const Vector2Int size = options.size.value_or(Vector2Int{1280, 720});
+        Screen::display().picture = {size.x, size.y, 60};
+        Screen::display().isFixed = options.headless || options.size;
         if (options.headless) {
             Application::host().dataPath = folder.emplace().path;
             OpenOffScreenContext();

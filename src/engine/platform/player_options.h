@@ -12,7 +12,7 @@ namespace engine {
 /// What the player program's command line asks for. An empty name stands for none.
 struct PlayerOptions {
     std::string scene;
-    Vector2Int size{1280, 720};
+    std::optional<Vector2Int> size;
     bool headless = false;
     std::optional<int> frames;
     std::string shot;

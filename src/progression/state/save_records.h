@@ -143,7 +143,7 @@ struct DisplayRecord {
     bool vSync = true;
     /// 0 for that of the screen.
     std::array<int, 2> resolution{};
-    int fullScreenMode = 0;
+    int fullScreenMode = 1;
     /// 0 to 10; 5 changes nothing.
     int brightness = 5;
 

@@ -27,6 +27,15 @@ TEST(Screen, TakesAnotherResolutionFromTheNextFrameOn) {
     EXPECT_EQ(Screen::currentResolution(), (Resolution{1280, 720, 144}));
 }
 
+TEST(Screen, KeepsTheSizeThatItWasStartedWith) {
+    TestWorld world;
+    Screen::display().isFixed = true;
+    Screen::SetResolution(1280, 720, FullScreenMode::Window);
+    world.RunFrames(1);
+    EXPECT_EQ(Screen::width(), 1920);
+    EXPECT_EQ(Screen::fullScreenMode(), FullScreenMode::Windowed);
+}
+
 TEST(Screen, GoesFullScreenInTheSizeThatWasSetBefore) {
     TestWorld world;
     Screen::SetResolution(1280, 720, FullScreenMode::MaximizedWindow);

@@ -1,10 +1,12 @@
 #include "engine/graphics/picture.h"
 
+#include "engine/app/screen.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/overlay.h"
 #include "engine/graphics/recording_backend.h"
 #include "engine/graphics/sprite_renderer.h"
+#include "engine/graphics/volume/volume.h"
 #include "test_world.h"
 
 namespace engine {
@@ -124,6 +126,48 @@ TEST(Picture, TheFogOfASceneGoesWithIt) {
     EXPECT_EQ(RenderSettings::current().fogStartDistance, 10.0f);
     Object::DestroyImmediate(map);
     EXPECT_FALSE(RenderSettings::current().fog);
+}
+
+TEST(Picture, LeavesOutWhatThePlayerDoesWithout) {
+    TestWorld world;
+    auto camera = world.Add<Camera>();
+    camera->renderPostProcessing = true;
+    const auto profile = camera->gameObject()->AddComponent<Volume>()->profile();
+    profile->Add<Bloom>()->intensity.Override(1.0f);
+    profile->Add<DepthOfField>()->gaussianMaxRadius.Override(1.0f);
+    RenderSettings::current().fog = true;
+    world.Add<Light>()->shadows = LightShadows::Soft;
+    const auto look = [&] {
+        world.RunFrames(1);
+        return RecordingBackend::current().pictures().at(0);
+    };
+    const auto leaveOut = [](bool PictureDetail::*part) {
+        PictureDetail detail;
+        detail.*part = false;
+        QualitySettings::SetDetail(detail);
+    };
+
+    const CameraPicture whole = look();
+    EXPECT_EQ(whole.effects->bloomIntensity, 1.0f);
+    EXPECT_EQ(whole.effects->blurRadius, 1.0f);
+    EXPECT_TRUE(whole.environment.fog);
+    EXPECT_GT(whole.lights.at(0).shadowStrength, 0.0f);
+    EXPECT_NE(whole.smoothing, EdgeSmoothing::None);
+
+    leaveOut(&PictureDetail::glow);
+    EXPECT_EQ(look().effects->bloomIntensity, 0.0f);
+    leaveOut(&PictureDetail::blur);
+    EXPECT_EQ(look().effects->blurRadius, 0.0f);
+    leaveOut(&PictureDetail::fog);
+    EXPECT_FALSE(look().environment.fog);
+    leaveOut(&PictureDetail::shadows);
+    EXPECT_EQ(look().lights.at(0).shadowStrength, 0.0f);
+    leaveOut(&PictureDetail::smoothEdges);
+    EXPECT_EQ(look().smoothing, EdgeSmoothing::None);
+    leaveOut(&PictureDetail::effects);
+    EXPECT_FALSE(look().effects);
+    QualitySettings::SetBrightness(0.5f);
+    EXPECT_EQ(look().effects->gain.g, 1.5f);
 }
 
 TEST(Picture, ThingsOutOfSightThrowTheirShadowsIntoIt) {

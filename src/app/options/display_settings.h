@@ -1,0 +1,51 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/app/screen.h"
+#include "engine/math/vector.h"
+
+namespace game {
+
+struct DisplayRecord;
+
+/// How the player sees the game.
+struct DisplaySettings {
+    /// Frames a second; -1 for as many as the screen shows.
+    int frameRate = 30;
+    bool vSync = true;
+    engine::Vector2Int resolution{1920, 1080};
+    /// An `engine::FullScreenMode`.
+    int fullScreenMode = 1;
+    /// 0 to 10; 5 changes nothing.
+    int brightness = 5;
+
+    // No save keeps these two.
+
+    engine::PictureDetail detail;
+    /// The night shines round the edges of figures.
+    bool outlines = true;
+
+    // What can be chosen.
+
+    static constexpr std::array<int, 3> frameRates{30, 60, -1};
+    /// In a window, in a window without a frame that fills the screen, and with the screen alone.
+    static constexpr std::array<int, 3> fullScreenModes{3, 1, 0};
+    /// Those that the screen can show in the shape of the game's picture, from the smallest on.
+    static std::vector<engine::Vector2Int> ListResolutions();
+
+    static DisplaySettings Default();
+    /// What can't be chosen here is left as it is.
+    void LoadFrom(const DisplayRecord& record);
+    DisplayRecord Capture() const;
+
+    /// From now on they hold. A window that the player has dragged keeps its size until he chooses
+    /// another.
+    void Apply() const;
+    void ApplyBrightness() const;
+
+    bool operator==(const DisplaySettings&) const = default;
+};
+
+}  // namespace game

@@ -1,0 +1,113 @@
+#include "app/start_up.h"
+
+#include "app/options/game_options.h"
+#include "app/store/achievements.h"
+#include "app/store/platform_service.h"
+#include "app/store/platform_service_facade.h"
+#include "engine/app/application.h"
+#include "engine/base/file.h"
+#include "engine/base/temporary_folder.h"
+#include "engine/text/rich_text.h"
+#include "game_world.h"
+#include "input/device_code.h"
+#include "input/input_actions.h"
+#include "progression/state/game_state.h"
+#include "progression/state/save_data.h"
+
+namespace game {
+namespace {
+
+using engine::Application;
+using engine::GameObject;
+using engine::Ref;
+
+class StartUp : public testing::Test {
+protected:
+    StartUp() { Start(); }
+
+    /// The player begins the game once more.
+    void Start() {
+        world.reset();
+        engine::Frame::Shutdown();
+        Application::host().dataPath = folder.path;
+        world.emplace();
+        StartServices();
+    }
+
+    static std::string Message() {
+        const auto popup = GameObject::Find("Popup");
+        return popup ? popup->GetComponentInChildren<engine::RichText>()->text() : "";
+    }
+    std::string FindSave() const {
+        for (auto& file : std::filesystem::directory_iterator(folder.path)) {
+            const std::string name = file.path().filename();
+            if (name.starts_with("save_") && !name.starts_with("save_secret")) return file.path();
+        }
+        return "";
+    }
+
+    engine::TemporaryFolder folder;
+    std::optional<GameWorld> world;
+};
+
+TEST_F(StartUp, SettingsAndGameAreAsThePlayerLeftThem) {
+    EXPECT_EQ(Localization::Current(), GameLanguage::English);
+    EXPECT_EQ(FindSave(), "") << "nobody has saved yet";
+    GameOptions changed = GameOptions::Current();
+    changed.general = {GameLanguage::German, false};
+    changed.audio.music = 2;
+    changed.keyboard.TryAssign(InputAction::Confirm, DeviceCode::G);
+    GameOptions::Current() = changed;
+    ASSERT_TRUE(SaveData::SaveSettings());
+    GameState::NewGame(1);
+    GameState::get_Wallet().Money = 77;
+    GameState::get_UnlockStore().AddClear(910100);
+    ASSERT_TRUE(SaveData::Save());
+
+    Start();
+    EXPECT_EQ(GameOptions::Current(), changed);
+    EXPECT_EQ(Localization::Current(), GameLanguage::German);
+    EXPECT_EQ(InputActions::GetBinding(InputAction::Confirm).key1, DeviceCode::G);
+    EXPECT_EQ(SaveData::CurrentSlot(), 1);
+    EXPECT_EQ(GameState::get_Wallet().Money, 77);
+    EXPECT_TRUE(PlatformServiceFacade::Service()->IsUnlocked(AchievementId::OldRoad));
+
+    // Back to the title and on again: the game that is played stays.
+    GameState::NewGame(2);
+    StartServices();
+    EXPECT_EQ(SaveData::CurrentSlot(), 2);
+}
+
+TEST_F(StartUp, ThePlayerIsToldWhatHappensToHisSaves) {
+    const auto sign = GameWorld::Instantiate("ui/save_indicator");
+    sign->transform()->SetParent(world->canvas->transform(), false);
+    const auto content = sign->transform()->Find("Content")->gameObject();
+    ASSERT_TRUE(SaveData::Save());
+    EXPECT_TRUE(content->activeSelf());
+    world->Run(2.0f);
+    ASSERT_TRUE(SaveData::Save());
+    world->Run(2.5f);
+    EXPECT_TRUE(content->activeSelf()) << "it begins anew with each save";
+    world->Run(1.5f);
+    EXPECT_FALSE(content->activeSelf());
+    EXPECT_EQ(Message(), "");
+
+    struct FullDisk : engine::Disk {
+        bool Write(const std::string&, std::string_view) override { return false; }
+    };
+    engine::File::SetDisk(std::make_unique<FullDisk>());
+    EXPECT_FALSE(SaveData::Save());
+    EXPECT_EQ(Message(), "The game couldn't be saved. Is the disk full?");
+    EXPECT_FALSE(content->activeSelf());
+
+    const std::string file = FindSave();
+    std::filesystem::resize_file(file, 100);
+    Start();
+    world->RunFrames(1);
+    EXPECT_TRUE(Message().starts_with("Your saved games can't be read.")) << Message();
+    ASSERT_TRUE(SaveData::Save());
+    EXPECT_EQ(std::filesystem::file_size(file + ".1"), 100u);
+}
+
+}  // namespace
+}  // namespace game
