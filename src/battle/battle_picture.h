@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
+#include <vector>
 
 #include "battle/board/target.h"
 #include "engine/math/vector.h"

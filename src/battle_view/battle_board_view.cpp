@@ -59,6 +59,7 @@ bool BattleBoardView::Init(const Places& places) {
     markers_.Init(surroundings_);
     arrow_.Init(surroundings_);
     lanes_.Init(interface);
+    numbers_ = interface->Find("Numbers");
     cameras_.Init(camera_->transform(),
                   EngineUtilities::FindChildComponent<engine::Volume>(interface, "Flash"));
     started_ = Battle::Current()->events.Started.Connect([this] { ShowNewBattle(); });
@@ -117,7 +118,7 @@ void BattleBoardView::SetVisible(bool isVisible) {
 }
 
 std::unique_ptr<UnitFigure> BattleBoardView::CreateFigure(UnitBase& unit) {
-    std::unique_ptr<UnitFigure> figure = UnitView::Create(unit, cameras_);
+    std::unique_ptr<UnitFigure> figure = UnitView::Create(unit, cameras_, numbers_);
     return figure ? std::move(figure) : BattlePicture::CreateFigure(unit);
 }
 
@@ -149,10 +150,13 @@ void BattleBoardView::PlayPhaseBreak(UnitBase& unit) {
 
 void BattleBoardView::PlayHit(const BattleAction& action, const TargetRef& target,
                               bool targetCasting) {
-    if (!target.IsUnit()) return;
-    auto& figure = target.Unit->Figure();
-    figure.PlayEffect(action.Definition.hitEffectKey);
-    if (targetCasting) figure.PlayEffect(action.Definition.interruptEffectKey);
+    const auto& row = action.Definition;
+    if (target.IsPlayer()) {
+        target.Player->Figure().PlayEffect(row.hitEffectKey);
+    } else if (target.IsUnit()) {
+        target.Unit->Figure().PlayEffect(row.hitEffectKey);
+        if (targetCasting) target.Unit->Figure().PlayEffect(row.interruptEffectKey);
+    }
 }
 
 void BattleBoardView::PlayDamageFlash(bool withShake) {
@@ -175,7 +179,10 @@ void BattleBoardView::LogReady(const BattleAction& action, bool isSecond) {
 }
 
 void BattleBoardView::PlayCast(const BattleAction& action) {
-    if (auto player = action.Owner->AsPlayer()) player->Figure().PlayBlow();
+    auto player = action.Owner->AsPlayer();
+    if (!player) return;
+    player->Figure().PlayBlow();
+    player->Figure().PlayEffect(action.Definition.castEffectKey);
 }
 
 void BattleBoardView::ShowBattleItem(const BattleAction* action, int charges, int maxCharges) {

@@ -117,6 +117,7 @@ private:
     CellMarkerSet markers_;
     BoardArrow arrow_;
     BoardLaneLayout lanes_;
+    engine::Ref<engine::Transform> numbers_;
     CameraEffects cameras_;
 };
 

@@ -8,6 +8,7 @@
 #include "data/rows/items.h"
 #include "engine/canvas/event_system.h"
 #include "progression/state/character_model.h"
+#include "progression/stats/passive_effect.h"
 
 namespace game {
 
@@ -92,6 +93,14 @@ void CharacterView::ShowFriendHit() {
 
 void CharacterView::SetArmourEffects(std::span<const std::shared_ptr<PassiveEffect>> effects) {
     armourEffects_.assign(effects.begin(), effects.end());
+}
+
+void CharacterView::AddPassiveVisual(const std::shared_ptr<PassiveEffect>& effect) {
+    piece_.Visuals().AddPassive(effect->Definition);
+}
+
+void CharacterView::RemovePassiveVisual(const PassiveEffect& effect) {
+    piece_.Visuals().RemovePassive(effect.Definition);
 }
 
 }  // namespace game

@@ -43,7 +43,12 @@ public:
     void PlayHit() override { piece_.PlayHit(); }
     void ShowValue(int amount, DamageKind kind) override;
     void ShowFriendHit() override;
+    void PlayHeal() override { piece_.Visuals().SpawnDefault(); }
+    void PlayEffect(const std::string& key) override { piece_.Visuals().SpawnEffect(key); }
     void SetArmourEffects(std::span<const std::shared_ptr<PassiveEffect>> effects) override;
+    void AddPassiveVisual(const std::shared_ptr<PassiveEffect>& effect) override;
+    void RemovePassiveVisual(const PassiveEffect& effect) override;
+    void ReleaseEffects() override { piece_.Visuals().ReleaseAll(); }
 
 private:
     PlayerCharacter& character_;

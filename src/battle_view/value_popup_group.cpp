@@ -6,6 +6,9 @@
 #include "core/engine_utilities.h"
 #include "engine/animation/animation.h"
 #include "engine/base/format.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/rect_transform_utility.h"
+#include "engine/graphics/camera.h"
 #include "engine/text/rich_text_base.h"
 
 namespace game {
@@ -24,11 +27,19 @@ struct Look {
 };
 Look GetLook(DamageKind kind) {
     const int number = static_cast<int>(kind);
-    if (GameConstants::IsKindGroup(number)) return {"+{0}", "gain"};
-    return {"{0}", GameConstants::IsKindPair(number) ? "drip" : "strike"};
+    if (GameConstants::IsKindGroup(number)) return {"<b>+{0}</b>", "gain"};
+    return {"<b>{0}</b>", GameConstants::IsKindPair(number) ? "drip" : "strike"};
 }
 
 }  // namespace
+
+void ValuePopupGroup::PlaceOver(const Vector3& point) {
+    const auto layer = place_->GetComponentInParent<engine::Canvas>();
+    const Vector3 pixel = engine::Camera::main()->WorldToScreenPoint(point);
+    const auto place = engine::RectTransformUtility::ScreenPointToWorldPointInRectangle(
+        *layer->rectTransform(), {pixel.x, pixel.y}, layer->camera());
+    if (place) place_->SetPosition(*place);
+}
 
 void ValuePopupGroup::Spawn(int amount, DamageKind kind) {
     const auto object = AssetRegistry::GetOrInstantiate(place_, "Number");
@@ -59,11 +70,6 @@ void ValuePopupGroup::Tick(float seconds) {
         engine::Object::Destroy(popup.clips->gameObject());
         return true;
     });
-}
-
-void ValuePopupGroup::Clear() {
-    for (auto& popup : popups_) engine::Object::Destroy(popup.clips->gameObject());
-    popups_.clear();
 }
 
 }  // namespace game

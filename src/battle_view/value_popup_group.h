@@ -19,10 +19,12 @@ class ValuePopupGroup {
 public:
     explicit ValuePopupGroup(const engine::Ref<engine::Transform>& place) : place_(place) {}
 
+    /// Brings them to where a point of the board shows.
+    void PlaceOver(const engine::Vector3& point);
     void Spawn(int amount, DamageKind kind);
     /// Once a frame, with the battle's time.
     void Tick(float seconds);
-    void Clear();
+    bool IsEmpty() const { return popups_.empty(); }
 
 private:
     struct Popup {

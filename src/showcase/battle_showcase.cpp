@@ -1,10 +1,12 @@
 #include "showcase/battle_showcase.h"
 
 #include "audio/sfx_request_queue.h"
+#include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle_view/battle_board_view.h"
 #include "data/data_tables.h"
 #include "data/localization.h"
+#include "data/rows/battle.h"
 #include "data/rows/run_map.h"
 #include "engine/graphics/camera.h"
 #include "engine/object/describe.h"
@@ -14,6 +16,18 @@
 
 namespace game {
 
+namespace {
+
+bool IsAgainstBoss(int encounter) {
+    constexpr int bossKind = 50;
+    return std::ranges::any_of(DataTables::FindEncounter(encounter)->units, [](auto& unit) {
+        auto* row = DataTables::FindEnemy(unit.unitId);
+        return row && row->kind == bossKind;
+    });
+}
+
+}  // namespace
+
 BattleShowcase::BattleShowcase() = default;
 BattleShowcase::~BattleShowcase() = default;
 
@@ -21,7 +35,9 @@ void BattleShowcase::Describe(engine::Type<BattleShowcase>& type) {
     type.Base<Behaviour>();
     type.Field("encounters", &BattleShowcase::encounters);
     type.Field("place", &BattleShowcase::place);
-    type.Field("isBoss", &BattleShowcase::isBoss);
+    type.Field("partyLevel", &BattleShowcase::partyLevel);
+    type.Field("items", &BattleShowcase::items);
+    type.Field("upgrades", &BattleShowcase::upgrades);
     type.Field("interface", &BattleShowcase::interface);
     type.Field("map", &BattleShowcase::map);
     type.Field("surroundings", &BattleShowcase::surroundings);
@@ -33,22 +49,29 @@ void BattleShowcase::Start() {
     Localization::InitFromSystem();
     GameState::NewGame(0);
     TutorialFlow::Skip();
+    for (int id : upgrades) GameState::get_Collection().Upgrades().at(id).Level = 1;
     battle_ = std::make_unique<Battle>();
     auto view = std::make_unique<BattleBoardView>();
     view->Init({interface, map, surroundings, engine::Camera::main()});
     view_ = view.get();
     battle_->SetPicture(std::move(view));
     battle_->gauge.Refill();
+    for (int id : items) battle_->stageInventory.Add(id, 1);
     StartNext();
 }
 
 void BattleShowcase::StartNext() {
     PlayerRoster::Instance()->Reset();
-    const auto kind = isBoss ? BattleTarget::Kind::Boss : BattleTarget::Kind::Main;
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        player->SetLevel(partyLevel);
+        player->SetHpFraction(1.0f);
+    }
+    const int encounter = encounters[next_++ % encounters.size()];
+    const auto kind =
+        IsAgainstBoss(encounter) ? BattleTarget::Kind::Boss : BattleTarget::Kind::Main;
     const auto target =
         std::make_shared<BattleTarget>(*DataTables::FindMapTarget(place), kind, std::vector<int>());
-    target->EncounterIds = {encounters[next_ % encounters.size()]};
-    ++next_;
+    target->EncounterIds = {encounter};
     view_->Show();
     battle_->StartBattlePhase({.target = target, .placeLevel = 2});
 }

@@ -23,9 +23,11 @@ public:
     /// By their ids.
     std::vector<int> encounters;
     /// The place on the way that says how strong they are, by its id.
-    int place = 101;
-    /// Of all of them.
-    bool isBoss = false;
+    int place = 201;
+    int partyLevel = 3;
+    /// What the party has: things in its bag, and upgrades.
+    std::vector<int> items;
+    std::vector<int> upgrades;
     // What the view of a battle needs.
     engine::Ref<engine::Transform> interface;
     engine::Ref<engine::Transform> map;

@@ -196,13 +196,19 @@ bool ScriptedPlayer::Press(const Command& command) {
         return false;
     }
     if (command.way != Cell{}) {
-        PressWay(command.way);
-    } else if (device_ == Device::Keyboard) {
-        Tap(command.button == 0 ? Key::E : Key::Q);
+        PressWay(*member, command.way);
     } else {
-        Tap(command.button == 0 ? GamepadButton::RightShoulder : GamepadButton::LeftShoulder);
+        PressAction(*member, command.button);
     }
     return true;
+}
+
+void ScriptedPlayer::PressAction(const PlayerCharacter&, int button) {
+    if (device_ == Device::Keyboard) {
+        Tap(button == 0 ? Key::E : Key::Q);
+    } else {
+        Tap(button == 0 ? GamepadButton::RightShoulder : GamepadButton::LeftShoulder);
+    }
 }
 
 void ScriptedPlayer::Select(const PlayerCharacter& member) {
@@ -230,19 +236,13 @@ void ScriptedPlayer::Select(const PlayerCharacter& member) {
     }
 }
 
-void ScriptedPlayer::PressWay(Cell way) {
+void ScriptedPlayer::PressWay(const PlayerCharacter&, Cell way) {
     if (device_ == Device::Keyboard) {
         Tap(AtWay<Key>({Key::D, Key::A, Key::W, Key::S}, way));
     } else {
         using enum GamepadButton;
         Tap(AtWay<GamepadButton>({DpadRight, DpadLeft, DpadUp, DpadDown}, way));
     }
-}
-
-template <class Button>
-void ScriptedPlayer::Tap(Button button) {
-    engine::Devices::Press(button);
-    release_ = [button] { engine::Devices::Release(button); };
 }
 
 void ScriptedPlayer::Tilt(float x, float y) {

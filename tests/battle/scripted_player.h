@@ -5,6 +5,7 @@
 #include <set>
 
 #include "battle/battle.h"
+#include "engine/input/devices.h"
 #include "engine/math/random.h"
 
 namespace game {
@@ -38,13 +39,24 @@ public:
 
     ScriptedPlayer(Battle& battle, const Skill& skill, uint64_t seed,
                    Device device = Device::Keyboard);
+    virtual ~ScriptedPlayer() = default;
 
     /// Before each frame.
     void Play();
 
-private:
+protected:
     using Cell = engine::Vector2Int;
 
+    // What his hands do.
+
+    virtual void Select(const PlayerCharacter& member);
+    virtual void PressWay(const PlayerCharacter& member, Cell way);
+    virtual void PressAction(const PlayerCharacter& member, int button);
+    /// Holds something down until the next frame.
+    template <class Button>
+    void Tap(Button button);
+
+private:
     struct Command {
         /// 0 for none.
         int member = 0;
@@ -71,15 +83,8 @@ private:
     float EstimateDamage(const BattleAction& action, const TargetRef& target) const;
     bool IsSafe(Cell cell) const;
 
-    // What his hands do.
-
     /// True when it is done.
     bool Press(const Command& command);
-    void Select(const PlayerCharacter& member);
-    void PressWay(Cell way);
-    /// Holds something down until the next frame.
-    template <class Button>
-    void Tap(Button button);
     void Tilt(float x, float y);
 
     Battle& battle_;
@@ -99,5 +104,11 @@ private:
     int framesLeft_ = 0;
     std::function<void()> release_;
 };
+
+template <class Button>
+void ScriptedPlayer::Tap(Button button) {
+    engine::Devices::Press(button);
+    release_ = [button] { engine::Devices::Release(button); };
+}
 
 }  // namespace game

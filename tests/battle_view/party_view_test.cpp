@@ -1,8 +1,8 @@
 #include "battle/actions/battle_action.h"
 #include "battle/board/board_grid.h"
 #include "battle_view/board/board_layout_tables.h"
+#include "battle_view/pointer_player.h"
 #include "battle_view/screen/slot_view.h"
-#include "battle_view/shown_battle.h"
 
 namespace game {
 namespace {
@@ -10,6 +10,7 @@ namespace {
 using engine::Key;
 using engine::Vector2;
 using engine::Vector2Int;
+using engine::Vector3;
 
 constexpr int encounter = 10301;
 
@@ -24,14 +25,15 @@ TEST(PartyView, AnswersEachPressInItsOwnFrame) {
     world.Tap(Key::Digit1);
     EXPECT_TRUE(world.view->GetSlot(0).IsSelected());
     EXPECT_TRUE(world.view->HasCells(world.Member(1))) << "where he would strike";
-    EXPECT_TRUE(IsShown(world.PieceOf(1), "Steps"));
+    EXPECT_TRUE(IsShown(world.PieceOf(1), "Steps/Right"));
+    EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps/Left")) << "off the board";
 
     EXPECT_FALSE(IsShown(world.PieceOf(1), "Plate/First/Cast"));
     world.Tap(Key::E);
     EXPECT_TRUE(IsShown(world.PieceOf(1), "Plate/First/Cast")) << "his blow is on its way";
 
     world.Tap(Key::Digit4);
-    EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps"));
+    EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps/Right"));
     const float before = world.PieceOf(4).position().z;
     world.Tap(Key::W);
     EXPECT_GT(world.PieceOf(4).position().z, before);
@@ -69,6 +71,19 @@ TEST(PartyView, LetsThePointerFindAllThatCanBePressed) {
     }
 }
 
+TEST(PartyView, CanBeFoughtWithThePointerAlone) {
+    ShownBattle world;
+    for (int id : {1, 2, 3, 4}) world.Member(id).SetLevel(3);
+    world.Begin(10202);
+    PointerPlayer player(world.battle, goodSkill, 1);
+    auto result = Battle::Result::Running;
+    for (int frame = 0; result == Battle::Result::Running && frame < 6000; ++frame) {
+        player.Play();
+        result = world.Step();
+    }
+    EXPECT_EQ(result, Battle::Result::Won);
+}
+
 TEST(PartyView, BringsAllThatBelongsToACellToOnePlace) {
     for (Vector2Int size : windowSizes) {
         ShownBattle world(size);
@@ -86,8 +101,14 @@ TEST(PartyView, BringsAllThatBelongsToACellToOnePlace) {
         for (Vector2Int cell : BoardGrid::EnemyCells) {
             world.Enemy().PlaceAtCell(cell);
             world.Step();
+            world.Enemy().TakeDamage(1, DamageKind::Hit);
             const auto floor = world.PixelOf(BoardLayoutTables::CellToFarFramePosition(cell));
             expectNear(world.PixelOf(*world.Enemy().transform()), floor, cell);
+            const auto& numbers = *world.interface->Find("Numbers")->GetChild(0);
+            const auto* figure = world.Enemy().transform()->Find("Figure").Get();
+            const Vector3 chest =
+                figure->position() + Vector3::up * world.Enemy().GetHeight() * 0.5f;
+            expectNear(world.PixelOf(numbers), world.PixelOf(chest), cell);
         }
     }
 }

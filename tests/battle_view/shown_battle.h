@@ -57,10 +57,11 @@ public:
     }
 
     /// One frame of the stage.
-    void Step() {
+    Battle::Result Step() {
         RunFrames(1);
-        battle.Step();
+        const auto result = battle.Step();
         view->Tick();
+        return result;
     }
     void Play(float seconds) {
         const auto frames = static_cast<int>(seconds * 60.0f + 0.5f);
@@ -81,13 +82,13 @@ public:
 
     // The pixel at which a point of the board shows, and the middle of an object.
 
-    engine::Vector2 PixelOf(const engine::Vector3& point) const {
-        return engine::RectTransformUtility::WorldToScreenPoint(camera, point);
+    static engine::Vector2 PixelOf(const engine::Vector3& point) {
+        return engine::RectTransformUtility::WorldToScreenPoint(engine::Camera::main(), point);
     }
-    engine::Vector2 PixelOf(const engine::Transform& object) const {
+    static engine::Vector2 PixelOf(const engine::Transform& object) {
         const auto shownBy = object.GetComponentInParent<engine::Canvas>();
         return engine::RectTransformUtility::WorldToScreenPoint(
-            shownBy ? shownBy->camera() : camera, object.position());
+            shownBy ? shownBy->camera() : engine::Camera::main(), object.position());
     }
 
     UnitBase& Enemy(int index = 0) const { return *UnitManager::Instance()->GetAllUnits()[index]; }

@@ -80,7 +80,7 @@ void ActionEffect::ApplyInstant(const TargetRef& target) const {
         case HealShare: character.Heal(maxHp * Definition->amount, DamageKind::Healing); break;
         case Cure: character.GetStats().RefreshCategoryEffects(false); break;
     }
-    if (Passive) character.Figure().ShowEffect(*Passive);
+    if (Passive) character.Figure().PlayEffect(Passive->effectKey);
     const bool gaveHp = Definition->code == Revive || Definition->code == HealShare;
     if (gaveHp) Battle::Current()->Picture().LogHealth(character);
 }

@@ -6,6 +6,7 @@
 #include "battle/battle_statistics.h"
 #include "battle/board/board_grid.h"
 #include "battle/enemies/unit_base.h"
+#include "battle/enemies/unit_figure.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/character_figure.h"
 #include "battle/party/player_character.h"
@@ -119,7 +120,7 @@ void RunDownTick(PlayerCharacter& character) {
         if (!perk.Is(Perk::Revival) || perk.Charges < 1 || fallen.IsAlive()) return;
         --perk.Charges;
         fallen.ReviveAt(perk.GetLevelValue());
-        fallen.Figure().ShowEffect(perk.Definition);
+        fallen.Figure().PlayEffect(perk.Definition.effectKey);
         fallen.GetStats().NotifyPassives(true);
     });
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/object/ref.h"
 
 namespace game {

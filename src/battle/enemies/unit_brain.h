@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <vector>
 
 #include "battle/enemies/attack_routine.h"
 
@@ -27,6 +28,9 @@ public:
     };
     /// May change what a blow does.
     virtual void OnDamaged(Damage& damage);
+
+    /// Those of all its routines, each once.
+    virtual std::vector<int> CollectActionIds() const;
 
     void Enrage() { isEnraged_ = true; }
 

@@ -3,6 +3,7 @@
 #include <array>
 #include <memory>
 #include <span>
+#include <string>
 
 #include "engine/math/curve.h"
 #include "engine/math/vector.h"
@@ -13,7 +14,6 @@ namespace game {
 class BattleAction;
 class CharacterModel;
 class PassiveEffect;
-struct PassiveRow;
 
 /// What a character tells his piece on the board and his slot beside it. This one shows nothing.
 class CharacterFigure {
@@ -56,8 +56,8 @@ public:
     /// One of his blows hit a friend.
     virtual void ShowFriendHit() {}
     virtual void PlayHeal() {}
-    /// Shows for a moment what an effect did.
-    virtual void ShowEffect(const PassiveRow&) {}
+    /// By its key; for a moment.
+    virtual void PlayEffect(const std::string& /*key*/) {}
     /// What his armour does.
     virtual void SetArmourEffects(std::span<const std::shared_ptr<PassiveEffect>>) {}
     virtual void AddPassiveVisual(const std::shared_ptr<PassiveEffect>&) {}

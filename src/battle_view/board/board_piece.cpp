@@ -21,6 +21,7 @@ using engine::Vector2Int;
 BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharacter& player)
     : player_(player),
       root_(AssetRegistry::GetOrInstantiate(board, "Piece")->transform()),
+      visuals_(root_->Find("Effects")),
       plate_(root_, player),
       collider_(root_->GetComponent<engine::Collider>()),
       chosen_(EngineUtilities::FindChild(root_, "Chosen")),
@@ -33,6 +34,7 @@ BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharac
 }
 
 BoardPiece::~BoardPiece() {
+    visuals_.ReleaseAll();
     if (root_) engine::Object::Destroy(root_->gameObject());
 }
 
@@ -112,8 +114,7 @@ void BoardPiece::ShowHealth() {
                            : health_ == Health::Critical ? VisualConfig::get_PieceCriticalHpColor()
                                                          : VisualConfig::get_PieceLowHpColor();
     tint_->SetBaseColour(health_ != Health::Good);
-    plate_.actionButtons.SetIconColour(isDown ? VisualConfig::get_TagDeadColor()
-                                              : VisualConfig::get_TagColor());
+    plate_.SetIconColour(isDown ? VisualConfig::get_TagDeadColor() : VisualConfig::get_TagColor());
     animator_->SetBool("down", isDown);
     // The blow that felled him doesn't shake him when he gets up.
     if (isDown) animator_->SetBool("hit", false);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "battle_view/board/piece_container.h"
+#include "battle_view/effects/unit_effect_visuals.h"
 #include "core/tweens.h"
 
 namespace engine {
@@ -42,6 +43,7 @@ public:
 
     const engine::Ref<engine::Transform>& Root() const { return root_; }
     PieceContainer& Plate() { return plate_; }
+    UnitEffectVisuals& Visuals() { return visuals_; }
 
 private:
     enum class Health { Good, Low, Critical, Dead };
@@ -51,6 +53,7 @@ private:
 
     PlayerCharacter& player_;
     engine::Ref<engine::Transform> root_;
+    UnitEffectVisuals visuals_;
     PieceContainer plate_;
     engine::Ref<engine::Collider> collider_;
     engine::Ref<engine::GameObject> chosen_;

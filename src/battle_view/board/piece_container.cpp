@@ -53,8 +53,14 @@ PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, Play
 
 void PieceContainer::SetFace(engine::Ref<engine::Sprite> face) { face_->SetSprite(face); }
 
+void PieceContainer::SetIconColour(const engine::Color& color) {
+    face_->SetColor(color);
+    actionButtons.SetIconColour(color);
+}
+
 void PieceContainer::SetLook(CharacterFigure::Look look) {
     using Look = CharacterFigure::Look;
+    if (look == Look::Selected) RefreshDirections();
     EngineUtilities::SetActiveIfChanged(steps_, look == Look::Selected);
     const engine::Color color = look == Look::Selected    ? VisualConfig::get_CellHoverColor()
                                 : look == Look::PointedAt ? VisualConfig::get_CellFocusColor()

@@ -22,6 +22,8 @@ public:
     ActionButtonTable actionButtons;
 
     void SetFace(engine::Ref<engine::Sprite> face);
+    /// Of his face and his actions: dark when he is down.
+    void SetIconColour(const engine::Color& color);
     /// Who is selected has arrows, too.
     void SetLook(CharacterFigure::Look look);
     /// Once a frame.

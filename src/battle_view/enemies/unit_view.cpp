@@ -37,6 +37,8 @@ namespace {
 /// What hits begin with: no time for a soft change.
 constexpr float suddenFade = 0.05f;
 constexpr float recoilTime = 0.45f;
+/// Of its own height: numbers rise from its chest.
+constexpr float numbersHeight = 0.5f;
 constexpr int heavyWindUp = 20;
 /// The last part of its death, in which it dissolves.
 constexpr float dissolveTime = 1.5f;
@@ -81,16 +83,22 @@ std::string UnitView::Cue::Tick(float seconds) {
     return timer.IsRunning() ? std::string() : std::exchange(key, {});
 }
 
-std::unique_ptr<UnitView> UnitView::Create(UnitBase& unit, CameraEffects& cameras) {
+std::unique_ptr<UnitView> UnitView::Create(UnitBase& unit, CameraEffects& cameras,
+                                           const engine::Ref<engine::Transform>& numbers) {
     const auto config = VisualConfig::FindUnitVariant(unit.GetDefinition().modelKey);
     if (!config) return nullptr;
     std::unique_ptr<UnitView> view(
-        new UnitView(unit, static_cast<const UnitViewConfig&>(*config), cameras));
+        new UnitView(unit, static_cast<const UnitViewConfig&>(*config), cameras, numbers));
     return view->LoadModel() ? std::move(view) : nullptr;
 }
 
-UnitView::UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& cameras)
-    : unit_(unit), config_(config), cameras_(cameras) {
+UnitView::UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& cameras,
+                   const engine::Ref<engine::Transform>& numbers)
+    : unit_(unit),
+      config_(config),
+      cameras_(cameras),
+      numbersPlace_(CoreUtilities::CreateChildObject("Numbers", numbers)->transform()),
+      numbers_(numbersPlace_) {
     root_ = CoreUtilities::CreateChildObject("Figure", unit.transform())->transform();
     // It stands in the middle of its cells, and the board's measure isn't its own.
     rest_ = (BoardGrid::CellToWorld(unit.Size - Vector2Int::one) -
@@ -108,7 +116,9 @@ UnitView::UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& 
 
 UnitView::~UnitView() {
     visuals_->ReleaseAll();
-    if (root_) engine::Object::Destroy(root_->gameObject());
+    for (auto& part : {root_, numbersPlace_}) {
+        if (part) engine::Object::Destroy(part->gameObject());
+    }
 }
 
 bool UnitView::LoadModel() {
@@ -158,6 +168,8 @@ void UnitView::UseColor(bool isMarked) {
 
 void UnitView::Update(float seconds) {
     UnitFigure::Update(seconds);
+    if (!numbers_.IsEmpty()) PlaceNumbers();
+    numbers_.Tick(seconds);
     shake_.Update(seconds);
     UpdateRecoil(seconds);
     if (IsDying()) {
@@ -245,6 +257,15 @@ void UnitView::ReturnToIdle() {
     Play(config_.Idle);
     SetActing(false);
     ForgetCues();
+}
+
+void UnitView::ShowValue(int amount, DamageKind kind) {
+    PlaceNumbers();
+    numbers_.Spawn(amount, kind);
+}
+
+void UnitView::PlaceNumbers() {
+    numbers_.PlaceOver(root_->TransformPoint({0.0f, numbersHeight * height_, 0.0f}));
 }
 
 void UnitView::SetStatusState(bool isHeld) {

@@ -6,6 +6,7 @@
 
 #include "battle/enemies/unit_figure.h"
 #include "battle_view/effects/unit_effect_visuals.h"
+#include "battle_view/value_popup_group.h"
 #include "core/tweens.h"
 
 namespace engine {
@@ -27,8 +28,9 @@ class UnitViewConfig;
 /// it.
 class UnitView : public UnitFigure {
 public:
-    /// Null when there is no model for it.
-    static std::unique_ptr<UnitView> Create(UnitBase& unit, CameraEffects& cameras);
+    /// Null when there is no model for it. Its numbers lie on the screen, below `numbers`.
+    static std::unique_ptr<UnitView> Create(UnitBase& unit, CameraEffects& cameras,
+                                            const engine::Ref<engine::Transform>& numbers);
     ~UnitView() override;
 
     void Update(float seconds) override;
@@ -51,6 +53,7 @@ public:
     void PlayHitShake() override;
     void PlayHeal() override { visuals_->SpawnDefault(); }
     void PlayEffect(const std::string& key) override { visuals_->SpawnEffect(key); }
+    void ShowValue(int amount, DamageKind kind) override;
     void SetStatusState(bool isHeld) override;
     void SetHighlight(bool isOn) override;
     void AddPassiveVisual(const std::shared_ptr<PassiveEffect>& effect) override;
@@ -67,8 +70,10 @@ private:
         CountdownTimer timer;
     };
 
-    UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& cameras);
+    UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& cameras,
+             const engine::Ref<engine::Transform>& numbers);
     bool LoadModel();
+    void PlaceNumbers();
     void UseColor(bool isMarked);
 
     /// A state that ends leads back to the idle one.
@@ -97,6 +102,9 @@ private:
     std::unique_ptr<UnitEffectVisuals> visuals_;
     engine::Ref<engine::GameObject> windUpLight_;
     engine::Ref<ClipPanel> aim_;
+
+    engine::Ref<engine::Transform> numbersPlace_;
+    ValuePopupGroup numbers_;
 
     std::string state_;
     /// Until that state ends; not running for one that goes on.

@@ -59,8 +59,7 @@ void WrappedTextMeshLabel::AddLines(const std::string& text) {
     }
     while (lines_.size() > maxLines) lines_.pop_front();
 
-    // The newest three are what counts.
-    constexpr std::array<const char*, 4> alphas{"ff", "b0", "78", "48"};
+    constexpr std::array<const char*, 6> alphas{"ff", "c0", "90", "68", "48", "30"};
     std::string shown;
     for (size_t i = 0; i < lines_.size(); ++i) {
         const size_t age = std::min(lines_.size() - 1 - i, alphas.size() - 1);

@@ -2,7 +2,6 @@
 
 #include "engine/graphics/opengl/asset_cache.h"
 #include "engine/graphics/opengl/owned.h"
-#include "engine/graphics/opengl/recipe.h"
 #include "engine/graphics/texture.h"
 
 namespace engine::opengl {
@@ -16,8 +15,6 @@ public:
     GLuint Get(const Texture* texture);
     /// To draw into it.
     GLuint GetFramebuffer(const RenderTexture& texture);
-    /// Adds which texture it is, and which of its contents.
-    void Describe(const Texture* texture, Recipe& recipe);
 
     void Sweep() { kept_.Sweep(); }
 
@@ -30,8 +27,6 @@ private:
         int height = 0;
         std::optional<TextureWrapMode> wrapMode;
         std::optional<FilterMode> filterMode;
-        /// Counts what gave it another look: what was written or drawn into it.
-        int changes = 0;
     };
 
     static void Upload(const Texture2D& texture, Kept& kept);

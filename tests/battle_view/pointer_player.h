@@ -1,0 +1,33 @@
+#pragma once
+
+#include "battle/scripted_player.h"
+#include "battle_view/shown_battle.h"
+
+namespace game {
+
+/// Plays with the pointer alone: he presses pieces, what stands at their feet, and the arrows on
+/// the floor.
+class PointerPlayer : public ScriptedPlayer {
+public:
+    using ScriptedPlayer::ScriptedPlayer;
+
+private:
+    void Select(const PlayerCharacter& member) override { Press(member, "Plate/Face"); }
+    void PressWay(const PlayerCharacter& member, Cell way) override {
+        Press(member, way.x < 0   ? "Steps/Left"
+                      : way.x > 0 ? "Steps/Right"
+                      : way.y > 0 ? "Steps/Up"
+                                  : "Steps/Down");
+    }
+    void PressAction(const PlayerCharacter& member, int button) override {
+        Press(member, button == 0 ? "Plate/First" : "Plate/Second");
+    }
+
+    void Press(const PlayerCharacter& member, const char* path) {
+        const auto part = ShownBattle::PieceOf(member.Id).Find(path);
+        engine::Devices::MovePointer(ShownBattle::PixelOf(*part));
+        Tap(engine::MouseButton::Left);
+    }
+};
+
+}  // namespace game
