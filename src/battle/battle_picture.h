@@ -1,8 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string_view>
-#include <vector>
 
 #include "battle/board/target.h"
 #include "engine/math/vector.h"

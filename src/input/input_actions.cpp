@@ -94,6 +94,30 @@ bool InputActions::IsRightClickPressed() {
     return actions && !actions->blockCancel_ && IsRightButtonPressed();
 }
 
+bool InputActions::IsLeftButtonHeld() {
+    const auto actions = Instance();
+    return actions && !actions->blockConfirm_ &&
+           IsHeld(DeviceInput::GetButtonState(DeviceCode::MouseLeft));
+}
+
+bool InputActions::IsGridPickPressed(bool& byMouse) {
+    const bool byKey = GetBinding(InputAction::GridPick).IsPressed();
+    byMouse = !byKey && IsLeftClickPressed();
+    return byKey || byMouse;
+}
+
+bool InputActions::IsGridBackPressed(bool& byMouse) {
+    const bool byKey = IsCancelPressed();
+    byMouse = !byKey && IsRightButtonPressed();
+    return byKey || byMouse;
+}
+
+bool InputActions::IsGridAltPressed(bool& byMouse) {
+    const bool byKey = GetBinding(InputAction::GridAlternative).IsPressed();
+    byMouse = !byKey && IsRightButtonPressed();
+    return byKey || byMouse;
+}
+
 bool InputActions::IsActionButtonPressed(int button) {
     const auto& gesture = GetBinding(InputAction::ActionGesture);
     const bool isDragged = button == 0 ? gesture.IsDragRightDown() : gesture.IsDragLeftDown();

@@ -65,6 +65,14 @@ public:
     static bool IsRightButtonPressed();
     /// Cancels as the action does, and is blocked with it.
     static bool IsRightClickPressed();
+    /// For as long as it is down, but not in a frame in which confirming is blocked.
+    static bool IsLeftButtonHeld();
+
+    // Grids of items. `byMouse` tells whether the pointer shows what is meant, or the cursor.
+
+    static bool IsGridPickPressed(bool& byMouse);
+    static bool IsGridBackPressed(bool& byMouse);
+    static bool IsGridAltPressed(bool& byMouse);
 
     // Battles. Gestures with a mouse button do the same.
 

@@ -39,6 +39,7 @@ void MapPointMarker::Describe(engine::Type<MapPointMarker>& type) {
     type.Field("sign", &MapPointMarker::sign);
     type.Field("darkness", &MapPointMarker::darkness);
     type.Field("picture", &MapPointMarker::picture);
+    type.Field("cursorHeight", &MapPointMarker::cursorHeight);
     type.Field("level", &MapPointMarker::level);
     type.Field("levelText", &MapPointMarker::levelText);
     type.Field("bonus", &MapPointMarker::bonus);

@@ -38,6 +38,8 @@ public:
     engine::Ref<engine::GameObject> darkness;
     /// The sign as a picture.
     engine::Ref<engine::Sprite> picture;
+    /// Where the cursor's flame hangs above it.
+    float cursorHeight = 2.1f;
 
     // Parts of the sign; a place may do without.
 

@@ -39,6 +39,7 @@ void MapView::Describe(engine::Type<MapView>& type) {
     type.Field("points", &MapView::points);
     type.Field("party", &MapView::party);
     type.Field("cursor", &MapView::cursor);
+    type.Field("cursorTop", &MapView::cursorTop);
     type.Field("rig", &MapView::rig);
     type.Field("camera", &MapView::camera);
 }
@@ -96,6 +97,7 @@ void MapView::JumpToParty() {
 
 void MapView::Open() {
     if (shownCell_ != &map_->CurrentCell()) JumpToParty();
+    SetChoiceShown(true);
     window_.Open();
     if (selected_) infoPanel_.Show(MarkerOf(*selected_));
 }
@@ -104,6 +106,17 @@ void MapView::Close() {
     if (!IsOpen()) return;
     window_.Close();
     infoPanel_.Close();
+}
+
+void MapView::ShowBehind() {
+    JumpToParty();
+    SetChoiceShown(false);
+    gameObject()->SetActive(true);
+}
+
+void MapView::SetChoiceShown(bool isShown) {
+    transform()->Find("Window")->gameObject()->SetActive(isShown);
+    cursor->gameObject()->SetActive(isShown && selected_);
 }
 
 void MapView::Update(float seconds) {
@@ -157,7 +170,9 @@ void MapView::Select(MapCell* cell) {
         cursorWay_.SetTarget(cell->Position);
         cursor->SetLocalPosition(cell->Position);
     }
-    if (IsActive()) infoPanel_.Show(MarkerOf(*cell));
+    const MapPointMarker& marker = MarkerOf(*cell);
+    cursorTop->SetLocalPosition({0.0f, marker.cursorHeight, 0.0f});
+    if (IsActive()) infoPanel_.Show(marker);
 }
 
 void MapView::Confirm() {

@@ -36,6 +36,8 @@ public:
     engine::Ref<engine::Transform> points;
     engine::Ref<engine::Transform> party;
     engine::Ref<engine::Transform> cursor;
+    /// The part of it that hangs above the place.
+    engine::Ref<engine::Transform> cursorTop;
     /// Carries the camera. It stands where it should while the party is at the middle of the start.
     engine::Ref<engine::Transform> rig;
     engine::Ref<engine::Camera> camera;
@@ -50,6 +52,8 @@ public:
     void Open();
     /// Only when it is open.
     void Close();
+    /// As what lies behind something else: the party where it is by now, and nothing to choose.
+    void ShowBehind();
     /// Once a frame, in battle time.
     void Update(float seconds);
 
@@ -68,6 +72,7 @@ private:
     void AddWays();
     /// Shows the party where it is now, and the cursor on the way ahead.
     void JumpToParty();
+    void SetChoiceShown(bool isShown);
 
     void ReadInput();
     void Select(MapCell* cell);

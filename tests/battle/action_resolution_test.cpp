@@ -3,14 +3,13 @@
 #include "battle/small_battle.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
-#include "engine/math/random.h"
 
 namespace game {
 namespace {
 
 enum State { Warded = 1, Burning };
+constexpr int windUp = 99;
 
-/// Each action is one row; its id is only its place.
 struct Case {
     const char* name;
     ActionRow action;
@@ -24,22 +23,18 @@ ActionRow Blow(int damageType, float power, int patternId) {
     return row;
 }
 
-/// Runs each with 1 as its owner, or with "z" where there is one.
+/// Has 1 do each of them, or "z" where there is one.
 void Try(std::vector<Case> cases, const std::function<void(SmallBattle&)>& prepare = {}) {
     int id = 100;
     for (auto& test : cases) test.action.id = ++id;
     SmallBattle world(".../.../...|.../.../...", [&](TestTables& tables) {
         tables.Add(PassiveRow{.id = Warded, .duration = 5, .isImmune = true});
-        tables.Add(PassiveRow{.id = Burning, .category = 10, .damageKind = 11, .duration = 5});
         for (auto& test : cases) tables.Add(test.action);
         // Effects by their codes.
         tables.Add(EffectRow{.id = 600, .code = 600, .amount = 0.5f});
-        tables.Add(EffectRow{.id = 601, .code = 601, .passiveId = Burning});
-        tables.Add(EffectRow{.id = 602, .code = 602, .passiveId = Burning});
         tables.Add(EffectRow{.id = 610, .code = 610, .amount = 0.1f});
         tables.Add(EffectRow{.id = 615, .code = 615, .hpCost = 0.1f, .powerPerHp = 2.0f});
-        ActionRow windUp{.id = 99, .castTime = 9.0f, .damageTakenFactor = 1.5f};
-        tables.Add(windUp);
+        tables.Add(ActionRow{.id = windUp, .castTime = 9.0f, .damageTakenFactor = 1.5f});
     });
     for (auto& test : cases) {
         world.Place(test.board);
@@ -139,10 +134,7 @@ TEST(ActionResolution, WhoIsWardedLosesNothing) {
 
 TEST(ActionResolution, WhoWindsUpIsHurtMore) {
     Try({{"plain", Blow(10, 90, 1012), ".../.../.a.|.1./.../...", "a:135"}},
-        [](SmallBattle& world) {
-            constexpr int windUp = 99;
-            EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp));
-        });
+        [](SmallBattle& world) { EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp)); });
 }
 
 TEST(ActionResolution, StagesMayEaseBlowsAtFriends) {

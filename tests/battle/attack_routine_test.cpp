@@ -3,23 +3,21 @@
 #include "battle/actions/battle_action.h"
 #include "battle/small_battle.h"
 #include "data/rows/battle.h"
-#include "diary.h"
 #include "engine/base/format.h"
-#include "engine/math/random.h"
 
 namespace game {
 namespace {
 
-// Units that do one thing each, whose number is its name: its actions end at once.
-enum Unit { Caller = 1001, Wounded, Helper, Mover, Rager };
+enum Unit { Steady = 1001, Sensitive, Angry };
 
 void AddRoutines(TestTables& tables) {
+    // Actions that reach nobody, each with a behaviour of its own.
+    tables.Add(EffectRow{.id = 910, .code = 910});
     for (int id = 1; id <= 6; ++id) {
-        tables.Add(EffectRow{.id = id, .code = 910});
         tables.Add(
             ActionRow{.id = id, .castTime = 0.5f, .ownerCooldown = 0.5f, .effectIds = {910}});
+        tables.Add(BehaviourRow{.id = id, .actionIds = {id}});
     }
-    tables.Add(EffectRow{.id = 910, .code = 910});
     auto addUnit = [&](int id, int kind, std::array<int, 6> routineIds) {
         tables.Add(EnemyRow{.id = id,
                             .width = 1,
@@ -30,11 +28,10 @@ void AddRoutines(TestTables& tables) {
     };
     // 1 and 2 one after the other.
     tables.Add(BehaviourRow{.id = 12, .actionIds = {1, 2}});
-    for (int id = 1; id <= 6; ++id) tables.Add(BehaviourRow{.id = id, .actionIds = {id}});
     RoutineRow row{.id = 12, .interval = 2.0f};
     row.weighted[0] = {12, 1.0f, 0.0f};
     tables.Add(row);
-    addUnit(Caller, 0, {12});
+    addUnit(Steady, 0, {12});
 
     // 3 once when it is hurt, 4 whenever a comrade is, but not too often; else 5.
     row = {.id = 345, .interval = 1.0f};
@@ -42,7 +39,7 @@ void AddRoutines(TestTables& tables) {
     row.thresholds[0] = {3, 0.5f, 0.0f};
     row.reaction = {4, 1.0f, 3.0f};
     tables.Add(row);
-    addUnit(Wounded, 0, {345});
+    addUnit(Sensitive, 0, {345});
 
     // By row, and when it rages.
     for (int id = 1; id <= 6; ++id) {
@@ -50,10 +47,10 @@ void AddRoutines(TestTables& tables) {
         row.weighted[0] = {id, 1.0f, 0.0f};
         tables.Add(row);
     }
-    addUnit(Rager, 40, {1, 2, 3, 4, 5, 6});
+    addUnit(Angry, 40, {1, 2, 3, 4, 5, 6});
 }
 
-/// What "a" does, with the time of each action in seconds.
+/// What "a" begins in this time: "1 2".
 std::string Watch(SmallBattle& world, float seconds) {
     std::string seen;
     std::shared_ptr<BattleAction> last = world.UnitAt('a')->CurrentAction;
@@ -69,7 +66,7 @@ std::string Watch(SmallBattle& world, float seconds) {
 
 TEST(AttackRoutine, DoesItsActionsInTurnAndThenWaits) {
     SmallBattle world(".../.../...|.../.../...", AddRoutines);
-    world.Place(".../.../.a.|.../.1./...", {{'a', Caller}});
+    world.Place(".../.../.a.|.../.1./...", {{'a', Steady}});
     // It begins after half of the interval, or a little later.
     EXPECT_EQ(Watch(world, 0.9f), "");
     EXPECT_EQ(Watch(world, 0.7f), "1");
@@ -80,7 +77,7 @@ TEST(AttackRoutine, DoesItsActionsInTurnAndThenWaits) {
 
 TEST(AttackRoutine, ActsOnWoundsFirst) {
     SmallBattle world(".../.../...|.../.../...", AddRoutines);
-    world.Place(".../.../ab.|.../.1./...", {{'a', Wounded}});
+    world.Place(".../.../ab.|.../.1./...", {{'a', Sensitive}});
     EXPECT_EQ(Watch(world, 2.0f), "5");
     world.UnitAt('a')->TakeDamage(100, DamageKind::Hit);
     EXPECT_EQ(Watch(world, 4.0f), "3 5");
@@ -96,7 +93,7 @@ TEST(AttackRoutine, DependsOnTheRowAndOnRage) {
                                                     {".../.a./.b.|.../.1./...", "2 5"},
                                                     {".a./.../.b.|.../.1./...", "3 6"}};
     for (auto& [board, actions] : boards) {
-        world.Place(board, {{'a', Rager}});
+        world.Place(board, {{'a', Angry}});
         const auto calm = Watch(world, 2.0f).substr(0, 1);
         world.UnitAt('a')->TakeDamage(80, DamageKind::Hit);
         EXPECT_EQ(calm + " " + Watch(world, 4.0f).substr(0, 1), actions) << board;

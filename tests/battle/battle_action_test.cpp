@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-enum Action { Strike = 11, Fixed, Slow, Throw };
+enum Action { Strike = 11, Fixed, Throw };
 enum State { Held = 1, Quick, Hasty };
 
 constexpr int pot = 21;

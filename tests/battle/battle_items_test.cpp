@@ -4,6 +4,8 @@
 #include "battle/item_use.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
+#include "battle/small_battle.h"
+#include "data/rows/items.h"
 #include "progression/state/game_state.h"
 
 namespace game {
@@ -58,6 +60,25 @@ TEST(BattleItem, FlasksFillTheLanternOneAfterTheOther) {
     world.Fight(nullptr, battle.RefillCooldown().Remaining() + 0.1f);
     EXPECT_TRUE(battle.UseGaugeRefill());
     EXPECT_EQ(battle.stageInventory.Count(flask), 0);
+}
+
+TEST(BattleItem, SomeThingsHealOrRaiseTheWholeParty) {
+    enum { Broth = 31, Bell, Letter };
+    SmallBattle world(".../.../.a.|16./3../...", [](TestTables& tables) {
+        tables.Add(ItemRow{.id = Broth, .category = 50, .subKind = 90});
+        tables.Add(ItemRow{.id = Bell, .category = 50, .subKind = 91});
+        tables.Add(ItemRow{.id = Letter, .category = 50, .subKind = 50});
+    });
+    EXPECT_FALSE(CanUseConsumable(OwnedEntry(Broth)));
+    world.Member(3)->TakeDamage(50, DamageKind::Hit);
+    EXPECT_TRUE(CanUseConsumable(OwnedEntry(Broth)));
+    EXPECT_TRUE(UseConsumable(OwnedEntry(Broth)));
+    EXPECT_EQ(world.DrawLosses(), "2:150");
+    EXPECT_TRUE(CanUseConsumable(OwnedEntry(Bell)));
+    EXPECT_TRUE(UseConsumable(OwnedEntry(Bell)));
+    EXPECT_EQ(world.DrawLosses(), "");
+    EXPECT_FALSE(CanUseConsumable(OwnedEntry(Bell)));
+    EXPECT_TRUE(UseConsumable(OwnedEntry(Letter)));
 }
 
 }  // namespace

@@ -1,9 +1,7 @@
 #include "battle/content_battle.h"
 #include "battle/enemies/unit_base.h"
 #include "battle/enemies/unit_figure.h"
-#include "battle/enemies/unit_manager.h"
 #include "battle/scripted_player.h"
-#include "data/data_tables.h"
 #include "engine/base/format.h"
 #include "engine/math/random.h"
 

@@ -18,8 +18,8 @@ namespace game {
 /// Letters are units; one that covers two cells has two of them. Digits are the party: 1 to 4, and
 /// 5 to 8 for the same four when they are down. Who isn't drawn doesn't take part.
 ///
-/// Everybody has 150 hit points and a power of 100. Blows at the party lose 50, those at units
-/// nothing. Units do nothing by themselves.
+/// Everybody has 150 hit points and a power of 100, but the party's magic is at 80. Blows at the
+/// party lose 50, those at units nothing. Units do nothing by themselves.
 class SmallBattle : public SmallParty {
 public:
     enum Unit { Plain = 1, Wide = 2, Guardian = 30, Champion = 40, Boss = 50 };

@@ -135,6 +135,32 @@ TEST(InputActions, TheOtherModeGivesTheArrowKeysAndTheStickToTheCursor) {
     EXPECT_EQ(InputActions::GetMode(), 0);
 }
 
+TEST(InputActions, GridsKnowWhetherThePointerOrTheCursorIsMeant) {
+    InputWorld world(
+        "1 keyboard press Enter\n1 mouse press Left\n2 keyboard release Enter\n"
+        "2 mouse release Left\n3 mouse press Left\n4 mouse press Right\n"
+        "5 keyboard press E\n6 keyboard press Backspace");
+    auto ask = [](bool (*question)(bool&)) {
+        bool byMouse = false;
+        return !question(byMouse) ? '-' : byMouse ? 'm' : 'k';
+    };
+    std::string picks;
+    std::string alternatives;
+    std::string backs;
+    std::string held;
+    for (int frame = 1; frame <= 6; ++frame) {
+        world.RunFrame();
+        picks += ask(InputActions::IsGridPickPressed);
+        alternatives += ask(InputActions::IsGridAltPressed);
+        backs += ask(InputActions::IsGridBackPressed);
+        held += InputActions::IsLeftButtonHeld() ? 'h' : '-';
+    }
+    EXPECT_EQ(picks, "k-m---");
+    EXPECT_EQ(alternatives, "---mk-");
+    EXPECT_EQ(backs, "---m-k");
+    EXPECT_EQ(held, "---hhh");
+}
+
 TEST(InputActions, AnotherKindOfGamepadIsToldOnce) {
     InputWorld world(
         "2 gamepad plug Letters Pad\n4 gamepad plug Shapes Pad\n6 gamepad plug Shapes Other");

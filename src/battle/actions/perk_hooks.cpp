@@ -6,7 +6,6 @@
 #include "battle/battle_statistics.h"
 #include "battle/board/board_grid.h"
 #include "battle/enemies/unit_base.h"
-#include "battle/enemies/unit_figure.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/character_figure.h"
 #include "battle/party/player_character.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <optional>
 
 #include "battle/board/board_grid.h"
 #include "battle/enemies/unit_base.h"

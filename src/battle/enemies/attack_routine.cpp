@@ -128,16 +128,4 @@ int AttackRoutine::GetCurrentActionId() const {
                : 0;
 }
 
-std::vector<int> AttackRoutine::CollectActionIds() const {
-    std::vector<int> ids;
-    for (auto* entries : {&weighted_, &thresholds_, &reaction_}) {
-        for (auto& entry : *entries) {
-            for (int id : entry.behaviour->actionIds) {
-                if (id) ids.push_back(id);
-            }
-        }
-    }
-    return ids;
-}
-
 }  // namespace game

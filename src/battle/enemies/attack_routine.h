@@ -30,8 +30,6 @@ public:
 
     /// 0 when none was issued yet.
     int GetCurrentActionId() const;
-    /// Of all its behaviours.
-    std::vector<int> CollectActionIds() const;
 
     State GetState() const { return state_; }
 

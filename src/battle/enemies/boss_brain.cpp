@@ -104,20 +104,6 @@ void BossBrain::OnDamaged(Damage& damage) {
     damage = {GetFloor(), 0, false};
 }
 
-std::vector<int> BossBrain::CollectActionIds() const {
-    std::vector<int> ids;
-    for (auto& phase : phases_) {
-        for (auto* routine :
-             {phase.opening.get(), phase.calling.get(), phase.escorted.get(), phase.lone.get()}) {
-            if (!routine) continue;
-            for (int id : routine->CollectActionIds()) {
-                if (std::find(ids.begin(), ids.end(), id) == ids.end()) ids.push_back(id);
-            }
-        }
-    }
-    return ids;
-}
-
 bool BossBrain::IsInLastPhase() const { return phase_ == lastPhase; }
 
 int BossBrain::GetPhaseHpCap() const {

@@ -14,7 +14,6 @@ public:
 
     /// Until the last phase has begun, its hit points stay above those of that phase.
     void OnDamaged(Damage& damage) override;
-    std::vector<int> CollectActionIds() const override;
 
     bool IsInLastPhase() const;
     /// The hit points of this phase, as the gauge shows them: the first three share a gauge, the

@@ -7,7 +7,6 @@
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
-#include "engine/base/format.h"
 #include "engine/math/random.h"
 #include "progression/items/item_tables.h"
 #include "progression/items/obtain_statistics.h"
@@ -72,11 +71,6 @@ Encounter::Rewards Encounter::RollRewards() const {
         ObtainStatistics::RecordObtained(itemId);
     }
     return rewards;
-}
-
-std::string Encounter::Describe() const {
-    return engine::Format("encounter {0}, level {1}, {2} units", Definition->id, Level,
-                          Slots.size());
 }
 
 }  // namespace game

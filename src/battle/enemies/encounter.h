@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "engine/math/vector.h"
@@ -40,9 +39,6 @@ public:
     /// Once a won battle: money goes into the run's inventory, all else into the loot, which is
     /// emptied first.
     Rewards RollRewards() const;
-
-    /// For the log.
-    std::string Describe() const;
 
     const EncounterRow* Definition = nullptr;
     std::vector<Slot> Slots;

@@ -44,15 +44,4 @@ void UnitBrain::OnDamaged(Damage& damage) {
     if (falls && owner_->CanEnrage()) owner_->Enrage();
 }
 
-std::vector<int> UnitBrain::CollectActionIds() const {
-    std::vector<int> ids;
-    for (auto& routine : routines_) {
-        if (!routine) continue;
-        for (int id : routine->CollectActionIds()) {
-            if (std::find(ids.begin(), ids.end(), id) == ids.end()) ids.push_back(id);
-        }
-    }
-    return ids;
-}
-
 }  // namespace game

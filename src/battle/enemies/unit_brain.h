@@ -2,7 +2,6 @@
 
 #include <array>
 #include <memory>
-#include <vector>
 
 #include "battle/enemies/attack_routine.h"
 
@@ -28,9 +27,6 @@ public:
     };
     /// May change what a blow does.
     virtual void OnDamaged(Damage& damage);
-
-    /// Those of all its routines, each once.
-    virtual std::vector<int> CollectActionIds() const;
 
     void Enrage() { isEnraged_ = true; }
 

@@ -23,7 +23,8 @@ public:
     void ShakeCamera();
     /// The blow was a heavy one.
     void FlashOnce();
-    /// Once a frame, with the battle's time.
+    /// Once a frame, with the battle's time. It also flashes again and again while the lantern is
+    /// low.
     void Update(float seconds);
 
     /// Players may do without.
@@ -34,6 +35,8 @@ private:
     engine::Ref<engine::Volume> flash_;
     LocalPositionTween shake_;
     CountdownTimer flashTimer_;
+    /// Until the lantern's next flash.
+    float pulse_ = 0.0f;
 };
 
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include <deque>
 #include <memory>
-#include <string_view>
 #include <vector>
 
 #include "engine/math/vector.h"

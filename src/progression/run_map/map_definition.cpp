@@ -83,9 +83,6 @@ void MapDefinition::ReadTargets() {
         return std::make_shared<BattleTarget>(row, Main, isSplit ? altDrops : mainDrops);
     };
     for (const MapTargetRow* row : DataQueries::GetMapTargets(Mode.id)) {
-        const auto size = std::max<size_t>(mainTargets_.size(), row->nodeIndex + 1);
-        mainTargets_.resize(size);
-        altTargets_.resize(size);
         mainTargets_[row->nodeIndex] = makeMain(*row);
         altTargets_[row->nodeIndex] =
             std::make_shared<BattleTarget>(*row, BattleTarget::Kind::Alternative, altDrops);

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "config/balance_config.h"
@@ -67,8 +67,10 @@ public:
     const std::string& PickAltBattleMusic() const;
 
 private:
-    static Target Find(const std::vector<Target>& targets, int node) {
-        return node < std::ssize(targets) ? targets[node] : nullptr;
+    using Targets = std::map<int, Target>;
+    static Target Find(const Targets& targets, int node) {
+        const auto found = targets.find(node);
+        return found == targets.end() ? nullptr : found->second;
     }
 
     /// Under no moon, more strong enemies wait, and sooner.
@@ -79,8 +81,8 @@ private:
     void ReadLists();
 
     std::vector<CellType> fixedTypes_;
-    std::vector<Target> mainTargets_;
-    std::vector<Target> altTargets_;
+    Targets mainTargets_;
+    Targets altTargets_;
     std::vector<std::vector<int>> offerLists_;
     std::optional<RowText> fixedEvent_;
 };

@@ -15,13 +15,13 @@ namespace game {
 
 namespace {
 
-/// What an effect does, as the table counts.
+/// What an effect does, as the table counts. Two numbers stand for a change of a stat.
 enum EffectKind {
     ChangeGauge = 1,
     Restore = 2,
     Experience = 3,
     ChangeStat = 4,
-    ChangeOtherStat = 5,
+    ChangeStatToo = 5,
     RandomGifts = 6,
     FixedGifts = 7,
     Script = 8,
@@ -71,9 +71,9 @@ std::vector<Traveller*> MapEvent::GetTargets(const MapEventEffectRow& effect, in
 }
 
 std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) const {
-    std::vector<int> gifts;
+    std::vector<int> given;
     const auto give = [&](int itemId) {
-        if (stage.GiveItem(itemId)) gifts.push_back(itemId);
+        if (stage.GiveItem(itemId)) given.push_back(itemId);
     };
     for (const MapEventEffectRow* effect : Definition.Entries.at(option).OptionRows) {
         const auto targets = GetTargets(*effect, member, stage);
@@ -86,7 +86,7 @@ std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) 
                 for (Traveller* one : targets) one->AddExperience(static_cast<int>(effect->amount));
                 break;
             case ChangeStat:
-            case ChangeOtherStat:
+            case ChangeStatToo:
                 for (Traveller* one : targets) AddStatModifier(*effect, one->GetStats());
                 break;
             case RandomGifts: {
@@ -107,7 +107,7 @@ std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) 
             default: break;
         }
     }
-    return gifts;
+    return given;
 }
 
 }  // namespace game

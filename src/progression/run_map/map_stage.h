@@ -36,7 +36,8 @@ public:
     virtual InventoryStorage& GetLoot() = 0;
     virtual ConsumableGauge& GetGauge() = 0;
 
-    /// Against whom the current cell names.
+    /// Against whom the current cell names. Where the way splits, it is the encounter with the
+    /// cell's own index.
     virtual void StartBattle() = 0;
     virtual void ShowWaypoint() = 0;
     virtual void ShowOffer(const std::vector<int>& itemIds) = 0;

@@ -1,8 +1,6 @@
 #pragma once
 
 #include <deque>
-#include <memory>
-#include <optional>
 #include <vector>
 
 #include "progression/run_map/map_definition.h"

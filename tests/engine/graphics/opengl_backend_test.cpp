@@ -77,6 +77,50 @@ TEST(OpenGl, ShadowsFollowWhatThrowsThem) {
     EXPECT_FALSE(isDark(13));
 }
 
+TEST(OpenGl, APictureThatStoodStillShowsEachChange) {
+    OpenGlWorld world;
+    auto camera = world.Add<Camera>();
+    camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+    auto light = world.Add<Light>();
+    light->lightType = LightType::Directional;
+    auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<MeshRenderer>();
+    auto texture = Asset::Create<Texture2D>(1, 1);
+    texture->SetPart(0, 0, 1, 1, std::array<uint8_t, 4>{255, 255, 255, 255});
+    auto material = Asset::Create<Material>(Shader::Find("lit"));
+    material->SetMainTexture(texture);
+    cube->SetMaterial(material);
+
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"a material's value", [&] { material->SetColor(Color::green); }},
+        {"what a texture shows",
+         [&] {
+             texture->SetPart(0, 0, 1, 1, std::array<uint8_t, 4>{255, 128, 255, 255});
+         }},
+        {"the light", [&] { light->intensity = 0.5f; }},
+        {"a value of the renderer",
+         [&] {
+             MaterialPropertyBlock block;
+             block.SetColor("color", Color::red);
+             cube->SetPropertyBlock(block);
+         }},
+        {"a place",
+         [&] {
+             cube->transform()->SetPosition({9.0f, 0.0f, 0.0f});
+         }},
+        {"the background", [&] { camera->backgroundColor = Color::white; }},
+        {"what lies over it",
+         [&] {
+             world.Add<Sheet>()->Paint({0, 0, 255, 255}, {});
+         }},
+    };
+    for (const auto& [what, change] : changes) {
+        const Color32 before = world.Look(30, 32);
+        for (int i = 0; i < 4; ++i) EXPECT_EQ(world.Look(30, 32), before) << what;
+        change();
+        EXPECT_NE(world.Look(30, 32), before) << what;
+    }
+}
+
 TEST(OpenGl, ShowsTheInterfaceInItsOwnColorsAndClipsIt) {
     OpenGlWorld world;
     auto sheet = world.Add<Sheet>();

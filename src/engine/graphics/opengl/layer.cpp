@@ -2,60 +2,63 @@
 
 namespace engine::opengl {
 
-TextureObject MakeTexture(const Vector2Int& size, GLint format) {
-    TextureObject texture;
+Surface::Surface(const Vector2Int& size, GLint format) : size(size) {
     glBindTexture(GL_TEXTURE_2D, texture.id());
     glTexImage2D(GL_TEXTURE_2D, 0, format, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    return texture;
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.id());
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.id(), 0);
 }
 
-Layer::Layer(const Vector2Int& size, bool hasSamples)
-    : size_(size), hasSamples_(hasSamples), light_(MakeTexture(size)) {
-    const GLsizei samples = hasSamples ? 4 : 0;
-    glBindFramebuffer(GL_FRAMEBUFFER, resolved_.id());
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, light_.id(), 0);
-
-    glBindFramebuffer(GL_FRAMEBUFFER, drawn_.id());
-    if (hasSamples) {
-        glBindRenderbuffer(GL_RENDERBUFFER, samples_.id());
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_RGBA16F, size.x, size.y);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER,
-                                  samples_.id());
-    } else {
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, light_.id(), 0);
+Layer::Layer(const Vector2Int& size, bool hasSamples) : light_(size) {
+    if (!hasSamples) {
+        AddDepth();
+        return;
     }
-    glBindRenderbuffer(GL_RENDERBUFFER, depth_.id());
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, GL_DEPTH_COMPONENT24, size.x,
-                                     size.y);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth_.id());
+    samples_.emplace();
+    glBindFramebuffer(GL_FRAMEBUFFER, samples_->framebuffer.id());
+    const auto add = [&](const Renderbuffer& buffer, GLenum format, GLenum place) {
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer.id());
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, 4, format, size.x, size.y);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer.id());
+    };
+    add(samples_->light, GL_RGBA16F, GL_COLOR_ATTACHMENT0);
+    add(samples_->depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+}
+
+void Layer::Use() const {
+    const Framebuffer& drawn = samples_ ? samples_->framebuffer : light_.framebuffer;
+    glBindFramebuffer(GL_FRAMEBUFFER, drawn.id());
 }
 
 GLuint Layer::Resolve() const {
-    if (hasSamples_) Copy(GL_COLOR_BUFFER_BIT);
-    return light_.id();
+    if (samples_) Copy(GL_COLOR_BUFFER_BIT);
+    return light_.texture.id();
 }
 
 GLuint Layer::ResolveDepth() {
-    if (!resolvedDepth_) {
-        glBindTexture(GL_TEXTURE_2D, resolvedDepth_.emplace().id());
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, size_.x, size_.y, 0,
-                     GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
-        glBindFramebuffer(GL_FRAMEBUFFER, resolved_.id());
-        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D,
-                               resolvedDepth_->id(), 0);
-    }
-    Copy(GL_DEPTH_BUFFER_BIT);
-    return resolvedDepth_->id();
+    if (!depth_) AddDepth();
+    if (samples_) Copy(GL_DEPTH_BUFFER_BIT);
+    return depth_->id();
+}
+
+void Layer::AddDepth() {
+    const auto& [width, height] = light_.size;
+    glBindTexture(GL_TEXTURE_2D, depth_.emplace().id());
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, width, height, 0, GL_DEPTH_COMPONENT,
+                 GL_UNSIGNED_INT, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    glBindFramebuffer(GL_FRAMEBUFFER, light_.framebuffer.id());
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth_->id(), 0);
 }
 
 void Layer::Copy(GLbitfield what) const {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, drawn_.id());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, resolved_.id());
-    glBlitFramebuffer(0, 0, size_.x, size_.y, 0, 0, size_.x, size_.y, what, GL_NEAREST);
+    const auto& [width, height] = light_.size;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, samples_->framebuffer.id());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, light_.framebuffer.id());
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, what, GL_NEAREST);
 }
 
 }  // namespace engine::opengl

@@ -7,9 +7,16 @@
 
 namespace engine::opengl {
 
-/// One to draw into, for light unless the format says otherwise: that may be brighter than any
-/// color of the screen.
-TextureObject MakeTexture(const Vector2Int& size, GLint format = GL_RGBA16F);
+/// A texture, and what draws into it.
+struct Surface {
+    /// For light unless the format says otherwise: that may be brighter than any color of the
+    /// screen.
+    explicit Surface(const Vector2Int& size, GLint format = GL_RGBA16F);
+
+    Vector2Int size;
+    TextureObject texture;
+    Framebuffer framebuffer;
+};
 
 /// Where a camera catches light, before that becomes colors on the screen.
 class Layer {
@@ -18,30 +25,32 @@ public:
     Layer(const Vector2Int& size, bool hasSamples);
 
     /// Draws go there from here on.
-    void Use() const { glBindFramebuffer(GL_FRAMEBUFFER, drawn_.id()); }
+    void Use() const;
     /// The texture with what was drawn.
     GLuint Resolve() const;
     /// The texture with its depth.
     GLuint ResolveDepth();
 
     bool Fits(const Vector2Int& size, bool hasSamples) const {
-        return size == size_ && hasSamples == hasSamples_;
+        return size == light_.size && hasSamples == samples_.has_value();
     }
     /// Counts the frames since it was drawn into.
     int idleFrames = 0;
 
 private:
+    struct Samples {
+        Renderbuffer light;
+        Renderbuffer depth;
+        Framebuffer framebuffer;
+    };
+
+    void AddDepth();
     void Copy(GLbitfield what) const;
 
-    Vector2Int size_;
-    bool hasSamples_;
-    TextureObject light_;
-    Renderbuffer samples_;
-    Renderbuffer depth_;
-    /// Made when it is asked for.
-    std::optional<TextureObject> resolvedDepth_;
-    Framebuffer drawn_;
-    Framebuffer resolved_;
+    Surface light_;
+    /// With samples it is made when somebody asks for it.
+    std::optional<TextureObject> depth_;
+    std::optional<Samples> samples_;
 };
 
 }  // namespace engine::opengl

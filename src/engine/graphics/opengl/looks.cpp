@@ -6,22 +6,61 @@ namespace {
 
 const PropertyName mainTexture = "mainTexture";
 
+/// Null stands for plain white.
+const Texture* TextureOf(const MeshDraw& draw, const Program::Uniform& uniform) {
+    if (draw.texture && uniform.name.id == mainTexture.id) return draw.texture.Get();
+    const PropertyValue* value = draw.Find(uniform.name);
+    const auto* texture = value ? std::get_if<Ref<Texture>>(value) : nullptr;
+    return texture ? texture->Get() : nullptr;
+}
+
+void Describe(const PropertyValue& value, Recipe& recipe) {
+    std::visit(
+        [&]<class T>(const T& set) {
+            if constexpr (std::is_same_v<T, std::vector<Vector4>>) {
+                recipe.Add(std::span(set));
+            } else if constexpr (!std::is_same_v<T, Ref<Texture>>) {
+                recipe.Add(set);
+            }
+        },
+        value);
+}
+
 }  // namespace
 
-bool Looks::Use(const MeshDraw& draw, bool hasShadows) {
-    if (!draw.material || !draw.material->shader()) return false;
+const Program* Looks::ProgramFor(const MeshDraw& draw, bool hasShadows) {
+    if (!draw.material || !draw.material->shader()) return nullptr;
     const Shader& shader = *draw.material->shader();
     std::optional<Program>& program = programs_[shader][hasShadows];
     if (!program) {
         program.emplace(shader.name(), shader.source(),
                         hasShadows ? Program::Macros{"HAS_SHADOWS"} : Program::Macros{});
     }
-    if (!*program) return false;
+    return *program ? &*program : nullptr;
+}
 
+void Looks::Describe(const MeshDraw& draw, bool hasShadows, Recipe& recipe) {
+    const Program* program = ProgramFor(draw, hasShadows);
+    if (!program) return;
+    recipe.Add(draw.material->shader()->handle());
+    for (const Program::Uniform& uniform : program->uniforms()) {
+        if (uniform.type == GL_SAMPLER_2D) {
+            textures_.Describe(TextureOf(draw, uniform), recipe);
+        } else if (const PropertyValue* value = draw.Find(uniform.name)) {
+            opengl::Describe(*value, recipe);
+        }
+    }
+}
+
+bool Looks::Use(const MeshDraw& draw, bool hasShadows) {
+    const Program* program = ProgramFor(draw, hasShadows);
+    if (!program) return false;
+    const Shader& shader = *draw.material->shader();
     program->Use();
     for (const Program::Uniform& uniform : program->uniforms()) {
         if (uniform.type == GL_SAMPLER_2D) {
-            UseTexture(draw, uniform);
+            glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit));
+            glBindTexture(GL_TEXTURE_2D, textures_.Get(TextureOf(draw, uniform)));
         } else if (const PropertyValue* value = draw.Find(uniform.name)) {
             uniform.Set(*value);
         }
@@ -38,16 +77,6 @@ bool Looks::Use(const MeshDraw& draw, bool hasShadows) {
         glEnable(GL_CULL_FACE);
     }
     return true;
-}
-
-void Looks::UseTexture(const MeshDraw& draw, const Program::Uniform& uniform) {
-    Ref<Texture> texture;
-    if (uniform.name.id == mainTexture.id) texture = draw.texture;
-    if (const PropertyValue* value = texture ? nullptr : draw.Find(uniform.name)) {
-        if (const auto* set = std::get_if<Ref<Texture>>(value)) texture = *set;
-    }
-    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit));
-    glBindTexture(GL_TEXTURE_2D, textures_.Get(texture.Get()));
 }
 
 void Looks::UseBlend(Shader::Blend blend) {

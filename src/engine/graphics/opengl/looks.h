@@ -15,12 +15,16 @@ public:
     /// cost much less. False when there is nothing to draw with.
     bool Use(const MeshDraw& draw, bool hasShadows);
 
+    /// Adds all that `Use` would take.
+    void Describe(const MeshDraw& draw, bool hasShadows, Recipe& recipe);
+
     static void UseBlend(Shader::Blend blend);
 
     void Sweep() { programs_.Sweep(); }
 
 private:
-    void UseTexture(const MeshDraw& draw, const Program::Uniform& uniform);
+    /// Null when there is none.
+    const Program* ProgramFor(const MeshDraw& draw, bool hasShadows);
 
     Textures& textures_;
     /// Without and with shadows.

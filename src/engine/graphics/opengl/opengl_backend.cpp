@@ -56,6 +56,16 @@ void UseFlatBlend(Shader::Blend blend) {
     Looks::UseBlend(blend);
 }
 
+void Copy(GLuint from, const Rect& source, GLuint to, const Rect& target) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
+    glDisable(GL_SCISSOR_TEST);
+    const auto at = [](float place) { return static_cast<GLint>(place); };
+    glBlitFramebuffer(at(source.x), at(source.y), at(source.xMax()), at(source.yMax()),
+                      at(target.x), at(target.y), at(target.xMax()), at(target.yMax()),
+                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
 Rect WholeOf(const Texture& texture) {
     return {0.0f, 0.0f, static_cast<float>(texture.width()), static_cast<float>(texture.height())};
 }
@@ -78,13 +88,14 @@ void OpenGlBackend::BeginScreen(int width, int height) {
     geometry_.Sweep();
     postProcessing_.Sweep();
     std::erase_if(layers_, [](Layer& layer) { return ++layer.idleFrames > 60; });
+    std::erase_if(drawn_, [](Drawn& drawn) { return ++drawn.idleFrames > 1; });
 }
 
 void OpenGlBackend::Draw(const CameraPicture& picture) {
     if (isIdle || picture.pixels.width < 1.0f || picture.pixels.height < 1.0f) return;
     const GLuint target = FramebufferOf(picture.target);
     if (!picture.draws.empty() || (picture.background && picture.effects)) {
-        Finish(DrawLight(picture), picture, target);
+        DrawWorld(picture, target);
     } else if (picture.background) {
         Clear(target, picture.pixels, *picture.background);
     }
@@ -147,6 +158,53 @@ Layer& OpenGlBackend::LayerFor(const CameraPicture& picture) {
     }
     found->idleFrames = 0;
     return *found;
+}
+
+void OpenGlBackend::DrawWorld(const CameraPicture& picture, GLuint target) {
+    if (!picture.background) return Finish(DrawLight(picture), picture, target);
+    auto drawn = std::find_if(drawn_.begin(), drawn_.end(), [&](const Drawn& other) {
+        return other.target == target && other.pixels == picture.pixels;
+    });
+    if (drawn == drawn_.end()) drawn = drawn_.insert(drawn, {target, picture.pixels, {}, {}});
+    drawn->idleFrames = 0;
+    Recipe recipe = Describe(picture);
+    const bool isSame = recipe == drawn->recipe;
+    const Rect whole{0.0f, 0.0f, picture.pixels.width, picture.pixels.height};
+    if (isSame && drawn->copy) {
+        return Copy(drawn->copy->framebuffer.id(), whole, target, picture.pixels);
+    }
+    Finish(DrawLight(picture), picture, target);
+    drawn->recipe = std::move(recipe);
+    drawn->copy.reset();
+    if (!isSame) return;
+    drawn->copy.emplace(Vector2Int{static_cast<int>(whole.width), static_cast<int>(whole.height)},
+                        GL_RGBA8);
+    Copy(target, picture.pixels, drawn->copy->framebuffer.id(), whole);
+}
+
+Recipe OpenGlBackend::Describe(const CameraPicture& picture) {
+    Recipe recipe;
+    recipe.Add(*picture.background);
+    recipe.Add(picture.smoothing);
+    recipe.Add(picture.lightSize);
+    if (picture.effects) recipe.Add(*picture.effects);
+    PictureBlock::Describe(picture, recipe);
+    const auto add = [&](const PlacedMesh& placed) {
+        recipe.Add(placed.localToWorld);
+        recipe.Add(placed.mesh.handle());
+        recipe.Add(placed.mesh->version());
+        recipe.Add(placed.subMesh);
+    };
+    for (const PlacedMesh& caster : picture.casters) add(caster);
+    const MeshDraw* last = nullptr;
+    for (const MeshDraw& draw : picture.draws) {
+        add(draw);
+        if (!last || !draw.LooksLike(*last)) {
+            looks_.Describe(draw, !picture.shadowMaps.empty(), recipe);
+        }
+        last = &draw;
+    }
+    return recipe;
 }
 
 Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {

@@ -37,6 +37,9 @@ private:
     GLuint FramebufferOf(const Ref<RenderTexture>& target);
     opengl::Layer& LayerFor(const CameraPicture& picture);
 
+    /// What the camera shows of the world, over what the target shows or in its place.
+    void DrawWorld(const CameraPicture& picture, GLuint target);
+    opengl::Recipe Describe(const CameraPicture& picture);
     /// Gives the layer with the light that the camera has caught.
     opengl::Layer& DrawLight(const CameraPicture& picture);
     /// Turns the light into colors, over what the target shows or in its place.
@@ -44,12 +47,23 @@ private:
     void DrawOver(const DrawList& list, GLuint target, const Rect& pixels,
                   const Matrix4x4& worldToPicture, const Color& gain = Color::white);
 
+    /// A picture of the world that fills its place, as it was drawn last.
+    struct Drawn {
+        GLuint target;
+        Rect pixels;
+        opengl::Recipe recipe;
+        /// Made when it came out the same twice.
+        std::optional<opengl::Surface> copy;
+        int idleFrames = 0;
+    };
+
     RenderTexture screen_{1, 1};
     opengl::Textures textures_;
     opengl::Looks looks_{textures_};
     opengl::Geometry geometry_;
     opengl::PictureBlock block_;
     std::vector<opengl::Layer> layers_;
+    std::vector<Drawn> drawn_;
     /// Made with the first shadow.
     std::optional<opengl::ShadowTexture> shadows_;
     opengl::PostProcessing postProcessing_;

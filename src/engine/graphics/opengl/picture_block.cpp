@@ -39,23 +39,7 @@ Light ValuesOf(const PictureLight& light) {
              light.hasSoftShadows ? 1.0f : 0.0f}};
 }
 
-void Upload(const Buffer& buffer, const Values& values) {
-    glBindBufferBase(GL_UNIFORM_BUFFER, Program::pictureBinding, buffer.id());
-    glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
-}
-
-}  // namespace
-
-void PictureBlock::Set(const Matrix4x4& worldToPicture, const Color& gain) {
-    Values values{};
-    values.worldToPicture = worldToPicture;
-    // What multiplies light multiplies the colors of a screen by about this power.
-    const auto onScreen = [](float factor) { return std::pow(factor, 1.0f / 2.2f); };
-    values.gain = {onScreen(gain.r), onScreen(gain.g), onScreen(gain.b), 1.0f};
-    Upload(buffer_, values);
-}
-
-void PictureBlock::Set(const CameraPicture& picture) {
+Values ValuesOf(const CameraPicture& picture) {
     const RenderSettings& environment = picture.environment;
     const float depth = environment.fogEndDistance - environment.fogStartDistance;
     Values values{};
@@ -89,7 +73,29 @@ void PictureBlock::Set(const CameraPicture& picture) {
             Matrix4x4::TRS(center, Quaternion::identity, half) * map.worldToMap;
         values.shadowPixel[i] = {map.pixelSize, 0.0f, 0.0f, 0.0f};
     }
+    return values;
+}
+
+void Upload(const Buffer& buffer, const Values& values) {
+    glBindBufferBase(GL_UNIFORM_BUFFER, Program::pictureBinding, buffer.id());
+    glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
+}
+
+}  // namespace
+
+void PictureBlock::Set(const Matrix4x4& worldToPicture, const Color& gain) {
+    Values values{};
+    values.worldToPicture = worldToPicture;
+    // What multiplies light multiplies the colors of a screen by about this power.
+    const auto onScreen = [](float factor) { return std::pow(factor, 1.0f / 2.2f); };
+    values.gain = {onScreen(gain.r), onScreen(gain.g), onScreen(gain.b), 1.0f};
     Upload(buffer_, values);
+}
+
+void PictureBlock::Set(const CameraPicture& picture) { Upload(buffer_, ValuesOf(picture)); }
+
+void PictureBlock::Describe(const CameraPicture& picture, Recipe& recipe) {
+    recipe.Add(ValuesOf(picture));
 }
 
 }  // namespace engine::opengl

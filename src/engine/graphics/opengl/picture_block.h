@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/graphics/opengl/owned.h"
+#include "engine/graphics/opengl/recipe.h"
 #include "engine/graphics/picture.h"
 
 namespace engine::opengl {
@@ -10,6 +11,8 @@ class PictureBlock {
 public:
     /// For what a camera sees.
     void Set(const CameraPicture& picture);
+    /// Adds these values.
+    static void Describe(const CameraPicture& picture, Recipe& recipe);
     /// For shadow maps, and for what lies over a picture: colors stay as they are, but for the
     /// picture's gain.
     void Set(const Matrix4x4& worldToPicture, const Color& gain = Color::white);

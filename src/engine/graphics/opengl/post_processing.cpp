@@ -32,12 +32,6 @@ PostProcessing::PostProcessing()
       smooth_(Program::Own("include/smooth")),
       enlarge_(Program::Own("include/enlarge")) {}
 
-PostProcessing::Step::Step(const Vector2Int& size, GLint format)
-    : size(size), texture(MakeTexture(size, format)) {
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.id());
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.id(), 0);
-}
-
 void PostProcessing::Prepare(Layer& layer, const CameraPicture& picture) {
     light_ = layer.Resolve();
     depth_ = blurred_ = glow_ = colors_ = 0;
@@ -72,8 +66,8 @@ void PostProcessing::Prepare(Layer& layer, const CameraPicture& picture) {
 GLuint PostProcessing::Blur(Steps& steps, const CameraPicture& picture) {
     const Vector2Int size{(steps.size.x + 1) / 2, (steps.size.y + 1) / 2};
     while (steps.blur.size() < 2) steps.blur.emplace_back(size);
-    const Step& first = steps.blur[0];
-    const Step& second = steps.blur[1];
+    const Surface& first = steps.blur[0];
+    const Surface& second = steps.blur[1];
 
     // From one of its six samples to the next, as a share of the picture's height.
     const float reach = picture.effects->blurRadius * 0.016f / 6.0f;
@@ -83,10 +77,10 @@ GLuint PostProcessing::Blur(Steps& steps, const CameraPicture& picture) {
     UseTexture(shrinkBlurred_, "source", 1, light_);
     Fill(first);
     blur_.Use();
-    const auto fill = [&](const Step& step, GLuint source, float x, float y) {
+    const auto fill = [&](const Surface& surface, GLuint source, float x, float y) {
         UseTexture(blur_, "source", 1, source);
         glUniform2f(blur_.Find("way"), x, y);
-        Fill(step);
+        Fill(surface);
     };
     fill(second, first.texture.id(), reach / aspect, 0.0f);
     fill(first, second.texture.id(), 0.0f, reach);
@@ -103,10 +97,10 @@ GLuint PostProcessing::Spread(Steps& steps, const PictureEffects& effects) {
         } while (size.y > 16);
     }
 
-    const auto fill = [&](const Step& step, GLuint source, const Program& program) {
+    const auto fill = [&](const Surface& surface, GLuint source, const Program& program) {
         program.Use();
         UseTexture(program, "source", 0, source);
-        Fill(step);
+        Fill(surface);
     };
     const auto& glow = steps.glow;
     takeBright_.Use();
@@ -175,13 +169,13 @@ void PostProcessing::SetFocus(const Program& program, const CameraPicture& pictu
     glUniform2f(program.Find("focus"), start, 1.0f / length);
 }
 
-void PostProcessing::Use(const Step& step) {
-    glBindFramebuffer(GL_FRAMEBUFFER, step.framebuffer.id());
-    glViewport(0, 0, step.size.x, step.size.y);
+void PostProcessing::Use(const Surface& surface) {
+    glBindFramebuffer(GL_FRAMEBUFFER, surface.framebuffer.id());
+    glViewport(0, 0, surface.size.x, surface.size.y);
 }
 
-void PostProcessing::Fill(const Step& step) const {
-    Use(step);
+void PostProcessing::Fill(const Surface& surface) const {
+    Use(surface);
     Fill();
 }
 

@@ -24,22 +24,14 @@ public:
     void Sweep();
 
 private:
-    /// A picture on the way.
-    struct Step {
-        explicit Step(const Vector2Int& size, GLint format = GL_RGBA16F);
-
-        Vector2Int size;
-        TextureObject texture;
-        Framebuffer framebuffer;
-    };
-    /// Those for pictures of one size. Each list is filled when it is needed.
+    /// What pictures of one size are on the way, made when it is needed.
     struct Steps {
         Vector2Int size;
         /// Each half as large as the one before.
-        std::vector<Step> glow;
-        std::vector<Step> blur;
+        std::vector<Surface> glow;
+        std::vector<Surface> blur;
         /// The finished colors, and the same with smooth edges.
-        std::array<std::optional<Step>, 2> colors;
+        std::array<std::optional<Surface>, 2> colors;
         int idleFrames = 0;
     };
 
@@ -51,8 +43,8 @@ private:
     void DrawColors(const CameraPicture& picture, const Vector2& corner);
     void DrawSmoothed(const Vector2& corner);
     void SetFocus(const Program& program, const CameraPicture& picture) const;
-    static void Use(const Step& step);
-    void Fill(const Step& step) const;
+    static void Use(const Surface& surface);
+    void Fill(const Surface& surface) const;
     void Fill() const;
 
     /// By what is added: nothing, what is blurred, glow, both.

@@ -30,7 +30,15 @@ GLuint Textures::GetFramebuffer(const RenderTexture& texture) {
         glBindFramebuffer(GL_FRAMEBUFFER, framebuffer.emplace().id());
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, object, 0);
     }
+    ++kept_[texture].changes;
     return framebuffer->id();
+}
+
+void Textures::Describe(const Texture* texture, Recipe& recipe) {
+    recipe.Add(Get(texture));
+    if (!texture) return;
+    recipe.Add(texture->handle());
+    recipe.Add(kept_[*texture].changes);
 }
 
 void Textures::Upload(const Texture2D& texture, Kept& kept) {
@@ -58,12 +66,14 @@ void Textures::Upload(const Texture2D& texture, Kept& kept) {
         return;
     }
     if (texture.hasMipmaps()) glGenerateMipmap(GL_TEXTURE_2D);
+    ++kept.changes;
 }
 
 void Textures::Prepare(const RenderTexture& texture, Kept& kept) {
     if (kept.width == texture.width() && kept.height == texture.height()) return;
     kept.width = texture.width();
     kept.height = texture.height();
+    ++kept.changes;
     // Cleared without its framebuffer: the picture that is to show it may be half drawn.
     const std::vector clear(static_cast<size_t>(kept.width) * kept.height, Color32{0, 0, 0, 0});
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, kept.width, kept.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -74,6 +84,7 @@ void Textures::SetSampling(const Texture& texture, bool hasMipmaps, Kept& kept) 
     if (kept.wrapMode == texture.wrapMode && kept.filterMode == texture.filterMode) return;
     kept.wrapMode = texture.wrapMode;
     kept.filterMode = texture.filterMode;
+    ++kept.changes;
     const bool isSmooth = texture.filterMode == FilterMode::Bilinear;
     const GLint wrap = texture.wrapMode == TextureWrapMode::Clamp ? GL_CLAMP_TO_EDGE : GL_REPEAT;
     const GLint smaller = !isSmooth ? GL_NEAREST : hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR;

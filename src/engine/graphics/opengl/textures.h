@@ -2,6 +2,7 @@
 
 #include "engine/graphics/opengl/asset_cache.h"
 #include "engine/graphics/opengl/owned.h"
+#include "engine/graphics/opengl/recipe.h"
 #include "engine/graphics/texture.h"
 
 namespace engine::opengl {
@@ -15,6 +16,8 @@ public:
     GLuint Get(const Texture* texture);
     /// To draw into it.
     GLuint GetFramebuffer(const RenderTexture& texture);
+    /// Adds which texture it is, and which of its contents.
+    void Describe(const Texture* texture, Recipe& recipe);
 
     void Sweep() { kept_.Sweep(); }
 
@@ -27,6 +30,8 @@ private:
         int height = 0;
         std::optional<TextureWrapMode> wrapMode;
         std::optional<FilterMode> filterMode;
+        /// Counts what gave it another look: what was written or drawn into it.
+        int changes = 0;
     };
 
     static void Upload(const Texture2D& texture, Kept& kept);

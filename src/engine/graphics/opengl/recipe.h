@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstddef>
+#include <span>
+#include <vector>
+
+namespace engine::opengl {
+
+/// All that a picture is drawn from, byte by byte: while that stays the same, so does the picture.
+class Recipe {
+public:
+    /// The values have no gaps between their parts, as these hold whatever lay there before.
+    template <class T>
+    void Add(std::span<const T> values) {
+        static_assert(std::is_trivially_copyable_v<T>);
+        const auto bytes = std::as_bytes(values);
+        bytes_.insert(bytes_.end(), bytes.begin(), bytes.end());
+    }
+    template <class T>
+    void Add(const T& value) {
+        Add(std::span(&value, 1));
+    }
+
+    bool operator==(const Recipe&) const = default;
+
+private:
+    std::vector<std::byte> bytes_;
+};
+
+}  // namespace engine::opengl

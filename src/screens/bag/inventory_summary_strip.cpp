@@ -1,0 +1,28 @@
+#include "screens/bag/inventory_summary_strip.h"
+
+#include "data/formatted_texts.h"
+#include "progression/items/inventory_storage.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+bool InventorySummaryStrip::Init(const engine::Ref<engine::Transform>& root) {
+    const char* paths[] = {"Embers/Label", "Coals/Label", "Valuables/Label"};
+    for (size_t i = 0; i < labels_.size(); ++i) {
+        labels_[i] = TextLabel::Find(root, paths[i], TextLabel::textFont);
+        if (!labels_[i]) return false;
+    }
+    return true;
+}
+
+void InventorySummaryStrip::Refresh(const InventoryStorage& bag) {
+    constexpr int worthEmbers = 50, worthGold = 70;
+    const std::array counts{bag.GetMoneyCount(), bag.CountSubKind(worthEmbers),
+                            bag.CountSubKind(worthGold)};
+    for (size_t i = 0; i < labels_.size(); ++i) {
+        if (std::exchange(counts_[i], counts[i]) == counts[i]) continue;
+        labels_[i]->SetText(i == 0 ? PaddedMoneyText(counts[i]) : LiteralText(counts[i]));
+    }
+}
+
+}  // namespace game

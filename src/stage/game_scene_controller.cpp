@@ -1,0 +1,184 @@
+#include "stage/game_scene_controller.h"
+
+#include "assets/asset_registry.h"
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "config/balance_config.h"
+#include "core/core_utilities.h"
+#include "data/data_tables.h"
+#include "data/formatted_texts.h"
+#include "data/localization.h"
+#include "data/rows/run_map.h"
+#include "engine/base/log.h"
+#include "engine/base/time.h"
+#include "engine/object/describe.h"
+#include "input/input_context_gate.h"
+#include "progression/state/game_state.h"
+#include "progression/state/save_data.h"
+#include "progression/tutorial/tutorial_flow.h"
+#include "stage/in_game_controller.h"
+#include "ui/screen_fader.h"
+
+namespace game {
+
+using End = InGameController::End;
+
+namespace {
+
+constexpr const char* hubScene = "hut";
+constexpr const char* titleScene = "title";
+
+/// For who starts this scene by itself.
+void ChooseStage() {
+    if (!GameState::get_IsLoaded()) {
+        Localization::InitFromSystem();
+        GameState::NewGame(0);
+        TutorialFlow::Skip();
+    }
+    constexpr int oldRoad = 910100;
+    if (InGameController::get_GameMode() == 0) InGameController::set_GameMode(oldRoad);
+}
+
+const std::string& StageSceneName() {
+    return DataTables::GetMode(InGameController::get_GameMode())->stageScene;
+}
+
+}  // namespace
+
+void GameSceneController::Describe(engine::Type<GameSceneController>& type) {
+    type.Base<Behaviour>();
+    type.Field("results", &GameSceneController::results);
+    type.OnStart(&GameSceneController::Start);
+    type.OnUpdate(&GameSceneController::Update);
+    type.OnDestroy(&GameSceneController::OnDestroy);
+}
+
+void GameSceneController::Start() {
+    ChooseStage();
+    SfxRequestQueue::Reset();
+    resultSequence_.Init(results);
+}
+
+void GameSceneController::OnDestroy() {
+    auto& answers = InputContextGate::Answers();
+    answers.isStageRunning = answers.isInfoViewerOpen = answers.isPauseMenuOpen = {};
+    AudioManager::PauseMusic(false);
+    AudioManager::PauseAllSfx(false);
+    AssetRegistry::ReleaseAll();
+    SfxRequestQueue::Reset();
+}
+
+void GameSceneController::Update() {
+    GameState::get_UnlockStore().AddPlayTime(engine::Time::deltaTime());
+    stateTimer_.Tick(engine::Time::deltaTime());
+    const bool isFirst = !std::exchange(stageMachine_.Entered, true);
+    switch (stageMachine_.Current()) {
+        case StageState::Boot: StepBoot(isFirst); break;
+        case StageState::WaitScenes: StepWaitScenes(); break;
+        case StageState::Running: StepRunning(); break;
+        case StageState::Result: StepResult(isFirst); break;
+        case StageState::LeaveFade: StepLeaveFade(isFirst); break;
+    }
+    SfxRequestQueue::Tick();
+}
+
+void GameSceneController::StepBoot(bool isFirst) {
+    if (isFirst) {
+        ScreenFader::FadeOut(0.0f);
+        AudioManager::FadeOutMusic(0.5f);
+        stateTimer_.Start(1.0f);
+    } else if (stateTimer_.IsDone()) {
+        CoreUtilities::LoadSceneAsyncIfAbsent(StageSceneName(), engine::LoadSceneMode::Additive);
+        stageMachine_.ChangeState(StageState::WaitScenes);
+    }
+}
+
+void GameSceneController::StepWaitScenes() {
+    if (!CoreUtilities::IsSceneListed(StageSceneName())) {
+        engine::Log::Error("stage {0} has no scene", InGameController::get_GameMode());
+        stageMachine_.ChangeState(StageState::LeaveFade);
+        return;
+    }
+    if (!CoreUtilities::IsSceneLoaded(StageSceneName()) || !AssetRegistry::IsLoadComplete()) return;
+    InGameController::Instance()->BeginSession();
+    ScreenFader::FadeIn(0.5f);
+    stageMachine_.ChangeState(StageState::Running);
+}
+
+void GameSceneController::StepRunning() {
+    auto& stage = *InGameController::Instance();
+    stage.Tick();
+    if (stage.GetEnd() == End::None) return;
+    // Who gives up, or is still learning, reads no results.
+    const bool hasResult = stage.GetEnd() != End::GivenUp && TutorialFlow::IsFinished();
+    if (!hasResult && stage.GetEnd() == End::Exit) {
+        stage.battle.stageInventory.Settle(GameState::get_Inventory(), GameState::get_Wallet());
+    }
+    stageMachine_.ChangeState(hasResult ? StageState::Result : StageState::LeaveFade);
+}
+
+void GameSceneController::StepResult(bool isFirst) {
+    auto& stage = *InGameController::Instance();
+    stage.TickEnd();
+    resultSequence_.Update();
+    if (isFirst) {
+        constexpr float moment = 0.1f;
+        const bool isDefeat = stage.GetEnd() == End::Defeat;
+        stateTimer_.Start(isDefeat ? BalanceConfig::get_PhaseDelay() : moment);
+    } else if (stateTimer_.justFinished) {
+        Settle();
+    } else if (stateTimer_.IsDone() && resultSequence_.IsOver()) {
+        stageMachine_.ChangeState(StageState::LeaveFade);
+    }
+}
+
+void GameSceneController::Settle() {
+    auto& stage = *InGameController::Instance();
+    const End end = stage.GetEnd();
+    const ModeRow& mode = stage.Mode();
+
+    auto& unlocks = GameState::get_UnlockStore();
+    if (end == End::Defeat) {
+        unlocks.AddDefeat(mode.id);
+        stage.battle.stageInventory.LoseFraction(BalanceConfig::get_DefeatKeepFraction());
+    } else if (end == End::Exit) {
+        unlocks.AddMenuExit(mode.id);
+    } else {
+        if (!unlocks.IsCleared(mode.id)) {
+            GameState::get_ViewSettings().SetLastStage(mode.kind + 1);
+        }
+        unlocks.AddClear(mode.id);
+    }
+
+    std::vector<int> experience;
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        experience.push_back(player->Experience);
+    }
+    auto& wallet = GameState::get_Wallet();
+    const float factor = BalanceConfig::get_MapParameters().at(mode.kind).IncomeFactor;
+    const int learned = wallet.GainFromParty(experience, factor);
+    const auto loot = stage.battle.stageInventory.Settle(GameState::get_Inventory(), wallet);
+    SaveData::Save();
+
+    constexpr int lightWentOut = 1011, cameHome = 1012, broughtHome = 4050;
+    resultSequence_.Show({{end == End::Defeat ? lightWentOut : cameHome,
+                           TwoValueText(learned + loot.embers, loot.money)},
+                          {broughtHome, IdLinesText(loot.newItems)}});
+    if (end != End::Defeat) AudioManager::PlayMusicByKey(mode.resultMusic, 0.5f, true);
+}
+
+void GameSceneController::StepLeaveFade(bool isFirst) {
+    if (isFirst) {
+        stateTimer_.Start(1.2f);
+        ScreenFader::FadeOut(1.0f);
+        AudioManager::FadeOutMusic(1.0f);
+    } else if (stateTimer_.IsDone()) {
+        const auto& stage = InGameController::Instance();
+        const bool wasLost = stage->GetEnd() == End::Defeat && !TutorialFlow::IsFinished();
+        engine::SceneManager::LoadScene(wasLost ? titleScene : hubScene);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "core/countdown_timer.h"
+#include "core/state_machine.h"
+#include "engine/object/behaviour.h"
+#include "stage/result_sequence.h"
+
+namespace game {
+
+enum class StageState {
+    /// The screen is black.
+    Boot,
+    WaitScenes,
+    Running,
+    /// The player reads how it ended.
+    Result,
+    LeaveFade,
+};
+
+/// Drives a stage, from the black screen to the next scene.
+class GameSceneController : public engine::Behaviour {
+public:
+    /// Where the player reads how it ended.
+    engine::Ref<engine::Transform> results;
+
+    static void Describe(engine::Type<GameSceneController>& type);
+
+private:
+    void Start();
+    void Update();
+    void OnDestroy();
+
+    void StepBoot(bool isFirst);
+    void StepWaitScenes();
+    void StepRunning();
+    void StepResult(bool isFirst);
+    void StepLeaveFade(bool isFirst);
+
+    /// What the party brings home is its own from now on, and safe.
+    void Settle();
+
+    StateMachine<StageState> stageMachine_{StageState::Boot};
+    CountdownTimer stateTimer_;
+    ResultSequence resultSequence_;
+};
+
+}  // namespace game

@@ -1,0 +1,240 @@
+#include "stage/in_game_controller.h"
+
+#include "audio/audio_manager.h"
+#include "battle/enemies/encounter.h"
+#include "battle/enemies/unit_manager.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "battle_view/battle_board_view.h"
+#include "config/visual_config.h"
+#include "core/engine_utilities.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+#include "data/rows/run_map.h"
+#include "engine/base/state.h"
+#include "engine/canvas/image.h"
+#include "engine/graphics/camera.h"
+#include "engine/object/describe.h"
+#include "input/input_context_gate.h"
+#include "map_view/map_view.h"
+#include "progression/run_map/battle_target.h"
+#include "progression/run_map/run_map.h"
+#include "progression/state/game_state.h"
+#include "progression/state/save_records.h"
+#include "progression/tutorial/tutorial_flow.h"
+#include "stage/stage_scene.h"
+#include "ui/graphic_fader.h"
+
+namespace game {
+
+namespace {
+
+constexpr float musicFade = 0.5f;
+
+struct NextStage {
+    int gameMode = 0;
+    bool startsInBattle = false;
+};
+
+NextStage& Next() { return engine::State<NextStage>(); }
+
+}  // namespace
+
+InGameController::InGameController() = default;
+InGameController::~InGameController() = default;
+
+void InGameController::Describe(engine::Type<InGameController>& type) {
+    type.Base<Singleton>();
+    type.Field("interface", &InGameController::interface);
+    type.Field("mapInterface", &InGameController::mapInterface);
+    type.Field("dialog", &InGameController::dialog);
+    type.Field("pauseMenu", &InGameController::pauseMenu);
+    type.Field("camera", &InGameController::camera);
+}
+
+int InGameController::get_GameMode() { return Next().gameMode; }
+void InGameController::set_GameMode(int modeId) { Next().gameMode = modeId; }
+bool InGameController::get_StartInBattle() { return Next().startsInBattle; }
+void InGameController::set_StartInBattle(bool startsInBattle) {
+    Next().startsInBattle = startsInBattle;
+}
+
+void InGameController::BeginSession() {
+    mode_ = DataTables::GetMode(get_GameMode());
+    map_ = std::make_unique<RunMap>(*mode_);
+    GameState::get_ViewSettings().SetLastStage(mode_->kind);
+    GameState::get_UnlockStore().AddStart(mode_->id);
+
+    auto& scene = *StageScene::Instance();
+    auto view = std::make_unique<BattleBoardView>();
+    view->Init({interface, mapInterface, scene.battlefield, camera});
+    view_ = view.get();
+    battle.SetPicture(std::move(view));
+    battle.stageInventory.Reset(GameState::GetBagTerms());
+    battle.lootInventory.Reset({});
+    battle.gauge.Refill();
+    PlayerRoster::Instance()->Reset();
+
+    scene.map->onGoToPoint = [this](MapCell& cell) { StartTransition(cell); };
+    scene.map->Build(*map_);
+    dialog_.Init(dialog);
+    carried_.Init(mapInterface->Find("Carried"));
+    light_ = EngineUtilities::FindChildComponent<engine::Image>(mapInterface, "Light/Track/Fill");
+    pause_.Init(pauseMenu);
+    AnswerForInput();
+
+    if (get_StartInBattle()) {
+        StartBattle();
+    } else {
+        view_->Hide();
+        view_->groupFader.SetMode(ElementGroupFader::Mode::Map, true);
+        OpenMap();
+    }
+}
+
+void InGameController::AnswerForInput() {
+    auto& answers = InputContextGate::Answers();
+    answers.isStageRunning = [this] { return end_ == End::None; };
+    answers.isInfoViewerOpen = [this] { return dialog_.IsVisible(); };
+    answers.isPauseMenuOpen = [this] { return pause_.IsMenuOpen(); };
+}
+
+// Who acts comes first, then what it costs, then all that shows it, and at last where it leads.
+void InGameController::Tick() {
+    const float seconds = battle.GetFrameTime();
+    StepBattle();
+    StepLight(seconds);
+    view_->Tick();
+    StageScene::Instance()->map->Update(seconds);
+    dialog_.Tick();
+    UpdateMapInterface();
+    if (goal_) {
+        StepTransition(seconds);
+    } else if (!battle.IsRunning() && !dialog_.IsVisible() && end_ == End::None &&
+               !StageScene::Instance()->map->IsActive()) {
+        OpenMap();
+    }
+    pause_.Update();
+}
+
+void InGameController::TickEnd() {
+    UnitManager::Instance()->UpdateViewsOnly(battle.GetFrameTime());
+    view_->Tick();
+    dialog_.Tick();
+}
+
+void InGameController::StepBattle() {
+    switch (battle.Step()) {
+        case Battle::Result::Won: EndBattle(); break;
+        case Battle::Result::Lost: RequestEnd(End::Defeat); break;
+        default: break;
+    }
+}
+
+void InGameController::EndBattle() {
+    battle.SettleBattle();
+    set_StartInBattle(false);
+    if (map_->CurrentCell().Type == CellType::Boss) {
+        RequestEnd(End::Victory);
+        return;
+    }
+    battle.ResetBattle();
+    view_->Hide();
+    view_->groupFader.SetMode(ElementGroupFader::Mode::Map, false);
+    const auto& encounter = UnitManager::Instance()->GetEncounter();
+    if (!encounter) return;
+    const auto rewards = encounter->RollRewards();
+    if (!rewards.itemIds.empty() || rewards.money > 0) {
+        dialog_.ShowReward(rewards.itemIds, rewards.money);
+    }
+}
+
+void InGameController::StepLight(float seconds) {
+    const MapCell& cell = map_->CurrentCell();
+    const bool isResting = cell.Type == CellType::Waypoint;
+    if (TutorialFlow::IsFinished() && !isResting && cell.Type != CellType::Start) {
+        battle.gauge.Update(seconds, *mode_, cell.Level);
+    }
+    map_->ConcealCells(battle.gauge.GetStep().ConcealedFraction);
+    if (isResting) return;
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->RegenTick(seconds);
+}
+
+std::vector<Traveller*> InGameController::GetParty() {
+    std::vector<Traveller*> party;
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(false)) party.push_back(&*player);
+    return party;
+}
+
+void InGameController::StartBattle() {
+    const MapCell& cell = map_->CurrentCell();
+    const bool isAtOnce = get_StartInBattle();
+    ShowPlace();
+    view_->Show();
+    view_->groupFader.SetMode(ElementGroupFader::Mode::Battle, isAtOnce);
+    Battle::Surroundings surroundings{.target = cell.GetBattleTarget(),
+                                      .experience = cell.GetBattleExperience(isAtOnce),
+                                      .mode = mode_,
+                                      .placeLevel = cell.LevelHidden ? 0 : cell.Level};
+    if (cell.Type == CellType::SplitBattle) surroundings.routeIndex = cell.Index;
+    battle.StartBattlePhase(std::move(surroundings));
+    AudioManager::PlayMusicByKey(PickBattleMusic(), musicFade, true);
+}
+
+const std::string& InGameController::PickBattleMusic() const {
+    // By the kinds of units. Who leads the others decides.
+    const std::pair<int, const std::string*> leaders[] = {{40, &mode_->specialBattleMusic[0]},
+                                                          {60, &mode_->specialBattleMusic[1]},
+                                                          {30, &mode_->bossMusic},
+                                                          {50, &mode_->bossMusic}};
+    const auto units = UnitManager::Instance()->GetAllUnits();
+    for (auto& [kind, music] : leaders) {
+        const bool isThere = std::ranges::any_of(
+            units, [kind](auto& unit) { return unit->GetDefinition().kind == kind; });
+        if (isThere && !music->empty()) return *music;
+    }
+    const auto& target = battle.GetSurroundings().target;
+    const bool isStrong = target && target->TargetKind == BattleTarget::Kind::Alternative;
+    return isStrong ? map_->Definition.PickAltBattleMusic() : map_->Definition.PickBattleMusic();
+}
+
+void InGameController::StartScript(int) {}
+
+void InGameController::StartTransition(MapCell& cell) {
+    goal_ = &cell;
+    const float fadeTime = VisualConfig::get_IntroHold();
+    transitionTimer_.Start(VisualConfig::get_IntroDelay() + fadeTime);
+    view_->overlay->FadeOut(fadeTime);
+    StageScene::Instance()->map->Close();
+}
+
+void InGameController::StepTransition(float seconds) {
+    transitionTimer_.Tick(seconds);
+    if (transitionTimer_.IsRunning()) return;
+    view_->overlay->FadeIn(VisualConfig::get_IntroFadeTime());
+    map_->MoveTo(*std::exchange(goal_, nullptr));
+    ShowPlace();
+    map_->Enter(*this);
+}
+
+void InGameController::OpenMap() {
+    StageScene::Instance()->OpenMap();
+    camera->gameObject()->SetActive(false);
+    AudioManager::PlayMusicByKey(mode_->stageMusic, musicFade, true);
+}
+
+void InGameController::ShowPlace() {
+    auto& scene = *StageScene::Instance();
+    scene.ShowPlace(map_->CurrentCell());
+    // Other places bring cameras of their own.
+    camera->gameObject()->SetActive(scene.IsBattlefieldShown());
+}
+
+void InGameController::UpdateMapInterface() {
+    EngineUtilities::SetActiveIfChanged(mapInterface->gameObject(), !battle.IsRunning());
+    if (battle.IsRunning()) return;
+    carried_.Refresh(battle.stageInventory);
+    light_->SetFillAmount(battle.gauge.GetFraction());
+}
+
+}  // namespace game

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <memory>
+
+#include "battle/battle.h"
+#include "core/countdown_timer.h"
+#include "core/singleton.h"
+#include "progression/run_map/map_stage.h"
+#include "screens/bag/inventory_summary_strip.h"
+#include "stage/node_dialog.h"
+#include "stage/pause_controller.h"
+
+namespace engine {
+class Camera;
+class Image;
+class Transform;
+}  // namespace engine
+
+namespace game {
+
+class BattleBoardView;
+class MapCell;
+class RunMap;
+struct ModeRow;
+
+/// A stage while it is played: the party's way over the run map, its battles, and what happens to
+/// it between them. `GameSceneController` begins it, and ticks it until it has ended.
+class InGameController : public Singleton<InGameController>, public MapStage {
+public:
+    InGameController();
+    ~InGameController() override;
+
+    // What content puts there.
+
+    /// What lies on the screen in a battle.
+    engine::Ref<engine::Transform> interface;
+    /// The same while nobody fights.
+    engine::Ref<engine::Transform> mapInterface;
+    engine::Ref<engine::GameObject> dialog;
+    engine::Ref<engine::Transform> pauseMenu;
+    /// That of the battlefield.
+    engine::Ref<engine::Camera> camera;
+
+    // Which stage comes next. Whoever loads the scene of the stages says so before.
+
+    /// Its id.
+    static int get_GameMode();
+    static void set_GameMode(int modeId);
+    /// It begins with a battle, where the party stands.
+    static bool get_StartInBattle();
+    static void set_StartInBattle(bool startsInBattle);
+
+    /// The scenes are there.
+    void BeginSession();
+    /// Once a frame.
+    void Tick();
+    /// The same once it has ended: nobody acts any more.
+    void TickEnd();
+
+    /// Who asks for several gets the last of them.
+    enum class End { None, Defeat, Victory, Exit, GivenUp };
+    End GetEnd() const { return end_; }
+    void RequestEnd(End end) { end_ = std::max(end_, end); }
+
+    const ModeRow& Mode() const { return *mode_; }
+    Battle battle;
+
+    // As the stage of its run map.
+
+    std::vector<Traveller*> GetParty() override;
+    InventoryStorage& GetBag() override { return battle.stageInventory; }
+    InventoryStorage& GetLoot() override { return battle.lootInventory; }
+    ConsumableGauge& GetGauge() override { return battle.gauge; }
+    void StartBattle() override;
+    void ShowWaypoint() override { dialog_.ShowRest(); }
+    void ShowOffer(const std::vector<int>& itemIds) override { dialog_.ShowOffer(itemIds); }
+    void ShowTreasure(const std::vector<int>& itemIds) override { dialog_.ShowTreasure(itemIds); }
+    void ShowEvent(const MapEvent& event) override { dialog_.ShowEvent(event); }
+    void StartScript(int scriptId) override;
+
+    static void Describe(engine::Type<InGameController>& type);
+
+private:
+    void AnswerForInput();
+
+    void StepBattle();
+    void EndBattle();
+    const std::string& PickBattleMusic() const;
+    /// The light burns down, and the party recovers, or suffers in the dark.
+    void StepLight(float seconds);
+
+    /// The party sets out for this place.
+    void StartTransition(MapCell& cell);
+    void StepTransition(float seconds);
+    void OpenMap();
+    void ShowPlace();
+    void UpdateMapInterface();
+
+    const ModeRow* mode_ = nullptr;
+    std::unique_ptr<RunMap> map_;
+    /// The battle owns it.
+    BattleBoardView* view_ = nullptr;
+    NodeDialog dialog_{*this};
+    PauseController pause_{*this};
+    End end_ = End::None;
+
+    InventorySummaryStrip carried_;
+    engine::Ref<engine::Image> light_;
+
+    /// Null while the party isn't on its way.
+    MapCell* goal_ = nullptr;
+    CountdownTimer transitionTimer_;
+};
+
+}  // namespace game

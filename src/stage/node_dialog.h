@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+
+#include "progression/run_map/map_event.h"
+#include "ui/paged_info_viewer.h"
+
+namespace game {
+
+class InGameController;
+
+/// What can be done at the places of the run map where nobody fights, and what comes of it: the
+/// party rests, trades, finds something, or meets something strange. After a battle it tells what
+/// was won.
+class NodeDialog {
+public:
+    explicit NodeDialog(InGameController& stage) : stage_(stage) {}
+
+    bool Init(const engine::Ref<engine::GameObject>& root);
+
+    void ShowRest();
+    void ShowOffer(const std::vector<int>& itemIds);
+    void ShowTreasure(const std::vector<int>& itemIds);
+    void ShowReward(const std::vector<int>& itemIds, int money);
+    void ShowEvent(const MapEvent& event);
+
+    /// Once a frame.
+    void Tick();
+    bool IsVisible() const { return viewer_.IsVisible(); }
+
+private:
+    void Show(InfoPage page);
+    /// Asks which of the party is meant.
+    void AskForMember();
+    /// Of the page that asked; -1 for nobody.
+    void ApplyEventOption(int option, int member);
+
+    void Decide();
+    void DecideEvent(int option);
+    void DecideOffer(int itemId);
+    void DecideRest(int choice);
+    void DecideMember(int member);
+    void Cancel();
+
+    InGameController& stage_;
+    PagedInfoViewer viewer_;
+    /// The latest one.
+    std::optional<MapEvent> event_;
+};
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "stage/pause_controller.h"
+
+#include "audio/audio_manager.h"
+#include "battle_view/effects/effect_manager.h"
+#include "input/input_actions.h"
+#include "input/input_context_gate.h"
+#include "stage/in_game_controller.h"
+
+namespace game {
+
+void PauseController::Update() {
+    // A stage that has ended goes on to its end.
+    const bool canToggle = stage_.GetEnd() == InGameController::End::None &&
+                           InputContextGate::IsContextActive(InputContext::Pause) &&
+                           !menu_.IsAsking();
+    if (canToggle && InputActions::GetBinding(InputAction::Pause).IsPressed()) {
+        if (menu_.IsVisible()) {
+            menu_.Close();
+        } else {
+            menu_.Open();
+        }
+    }
+    menu_.Update();
+    if (menu_.IsVisible() != stage_.battle.IsPaused()) SetPaused(menu_.IsVisible());
+}
+
+void PauseController::SetPaused(bool isPaused) {
+    stage_.battle.SetPaused(isPaused);
+    EffectManager::SetPaused(isPaused);
+    AudioManager::PauseMusic(isPaused);
+    AudioManager::PauseAllSfx(isPaused);
+}
+
+}  // namespace game

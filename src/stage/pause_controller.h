@@ -1,0 +1,28 @@
+#pragma once
+
+#include "stage/pause_panel.h"
+
+namespace game {
+
+class InGameController;
+
+/// Stops a stage and has it go on: for the pause menu, which the player opens and closes with one
+/// key.
+class PauseController {
+public:
+    explicit PauseController(InGameController& stage) : stage_(stage), menu_(stage) {}
+
+    bool Init(const engine::Ref<engine::Transform>& menu) { return menu_.Init(menu); }
+    /// Once a frame, after all else that the stage does.
+    void Update();
+
+    bool IsMenuOpen() const { return menu_.IsVisible(); }
+
+private:
+    void SetPaused(bool isPaused);
+
+    InGameController& stage_;
+    PausePanel menu_;
+};
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "ui/choice_dialog.h"
+
+namespace game {
+
+class InGameController;
+
+/// The menu of a stage that stands still: go on, give up, or quit the game. Beside it stand the
+/// keys that one needs on the way.
+class PausePanel {
+public:
+    explicit PausePanel(InGameController& stage) : stage_(stage) {}
+
+    /// The prefab `stage/pause`.
+    bool Init(const engine::Ref<engine::Transform>& root);
+
+    void Open() { window_.Open(); }
+    void Close() { window_.Close(); }
+    /// Once a frame.
+    void Update();
+
+    bool IsVisible() const { return window_.IsVisible(); }
+    /// For a decision that can't be taken back.
+    bool IsAsking() const { return dialog_.IsVisible(); }
+
+private:
+    enum Entry { GoOn, GiveUp, Quit, entryCount };
+
+    void Confirm();
+    void Leave();
+
+    InGameController& stage_;
+    Window window_;
+    MenuCursor cursor_;
+    ChoiceDialog dialog_;
+};
+
+}  // namespace game

@@ -1,0 +1,38 @@
+#include "stage/stage_scene.h"
+
+#include "core/engine_utilities.h"
+#include "engine/object/describe.h"
+#include "map_view/map_scene_dressing.h"
+#include "map_view/map_view.h"
+#include "progression/run_map/map_cell.h"
+
+namespace game {
+
+void StageScene::Describe(engine::Type<StageScene>& type) {
+    type.Base<Singleton>();
+    type.Field("map", &StageScene::map);
+    type.Field("places", &StageScene::places);
+    type.Field("battlefield", &StageScene::battlefield);
+}
+
+void StageScene::ShowPlace(const MapCell& cell) {
+    const bool hasPlace = cell.GetBattleTarget() || cell.Type == CellType::Waypoint;
+    places->gameObject()->SetActive(hasPlace);
+    if (hasPlace) {
+        MapSceneDressing::ShowForCell(places, cell);
+        map->gameObject()->SetActive(false);
+    } else {
+        map->ShowBehind();
+    }
+}
+
+void StageScene::OpenMap() {
+    places->gameObject()->SetActive(false);
+    map->Open();
+}
+
+bool StageScene::IsBattlefieldShown() const {
+    return battlefield->gameObject()->activeInHierarchy();
+}
+
+}  // namespace game

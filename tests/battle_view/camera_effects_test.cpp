@@ -1,0 +1,41 @@
+#include "battle_view/shown_battle.h"
+
+namespace game {
+namespace {
+
+using engine::Vector3;
+
+TEST(CameraEffects, ShakeThePictureAndLeaveItWhereItWas) {
+    ShownBattle world;
+    world.Begin(103);
+    world.Play(0.1f);
+    const Vector3 place = world.camera->transform()->position();
+    world.view->PlayDamageFlash(true);
+    world.Play(0.1f);
+    EXPECT_GT(Vector3::Distance(world.camera->transform()->position(), place), 0.001f);
+    world.Play(1.0f);
+    EXPECT_EQ(world.camera->transform()->position(), place);
+}
+
+TEST(CameraEffects, FlashAgainAndAgainWhileTheLanternIsLow) {
+    ShownBattle world;
+    world.Begin(103);
+    const auto flash = world.interface->Find("Flash")->gameObject();
+    const auto countFlashes = [&] {
+        int count = 0;
+        bool wasOn = flash->activeSelf();
+        for (int frame = 0; frame < 6 * 60; ++frame) {
+            world.Play(1.0f / 60.0f);
+            count += flash->activeSelf() && !wasOn;
+            wasOn = flash->activeSelf();
+        }
+        return count;
+    };
+    world.battle.gauge.Set(60.0f);
+    EXPECT_EQ(countFlashes(), 0);
+    world.battle.gauge.Set(15.0f);
+    EXPECT_EQ(countFlashes(), 2) << "every four seconds";
+}
+
+}  // namespace
+}  // namespace game

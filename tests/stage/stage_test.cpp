@@ -1,0 +1,106 @@
+#include "battle/enemies/unit_manager.h"
+#include "data/rows/run_map.h"
+#include "engine/input/devices.h"
+#include "engine/scene/scene_manager.h"
+#include "map_view/map_view.h"
+#include "progression/state/game_state.h"
+#include "progression/tutorial/tutorial_flow.h"
+#include "stage/in_game_controller.h"
+#include "stage/stage_scene.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+using engine::SceneManager;
+
+/// A stage from its scene on, as a player comes to it.
+class StageTest : public testing::Test {
+protected:
+    void Begin(bool startsInBattle) {
+        SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
+        world_.RunFrames(1);
+        GameState::NewGame(0);
+        TutorialFlow::Skip();
+        InGameController::set_GameMode(910100);
+        InGameController::set_StartInBattle(startsInBattle);
+        SceneManager::LoadScene("gameplay");
+        world_.Run(2.0f);
+    }
+    void Tap(Key key) {
+        engine::Devices::Press(key);
+        world_.RunFrames(2);
+        engine::Devices::Release(key);
+        world_.Run(0.5f);
+    }
+    static InGameController& Stage() { return *InGameController::Instance(); }
+    static const UnlockCounter& Counter() {
+        return GameState::get_UnlockStore().GetCounter(910100);
+    }
+    static std::string SceneName() { return SceneManager::GetActiveScene().name(); }
+
+    engine::TestWorld world_;
+};
+
+TEST_F(StageTest, ATravellerGoesOnFromPlaceToPlace) {
+    Begin(false);
+    EXPECT_EQ(Counter().StartCount, 1);
+    for (int step = 0; step < 3 && !Stage().battle.IsRunning(); ++step) {
+        ASSERT_TRUE(StageScene::Instance()->map->IsOpen()) << step;
+        Tap(Key::Enter);
+        world_.Run(1.5f);
+        // Whatever waits there has an answer.
+        for (int page = 0; page < 6 && !StageScene::Instance()->map->IsOpen(); ++page)
+            Tap(Key::Enter);
+    }
+}
+
+TEST_F(StageTest, WhoWinsHasHisReward) {
+    Begin(true);
+    ASSERT_TRUE(Stage().battle.IsRunning());
+    for (auto& unit : UnitManager::Instance()->GetAllUnits())
+        unit->TakeDamage(100000, DamageKind::Hit);
+    world_.Run(4.0f);
+    EXPECT_FALSE(Stage().battle.IsRunning());
+    EXPECT_GT(Stage().GetBag().GetMoneyCount(), 0);
+    Tap(Key::Enter);
+    EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
+}
+
+TEST_F(StageTest, WhoGivesUpComesHomeWithNothing) {
+    Begin(false);
+    Stage().GetBag().AddAmount(340000, 100);
+    const int embers = GameState::get_Wallet().SecondaryCurrency;
+    Tap(Key::Space);
+    EXPECT_TRUE(Stage().battle.IsPaused());
+    Tap(Key::DownArrow);
+    Tap(Key::Enter);  // It asks, and means no.
+    Tap(Key::LeftArrow);
+    Tap(Key::Enter);
+    world_.Run(2.0f);
+    EXPECT_EQ(SceneName(), "hut");
+    EXPECT_EQ(GameState::get_Wallet().SecondaryCurrency, embers);
+}
+
+TEST_F(StageTest, WhoComesHomeKeepsWhatHeFound) {
+    for (auto end : {InGameController::End::Exit, InGameController::End::Victory,
+                     InGameController::End::Defeat}) {
+        Begin(false);
+        Stage().GetBag().AddAmount(340000, 100);
+        const int embers = GameState::get_Wallet().SecondaryCurrency;
+        Stage().RequestEnd(end);
+        world_.Run(3.0f);
+        EXPECT_GE(GameState::get_Wallet().SecondaryCurrency, embers + 100);
+        for (int page = 0; page < 2; ++page) Tap(Key::Enter);
+        world_.Run(2.0f);
+        EXPECT_EQ(SceneName(), "hut");
+        const auto& counter = Counter();
+        EXPECT_EQ(counter.MenuExitCount, end == InGameController::End::Exit);
+        EXPECT_EQ(counter.ClearCount, end == InGameController::End::Victory);
+        EXPECT_EQ(counter.DefeatCount, end == InGameController::End::Defeat);
+    }
+}
+
+}  // namespace
+}  // namespace game
