@@ -1,0 +1,115 @@
+#include "screens/party_shop/party/appearance_sub_panel.h"
+
+#include <algorithm>
+
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
+#include "data/data_tables.h"
+#include "data/rows/items.h"
+#include "engine/store/store_service.h"
+#include "input/input_actions.h"
+#include "input/input_context_gate.h"
+#include "screens/party_shop/party/loadout.h"
+#include "ui/text_entry_field.h"
+#include "ui/text_label.h"
+#include "ui/ui_row_widget.h"
+
+namespace game {
+
+using engine::StoreService;
+
+namespace {
+
+std::vector<CandidateEntry> ListLooks() {
+    std::vector<CandidateEntry> looks;
+    for (auto& row : DataTables::GetAllAppearances()) {
+        if (row.id != 0) looks.push_back({{}, &row});
+    }
+    std::ranges::stable_sort(looks, {}, [](auto& look) { return look.Appearance->sortOrder; });
+    return looks;
+}
+
+}  // namespace
+
+bool AppearanceSubPanel::Init(const engine::Ref<engine::Transform>& parent) {
+    if (!window_.Init(parent, "LooksList")) return false;
+    window_.FindLabel("Title", TextLabel::titleFont, 5410);
+    window_.FindLabel("Name/Label", TextLabel::textFont, 5020);
+    const auto row = window_.FindRow("Name");
+    grid_.Init(window_, "Candidates", {.columns = 4, .rows = 1}, row);
+    if (!window_.HasAllParts()) return false;
+    window_.UseCursor(grid_);
+    grid_.onConfirm = [this] { Confirm(); };
+
+    name_ = TextEntryField::Create(row->transform(), "Name");
+    name_->onChanged = [this](const std::string& name) {
+        loadout_.Apply([&](CharacterModel& member) { member.Name = name; });
+    };
+    name_->onFocus = [this] { BeginNameEntry(); };
+    // The press that ends the typing may have been one on a look.
+    name_->onBlur = [this](bool clicked) { grid_.pointerReselect = clicked; };
+    return true;
+}
+
+void AppearanceSubPanel::Open() {
+    if (!window_.HasAllParts() || window_.panel.IsOpeningOrOpen()) return;
+    busyFrames_ = 0;
+    name_->SetText(loadout_.Member().Name);
+    grid_.SetEntries(ListLooks());
+    window_.Open();
+}
+
+void AppearanceSubPanel::Close() {
+    window_.Close();
+    name_->ClearSelection();
+    busyFrames_ = 0;
+}
+
+void AppearanceSubPanel::Confirm() {
+    if (grid_.IsOnExtraRow()) {
+        name_->Activate();
+        BeginNameEntry();
+        return;
+    }
+    if (auto* look = grid_.GetSelected()) {
+        loadout_.Apply([&](CharacterModel& member) { member.SetAppearance(look->Appearance->id); });
+        AudioManager::PlaySfx(SoundBank::get_SaveSfx());
+    }
+    Close();
+}
+
+void AppearanceSubPanel::BeginNameEntry() {
+    constexpr int maxLength = 10;
+    if (IsNameEntryBusy()) return;
+    busyFrames_ = 1;
+    grid_.SelectExtraRow();
+    StoreService& store = StoreService::current();
+    if (!store.OpenTextInput(name_->GetText(), maxLength)) return;
+    storeInput_ = store.textInputClosed.Connect([this, &store] {
+        storeInput_ = {};
+        if (const auto text = store.enteredText(); !text.empty()) name_->SetText(text);
+        name_->ClearSelection();
+    });
+}
+
+void AppearanceSubPanel::FollowNameEntry() {
+    // The next frame still has the press that ended the typing.
+    constexpr int afterwards = 2;
+    if (!name_->Focused()) {
+        busyFrames_ = std::max(busyFrames_ - 1, 0);
+        return;
+    }
+    busyFrames_ = afterwards + 1;
+    if (InputContextGate::IsContextActive(InputContext::NameEntry) &&
+        (InputActions::IsPadConfirmPressed() || InputActions::IsPadCancelPressed())) {
+        name_->ClearSelection();
+    }
+}
+
+void AppearanceSubPanel::Update() {
+    grid_.Tick();
+    if (window_.IsOpen()) FollowNameEntry();
+    window_.Update(!IsNameEntryBusy() && InputContextGate::IsContextActive(InputContext::Windows));
+}
+
+}  // namespace game

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <array>
+#include <memory>
+
+#include "screens/party_shop/party/appearance_sub_panel.h"
+#include "screens/party_shop/party/equipment_sub_panel.h"
+#include "screens/party_shop/party/loadout.h"
+
+namespace game {
+
+/// What one member of the party is and has, in the party's window. When it has the focus, the
+/// player chooses here what to change, and from which list.
+class LoadoutHub {
+public:
+    /// What it shows are parts of the window. The lists are windows of their own below that.
+    bool Init(Window& window);
+
+    /// By his place on the screen.
+    void SetMember(int position);
+    int Member() const { return loadout_.Position(); }
+    /// Shows him anew.
+    void Refresh();
+    /// The looks of somebody have changed.
+    std::function<void()> onChange;
+
+    void SetFocused(bool focused);
+    bool IsFocused() const { return isFocused_; }
+    /// The player goes back.
+    std::function<void()> onCancel;
+
+    /// Once a frame.
+    void Update(bool hasInput);
+    void CloseSubPanels();
+    bool IsSubPanelVisible() const;
+    bool IsNameEntryBusy() const { return looks_.IsNameEntryBusy(); }
+
+private:
+    enum Cell { Looks, Armour, Weapon, SecondHand, FirstHand, cellCount };
+
+    /// The looks take two cells, one over the other.
+    class Cursor : public GridCursor {
+    private:
+        int Step(int index, engine::Vector2Int way) const override;
+    };
+
+    void Confirm();
+    void ShowHighlight();
+    void ShowCell(Cell cell, const OwnedEntry& item);
+
+    Loadout loadout_;
+    bool isFocused_ = false;
+    Cursor cursor_;
+
+    struct CellParts {
+        engine::Ref<engine::Image> icon;
+        engine::Ref<TextLabel> level;
+    };
+    std::array<CellParts, cellCount> cells_;
+    engine::Ref<TextEntryField> name_;
+    MemberSheet sheet_;
+
+    AppearanceSubPanel looks_{loadout_};
+    /// In the order of their cells.
+    std::array<EquipmentSubPanel, 4> equipment_{
+        EquipmentSubPanel{EquipmentPlace::Armour, loadout_},
+        EquipmentSubPanel{EquipmentPlace::Weapon, loadout_},
+        EquipmentSubPanel{EquipmentPlace::SecondHand, loadout_},
+        EquipmentSubPanel{EquipmentPlace::FirstHand, loadout_}};
+};
+
+}  // namespace game

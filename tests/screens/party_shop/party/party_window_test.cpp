@@ -1,0 +1,341 @@
+#include "screens/party_shop/party/party_window.h"
+
+#include <map>
+#include <regex>
+
+#include "assets/asset_registry.h"
+#include "data/localization.h"
+#include "data/rows/items.h"
+#include "engine/app/screen.h"
+#include "engine/base/time.h"
+#include "engine/content/content.h"
+#include "engine/input/input_script.h"
+#include "engine/math/random.h"
+#include "engine/text/input_field.h"
+#include "engine/text/rich_text.h"
+#include "game_world.h"
+#include "progression/state/game_state.h"
+#include "progression/state/save_data.h"
+
+namespace game {
+namespace {
+
+using engine::Devices;
+using engine::GameObject;
+using engine::GamepadButton;
+using engine::Key;
+using engine::MouseButton;
+using engine::Ref;
+using engine::RichText;
+using engine::Transform;
+
+/// The scene `party_window`: somebody who owns five of everything looks at his party.
+class PartyWindowTest : public testing::Test {
+protected:
+    PartyWindowTest() {
+        Localization::SetCurrent(GameLanguage::English);
+        engine::SceneManager::LoadScene("party_window");
+        world_.RunFrames(20);
+    }
+
+    /// Below the card of the party's window.
+    static Ref<Transform> Find(const std::string& path) {
+        return GameObject::Find("Interface")->transform()->Find("Party/Window/" + path);
+    }
+    static bool IsVisible(const std::string& path) {
+        return Find(path)->gameObject()->activeInHierarchy();
+    }
+
+    template <class Button>
+    void Tap(Button button) {
+        Devices::Press(button);
+        world_.RunFrames(1);
+        Devices::Release(button);
+        // What opens or closes has done so then.
+        world_.RunFrames(20);
+    }
+    void PointAt(const Ref<Transform>& object) {
+        const auto place = object->position();
+        Devices::MovePointer({place.x, place.y});
+        world_.RunFrames(1);
+    }
+    void Click(const std::string& path) {
+        PointAt(Find(path));
+        Tap(MouseButton::Left);
+    }
+
+    /// Of an open list, those on the page that is shown.
+    static std::vector<Ref<Transform>> GetCandidates(const std::string& list) {
+        std::vector<Ref<Transform>> cells;
+        for (auto* cell : Find(list + "/Window/Candidates/Cells")->GetChildren()) {
+            const bool isTaken = cell->Find("Icon")->gameObject()->activeSelf() ||
+                                 cell->Find("Nothing")->gameObject()->activeSelf();
+            if (isTaken) cells.emplace_back(cell);
+        }
+        return cells;
+    }
+
+    struct List {
+        const char* cell;
+        const char* name;
+    };
+    static constexpr List lists[] = {{"Armour", "Lists/ArmourList"},
+                                     {"Weapon", "Lists/WeaponList"},
+                                     {"FirstHand", "Lists/FirstHandList"},
+                                     {"SecondHand", "Lists/SecondHandList"}};
+
+    GameWorld world_;
+};
+
+/// What texts below an object say, without colors and arrows, by their paths.
+std::map<std::string, std::string> Read(const Transform& object, const std::string& path = "") {
+    static const std::regex marks("<[^>]*>|▲ |▼ ");
+    std::map<std::string, std::string> texts;
+    for (auto* child : object.GetChildren()) {
+        if (!child->gameObject()->activeSelf()) continue;
+        const std::string place = path + "/" + child->name();
+        if (auto text = child->GetComponent<RichText>()) {
+            texts[place] = std::regex_replace(text->text(), marks, "");
+        }
+        texts.merge(Read(*child, place));
+    }
+    return texts;
+}
+
+TEST_F(PartyWindowTest, ThePreviewIsWhatConfirmingGives) {
+    // Enough for all, in both hands.
+    auto& home = GameState::get_Inventory();
+    for (auto* item : home.GetAll()) home.TryAdd(item->GetId(), 5);
+    int tried = 0;
+    for (int member = 1; member <= 4; ++member) {
+        Click("Member" + std::to_string(member));
+        for (auto& [cell, list] : lists) {
+            const std::string next = std::string(list) + "/Window/Candidates/Next";
+            bool hasMore = true;
+            for (int page = 0; hasMore; ++page) {
+                for (size_t i = 0;; ++i) {
+                    Click(cell);
+                    for (int turned = 0; turned < page; ++turned) Click(next);
+                    const auto candidates = GetCandidates(list);
+                    if (i >= candidates.size()) {
+                        hasMore = IsVisible(next);
+                        Tap(Key::Backspace);
+                        break;
+                    }
+                    PointAt(candidates[i]);
+                    const auto preview = Read(*Find(std::string(list) + "/Window/Candidate"));
+                    ASSERT_FALSE(preview.empty());
+                    Tap(MouseButton::Left);
+                    ASSERT_FALSE(IsVisible(list)) << "there must be enough of each for all";
+                    const auto shown = Read(*Find("Sheet"));
+                    for (auto& [place, text] : preview) {
+                        const auto found = shown.find(place);
+                        ASSERT_NE(found, shown.end()) << place;
+                        EXPECT_EQ(text, found->second) << member << cell << i << place;
+                    }
+                    ++tried;
+                }
+            }
+        }
+    }
+    EXPECT_GT(tried, 150);
+}
+
+TEST_F(PartyWindowTest, AllTextsHaveRoomInAllLanguages) {
+    for (int language = 1; language <= 8; ++language) {
+        Localization::SetCurrent(static_cast<GameLanguage>(language));
+        AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+        world_.RunFrames(2);
+        // The last stage has the longest name.
+        GameState::get_UnlockStore().AddClear(910200);
+        const auto check = [&] {
+            for (auto& text : GameObject::Find("Interface")->GetComponentsInChildren<RichText>()) {
+                // The last line needs no room below its letters.
+                const float room = text->rectTransform()->rect().size().y + text->fontSize() * 0.5f;
+                EXPECT_LE(text->preferredHeight(), room)
+                    << language << ' ' << text->name() << ": " << text->text();
+            }
+        };
+        // All that he could have, on his own sheet.
+        auto& member = GameState::get_Party().GetMember(0);
+        for (auto* item : GameState::get_Inventory().GetAll()) {
+            if (item->GetCategory() == 10)
+                member.SetHandItem(item->GetId() / 10 % 2, item->GetId());
+            if (item->GetCategory() == 60) member.SetWeapon(item->GetWeaponId());
+            if (item->GetCategory() == 70) member.SetArmour(item->GetArmourId());
+            PointAt(Find("Member2"));
+            PointAt(Find("Member1"));
+            check();
+        }
+        Click("Member1");
+        constexpr int travellersCloak = 200010;
+        member.SetArmour(travellersCloak);
+        for (auto& [cell, list] : lists) {
+            const std::string next = std::string(list) + "/Window/Candidates/Next";
+            Click(cell);
+            for (;;) {
+                for (auto& candidate : GetCandidates(list)) {
+                    PointAt(candidate);
+                    check();
+                }
+                if (!IsVisible(next)) break;
+                Click(next);
+            }
+            Tap(Key::Backspace);
+        }
+        Tap(Key::Backspace);
+        Tap(Key::Q);
+        check();
+        Tap(Key::Q);
+    }
+}
+
+TEST_F(PartyWindowTest, NeedsOnlyAKeyboardOrAGamepadOrAMouse) {
+    engine::Screen::SetResolution(1280, 720, engine::FullScreenMode::Windowed);
+    auto script =
+        engine::InputScript::Load(engine::Content::folder() + "/scenes/party_window.input");
+    const auto all = [](auto get) {
+        std::array<int, 4> things;
+        for (int i = 0; i < 4; ++i) things[i] = get(GameState::get_Party().GetMember(i));
+        return things;
+    };
+    const auto weapons = [&] { return all([](auto& member) { return member.Weapon->id; }); };
+    const auto hands = [&] {
+        return all([](auto& member) { return member.HandItems[0].GetId(); });
+    };
+    const auto armour = [&] { return all([](auto& member) { return member.Armour->id; }); };
+    const auto changesAll = [](auto& before, const auto& after) {
+        for (int i = 0; i < 4; ++i) EXPECT_NE(before[i], after[i]) << i;
+        before = after;
+    };
+    int frame = 0;
+    const auto playTo = [&](int last) {
+        for (; frame < last; ++frame) {
+            script.PlayNextFrame();
+            world_.RunFrames(1);
+        }
+    };
+    const ViewSettings& settings = GameState::get_ViewSettings();
+    auto ownWeapons = weapons(), ownHands = hands(), ownArmour = armour();
+    playTo(470);
+    changesAll(ownWeapons, weapons());
+    EXPECT_EQ(settings.weaponSortMode, 1);
+    EXPECT_EQ(ownHands, hands());
+    playTo(950);
+    changesAll(ownHands, hands());
+    EXPECT_EQ(settings.handItemSortMode, 1);
+    playTo(1190);
+    changesAll(ownArmour, armour());
+    EXPECT_EQ(settings.armourSortMode, 1);
+    EXPECT_EQ(ownWeapons, weapons());
+    const auto& saved = SaveData::Current().slots[0];
+    EXPECT_EQ(saved.characters[3].armourId, ownArmour[3]) << "each change is saved at once";
+}
+
+TEST_F(PartyWindowTest, TakesANameFromWhoeverTypesIt) {
+    const auto name = [](int position) { return GameState::get_Party().GetMember(position).Name; };
+    const auto isTyping = [] { return static_cast<bool>(engine::InputField::current()); };
+    Tap(Key::Enter);
+    Tap(Key::Enter);
+    Tap(Key::DownArrow);
+    Tap(Key::Enter);
+    EXPECT_TRUE(isTyping());
+    Devices::Type("Ann");
+    Tap(Key::Enter);
+    EXPECT_EQ(name(0), "Ann");
+    EXPECT_FALSE(isTyping()) << "what ends the typing doesn't begin it again";
+    EXPECT_TRUE(IsVisible("Lists/LooksList"));
+
+    Tap(Key::Enter);
+    Devices::Type("Berta");
+    Click("Member3");
+    EXPECT_EQ(name(0), "Berta");
+    EXPECT_EQ(name(2), "Warden");
+    EXPECT_FALSE(IsVisible("Lists/LooksList"));
+    Tap(Key::Enter);
+    EXPECT_TRUE(IsVisible("Lists/LooksList")) << "the player still has a say";
+
+    Click("Lists/LooksList/Window/Name/Name");
+    Devices::Type("Carl");
+    PointAt(GetCandidates("Lists/LooksList")[2]);
+    Tap(MouseButton::Left);
+    EXPECT_EQ(name(2), "Carl");
+    EXPECT_TRUE(IsVisible("Lists/LooksList")) << "the click has only ended the typing";
+    Tap(Key::Enter);
+    EXPECT_EQ(GameState::get_Party().GetMember(2).Appearance->id, 3);
+
+    Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    Tap(GamepadButton::South);
+    Tap(GamepadButton::DpadDown);
+    Tap(GamepadButton::South);
+    EXPECT_TRUE(isTyping());
+    Tap(GamepadButton::East);
+    EXPECT_FALSE(isTyping());
+    EXPECT_TRUE(IsVisible("Lists/LooksList"));
+    EXPECT_EQ(name(2), "Carl");
+}
+
+TEST_F(PartyWindowTest, NeverLosesOrDoublesAnything) {
+    Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    const auto count = [] {
+        std::map<int, int> items;
+        for (auto* item : GameState::get_Inventory().GetAll()) {
+            items[item->GetId()] = item->Count;
+            EXPECT_LE(item->CountInUse(), item->Count) << item->GetId();
+        }
+        items[0] = GameState::get_Wallet().Money;
+        return items;
+    };
+    const auto owned = count();
+    const auto wear = [] {
+        std::vector<int> things;
+        for (int i = 0; i < 4; ++i) {
+            const CharacterModel& member = GameState::get_Party().GetMember(i);
+            things.insert(things.end(), {member.Weapon->id, member.Armour->id,
+                                         member.HandItems[0].GetId(), member.HandItems[1].GetId()});
+        }
+        return things;
+    };
+    engine::Random::InitState(17);
+    constexpr std::array keys{Key::Enter,     Key::Enter,     Key::Enter,
+                              Key::UpArrow,   Key::DownArrow, Key::RightArrow,
+                              Key::LeftArrow, Key::X,         Key::Backspace};
+    constexpr std::array buttons{GamepadButton::South, GamepadButton::East, GamepadButton::DpadDown,
+                                 GamepadButton::DpadRight, GamepadButton::RightTrigger};
+    const auto random = [](int count) { return engine::Random::Range(0, count); };
+    const auto press = [&](auto button) {
+        Devices::Press(button);
+        world_.RunFrames(1);
+        Devices::Release(button);
+    };
+    constexpr int minutes = 3;
+    int changes = 0;
+    auto worn = wear();
+    while (engine::Time::time() < minutes * 60.0f) {
+        switch (random(40)) {
+            case 0: press(Key::E); break;
+            case 1: Devices::Type("Ox"); break;
+            case 2:
+            case 3:
+            case 4:
+                Devices::MovePointer(
+                    {static_cast<float>(random(1920)), static_cast<float>(random(1080))});
+                press(random(9) ? MouseButton::Left : MouseButton::Right);
+                break;
+            case 5:
+            case 6:
+            case 7: press(buttons[random(buttons.size())]); break;
+            default: press(keys[random(keys.size())]);
+        }
+        // Some come while a window still opens or closes.
+        world_.RunFrames(1 + random(20));
+        auto now = wear();
+        changes += now != worn;
+        worn = std::move(now);
+        ASSERT_EQ(count(), owned);
+    }
+    EXPECT_GT(changes, 5) << "the presses must reach the lists";
+}
+
+}  // namespace
+}  // namespace game
