@@ -20,6 +20,7 @@ struct ScreenState {
     PictureDetail detail;
     float brightness = 0.0f;
     int antiAliasing = 4;
+    ShadowResolution shadowResolution = ShadowResolution::High;
     float renderScale = 1.0f;
 };
 
@@ -72,6 +73,13 @@ void QualitySettings::SetVSyncCount(int count) { State<ScreenState>().vSyncCount
 
 int QualitySettings::antiAliasing() { return State<ScreenState>().antiAliasing; }
 void QualitySettings::SetAntiAliasing(int samples) { State<ScreenState>().antiAliasing = samples; }
+
+ShadowResolution QualitySettings::shadowResolution() {
+    return State<ScreenState>().shadowResolution;
+}
+void QualitySettings::SetShadowResolution(ShadowResolution resolution) {
+    State<ScreenState>().shadowResolution = resolution;
+}
 
 float QualitySettings::renderScale() { return State<ScreenState>().renderScale; }
 void QualitySettings::SetRenderScale(float scale) {

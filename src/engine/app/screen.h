@@ -73,6 +73,10 @@ struct PictureDetail {
     bool operator==(const PictureDetail&) const = default;
 };
 
+/// Low shadows have the same soft edges as high ones but less exact outlines, for a third of the
+/// work.
+enum class ShadowResolution { Low = 0, High = 1 };
+
 class QualitySettings {
 public:
     static const PictureDetail& detail();
@@ -90,6 +94,9 @@ public:
     /// are smooth: 4, or 0 to smooth them in the finished picture.
     static int antiAliasing();
     static void SetAntiAliasing(int samples);
+
+    static ShadowResolution shadowResolution();
+    static void SetShadowResolution(ShadowResolution resolution);
 
     /// How large cameras draw the world, before it fills their part of the screen: 0.25 to 1, where
     /// 0.5 is a quarter of the pixels. The interface stays sharp.

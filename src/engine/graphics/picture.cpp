@@ -111,6 +111,7 @@ void CameraPicture::Take(const Camera& camera) {
     worldToCamera = camera.worldToCameraMatrix();
     projection = camera.projectionMatrix();
 
+    shadowResolution = QualitySettings::shadowResolution();
     environment = RenderSettings::current();
     TakeLights(camera);
     FollowSettings();

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/app/screen.h"
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/environment.h"
 #include "engine/graphics/light.h"
@@ -99,6 +100,7 @@ struct CameraPicture {
 
     RenderSettings environment;
     std::vector<PictureLight> lights;
+    ShadowResolution shadowResolution = ShadowResolution::High;
     std::vector<ShadowMap> shadowMaps;
     std::vector<PlacedMesh> casters;
     /// In the order of drawing.

@@ -21,14 +21,14 @@ constexpr int cellSize = 512;
 constexpr int cellCount =
     CameraPicture::shadowTextureSize.x / cellSize * (CameraPicture::shadowTextureSize.y / cellSize);
 
-/// Cells are counted along a line that fills a square before it goes on to the next.
+/// In cells, which are counted along a line that fills a square before it goes on to the next.
 Vector2Int CornerOf(int cell) {
     Vector2Int corner;
     for (int bit = 0; bit < 8; ++bit) {
         corner.x |= (cell >> (2 * bit) & 1) << bit;
         corner.y |= (cell >> (2 * bit + 1) & 1) << bit;
     }
-    return corner * cellSize;
+    return corner;
 }
 
 constexpr Vector3 directions[] = {Vector3::right, Vector3::left,    Vector3::up,
@@ -54,6 +54,7 @@ void CameraPicture::TakeShadows() {
     shadowMaps.clear();
     casters.clear();
     if (seenBox_.isEmpty() || casterBox_.isEmpty()) return;
+    const int shrink = shadowResolution == ShadowResolution::Low ? 2 : 1;
     int cell = 0;
     for (const auto& [type, size, sides] : kinds) {
         const int cells = size / cellSize * (size / cellSize);
@@ -63,8 +64,8 @@ void CameraPicture::TakeShadows() {
             light.shadowMap = static_cast<int>(shadowMaps.size());
             for (int side = 0; side < sides; ++side, cell += cells) {
                 ShadowMap& map = shadowMaps.emplace_back();
-                map.corner = CornerOf(cell);
-                map.size = size;
+                map.corner = CornerOf(cell) * (cellSize / shrink);
+                map.size = size / shrink;
                 SetView(map, light, side);
                 TakeCasters(map);
             }

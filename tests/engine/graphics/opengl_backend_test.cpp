@@ -45,8 +45,9 @@ TEST(OpenGl, DrawsThingsInLightAndShadow) {
     EXPECT_LT(BrightnessOf(world.Look(32, 32)), lit * 3 / 4);
 }
 
-TEST(OpenGl, ShadowsFollowWhatThrowsThem) {
+void FollowShadows(ShadowResolution resolution) {
     OpenGlWorld world;
+    QualitySettings::SetShadowResolution(resolution);
     auto camera = world.Add<Camera>();
     camera->transform()->SetPosition({0.0f, 10.0f, 0.0f});
     camera->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
@@ -75,6 +76,11 @@ TEST(OpenGl, ShadowsFollowWhatThrowsThem) {
     EXPECT_TRUE(isDark(13)) << "its mesh has changed";
     Object::DestroyImmediate(roof);
     EXPECT_FALSE(isDark(13));
+}
+
+TEST(OpenGl, ShadowsFollowWhatThrowsThem) {
+    FollowShadows(ShadowResolution::High);
+    FollowShadows(ShadowResolution::Low);
 }
 
 TEST(OpenGl, APictureThatStoodStillShowsEachChange) {

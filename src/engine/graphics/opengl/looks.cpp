@@ -28,19 +28,19 @@ void Describe(const PropertyValue& value, Recipe& recipe) {
 
 }  // namespace
 
-const Program* Looks::ProgramFor(const MeshDraw& draw, bool hasShadows) {
+const Program* Looks::ProgramFor(const MeshDraw& draw, Shadows shadows) {
     if (!draw.material || !draw.material->shader()) return nullptr;
     const Shader& shader = *draw.material->shader();
-    std::optional<Program>& program = programs_[shader][hasShadows];
-    if (!program) {
-        program.emplace(shader.name(), shader.source(),
-                        hasShadows ? Program::Macros{"HAS_SHADOWS"} : Program::Macros{});
-    }
+    static const std::array<Program::Macros, 3> macros{
+        {{}, {"HAS_SHADOWS", "COARSE_SHADOWS"}, {"HAS_SHADOWS"}}};
+    const size_t kind = shadows ? 1 + static_cast<size_t>(*shadows) : 0;
+    std::optional<Program>& program = programs_[shader][kind];
+    if (!program) program.emplace(shader.name(), shader.source(), macros[kind]);
     return *program ? &*program : nullptr;
 }
 
-void Looks::Describe(const MeshDraw& draw, bool hasShadows, Recipe& recipe) {
-    const Program* program = ProgramFor(draw, hasShadows);
+void Looks::Describe(const MeshDraw& draw, Shadows shadows, Recipe& recipe) {
+    const Program* program = ProgramFor(draw, shadows);
     if (!program) return;
     recipe.Add(draw.material->shader()->handle());
     for (const Program::Uniform& uniform : program->uniforms()) {
@@ -52,8 +52,8 @@ void Looks::Describe(const MeshDraw& draw, bool hasShadows, Recipe& recipe) {
     }
 }
 
-bool Looks::Use(const MeshDraw& draw, bool hasShadows) {
-    const Program* program = ProgramFor(draw, hasShadows);
+bool Looks::Use(const MeshDraw& draw, Shadows shadows) {
+    const Program* program = ProgramFor(draw, shadows);
     if (!program) return false;
     const Shader& shader = *draw.material->shader();
     program->Use();

@@ -11,12 +11,15 @@ class Looks {
 public:
     explicit Looks(Textures& textures) : textures_(textures) {}
 
-    /// The next draws have this material and these values; where no light throws shadows, they
-    /// cost much less. False when there is nothing to draw with.
-    bool Use(const MeshDraw& draw, bool hasShadows);
+    /// Without a value no light throws any, and what is drawn costs much less.
+    using Shadows = std::optional<ShadowResolution>;
+
+    /// The next draws have this material and these values. False when there is nothing to draw
+    /// with.
+    bool Use(const MeshDraw& draw, Shadows shadows);
 
     /// Adds all that `Use` would take.
-    void Describe(const MeshDraw& draw, bool hasShadows, Recipe& recipe);
+    void Describe(const MeshDraw& draw, Shadows shadows, Recipe& recipe);
 
     static void UseBlend(Shader::Blend blend);
 
@@ -24,11 +27,11 @@ public:
 
 private:
     /// Null when there is none.
-    const Program* ProgramFor(const MeshDraw& draw, bool hasShadows);
+    const Program* ProgramFor(const MeshDraw& draw, Shadows shadows);
 
     Textures& textures_;
-    /// Without and with shadows.
-    AssetCache<std::array<std::optional<Program>, 2>> programs_;
+    /// Without shadows, with low and with high ones.
+    AssetCache<std::array<std::optional<Program>, 3>> programs_;
 };
 
 }  // namespace engine::opengl

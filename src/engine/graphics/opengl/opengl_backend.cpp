@@ -66,6 +66,11 @@ void Copy(GLuint from, const Rect& source, GLuint to, const Rect& target) {
                       GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
+Looks::Shadows ShadowsOf(const CameraPicture& picture) {
+    if (picture.shadowMaps.empty()) return std::nullopt;
+    return picture.shadowResolution;
+}
+
 Rect WholeOf(const Texture& texture) {
     return {0.0f, 0.0f, static_cast<float>(texture.width()), static_cast<float>(texture.height())};
 }
@@ -200,7 +205,7 @@ Recipe OpenGlBackend::Describe(const CameraPicture& picture) {
     for (const MeshDraw& draw : picture.draws) {
         add(draw);
         if (!last || !draw.LooksLike(*last)) {
-            looks_.Describe(draw, !picture.shadowMaps.empty(), recipe);
+            looks_.Describe(draw, ShadowsOf(picture), recipe);
         }
         last = &draw;
     }
@@ -238,7 +243,7 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
                IsMirrored(draws[next]) == isMirrored) {
             ++next;
         }
-        if (!looks_.Use(draws[first], !picture.shadowMaps.empty())) continue;
+        if (!looks_.Use(draws[first], ShadowsOf(picture))) continue;
         glFrontFace(isMirrored ? GL_CCW : GL_CW);
         geometry_.Draw(*draws[first].mesh, draws[first].subMesh, first, next - first);
     }
@@ -262,7 +267,7 @@ void OpenGlBackend::DrawOver(const DrawList& list, GLuint target, const Rect& pi
     for (const DrawList::Batch& batch : list.batches()) {
         look.material = batch.paint.material ? batch.paint.material : plain_;
         look.texture = batch.paint.texture;
-        if (!looks_.Use(look, false)) continue;
+        if (!looks_.Use(look, std::nullopt)) continue;
         glDisable(GL_DEPTH_TEST);
         glDisable(GL_CULL_FACE);
         geometry_.Draw(batch);
