@@ -10,6 +10,8 @@ class TimelineTrack : public Component {
 public:
     /// Shows what belongs to this time, whatever was shown before.
     virtual void Show(float time) = 0;
+
+    static void Describe(Type<TimelineTrack>&) {}
 };
 
 /// Plays the tracks beside it: from time 0 at each activation of its object, to the end, which it

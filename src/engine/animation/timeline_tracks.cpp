@@ -10,6 +10,7 @@ void ActivationTrack::Show(float time) {
 }
 
 void ActivationTrack::Describe(Type<ActivationTrack>& type) {
+    type.Base<TimelineTrack>();
     type.Field("object", &ActivationTrack::object);
     type.Field("start", &ActivationTrack::start);
     type.Field("end", &ActivationTrack::end);
@@ -34,6 +35,7 @@ void ClipTrack::Part::Describe(Type<Part>& type) {
 }
 
 void ClipTrack::Describe(Type<ClipTrack>& type) {
+    type.Base<TimelineTrack>();
     type.Field("object", &ClipTrack::object);
     type.Field("clips", &ClipTrack::clips);
     // The next time it may find other parts.

@@ -1,8 +1,12 @@
 #include "engine/object/type.h"
 
+#include <cxxabi.h>
+
 #include <algorithm>
 #include <cassert>
 
+#include "engine/object/asset.h"
+#include "engine/object/behaviour.h"
 #include "engine/object/describe.h"
 
 namespace engine {
@@ -17,7 +21,35 @@ const Named* FindLast(const std::vector<Named>& list, std::string_view name) {
     return found == list.rend() ? nullptr : &*found;
 }
 
+/// The class that an engine object's class derives from; the compiler knows it for its casts.
+const std::type_info* BaseOf(const std::type_info& type) {
+    if (auto* one = dynamic_cast<const abi::__si_class_type_info*>(&type)) return one->__base_type;
+    auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type);
+    if (!several) return nullptr;
+    // The others are interfaces.
+    const auto isObject = [](const std::type_info* base) {
+        while (base && *base != typeid(Object)) base = BaseOf(*base);
+        return base != nullptr;
+    };
+    for (unsigned i = 0; i < several->__base_count; ++i) {
+        const std::type_info* base = several->__base_info[i].__base_type;
+        if (isObject(base)) return base;
+    }
+    return nullptr;
+}
+
 }  // namespace
+
+bool detail::IsWholeBase(const std::type_info& type, const std::type_info* base) {
+    const std::type_info* wanted = BaseOf(type);
+    if (!wanted || (base && *base == *wanted)) return true;
+    // These have nothing that would be missed.
+    for (const auto* plain : {&typeid(Object), &typeid(Component), &typeid(Behaviour),
+                              &typeid(Asset), &typeid(ScriptableObject)}) {
+        if (*wanted == *plain) return true;
+    }
+    return false;
+}
 
 std::string detail::TypeNameIn(std::string_view signature) {
     const size_t start = signature.find("T = ") + 4;

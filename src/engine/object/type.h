@@ -1,6 +1,7 @@
 #pragma once
 
 #include <bit>
+#include <cassert>
 #include <cstddef>
 #include <functional>
 #include <memory>
@@ -89,6 +90,8 @@ public:
     void Inherit(const TypeInfo& base);
 
     std::string name;
+    /// The class whose description this one begins with; null for none.
+    const std::type_info* base = nullptr;
     std::vector<FieldInfo> fields;
     std::vector<AnimatedProperty> animated;
     std::vector<Method> methods;
@@ -168,6 +171,7 @@ public:
     void Base() {
         static_assert(std::is_base_of_v<B, T>);
         info_.Inherit(TypeOf<B>());
+        info_.base = &typeid(B);
     }
 
     // These two need `engine/object/describe.h`.
@@ -231,6 +235,9 @@ namespace detail {
 
 std::string TypeNameIn(std::string_view signature);
 
+/// Whether a description that begins with that of `base` has all that the class derives from.
+bool IsWholeBase(const std::type_info& type, const std::type_info* base);
+
 /// "Spin" for game::Spin.
 template <class T>
 std::string TypeName() {
@@ -248,6 +255,11 @@ const TypeInfo& TypeOf() {
     static const TypeInfo info(detail::TypeName<T>(), make, [](TypeInfo& made) {
         Type<T> type(made);
         T::Describe(type);
+        if constexpr (std::is_base_of_v<Object, T>) {
+            assert(detail::IsWholeBase(typeid(T), made.base) &&
+                   "Describe begins with type.Base<...>() of the class that this one derives from, "
+                   "which has a Describe as well: else what that one is told is lost here");
+        }
     });
     return info;
 }

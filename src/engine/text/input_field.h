@@ -18,6 +18,8 @@ public:
     /// Puts the character into the text itself, as it likes, and moves the caret, which counts
     /// bytes. A result of 0 refuses the character; then the field keeps what it had.
     virtual char32_t Validate(std::string& text, int& caret, char32_t character) = 0;
+
+    static void Describe(Type<InputValidator>&) {}
 };
 
 /// A line of text that the player can write in while it has the focus: after a press, or after

@@ -311,6 +311,15 @@ public:
     }
 };
 
+class Forgetful : public Told {
+public:
+    static void Describe(Type<Forgetful>&) {}
+};
+
+TEST(TypeDeathTest, WhoForgetsItsBaseLearnsItAtOnce) {
+    EXPECT_DEATH(TypeOf<Forgetful>(), "Forgetful.*Base<");
+}
+
 TEST(LifeCycle, OrderNumbersComeBeforeCreation) {
     TestWorld world;
     world.Add<Told>("Later");

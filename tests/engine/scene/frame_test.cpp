@@ -16,6 +16,7 @@ namespace {
 class Witness : public TimelineTrack {
 public:
     static void Describe(Type<Witness>& type) {
+        type.Base<TimelineTrack>();
         type.OnStart(&Witness::Begin);
         type.OnFixedUpdate(&Witness::Step);
         type.OnUpdate(&Witness::Turn);

@@ -198,7 +198,7 @@ public:
         caret = static_cast<int>(text.size());
         return character;
     }
-    static void Describe(Type<Pairs>&) {}
+    static void Describe(Type<Pairs>& type) { type.Base<InputValidator>(); }
 };
 
 TEST(InputField, LetsAValidatorWriteTheText) {
