@@ -1,5 +1,6 @@
 #include "stage/game_scene_controller.h"
 
+#include "app/preload/preload_set.h"
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
@@ -90,6 +91,7 @@ void GameSceneController::StepBoot(bool isFirst) {
         AudioManager::FadeOutMusic(0.5f);
         stateTimer_.Start(1.0f);
     } else if (stateTimer_.IsDone()) {
+        PreloadSet::ForMode(InGameController::get_GameMode()).StartLoads();
         CoreUtilities::LoadSceneAsyncIfAbsent(StageSceneName(), engine::LoadSceneMode::Additive);
         stageMachine_.ChangeState(StageState::WaitScenes);
     }

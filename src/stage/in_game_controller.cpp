@@ -1,5 +1,6 @@
 #include "stage/in_game_controller.h"
 
+#include "app/store/achievement_flag_store.h"
 #include "audio/audio_manager.h"
 #include "battle/enemies/encounter.h"
 #include "battle/enemies/unit_manager.h"
@@ -70,6 +71,7 @@ void InGameController::BeginSession() {
     view->Init({interface, mapInterface, scene.battlefield, camera});
     view_ = view.get();
     battle.SetPicture(std::move(view));
+    battle.events.DamageDealt.AddListener(&AchievementFlagStore::OnPlayerHit);
     battle.stageInventory.Reset(GameState::GetBagTerms());
     battle.lootInventory.Reset({});
     battle.gauge.Refill();

@@ -15,14 +15,16 @@ namespace {
 
 constexpr int lastPhase = 3;
 
-/// Which of the bosses it is, as the configuration counts them.
-int GetBossIndex(int unitId) { return unitId == 801140 ? 1 : unitId == 802140 ? 2 : 0; }
-
 }  // namespace
+
+const std::vector<GroupEntry>& BossBrain::GetPhases(int unitId) {
+    const int boss = unitId == 801140 ? 1 : unitId == 802140 ? 2 : 0;
+    return BalanceConfig::get_GroupTables().Select(boss);
+}
 
 BossBrain::BossBrain(const engine::Ref<UnitBase>& owner) : UnitBrain(owner) {
     const auto& config = BalanceConfig::get_GroupTables();
-    const auto& definitions = config.Select(GetBossIndex(owner->GetDefinition().id));
+    const auto& definitions = GetPhases(owner->GetDefinition().id);
     const auto maxHp = static_cast<float>(owner->GetMaxHp());
     for (size_t i = 0; i < phases_.size() && i < definitions.size(); ++i) {
         auto& phase = phases_[i];

@@ -6,11 +6,15 @@
 
 namespace game {
 
+struct GroupEntry;
+
 /// Leads a boss through four phases. In each it goes through up to four routines; when its hit
 /// points reach the phase's end its helpers fall, and the next phase begins on an empty board.
 class BossBrain : public UnitBrain {
 public:
     explicit BossBrain(const engine::Ref<UnitBase>& owner);
+    /// What the configuration says of this boss.
+    static const std::vector<GroupEntry>& GetPhases(int unitId);
 
     /// Until the last phase has begun, its hit points stay above those of that phase.
     void OnDamaged(Damage& damage) override;

@@ -90,6 +90,7 @@ private:
 struct LoadMode {
     int delay = 0;
     bool isFailing = false;
+    int count = 0;
 };
 
 struct MissedKeys {
@@ -170,6 +171,7 @@ bool KeyedAssets::Initialize() {
 void KeyedAssets::Start(AssetLoad& load, std::type_index kind, std::string_view name, bool isLabel,
                         Test isWanted) {
     auto& mode = State<LoadMode>();
+    ++mode.count;
     Paths paths;
     if (!mode.isFailing && Initialize()) {
         paths = State<KeyList>().Find(kind, name, isLabel);
@@ -179,6 +181,8 @@ void KeyedAssets::Start(AssetLoad& load, std::type_index kind, std::string_view 
         AssetLoad::Operation{kind, std::move(paths), isWanted, Time::frameCount() + mode.delay});
     load.status();
 }
+
+int KeyedAssets::loadCount() { return State<LoadMode>().count; }
 
 void KeyedAssets::SetDelay(int frames) { State<LoadMode>().delay = frames; }
 

@@ -79,6 +79,9 @@ public:
         return Start<AssetListHandle<T>, T>(labelOrKey, true);
     }
 
+    /// How many have begun since the game did.
+    static int loadCount();
+
     /// For tests: from now on loads take so many frames, or fail.
     static void SetDelay(int frames);
     static void SetFailing(bool isFailing);

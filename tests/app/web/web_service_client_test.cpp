@@ -22,8 +22,8 @@ protected:
 
     /// What the service is to answer to each question.
     void Answer(std::string_view status, std::string_view body) {
-        server = std::make_unique<WebServer>(Format(
-            "HTTP/1.1 {0}\r\nContent-Length: {1}\r\n\r\n{2}", status, body.size(), body));
+        server = std::make_unique<WebServer>(
+            Format("HTTP/1.1 {0}\r\nContent-Length: {1}\r\n\r\n{2}", status, body.size(), body));
         engine::WebRequest::Trust(server->certificate());
         config.baseUrls[1] = Format("https://localhost:{0}", server->port());
     }
@@ -61,14 +61,16 @@ TEST_F(WebServiceTest, SignsThePlayerInAndAsksForHim) {
     Answer("200 OK", R"({"code":-1,"message":"hello","accessToken":"t0k3n","accountId":"ann"})");
     EXPECT_EQ(Ask(WebServiceClient::Authenticate).message, "hello");
     EXPECT_EQ(TakeQuestion(),
-              "POST /sign_in\n" R"({"accessKey":"a \"key\"","ticket":"ticket\\7"})");
+              "POST /sign_in\n"
+              R"({"accessKey":"a \"key\"","ticket":"ticket\\7"})");
     EXPECT_TRUE(config.isSignedIn);
     EXPECT_EQ(config.accountId, "ann");
 
     Answer("200 OK", R"({"code":3,"message":"late"})");
     EXPECT_EQ(Ask(WebServiceClient::PostValue, 42).code, 3);
     EXPECT_EQ(TakeQuestion(),
-              "POST /\n" R"({"accessKey":"a \"key\"","accessToken":"t0k3n","value":42})");
+              "POST /\n"
+              R"({"accessKey":"a \"key\"","accessToken":"t0k3n","value":42})");
 
     Answer("200 OK", R"({"code":0,"message":"who?"})");
     config.credentialKind = WebServiceConfig::CredentialKind::Machine;
