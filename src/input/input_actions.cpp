@@ -83,6 +83,15 @@ bool InputActions::IsPadCancelPressed() {
            IsPressed(GetBinding(InputAction::Cancel).PadsState());
 }
 
+engine::Vector2Int InputActions::GetMenuStep() {
+    // An action repeats only for those who ask in every frame, so each is asked.
+    const bool isLeft = IsMenuLeftRepeat();
+    const bool isRight = IsMenuRightRepeat();
+    const bool isUp = IsMenuUpRepeat();
+    const bool isDown = IsMenuDownRepeat();
+    return {isLeft ? -1 : isRight, isUp ? -1 : isDown};
+}
+
 bool InputActions::IsLeftClickPressed() {
     return IsPressed(DeviceInput::GetButtonState(DeviceCode::MouseLeft));
 }

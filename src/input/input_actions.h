@@ -60,6 +60,8 @@ public:
     static bool IsMenuRightRepeat() { return IsActionRepeat(InputAction::MenuRight); }
     static bool IsMenuUpRepeat() { return IsActionRepeat(InputAction::MenuUp); }
     static bool IsMenuDownRepeat() { return IsActionRepeat(InputAction::MenuDown); }
+    /// All four of them, as a way through a grid: to the right and down above 0.
+    static engine::Vector2Int GetMenuStep();
 
     static bool IsLeftClickPressed();
     static bool IsRightButtonPressed();

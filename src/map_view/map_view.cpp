@@ -86,6 +86,7 @@ void MapView::AddWays() {
 }
 
 void MapView::JumpToParty() {
+    if (shownCell_ == &map_->CurrentCell()) return;
     shownCell_ = &map_->CurrentCell();
     const Vector3& place = shownCell_->Position;
     party->SetLocalPosition(place);
@@ -96,7 +97,7 @@ void MapView::JumpToParty() {
 }
 
 void MapView::Open() {
-    if (shownCell_ != &map_->CurrentCell()) JumpToParty();
+    JumpToParty();
     SetChoiceShown(true);
     window_.Open();
     if (selected_) infoPanel_.Show(MarkerOf(*selected_));
@@ -109,6 +110,7 @@ void MapView::Close() {
 }
 
 void MapView::ShowBehind() {
+    window_.panel.ResetToIdle();
     JumpToParty();
     SetChoiceShown(false);
     gameObject()->SetActive(true);

@@ -64,7 +64,8 @@ void GameSceneController::Start() {
 
 void GameSceneController::OnDestroy() {
     auto& answers = InputContextGate::Answers();
-    answers.isStageRunning = answers.isInfoViewerOpen = answers.isPauseMenuOpen = {};
+    answers.isStageRunning = answers.isInfoViewerOpen = {};
+    answers.isInventoryOpen = answers.isPauseMenuOpen = {};
     AudioManager::PauseMusic(false);
     AudioManager::PauseAllSfx(false);
     AssetRegistry::ReleaseAll();
@@ -164,10 +165,11 @@ void GameSceneController::Settle() {
     const auto loot = stage.battle.stageInventory.Settle(GameState::get_Inventory(), wallet);
     SaveData::Save();
 
-    constexpr int lightWentOut = 1011, cameHome = 1012, broughtHome = 4050;
-    resultSequence_.Show({{end == End::Defeat ? lightWentOut : cameHome,
-                           TwoValueText(learned + loot.embers, loot.money)},
-                          {broughtHome, IdLinesText(loot.newItems)}});
+    constexpr int lightWentOut = 1011, cameHome = 1012;
+    resultSequence_.Show({.titleTextId = end == End::Defeat ? lightWentOut : cameHome,
+                          .earned = TwoValueText(learned + loot.embers, loot.money),
+                          .kept = IdLinesText(loot.newItems)},
+                         stage.lootScreen);
     if (end != End::Defeat) AudioManager::PlayMusicByKey(mode.resultMusic, 0.5f, true);
 }
 

@@ -16,6 +16,7 @@
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
 #include "engine/object/describe.h"
+#include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "map_view/map_view.h"
 #include "progression/run_map/battle_target.h"
@@ -49,6 +50,7 @@ void InGameController::Describe(engine::Type<InGameController>& type) {
     type.Field("interface", &InGameController::interface);
     type.Field("mapInterface", &InGameController::mapInterface);
     type.Field("dialog", &InGameController::dialog);
+    type.Field("bag", &InGameController::bag);
     type.Field("pauseMenu", &InGameController::pauseMenu);
     type.Field("camera", &InGameController::camera);
 }
@@ -80,6 +82,7 @@ void InGameController::BeginSession() {
     scene.map->onGoToPoint = [this](MapCell& cell) { StartTransition(cell); };
     scene.map->Build(*map_);
     dialog_.Init(dialog);
+    lootScreen.Init(bag, battle.stageInventory, battle.lootInventory);
     carried_.Init(mapInterface->Find("Carried"));
     light_ = EngineUtilities::FindChildComponent<engine::Image>(mapInterface, "Light/Track/Fill");
     pause_.Init(pauseMenu);
@@ -98,6 +101,7 @@ void InGameController::AnswerForInput() {
     auto& answers = InputContextGate::Answers();
     answers.isStageRunning = [this] { return end_ == End::None; };
     answers.isInfoViewerOpen = [this] { return dialog_.IsVisible(); };
+    answers.isInventoryOpen = [this] { return lootScreen.IsVisible(); };
     answers.isPauseMenuOpen = [this] { return pause_.IsMenuOpen(); };
 }
 
@@ -109,12 +113,13 @@ void InGameController::Tick() {
     view_->Tick();
     StageScene::Instance()->map->Update(seconds);
     dialog_.Tick();
+    lootScreen.Update();
     UpdateMapInterface();
     if (goal_) {
         StepTransition(seconds);
-    } else if (!battle.IsRunning() && !dialog_.IsVisible() && end_ == End::None &&
-               !StageScene::Instance()->map->IsActive()) {
-        OpenMap();
+    } else if (!battle.IsRunning() && !dialog_.IsVisible() && !lootScreen.IsVisible() &&
+               end_ == End::None) {
+        StepMap();
     }
     pause_.Update();
 }
@@ -123,6 +128,7 @@ void InGameController::TickEnd() {
     UnitManager::Instance()->UpdateViewsOnly(battle.GetFrameTime());
     view_->Tick();
     dialog_.Tick();
+    lootScreen.Update();
 }
 
 void InGameController::StepBattle() {
@@ -217,6 +223,22 @@ void InGameController::StepTransition(float seconds) {
     map_->MoveTo(*std::exchange(goal_, nullptr));
     ShowPlace();
     map_->Enter(*this);
+}
+
+void InGameController::StepMap() {
+    auto& map = *StageScene::Instance()->map;
+    if (!map.IsActive()) {
+        OpenMap();
+    } else if (map.IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap) &&
+               InputActions::GetBinding(InputAction::Inventory).IsPressed()) {
+        // It stays in sight, but dim.
+        map.ShowBehind();
+        lootScreen.OpenInventory();
+    }
+}
+
+void InGameController::ShowLoot(bool wasBought) {
+    if (!battle.lootInventory.Stacks().empty()) lootScreen.OpenWithLoot(wasBought);
 }
 
 void InGameController::OpenMap() {

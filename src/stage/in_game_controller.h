@@ -7,6 +7,7 @@
 #include "core/singleton.h"
 #include "progression/run_map/map_stage.h"
 #include "screens/bag/inventory_summary_strip.h"
+#include "screens/bag/loot_screen.h"
 #include "stage/node_dialog.h"
 #include "stage/pause_controller.h"
 
@@ -37,6 +38,7 @@ public:
     /// The same while nobody fights.
     engine::Ref<engine::Transform> mapInterface;
     engine::Ref<engine::GameObject> dialog;
+    engine::Ref<engine::Transform> bag;
     engine::Ref<engine::Transform> pauseMenu;
     /// That of the battlefield.
     engine::Ref<engine::Camera> camera;
@@ -64,6 +66,7 @@ public:
 
     const ModeRow& Mode() const { return *mode_; }
     Battle battle;
+    LootScreen lootScreen;
 
     // As the stage of its run map.
 
@@ -77,6 +80,9 @@ public:
     void ShowTreasure(const std::vector<int>& itemIds) override { dialog_.ShowTreasure(itemIds); }
     void ShowEvent(const MapEvent& event) override { dialog_.ShowEvent(event); }
     void StartScript(int scriptId) override;
+
+    /// The player may take what he has found, won or bought, if there is anything.
+    void ShowLoot(bool wasBought);
 
     static void Describe(engine::Type<InGameController>& type);
 
@@ -92,6 +98,8 @@ private:
     /// The party sets out for this place.
     void StartTransition(MapCell& cell);
     void StepTransition(float seconds);
+    /// It opens as soon as nothing else is to do, and the bag over it.
+    void StepMap();
     void OpenMap();
     void ShowPlace();
     void UpdateMapInterface();

@@ -123,7 +123,7 @@ void NodeDialog::Decide() {
         case InfoPage::Kind::PurchaseFailed: viewer_.ClosePage(); break;
         case InfoPage::Kind::Purchased:
         case InfoPage::Kind::Reward:
-        case InfoPage::Kind::Items: viewer_.CloseAll(); break;
+        case InfoPage::Kind::Items: GoOnToLoot(); break;
     }
 }
 
@@ -133,9 +133,14 @@ void NodeDialog::Cancel() {
         case InfoPage::Kind::Rest: break;  // Only a choice leads on.
         case InfoPage::Kind::Purchased:
         case InfoPage::Kind::Reward:
-        case InfoPage::Kind::Items: viewer_.CloseAll(); break;
+        case InfoPage::Kind::Items: GoOnToLoot(); break;
         default: viewer_.ClosePage(); break;
     }
+}
+
+void NodeDialog::GoOnToLoot() {
+    const bool wasBought = viewer_.TopPage()->kind == InfoPage::Kind::Purchased;
+    if (viewer_.CloseAll()) stage_.ShowLoot(wasBought);
 }
 
 void NodeDialog::DecideEvent(int option) {

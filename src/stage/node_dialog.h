@@ -41,6 +41,8 @@ private:
     void DecideRest(int choice);
     void DecideMember(int member);
     void Cancel();
+    /// The page told of things that lie in the loot now.
+    void GoOnToLoot();
 
     InGameController& stage_;
     PagedInfoViewer viewer_;

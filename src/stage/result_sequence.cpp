@@ -4,6 +4,7 @@
 #include "audio/sound_bank.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
+#include "screens/bag/loot_screen.h"
 #include "ui/glyph_text.h"
 #include "ui/text_label.h"
 
@@ -18,29 +19,30 @@ bool ResultSequence::Init(const engine::Ref<engine::Transform>& root) {
     return window_.HasAllParts();
 }
 
-void ResultSequence::Show(std::vector<Page> pages) {
-    pages_ = std::move(pages);
-    next_ = 0;
-    ShowNext();
-}
-
-void ResultSequence::ShowNext() {
-    const Page& page = pages_[next_++];
-    title_->SetTextId(page.titleTextId);
-    message_->SetText(page.message);
-    window_.OpenAnew();
+void ResultSequence::Show(const Result& result, LootScreen& bag) {
+    title_->SetTextId(result.titleTextId);
+    message_->SetText(result.earned);
+    kept_ = result.kept;
+    bag_ = &bag;
+    window_.Open();
 }
 
 void ResultSequence::Update() {
     window_.Update();
-    if (!window_.IsOpen() || !InputContextGate::IsContextActive(InputContext::Result)) return;
-    if (!InputActions::IsConfirmPressed() && !InputActions::IsLeftClickPressed()) return;
-    AudioManager::PlaySfx(SoundBank::get_DecideSfx());
-    if (next_ < pages_.size()) {
-        ShowNext();
-    } else {
+    const bool goesOn = InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed();
+    if (!goesOn || !InputContextGate::IsContextActive(InputContext::Result)) return;
+    if (window_.IsOpen()) {
         window_.Close();
+        bag_->ShowForResults(*kept_);
+        wasBagShown_ = true;
+    } else if (wasBagShown_ && bag_->IsOpen()) {
+        bag_->Close();
+    } else {
+        return;
     }
+    AudioManager::PlaySfx(SoundBank::get_DecideSfx());
 }
+
+bool ResultSequence::IsOver() const { return wasBagShown_ && !bag_->IsVisible(); }
 
 }  // namespace game

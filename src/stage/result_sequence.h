@@ -5,32 +5,35 @@
 
 namespace game {
 
-/// How a stage ended, and what the party brought home: page by page, as the player confirms.
+class LootScreen;
+
+/// How a stage ended: first a card that says it, then the bag beside what the party keeps of it.
 class ResultSequence {
 public:
     /// The prefab `stage/result`.
     bool Init(const engine::Ref<engine::Transform>& root);
 
-    struct Page {
-        /// What happened.
+    struct Result {
         int titleTextId;
-        LocalizedText message;
+        LocalizedText earned;
+        LocalizedText kept;
     };
-    void Show(std::vector<Page> pages);
+    /// The bag is updated by its owner.
+    void Show(const Result& result, LootScreen& bag);
     /// Once a frame.
     void Update();
 
     /// The player has seen all of it.
-    bool IsOver() const { return next_ == pages_.size() && !window_.IsVisible(); }
+    bool IsOver() const;
 
 private:
-    void ShowNext();
-
     Window window_;
     engine::Ref<TextLabel> title_;
     engine::Ref<TextLabel> message_;
-    std::vector<Page> pages_;
-    size_t next_ = 0;
+    std::optional<LocalizedText> kept_;
+    /// Null before the stage has ended.
+    LootScreen* bag_ = nullptr;
+    bool wasBagShown_ = false;
 };
 
 }  // namespace game

@@ -38,14 +38,7 @@ void GridCursor::Init(std::vector<Ref<UiRowWidget>> items, int columnCount, int 
     rowCount_ = rowCount;
 }
 
-Vector2Int GridCursor::ReadWay() const {
-    // All are asked in every frame, or they would not repeat.
-    const bool isLeft = InputActions::IsMenuLeftRepeat();
-    const bool isRight = InputActions::IsMenuRightRepeat();
-    const bool isUp = InputActions::IsMenuUpRepeat();
-    const bool isDown = InputActions::IsMenuDownRepeat();
-    return {isLeft ? -1 : isRight, isUp ? -1 : isDown};
-}
+Vector2Int GridCursor::ReadWay() const { return InputActions::GetMenuStep(); }
 
 int GridCursor::Step(int index, Vector2Int way) const {
     if (index == none) return 0;

@@ -28,12 +28,15 @@ protected:
         SceneManager::LoadScene("gameplay");
         world_.Run(2.0f);
     }
-    void Tap(Key key) {
-        engine::Devices::Press(key);
+    template <class Button>
+    void Tap(Button button) {
+        engine::Devices::Press(button);
         world_.RunFrames(2);
-        engine::Devices::Release(key);
+        engine::Devices::Release(button);
         world_.Run(0.5f);
     }
+    static constexpr int spoon = 332010;
+
     static InGameController& Stage() { return *InGameController::Instance(); }
     static const UnlockCounter& Counter() {
         return GameState::get_UnlockStore().GetCounter(910100);
@@ -50,9 +53,10 @@ TEST_F(StageTest, ATravellerGoesOnFromPlaceToPlace) {
         ASSERT_TRUE(StageScene::Instance()->map->IsOpen()) << step;
         Tap(Key::Enter);
         world_.Run(1.5f);
-        // Whatever waits there has an answer.
-        for (int page = 0; page < 6 && !StageScene::Instance()->map->IsOpen(); ++page)
-            Tap(Key::Enter);
+        // Whatever waits there has an answer, and what it gives may be left there.
+        for (int page = 0; page < 6 && !StageScene::Instance()->map->IsOpen(); ++page) {
+            Tap(Stage().lootScreen.IsOpen() ? Key::Escape : Key::Enter);
+        }
     }
 }
 
@@ -64,8 +68,36 @@ TEST_F(StageTest, WhoWinsHasHisReward) {
     world_.Run(4.0f);
     EXPECT_FALSE(Stage().battle.IsRunning());
     EXPECT_GT(Stage().GetBag().GetMoneyCount(), 0);
+    Stage().GetLoot().ClearStacks();
+    Stage().GetLoot().AddAmount(spoon, 1);
     Tap(Key::Enter);
+    EXPECT_TRUE(Stage().lootScreen.IsOpen());
+    Tap(Key::Q);
+    EXPECT_TRUE(Stage().GetBag().HasItem(spoon));
+    Tap(Key::Escape);
     EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
+}
+
+TEST_F(StageTest, TheBagOpensOverTheMapWithAnyDevice) {
+    Begin(false);
+    engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    const auto& map = StageScene::Instance()->map;
+    Tap(Key::DownArrow);
+    const auto* goal = map->Selected();
+    const auto openAndClose = [&](auto open, auto close) {
+        Tap(open);
+        EXPECT_TRUE(Stage().lootScreen.IsOpen());
+        EXPECT_TRUE(map->gameObject()->activeInHierarchy()) << "it stays in sight";
+        Tap(Key::DownArrow);
+        Tap(close);
+        EXPECT_FALSE(Stage().lootScreen.IsVisible());
+        EXPECT_TRUE(map->IsOpen());
+        EXPECT_EQ(map->Selected(), goal);
+    };
+    openAndClose(Key::I, Key::I);
+    openAndClose(Key::I, Key::Escape);
+    openAndClose(engine::GamepadButton::Start, engine::GamepadButton::East);
+    openAndClose(engine::MouseButton::Middle, engine::MouseButton::Right);
 }
 
 TEST_F(StageTest, WhoGivesUpComesHomeWithNothing) {
@@ -92,7 +124,9 @@ TEST_F(StageTest, WhoComesHomeKeepsWhatHeFound) {
         Stage().RequestEnd(end);
         world_.Run(3.0f);
         EXPECT_GE(GameState::get_Wallet().SecondaryCurrency, embers + 100);
-        for (int page = 0; page < 2; ++page) Tap(Key::Enter);
+        Tap(Key::Enter);
+        EXPECT_TRUE(Stage().lootScreen.IsOpen());
+        Tap(Key::Enter);
         world_.Run(2.0f);
         EXPECT_EQ(SceneName(), "hut");
         const auto& counter = Counter();

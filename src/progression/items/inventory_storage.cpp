@@ -116,6 +116,12 @@ bool InventoryStorage::TransferStack(InventoryStorage& from, const engine::Guid&
     return true;
 }
 
+bool InventoryStorage::TransferStack(InventoryStorage& from, const engine::Guid& id) {
+    const auto* stack = from.FindStack(id);
+    const auto cell = stack ? FindFreeCell(stack->Footprint) : std::nullopt;
+    return cell && TransferStack(from, id, *cell);
+}
+
 InventoryStack* InventoryStorage::FindStack(const engine::Guid& id) {
     auto stack = stacks_.find(id);
     return stack == stacks_.end() ? nullptr : &stack->second;

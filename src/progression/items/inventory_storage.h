@@ -58,6 +58,8 @@ public:
     bool TryMoveStack(InventoryStack& stack, Cell cell);
     /// Takes it out of the other bag. The stack is another object afterwards.
     bool TransferStack(InventoryStorage& from, const engine::Guid& id, Cell cell);
+    /// To the first place that is free, row by row.
+    bool TransferStack(InventoryStorage& from, const engine::Guid& id);
     void RemoveStack(const engine::Guid& id) { stacks_.erase(id); }
     void ClearStacks() { stacks_.clear(); }
 

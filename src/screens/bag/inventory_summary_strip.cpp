@@ -7,12 +7,17 @@
 namespace game {
 
 bool InventorySummaryStrip::Init(const engine::Ref<engine::Transform>& root) {
+    root_ = root;
     const char* paths[] = {"Embers/Label", "Coals/Label", "Valuables/Label"};
     for (size_t i = 0; i < labels_.size(); ++i) {
         labels_[i] = TextLabel::Find(root, paths[i], TextLabel::textFont);
         if (!labels_[i]) return false;
     }
     return true;
+}
+
+void InventorySummaryStrip::SetVisible(bool isVisible) {
+    root_->gameObject()->SetActive(isVisible);
 }
 
 void InventorySummaryStrip::Refresh(const InventoryStorage& bag) {

@@ -19,10 +19,12 @@ class InventorySummaryStrip {
 public:
     /// The prefab `bag/summary`.
     bool Init(const engine::Ref<engine::Transform>& root);
+    void SetVisible(bool isVisible);
     /// Once a frame while it shows.
     void Refresh(const InventoryStorage& bag);
 
 private:
+    engine::Ref<engine::Transform> root_;
     std::array<engine::Ref<TextLabel>, 3> labels_;
     std::array<int, 3> counts_{-1, -1, -1};
 };

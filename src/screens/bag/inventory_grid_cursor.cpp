@@ -1,0 +1,184 @@
+#include "screens/bag/inventory_grid_cursor.h"
+
+#include <algorithm>
+
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
+#include "core/core_utilities.h"
+#include "engine/object/rect_transform.h"
+#include "input/device_input.h"
+#include "input/input_actions.h"
+#include "progression/items/inventory_storage.h"
+#include "ui/window.h"
+
+namespace game {
+
+using engine::RectTransform;
+using engine::Vector2;
+
+namespace {
+
+constexpr InventoryGridCursor::Cell oneCell{1, 1};
+
+}  // namespace
+
+void InventoryGridCursor::Init(Window& window) {
+    frame_ = window.FindComponent<RectTransform>("Cursor");
+    const auto icon = window.FindComponent<RectTransform>("Carried");
+    if (icon) icon_ = ItemIcon(icon);
+}
+
+void InventoryGridCursor::SetGrids(std::vector<ItemGridView*> grids) {
+    grids_ = std::move(grids);
+    grid_ = grids_.front();
+    cell_ = {};
+    carried_.reset();
+    RefreshGrids();
+}
+
+const InventoryStack* InventoryGridCursor::GetThing() const {
+    if (carried_) return carried_->from->Storage().FindStack(carried_->id);
+    return grid_->Storage().GetStackAt(cell_);
+}
+
+void InventoryGridCursor::Move() {
+    // The keys repeat only for those who ask in every frame.
+    const Cell way = InputActions::GetMenuStep();
+    const Cell before = cell_;
+    if (DeviceInput::PointerMoved()) {
+        FollowPointer();
+    } else if (way != Cell::zero) {
+        Step(way);
+    }
+    if (cell_ != before && grid_->Contains(cell_)) SfxRequestQueue::set_RepeatRequest(true);
+}
+
+void InventoryGridCursor::FollowPointer() {
+    for (auto* grid : grids_) {
+        if (grid->Contains(ItemGridView::CellAt(grid->GetPointer()))) grid_ = grid;
+    }
+    Vector2 corner = grid_->GetPointer();
+    if (carried_) {
+        place_ = corner + carried_->grip;
+        corner = place_ - ItemGridView::CenterOf({}, GetThing()->Footprint - oneCell);
+    }
+    cell_ = ItemGridView::CellAt(corner);
+    Draw();
+}
+
+void InventoryGridCursor::Step(Cell way) {
+    const auto* thing = GetThing();
+    const Cell size = carried_ ? thing->Footprint : oneCell;
+    // Empty hands pass all of what they point at.
+    const bool passes = thing && !carried_;
+    const Cell first = passes ? thing->Cell : cell_;
+    const Cell last = passes ? first + thing->Footprint - oneCell : cell_;
+    Cell next = cell_;
+    if (way.x != 0) next.x = way.x < 0 ? first.x - 1 : last.x + 1;
+    if (way.y != 0) next.y = way.y < 0 ? first.y - 1 : last.y + 1;
+
+    const bool isLeft = next.x<0, isRight = next.x + size.x> grid_->Storage().GetSize().x;
+    if (isLeft && grid_ != grids_.front()) {
+        grid_ = grids_.front();
+        next.x = grid_->Storage().GetSize().x - size.x;
+    } else if (isRight && grid_ != grids_.back()) {
+        grid_ = grids_.back();
+        next.x = 0;
+    } else if (!grid_->Contains(next, size) && grid_->Contains(cell_, size)) {
+        return;
+    }
+    cell_ = CoreUtilities::ClampVector2Int(next, {}, grid_->Storage().GetSize() - size);
+    place_ = ItemGridView::CenterOf(cell_, size);
+    Draw();
+}
+
+bool InventoryGridCursor::Act() {
+    bool byMouse = false;
+    if (grids_.size() > 1 && InputActions::GetBinding(InputAction::GridTransfer).IsPressed()) {
+        SendAcross();
+    } else if (InputActions::IsGridPickPressed(byMouse)) {
+        // The keys may have led elsewhere since the pointer moved.
+        if (byMouse) FollowPointer();
+        if (carried_) {
+            PutDown();
+        } else {
+            PickUp(byMouse);
+        }
+    } else if (carried_ && (InputActions::IsGridBackPressed(byMouse) ||
+                            InputActions::IsGridAltPressed(byMouse))) {
+        PutBack();
+        if (byMouse) FollowPointer();
+        AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void InventoryGridCursor::PickUp(bool byMouse) {
+    const auto* thing = GetThing();
+    if (!thing) return;
+    place_ = ItemGridView::CenterOf(thing->Cell, thing->Footprint);
+    const Vector2 hand = byMouse ? grid_->GetPointer() : ItemGridView::CenterOf(cell_, oneCell);
+    carried_ = {grid_, thing->Id, cell_, place_ - hand};
+    cell_ = thing->Cell;
+    RefreshGrids();
+    AudioManager::PlaySfx(SoundBank::get_PickUpSfx());
+}
+
+void InventoryGridCursor::PutDown() {
+    if (!grid_->Storage().TransferStack(carried_->from->Storage(), carried_->id, cell_)) {
+        AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
+        return;
+    }
+    carried_.reset();
+    RefreshGrids();
+    AudioManager::PlaySfx(SoundBank::get_PurchaseSfx());
+}
+
+void InventoryGridCursor::PutBack() {
+    if (!carried_) return;
+    grid_ = carried_->from;
+    cell_ = carried_->cell;
+    carried_.reset();
+    RefreshGrids();
+}
+
+void InventoryGridCursor::SendAcross() {
+    PutBack();
+    const auto* thing = GetThing();
+    if (!thing) return;
+    auto& other = grid_ == grids_.front() ? *grids_.back() : *grids_.front();
+    const bool hasRoom = other.Storage().TransferStack(grid_->Storage(), thing->Id);
+    RefreshGrids();
+    AudioManager::PlaySfx(hasRoom ? SoundBank::get_PurchaseSfx() : SoundBank::get_BuzzerSfx());
+}
+
+void InventoryGridCursor::RefreshGrids() {
+    const auto* carried = carried_ ? GetThing() : nullptr;
+    for (auto* grid : grids_) grid->Refresh(carried);
+    if (carried) {
+        icon_.Show(*carried);
+    } else {
+        icon_.Hide();
+    }
+    Draw();
+}
+
+void InventoryGridCursor::Draw() {
+    const auto* thing = GetThing();
+    const Cell cell = thing && !carried_ ? thing->Cell : cell_;
+    const Cell size = thing ? thing->Footprint : oneCell;
+    // It shows where something can be put down, and nothing where it can't.
+    const bool isShown =
+        carried_ ? grid_->Storage().CanPlaceAt(*thing, cell) : grid_->Contains(cell);
+    EngineUtilities::SetActiveIfChanged(frame_->gameObject(), isShown);
+    frame_->SetSizeDelta(ItemGridView::SizeOf(size));
+    frame_->SetPosition(grid_->ToWorld(ItemGridView::CenterOf(cell, size)));
+
+    constexpr Vector2 lift{-20.0f, 20.0f};
+    if (carried_) icon_.Root()->SetPosition(grid_->ToWorld(place_ + lift));
+}
+
+}  // namespace game

@@ -1,0 +1,147 @@
+#include "screens/bag/loot_screen.h"
+
+#include <algorithm>
+
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
+#include "config/visual_config.h"
+#include "data/rows/items.h"
+#include "engine/object/rect_transform.h"
+#include "input/input_actions.h"
+#include "input/input_context_gate.h"
+#include "progression/items/inventory_storage.h"
+#include "progression/tutorial/tutorial_flow.h"
+#include "ui/glyph_text.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+bool LootScreen::Init(const engine::Ref<engine::Transform>& root, InventoryStorage& bag,
+                      InventoryStorage& loot) {
+    if (!window_.Init(root->gameObject())) return false;
+    window_.FindLabel("Title", TextLabel::titleFont, 4100);
+    window_.FindLabel("Loot/Title", TextLabel::titleFont, 4101);
+    window_.FindLabel("Kept/Title", TextLabel::titleFont, 4050);
+    bag_.Init(window_, "Cells", bag);
+    loot_.Init(window_, "Loot/Cells", loot);
+    cursor_.Init(window_);
+    lootCard_ = window_.FindChild("Loot");
+    keptCard_ = window_.FindChild("Kept");
+    kept_ = window_.FindLabel("Kept/Text", TextLabel::textFont);
+    thingCard_ = window_.FindChild("Thing");
+    name_ = window_.FindLabel("Thing/Title", TextLabel::titleFont);
+    description_ = window_.FindLabel("Thing/Text", TextLabel::textFont);
+    const auto keys = window_.FindChild("Keys");
+    if (!window_.HasAllParts()) return false;
+
+    const auto hints =
+        GlyphLabel::CreateGridHint(keys->transform(), [this] { return beside_ == Beside::Loot; });
+    hints_ = EngineUtilities::FindChildComponent<TextLabel>(hints->transform(), "Label");
+
+    // The card is as wide as what lies in it.
+    const auto width = [](const engine::Ref<engine::Transform>& part) {
+        return static_cast<engine::RectTransform&>(*part).sizeDelta().x;
+    };
+    const auto card = EngineUtilities::FindChildComponent<engine::RectTransform>(root, "Window");
+    const float margins =
+        width(lootCard_->transform()) - width(lootCard_->transform()->Find("Cells"));
+    card->SetSizeDelta({width(card->Find("Cells")) + margins, card->sizeDelta().y});
+
+    return counters_.Init(root->Find("Counters")) && question_.Init(root->parent()) &&
+           notice_.Init(root->parent(), ChoiceDialog::Type::Notice);
+}
+
+void LootScreen::OpenInventory() { Open(Beside::Nothing); }
+
+void LootScreen::OpenWithLoot(bool asksBeforeClosing) {
+    asksBeforeClosing_ = asksBeforeClosing;
+    Open(Beside::Loot);
+}
+
+void LootScreen::ShowForResults(const LocalizedText& kept) {
+    constexpr int confirmText = 2060;
+    kept_->SetText(kept);
+    hints_->SetText(GlyphText(confirmText));
+    Open(Beside::Kept);
+}
+
+void LootScreen::Open(Beside beside) {
+    beside_ = beside;
+    thing_ = {};
+    lootCard_->SetActive(beside == Beside::Loot);
+    keptCard_->SetActive(beside == Beside::Kept);
+    // At the end that has been paid out.
+    counters_.SetVisible(beside != Beside::Kept);
+    hints_->Refresh();
+    if (beside == Beside::Loot) {
+        cursor_.SetGrids({&loot_, &bag_});
+    } else {
+        cursor_.SetGrids({&bag_});
+    }
+    window_.Open();
+}
+
+void LootScreen::TryClose() {
+    const auto& loot = loot_.Storage().Stacks();
+    const bool leavesSome = beside_ == Beside::Loot && std::ranges::any_of(loot, [](auto& entry) {
+                                return !entry.second.IsMoney();
+                            });
+    if (leavesSome && TutorialFlow::GetStep() < TutorialFlow::stepOfFirstMenu) {
+        notice_.ShowTextId(7082);
+        AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
+    } else if (leavesSome && asksBeforeClosing_) {
+        question_.ShowTextId(4105, {.verb = 4024, .first = ChoiceDialog::refuse});
+    } else {
+        Close();
+    }
+}
+
+void LootScreen::Close() {
+    cursor_.PutBack();
+    window_.Close();
+}
+
+void LootScreen::Update() {
+    question_.Tick();
+    notice_.Tick();
+    if (!IsVisible()) return;
+    if (InputContextGate::IsContextActive(InputContext::Inventory)) ReadInput();
+    DescribeThing();
+    counters_.Refresh(bag_.Storage());
+    window_.Update();
+}
+
+void LootScreen::ReadInput() {
+    for (auto* dialog : {&question_, &notice_}) {
+        if (!dialog->IsVisible()) continue;
+        dialog->Update();
+        const bool leaves = dialog == &question_ && dialog->DecidedThisFrame() &&
+                            dialog->GetChosenValue() == ChoiceDialog::accept;
+        if (leaves) Close();
+        return;
+    }
+    if (!window_.IsOpen()) return;
+    cursor_.Move();
+    if (beside_ == Beside::Kept || cursor_.Act() || cursor_.IsCarrying()) return;
+    bool byMouse = false;
+    if (InputActions::GetBinding(InputAction::Inventory).IsPressed() ||
+        InputActions::IsGridBackPressed(byMouse)) {
+        TryClose();
+    }
+}
+
+void LootScreen::DescribeThing() {
+    const auto* thing = cursor_.GetThing();
+    EngineUtilities::SetActiveIfChanged(thingCard_, thing);
+    if (!thing || thing->Id == thing_) return;
+    thing_ = thing->Id;
+    name_->SetTextKey(thing->Row->nameTextId);
+    description_->SetTextKey(thing->Row->descriptionTextId);
+    if (thing->Lost) {
+        name_->SetColor(VisualConfig::get_MarkedItemColor());
+    } else {
+        name_->RestoreColor();
+    }
+}
+
+}  // namespace game
