@@ -6,6 +6,7 @@
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle_view/character_view.h"
+#include "battle_view/effects/effect_manager.h"
 #include "battle_view/enemies/lane_marker.h"
 #include "battle_view/enemies/unit_view.h"
 #include "battle_view/screen/slot_view.h"
@@ -96,6 +97,7 @@ void BattleBoardView::Tick() {
     auto& battle = *Battle::Current();
     const float seconds = battle.GetFrameTime();
     overlay->paused = battle.IsPaused();
+    EffectManager::SetPaused(battle.IsPaused());
     colours_.Update(seconds, groupFader.AreMostLow());
     groupFader.Update(seconds);
     flask_.Update();
@@ -108,6 +110,7 @@ void BattleBoardView::Tick() {
 
 void BattleBoardView::Hide() {
     SetVisible(false);
+    EffectManager::DestroyAll();
     markers_.HideAll();
     arrow_.Hide();
 }
@@ -169,6 +172,10 @@ void BattleBoardView::MarkCells(const BattleAction& action, float seconds) {
 }
 void BattleBoardView::UpdateCells(const BattleAction& action, bool landed) {
     markers_.UpdateFor(action, landed);
+    if (!landed) return;
+    for (auto& target : action.LastHitSet.Targets) {
+        if (target.IsPlayer()) target.Player->Figure().PlayEffect(action.Definition.hitEffectKey);
+    }
 }
 
 void BattleBoardView::LogDamage(const BattleAction& action, const TargetRef& target, int amount) {

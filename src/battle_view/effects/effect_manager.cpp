@@ -77,7 +77,7 @@ void EffectManager::ReparentToManager(const Guid& id) {
 bool EffectManager::IsLive(const Guid& effect) { return Find(effect) != nullptr; }
 
 void EffectManager::SetPaused(bool isPaused) {
-    if (!HasInstance()) return;
+    if (!HasInstance() || Instance()->isPaused_ == isPaused) return;
     Instance()->isPaused_ = isPaused;
     for (auto& [id, effect] : Instance()->effects_) {
         for (auto& system : effect.systems) {
