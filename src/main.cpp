@@ -11,6 +11,5 @@ void LoadSystemScene() {
 
 int main(int argc, char** argv) {
     return engine::RunPlayer(
-        argc, argv,
-        {.title = "One Small Light", .firstScene = "windows", .start = LoadSystemScene});
+        argc, argv, {.title = "One Small Light", .firstScene = "title", .start = LoadSystemScene});
 }

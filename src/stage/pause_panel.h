@@ -1,13 +1,14 @@
 #pragma once
 
+#include "screens/menus/options_screen.h"
 #include "ui/choice_dialog.h"
 
 namespace game {
 
 class InGameController;
 
-/// The menu of a stage that stands still: go on, give up, or quit the game. Beside it stand the
-/// keys that one needs on the way.
+/// The menu of a stage that stands still: go on, change the options, give up, or quit the game.
+/// Beside it stand the keys that one needs on the way.
 class PausePanel {
 public:
     explicit PausePanel(InGameController& stage) : stage_(stage) {}
@@ -25,7 +26,7 @@ public:
     bool IsAsking() const { return dialog_.IsVisible(); }
 
 private:
-    enum Entry { GoOn, GiveUp, Quit, entryCount };
+    enum Entry { GoOn, Options, GiveUp, Quit, entryCount };
 
     void Confirm();
     void Leave();
@@ -34,6 +35,7 @@ private:
     Window window_;
     MenuCursor cursor_;
     ChoiceDialog dialog_;
+    OptionsScreen options_;
 };
 
 }  // namespace game

@@ -106,7 +106,7 @@ TEST_F(StageTest, WhoGivesUpComesHomeWithNothing) {
     const int embers = GameState::get_Wallet().SecondaryCurrency;
     Tap(Key::Space);
     EXPECT_TRUE(Stage().battle.IsPaused());
-    Tap(Key::DownArrow);
+    for (int i = 0; i < 2; ++i) Tap(Key::DownArrow);
     Tap(Key::Enter);  // It asks, and means no.
     Tap(Key::LeftArrow);
     Tap(Key::Enter);

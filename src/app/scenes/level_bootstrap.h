@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/countdown_timer.h"
+#include "core/tweens.h"
+#include "engine/object/behaviour.h"
+#include "screens/menus/in_game_menu.h"
+
+namespace game {
+
+/// Drives the hut, where the party gets ready between two journeys. Who comes there has his game
+/// saved.
+class LevelBootstrap : public engine::Behaviour {
+public:
+    /// With all windows.
+    engine::Ref<engine::Transform> interface;
+    engine::Ref<engine::Transform> camera;
+    /// Where the camera stands while a large window is open.
+    engine::Ref<engine::Transform> closerPlace;
+
+    static void Describe(engine::Type<LevelBootstrap>& type);
+
+private:
+    void Start();
+    void Update();
+    void OnDestroy();
+
+    /// The screen gets dark, and the scene follows.
+    void FadeOutAndLoad(const char* scene);
+    void MoveCamera();
+
+    InGameMenu menu_;
+    /// Null while the player stays.
+    const char* nextScene_ = nullptr;
+    CountdownTimer leaveTimer_;
+
+    engine::Vector3 farPosition_;
+    Vector3Tween cameraWay_;
+    bool isCloser_ = false;
+};
+
+}  // namespace game

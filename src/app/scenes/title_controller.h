@@ -1,0 +1,54 @@
+#pragma once
+
+#include "core/countdown_timer.h"
+#include "engine/object/behaviour.h"
+#include "screens/menus/menu_flame.h"
+#include "screens/menus/options_screen.h"
+#include "screens/menus/play_mode_panel.h"
+#include "screens/menus/save_slot_panel.h"
+
+namespace game {
+
+/// The title: the game's name, and the menu from which the player comes into a game. With its first
+/// frame the player's settings and saves are read.
+class TitleController : public engine::Behaviour {
+public:
+    /// With the menu and its windows.
+    engine::Ref<engine::Transform> interface;
+
+    static void Describe(engine::Type<TitleController>& type);
+
+private:
+    enum class State { Starting, PressStart, Menu, Leaving };
+    /// In the order of the screen.
+    enum Entry { Continue, NewGame, Load, Options, Quit, entryCount };
+
+    void Start();
+    void Update();
+    void OnDestroy();
+
+    void BuildMenu();
+    void ShowMenu(bool isShown);
+    void UpdateMenu();
+    void Choose();
+    void StartGame(int slot);
+    void GoToHut();
+
+    State state_ = State::Starting;
+    CountdownTimer leaveTimer_;
+
+    engine::Ref<engine::GameObject> pressStart_;
+    engine::Ref<engine::GameObject> menu_;
+    std::vector<engine::Ref<TextLabel>> labels_;
+    HorizontalMenuCursor cursor_;
+    MenuFlame flame_;
+
+    ChoiceDialog question_;
+    PlayModePanel playModes_;
+    SaveSlotPanel files_;
+    OptionsScreen options_;
+    /// Of the game that is about to begin.
+    int playMode_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,71 @@
+#include "screens/menus/help_topics_window.h"
+
+#include "data/data_queries.h"
+#include "data/rows/story.h"
+#include "input/input_context_gate.h"
+#include "ui/text_label.h"
+#include "ui/ui_handles.h"
+
+namespace game {
+
+bool HelpTopicsWindow::Init(const engine::Ref<engine::Transform>& parent) {
+    if (!window_.Init(parent, "Help")) return false;
+    window_.FindLabel("Title", TextLabel::titleFont, 5700);
+    topics_ = DataQueries::GetHelpTopics();
+    std::vector<engine::Ref<UiRowWidget>> rows;
+    for (auto& label : labels_) {
+        const std::string path = "Row" + std::to_string(rows.size() + 1);
+        rows.push_back(window_.FindRow(path));
+        label = window_.FindLabel(path + "/Label", TextLabel::textFont);
+    }
+    up_ = window_.FindChild("Up");
+    down_ = window_.FindChild("Down");
+    if (!window_.HasAllParts()) return false;
+    UiHandleB.Find(up_, [this](auto&) { list_.ScrollUp(); });
+    UiHandleB.Find(down_, [this](auto&) { list_.ScrollDown(); });
+
+    list_.Init(std::move(rows), static_cast<int>(topics_.size()));
+    window_.UseCursor(list_);
+    list_.onCancel = nullptr;
+    list_.onScroll = [this] { FillRows(); };
+    list_.onConfirm = [this] { ShowTopic(); };
+    return page_.Init(parent, ChoiceDialog::Type::Notice);
+}
+
+void HelpTopicsWindow::Open() {
+    if (window_.panel.IsOpeningOrOpen()) return;
+    FillRows();
+    window_.Open();
+}
+
+void HelpTopicsWindow::Close() {
+    window_.Close();
+    page_.Close();
+}
+
+void HelpTopicsWindow::FillRows() {
+    const int count = static_cast<int>(topics_.size());
+    for (int i = 0; i < rowCount; ++i) {
+        const int topic = list_.Offset() + i;
+        list_.Items()[i]->SetActive(topic < count);
+        if (topic < count) labels_[i]->SetTextId(topics_[topic]->titleTextId);
+    }
+    up_->SetActive(list_.Offset() > 0);
+    down_->SetActive(list_.Offset() + rowCount < count);
+}
+
+void HelpTopicsWindow::ShowTopic() {
+    const HelpTopicRow& topic = *topics_[list_.AbsoluteSelected()];
+    page_.headerLabel->SetTextId(topic.titleTextId);
+    page_.ShowTextId(topic.bodyTextId);
+}
+
+void HelpTopicsWindow::Update() {
+    const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
+    const bool isReading = page_.IsVisible();
+    if (isReading && hasInput) page_.Update();
+    page_.Tick();
+    window_.Update(hasInput && !isReading);
+}
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <array>
+
+#include "ui/choice_dialog.h"
+#include "ui/list_menu.h"
+#include "ui/window.h"
+
+namespace game {
+
+struct HelpTopicRow;
+
+/// What the player can look up: a list of topics, each of them a page.
+class HelpTopicsWindow {
+public:
+    /// The object `Help`.
+    bool Init(const engine::Ref<engine::Transform>& parent);
+    void Open();
+    void Close();
+    /// Once a frame.
+    void Update();
+
+private:
+    static constexpr int rowCount = 7;
+
+    void FillRows();
+    void ShowTopic();
+
+    Window window_;
+    ListMenu list_;
+    std::vector<const HelpTopicRow*> topics_;
+    std::array<engine::Ref<TextLabel>, rowCount> labels_;
+    // They tell that there is more.
+    engine::Ref<engine::GameObject> up_;
+    engine::Ref<engine::GameObject> down_;
+    ChoiceDialog page_;
+};
+
+}  // namespace game

@@ -1,0 +1,117 @@
+#include "screens/menus/in_game_menu.h"
+
+#include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
+#include "audio/sound_bank.h"
+#include "config/visual_config.h"
+#include "core/core_utilities.h"
+#include "engine/base/format.h"
+#include "input/input_actions.h"
+#include "input/input_context_gate.h"
+#include "progression/state/game_state.h"
+#include "progression/tutorial/tutorial_flow.h"
+#include "ui/glyph_text.h"
+#include "ui/text_label.h"
+#include "ui/ui_row_widget.h"
+
+namespace game {
+
+using engine::Ref;
+using engine::Transform;
+
+template <class T>
+void InGameMenu::AddEntry(const Ref<Transform>& root, int textId, T& window) {
+    constexpr int firstText = 5200;
+    const std::string path = engine::Format("Menu/Items/Item{0}", textId - firstText);
+    const auto label = TextLabel::Find(root, path, TextLabel::titleFont);
+    label->SetTextId(textId);
+    entries_.push_back({.label = label,
+                        .item = UiRowWidget::CreateAtPath(root, path),
+                        .open = [&window] { window.Open(); },
+                        .close = [&window] { window.Close(); },
+                        .update = [&window] { window.Update(); }});
+}
+
+bool InGameMenu::Init(const Ref<Transform>& root) {
+    options_.closesItself = false;
+    const bool isWhole = wallet_.Init(root) & notice_.Init(root) & stages_.Init(root) &
+                         party_.Init(root) & shops_.Init(root) & upgrades_.Init(root) &
+                         help_.Init(root) & options_.Init(root) & leave_.Init(root);
+    if (!isWhole) return false;
+    AddEntry(root, 5201, stages_);
+    AddEntry(root, 5202, party_);
+    AddEntry(root, 5203, shops_);
+    AddEntry(root, 5204, upgrades_);
+    AddEntry(root, 5205, help_);
+    AddEntry(root, 5206, options_);
+    AddEntry(root, 5207, leave_);
+    stages_.onSetOut = [this](int stageId) { onSetOut(stageId); };
+    leave_.onBackToTitle = [this] { onBackToTitle(); };
+
+    TextLabel::Find(root, "Title", TextLabel::titleFont)->SetTextId(5200);
+    playMode_ = TextLabel::Find(root, "PlayMode", TextLabel::titleFont);
+    TextLabel::Find(root, "Menu/Hints", TextLabel::titleFont)->SetText(GlyphText(2040));
+    TextLabel::Find(root, "Menu/Previous", TextLabel::titleFont)->SetText(GlyphText(2041));
+    TextLabel::Find(root, "Menu/Next", TextLabel::titleFont)->SetText(GlyphText(2042));
+    flame_.Init(root->Find("Menu/Flame"));
+
+    auto& answers = InputContextGate::Answers();
+    answers.isNoticeOpen = [this] { return notice_.IsVisible(); };
+    answers.isNameEntryOpen = [this] { return party_.IsNameEntryBusy(); };
+
+    ShowPlayMode();
+    wallet_.Open();
+    Open(0);
+    flame_.JumpTo(*entries_[0].item->transform());
+    if (TutorialFlow::GetStep() == TutorialFlow::stepOfFirstMenu) {
+        TutorialFlow::Skip();
+        notice_.Open();
+    }
+    return true;
+}
+
+void InGameMenu::ShowPlayMode() {
+    constexpr int firstText = 5210;
+    const int mode = GameState::get_GameMode();
+    if (mode > 0) playMode_->SetTextId(firstText + mode);
+    playMode_->SetActive(mode > 0);
+}
+
+void InGameMenu::Update() {
+    notice_.Update();
+    for (auto& entry : entries_) entry.update();
+    wallet_.Update();
+    if (InputContextGate::IsContextActive(InputContext::Windows)) FollowInput();
+    flame_.Update();
+}
+
+void InGameMenu::FollowInput() {
+    const auto isPressed = [](int action) { return InputActions::GetBinding(action).IsPressed(); };
+    const int count = static_cast<int>(entries_.size());
+    const bool back = isPressed(InputAction::PreviousPage);
+    if (back || isPressed(InputAction::NextPage)) {
+        SfxRequestQueue::set_RepeatRequest(true);
+        Open(CoreUtilities::StepWrap(current_, back, 0, count));
+        return;
+    }
+    for (int i = 0; i < count; ++i) {
+        if (entries_[i].item->WasPressedThisFrame()) Open(i);
+    }
+}
+
+void InGameMenu::Open(int entry) {
+    if (std::exchange(current_, entry) == entry) return;
+    AudioManager::PlaySfx(SoundBank::get_DecideSfx());
+    for (int i = 0; i < static_cast<int>(entries_.size()); ++i) {
+        if (i == entry) {
+            entries_[i].open();
+            entries_[i].label->SetColor(VisualConfig::get_MenuSelectedColor());
+        } else {
+            entries_[i].close();
+            entries_[i].label->RestoreColor();
+        }
+    }
+    flame_.MoveTo(*entries_[entry].item->transform());
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/tweens.h"
+#include "engine/object/ref.h"
+
+namespace game {
+
+/// The flame over the chosen entry of a menu: it glides there.
+class MenuFlame {
+public:
+    void Init(const engine::Ref<engine::Transform>& flame);
+    /// Above an entry beside it.
+    void MoveTo(const engine::Transform& entry);
+    void JumpTo(const engine::Transform& entry);
+    /// Once a frame.
+    void Update();
+
+private:
+    engine::Vector3 PlaceOver(const engine::Transform& entry) const;
+
+    engine::Ref<engine::Transform> flame_;
+    Vector3Tween way_;
+};
+
+}  // namespace game

@@ -1,0 +1,93 @@
+#include "screens/menus/option_pages.h"
+
+#include "app/store/platform_service_facade.h"
+#include "input/input_action.h"
+
+namespace game {
+
+using Category = OptionCategory;
+
+namespace {
+
+struct Setting {
+    int category;
+    int nameText;
+};
+
+// In the order of their pages.
+constexpr Setting general[] = {{Category::Language, 510}, {Category::ScreenShake, 511}};
+constexpr Setting sound[] = {
+    {Category::MasterVolume, 520}, {Category::MusicVolume, 521}, {Category::EffectsVolume, 522}};
+constexpr Setting display[] = {{Category::FrameRate, 530},
+                               {Category::VSync, 531},
+                               {Category::Resolution, 532},
+                               {Category::WindowMode, 533},
+                               {Category::Brightness, 534}};
+
+bool CanChange(int category) {
+    if (category == Category::Resolution) return PlatformServiceFacade::CanChangeResolution();
+    if (category == Category::WindowMode) return PlatformServiceFacade::CanChangeScreenMode();
+    return true;
+}
+
+}  // namespace
+
+std::vector<int> OptionPages::ListCategories(int page) {
+    std::vector<int> categories;
+    const auto add = [&](auto& settings) {
+        for (auto& setting : settings) {
+            if (CanChange(setting.category)) categories.push_back(setting.category);
+        }
+    };
+    const auto addRange = [&](int first, int end) {
+        for (int category = first; category < end; ++category) categories.push_back(category);
+    };
+    switch (page) {
+        case General: add(general); break;
+        case Sound: add(sound); break;
+        case Display: add(display); break;
+        case Keyboard: addRange(Category::FirstKey, Category::FirstButton); break;
+        default: addRange(Category::FirstButton, Category::count); break;
+    }
+    return categories;
+}
+
+int OptionPages::GetNameText(int category) {
+    const int action = Category::ToAction(category);
+    if (action != -1) return EnumAttributes::GetTextId(action);
+    for (const auto& page : {std::span<const Setting>(general), {sound}, {display}}) {
+        for (auto& setting : page) {
+            if (setting.category == category) return setting.nameText;
+        }
+    }
+    return 0;
+}
+
+int OptionPages::GetDescriptionText(int category) {
+    const bool isBinding = Category::ToAction(category) != -1;
+    return GetNameText(category) + (isBinding ? 200 : 100);
+}
+
+bool OptionPages::IsLevel(int category) {
+    return (Category::MasterVolume <= category && category <= Category::EffectsVolume) ||
+           category == Category::Brightness;
+}
+
+std::vector<OptionValue> OptionPages::ListChoices(int category) {
+    std::vector<OptionValue> choices;
+    const auto add = [&](const auto& values) {
+        for (const auto& value : values) choices.emplace_back(category, value);
+    };
+    switch (category) {
+        case Category::Language: add(std::array{1, 2, 3, 4, 5, 6, 7, 8}); break;
+        case Category::ScreenShake:
+        case Category::VSync: add(std::array{true, false}); break;
+        case Category::FrameRate: add(DisplaySettings::frameRates); break;
+        case Category::Resolution: add(DisplaySettings::ListResolutions()); break;
+        case Category::WindowMode: add(DisplaySettings::fullScreenModes); break;
+        default: break;
+    }
+    return choices;
+}
+
+}  // namespace game

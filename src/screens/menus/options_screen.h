@@ -1,0 +1,97 @@
+#pragma once
+
+#include <array>
+
+#include "app/options/game_options.h"
+#include "ui/choice_dialog.h"
+#include "ui/list_menu.h"
+
+namespace engine {
+class Slider;
+}
+
+namespace game {
+
+class OptionValue;
+
+/// All that a player can set. At the left are the pages, and below them what to do with his
+/// changes; at the right the settings of a page. What he changes is a copy: volumes and brightness
+/// can be tried at once, all else holds when he applies it.
+class OptionsScreen {
+public:
+    /// The object `Options`.
+    bool Init(const engine::Ref<engine::Transform>& parent);
+    void Open();
+    void Close();
+    /// Once a frame.
+    void Update();
+    bool IsVisible() const { return window_.IsVisible(); }
+
+    /// When the player cancels. Otherwise whoever has opened it closes it.
+    bool closesItself = true;
+
+private:
+    static constexpr int rowCount = 7;
+
+    struct Row {
+        engine::Ref<TextLabel> name;
+        /// Of a choice, and of a level.
+        engine::Ref<TextLabel> value;
+        engine::Ref<TextLabel> level;
+        engine::Ref<engine::Slider> slider;
+        // They step to the next choice.
+        engine::Ref<engine::GameObject> previous;
+        engine::Ref<engine::GameObject> next;
+    };
+
+    void FindEntries();
+    void FindRows();
+
+    bool IsDialogVisible() const;
+    void UpdateDialogs();
+
+    // At the left.
+
+    void ShowPage(int page);
+    void ConfirmEntry();
+    void Apply();
+    void RestoreDefaults();
+    /// As it was when he last applied anything.
+    void Revert();
+
+    // At the right.
+
+    bool IsPageModified() const;
+    void EnterPage();
+    void LeavePage();
+    void FillRows();
+    int SelectedCategory() const { return categories_[list_.AbsoluteSelected()]; }
+    void ShowDescription();
+    void UpdatePage();
+    void Step(int row, bool previous);
+    void SetLevel(int row, int level);
+    void Change(const OptionValue& value);
+    void CaptureBinding();
+
+    Window window_;
+    MenuCursor entries_;
+    ListMenu list_;
+    /// The player chooses from the settings, not from the pages.
+    bool isInPage_ = false;
+    int page_ = 0;
+    std::vector<int> categories_;
+    std::array<Row, rowCount> rows_;
+    engine::Ref<TextLabel> description_;
+    engine::Ref<TextLabel> hints_;
+    /// The rows show what is set; nobody moves them.
+    bool isFilling_ = false;
+
+    GameOptions edited_;
+
+    ChoiceDialog question_;
+    std::function<void()> onYes_;
+    ChoiceDialog capture_;
+    ChoiceDialog notice_;
+};
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/choice_dialog.h"
+
+namespace game {
+
+/// How a new game is to be played. The harder ways are asked again, and the last one has to be
+/// earned.
+class PlayModePanel {
+public:
+    /// The object `PlayModes`.
+    bool Init(const engine::Ref<engine::Transform>& parent);
+    void Open();
+    /// Once a frame; `hasInput` says whether what the player does is meant for it.
+    void Update(bool hasInput);
+    bool IsVisible() const { return window_.IsVisible(); }
+
+    /// 0 to 2, as `GameState` counts them.
+    std::function<void(int mode)> onChoose;
+
+private:
+    enum Mode { ByLantern, LowLight, NoMoon, modeCount };
+
+    void Confirm();
+    void Choose();
+
+    Window window_;
+    MenuCursor cursor_;
+    engine::Ref<TextLabel> about_;
+    engine::Ref<TextLabel> hardest_;
+    ChoiceDialog question_;
+};
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <array>
+#include <functional>
+
+#include "ui/choice_dialog.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+/// The three games that a player can have: he chooses one to go on with, or a place for a new one.
+class SaveSlotPanel {
+public:
+    enum class Purpose { Load, NewGame };
+
+    /// The object `Files`.
+    bool Init(const engine::Ref<engine::Transform>& parent);
+    void Open(Purpose purpose);
+    /// Once a frame; `hasInput` says whether what the player does is meant for it.
+    void Update(bool hasInput);
+    bool IsVisible() const { return window_.IsVisible(); }
+
+    std::function<void(int slot)> onChoose;
+
+private:
+    static constexpr int slotCount = 3;
+
+    struct Row {
+        engine::Ref<engine::GameObject> content;
+        engine::Ref<engine::GameObject> empty;
+        engine::Ref<TextLabel> date;
+        engine::Ref<TextLabel> time;
+        engine::Ref<TextLabel> place;
+        engine::Ref<TextLabel> played;
+        engine::Ref<TextLabel> mode;
+        std::array<engine::Ref<engine::Image>, 4> faces;
+    };
+
+    void FindRow(int slot);
+    void FillRow(int slot);
+    void Confirm();
+    void Decide();
+
+    // The cursor counts each game, and then the button that deletes it.
+
+    int SelectedSlot() const { return cursor_.Selected() / 2; }
+    bool IsDeleteSelected() const { return cursor_.Selected() % 2 == 1; }
+
+    Purpose purpose_ = Purpose::Load;
+    Window window_;
+    GridCursor cursor_;
+    engine::Ref<TextLabel> title_;
+    std::array<Row, slotCount> rows_;
+    ChoiceDialog question_;
+};
+
+}  // namespace game

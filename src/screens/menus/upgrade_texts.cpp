@@ -1,0 +1,78 @@
+#include "screens/menus/upgrade_texts.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "data/data_queries.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
+#include "progression/state/upgrades.h"
+#include "progression/stats/unit_stats.h"
+#include "screens/party_shop/shared/stat_texts.h"
+
+namespace game {
+
+namespace {
+
+struct Value {
+    std::string_view name;
+    float amount;
+};
+
+float PercentOf(float factor) { return factor == 0.0f ? 0.0f : (factor - 1.0f) * 100.0f; }
+
+/// Of the battle item's actions with this upgrade, what an effect of theirs does, in percent.
+float FindItemEffect(int levelId, int code) {
+    for (auto& item : DataTables::GetAllBattleItemActions()) {
+        const int part = item.secondLevelId ? item.secondLevelId : item.firstLevelId;
+        const auto* action = part == levelId ? DataTables::FindAction(item.actionId) : nullptr;
+        if (!action) continue;
+        for (int id : action->effectIds) {
+            const auto* effect = DataTables::FindEffect(id);
+            if (effect && effect->code == code) return effect->amount * 100.0f;
+        }
+    }
+    return 0.0f;
+}
+
+std::vector<Value> GetValues(const UpgradeLevelRow& row) {
+    enum EffectCode { Revive = 600, Refill = 603, Heal = 610 };
+    const auto* passive = DataQueries::FindPassiveOfEffect(row.effectId);
+    const auto factor = [&](StatChannel channel) {
+        return passive ? DataQueries::GetPassiveFactor(*passive, static_cast<int>(channel)) : 1.0f;
+    };
+    using enum StatChannel;
+    return {
+        {"healed", std::max(FindItemEffect(row.id, Revive), FindItemEffect(row.id, Heal))},
+        {"light", FindItemEffect(row.id, Refill)},
+        {"charges", static_cast<float>(row.charges)},
+        {"cells", static_cast<float>(row.capacity)},
+        {"saved", -PercentOf(row.gaugeFactor)},
+        {"gain", PercentOf(row.sellFactor)},
+        {"hp", static_cast<float>(UnitStats::HpPercentDisplay(factor(Hp)))},
+        {"strength", PercentOf(factor(PhysicalPower))},
+        {"magic", PercentOf(factor(MagicalPower))},
+        {"power", PercentOf(factor(PhysicalPower))},
+        {"defence", PercentOf(factor(Defence))},
+        {"speed", UnitStats::RateToDisplay(factor(Speed))},
+        {"recovery", PercentOf(factor(Regeneration))},
+        {"learning", factor(Experience) - 1.0f},
+    };
+}
+
+}  // namespace
+
+LocalizedText UpgradeEffectText(const UpgradeLevel& upgrade, int level) {
+    const UpgradeLevelRow& row = *upgrade.GetRowForLevel(level);
+    const auto values = GetValues(row);
+    const auto now = upgrade.IsUnlocked() ? GetValues(*upgrade.GetCurrentRow()) : values;
+    std::vector<TextValue> texts;
+    for (size_t i = 0; i < values.size(); ++i) {
+        texts.push_back(
+            {values[i].name, FloatValueText(values[i].amount, values[i].amount - now[i].amount)});
+    }
+    return FilledText(row.descriptionTextId, std::move(texts));
+}
+
+}  // namespace game

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <array>
+
+#include "ui/choice_dialog.h"
+#include "ui/menu_cursor.h"
+#include "ui/window.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+
+class UpgradeLevel;
+class WalletDisplay;
+
+/// What embers buy for the whole party. The player chooses an upgrade, then what to do with it; the
+/// wallet shows what he would have left.
+class UpgradesWindow {
+public:
+    explicit UpgradesWindow(WalletDisplay& wallet) : wallet_(wallet) {}
+
+    /// The object `Upgrades`.
+    bool Init(const engine::Ref<engine::Transform>& parent);
+    void Open();
+    void Close();
+    /// Once a frame.
+    void Update();
+
+private:
+    static constexpr int columnCount = 9;
+    static constexpr int rowCount = 3;
+
+    enum Action { Improve, GiveBack, GiveAllBack, actionCount };
+
+    struct Cell {
+        engine::Ref<engine::Image> frame;
+        engine::Ref<engine::Image> icon;
+        engine::Ref<engine::GameObject> blocked;
+        engine::Ref<TextLabel> level;
+        /// Null for an empty one.
+        UpgradeLevel* upgrade = nullptr;
+    };
+
+    void FindCells();
+    void FindActions();
+    void FillCells();
+    void FillCell(const Cell& cell);
+
+    /// Null when nothing, or an empty cell, is selected.
+    UpgradeLevel* Selected() const;
+    /// As it would be at this level.
+    void ShowUpgrade(int level);
+
+    void ChooseAction();
+    void EndAction();
+    /// What the selected action would leave.
+    void PreviewAction();
+    void ConfirmAction();
+    void Apply(Action action);
+
+    WalletDisplay& wallet_;
+    Window window_;
+    GridCursor cursor_;
+    std::array<Cell, columnCount * rowCount> cells_;
+
+    engine::Ref<engine::GameObject> sheet_;
+    engine::Ref<engine::Image> picture_;
+    engine::Ref<TextLabel> name_;
+    engine::Ref<TextLabel> level_;
+    engine::Ref<TextLabel> about_;
+
+    engine::Ref<engine::GameObject> actionSheet_;
+    MenuCursor actions_;
+    std::array<engine::Ref<TextLabel>, actionCount> actionLabels_;
+    engine::Ref<TextLabel> cost_;
+
+    ChoiceDialog question_;
+    ChoiceDialog refusal_;
+};
+
+}  // namespace game

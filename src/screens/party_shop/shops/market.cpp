@@ -1,0 +1,113 @@
+#include "screens/party_shop/shops/market.h"
+
+#include "input/input_context_gate.h"
+#include "progression/state/game_state.h"
+#include "progression/state/save_records.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+namespace {
+
+struct Page {
+    int nameTextId;
+    int titleTextId;
+    /// Of the items.
+    int category;
+};
+constexpr Page pages[] = {{12, 112, 60}, {11, 111, 70}, {22, 122, 10}};
+
+}  // namespace
+
+bool MarketList::Init(const engine::Ref<engine::Transform>& parent) {
+    if (!SelectionSubPanel::Init(parent, "MarketList", 0, {.countsAll = true})) return false;
+    title_ = window_.FindLabel("Title", TextLabel::titleFont);
+    sheet_.Init(window_, "Sheet");
+    trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
+    trade_.onTraded = [this] {
+        std::vector<CandidateEntry> entries = grid_.Entries();
+        for (auto& entry : entries) {
+            entry.Owned = GameState::get_Inventory().GetOrCreate(entry.Owned.GetId());
+        }
+        const int page = grid_.CurrentPage();
+        const int cell = grid_.Selected();
+        grid_.SetEntries(std::move(entries));
+        grid_.TurnPage(page);
+        grid_.Select(cell, false);
+    };
+    return window_.HasAllParts() && trade_.Init(parent, "MarketTrade");
+}
+
+void MarketList::OpenPage(int page) {
+    page_ = page;
+    title_->SetTextId(pages[page].titleTextId);
+    sheet_.Hide();
+    Open();
+}
+
+void MarketList::Close() {
+    trade_.Close();
+    SelectionSubPanel::Close();
+}
+
+void MarketList::Update() {
+    trade_.Update();
+    SelectionSubPanel::Update();
+}
+
+bool MarketList::HasInput() const { return SelectionSubPanel::HasInput() && !trade_.IsVisible(); }
+
+std::vector<CandidateEntry> MarketList::ListCandidates() const {
+    std::vector<CandidateEntry> entries;
+    for (const OwnedEntry* item : GameState::get_Inventory().GetAll()) {
+        if (item->Count > 0 && item->GetCategory() == pages[page_].category) {
+            entries.push_back({*item});
+        }
+    }
+    return entries;
+}
+
+int& MarketList::StoredSortMode() const {
+    return GameState::get_ViewSettings().itemShopSortModes[page_];
+}
+
+void MarketList::OnEntrySelected(const CandidateEntry&) { ShowGoods(nullptr); }
+
+void MarketList::OnEntryConfirmed(const CandidateEntry* entry) {
+    if (entry) trade_.Open({.goodsId = entry->Owned.GetId()});
+}
+
+void MarketList::ShowGoods(const Trade* trade) {
+    const auto* entry = grid_.GetSelected();
+    if (!entry) return;
+    const OwnedEntry& goods = GameState::get_Inventory().GetOrCreate(entry->Owned.GetId());
+    sheet_.Show(goods, trade ? trade->levels : 0, trade ? trade->count : 0);
+}
+
+bool Market::Init(const engine::Ref<engine::Transform>& parent) {
+    if (!window_.Init(parent, "Market")) return false;
+    window_.FindLabel("Title", TextLabel::titleFont, 5540);
+    std::vector<engine::Ref<UiRowWidget>> rows;
+    for (auto& page : pages) {
+        const std::string path = "Row" + std::to_string(rows.size() + 1);
+        rows.push_back(window_.FindRow(path));
+        window_.FindLabel(path + "/Label", TextLabel::textFont, page.nameTextId);
+    }
+    cursor_.Init(std::move(rows));
+    window_.UseCursor(cursor_);
+    cursor_.onConfirm = [this] { list_.OpenPage(cursor_.Selected()); };
+    return window_.HasAllParts() && list_.Init(parent);
+}
+
+void Market::Close() {
+    list_.Close();
+    window_.Close();
+}
+
+void Market::Update() {
+    const bool isBehind = list_.IsVisible();
+    list_.Update();
+    window_.Update(!isBehind && InputContextGate::IsContextActive(InputContext::Windows));
+}
+
+}  // namespace game

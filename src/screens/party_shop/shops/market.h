@@ -1,0 +1,55 @@
+#pragma once
+
+#include "screens/party_shop/shared/selection_sub_panel.h"
+#include "screens/party_shop/shops/goods_sheet.h"
+#include "screens/party_shop/shops/trade_window.h"
+
+namespace game {
+
+/// One kind of what the party owns. Gold improves it, or buys one more.
+class MarketList : public SelectionSubPanel {
+public:
+    explicit MarketList(WalletDisplay& wallet) : trade_(Trade::OfMarket(), wallet) {}
+
+    /// The object `MarketList`.
+    bool Init(const engine::Ref<engine::Transform>& parent);
+    /// 0 weapons, 1 armour, 2 hand items.
+    void OpenPage(int page);
+    void Close();
+    /// Once a frame.
+    void Update();
+
+private:
+    std::vector<CandidateEntry> ListCandidates() const override;
+    int& StoredSortMode() const override;
+    void OnEntrySelected(const CandidateEntry& entry) override;
+    void OnEntryConfirmed(const CandidateEntry* entry) override;
+    bool HasInput() const override;
+    void ShowGoods(const Trade* trade);
+
+    int page_ = 0;
+    engine::Ref<TextLabel> title_;
+    GoodsSheet sheet_;
+    TradeWindow trade_;
+};
+
+/// Deals in what the party owns already, kind by kind.
+class Market {
+public:
+    explicit Market(WalletDisplay& wallet) : list_(wallet) {}
+
+    /// The object `Market`.
+    bool Init(const engine::Ref<engine::Transform>& parent);
+    void Open() { window_.Open(); }
+    void Close();
+    /// Once a frame.
+    void Update();
+    bool IsVisible() const { return window_.IsVisible(); }
+
+private:
+    Window window_;
+    MenuCursor cursor_;
+    MarketList list_;
+};
+
+}  // namespace game

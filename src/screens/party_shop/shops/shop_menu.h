@@ -1,0 +1,27 @@
+#pragma once
+
+#include "screens/party_shop/shops/market.h"
+#include "screens/party_shop/shops/workshop.h"
+
+namespace game {
+
+/// The way to the two shops.
+class ShopMenu {
+public:
+    explicit ShopMenu(WalletDisplay& wallet) : workshop_(wallet), market_(wallet) {}
+
+    /// The object `Shops`.
+    bool Init(const engine::Ref<engine::Transform>& parent);
+    void Open() { window_.Open(); }
+    void Close();
+    /// Once a frame.
+    void Update();
+
+private:
+    Window window_;
+    MenuCursor cursor_;
+    Workshop workshop_;
+    Market market_;
+};
+
+}  // namespace game

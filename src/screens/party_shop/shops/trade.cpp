@@ -1,0 +1,135 @@
+#include "screens/party_shop/shops/trade.h"
+
+#include "config/balance_config.h"
+#include "data/formatted_texts.h"
+#include "data/rows/items.h"
+#include "progression/state/game_state.h"
+
+namespace game {
+
+namespace {
+
+Inventory& Home() { return GameState::get_Inventory(); }
+Wallet& Gold() { return GameState::get_Wallet(); }
+OwnedEntry& Goods(const TradeOffer& offer) { return Home().GetOrCreate(offer.goodsId); }
+OwnedEntry& Material(const TradeOffer& offer) { return Home().GetOrCreate(offer.materialId); }
+
+bool CanImprove(const TradeOffer& offer) {
+    const OwnedEntry& goods = Goods(offer);
+    return goods.Count > 0 && goods.Level < OwnedEntry::maxLevel;
+}
+bool CanHaveMore(const TradeOffer& offer) {
+    return Goods(offer).Count < Goods(offer).GetStackLimit();
+}
+
+LocalizedText Improve(const TradeOffer& offer) {
+    OwnedEntry& goods = Goods(offer);
+    const int before = goods.Level;
+    Home().RaiseLevel(offer.goodsId, 1);
+    return TradeConfirmText(5522, goods.Row->nameTextId, before, goods.Level);
+}
+LocalizedText AddOne(const TradeOffer& offer) {
+    OwnedEntry& goods = Goods(offer);
+    const int before = goods.Count;
+    Home().TryAdd(offer.goodsId, 1);
+    return TradeConfirmText(5523, goods.Row->nameTextId, before, goods.Count);
+}
+
+int NoGold(const TradeOffer&) { return 0; }
+
+int MaterialToImprove(const TradeOffer& offer) { return Goods(offer).Row->materialsToUpgrade; }
+int MaterialToMake(const TradeOffer& offer) { return Goods(offer).Row->materialsToCraft; }
+int PriceToImprove(const TradeOffer& offer) { return Goods(offer).Row->upgradePrice; }
+int PriceToBuy(const TradeOffer& offer) { return Goods(offer).Row->buyPrice; }
+int PriceOfMaterial(const TradeOffer& offer) { return Material(offer).Row->sellPrice; }
+
+constexpr Trade workshop[] = {
+    {.nameTextId = 5511,
+     .questionTextId = 5526,
+     .levels = 1,
+     .count = 0,
+     .isPossible =
+         [](auto& offer) {
+             return CanImprove(offer) && Material(offer).Count >= MaterialToImprove(offer);
+         },
+     .getPrice = MaterialToImprove,
+     .getGoldChange = NoGold,
+     .apply =
+         [](auto& offer) {
+             Home().TryConsume(offer.materialId, MaterialToImprove(offer));
+             return Improve(offer);
+         }},
+    {.nameTextId = 5512,
+     .questionTextId = 5527,
+     .levels = 0,
+     .count = 1,
+     .isPossible =
+         [](auto& offer) {
+             return CanHaveMore(offer) && Material(offer).Count >= MaterialToMake(offer);
+         },
+     .getPrice = MaterialToMake,
+     .getGoldChange = NoGold,
+     .apply =
+         [](auto& offer) {
+             Home().TryConsume(offer.materialId, MaterialToMake(offer));
+             return AddOne(offer);
+         }},
+    {.nameTextId = 5513,
+     .questionTextId = 5528,
+     .levels = 0,
+     .count = 0,
+     .isPossible =
+         [](auto& offer) {
+             return Material(offer).Count > 0 &&
+                    Gold().Money + PriceOfMaterial(offer) <= BalanceConfig::get_MoneyLimit();
+         },
+     .getPrice = [](auto&) { return 1; },
+     .getGoldChange = PriceOfMaterial,
+     .apply =
+         [](auto& offer) {
+             const int before = Gold().Money;
+             Home().TryConsume(offer.materialId, 1);
+             Gold().AddMoney(PriceOfMaterial(offer));
+             return TradeConfirmText(5524, Material(offer).Row->nameTextId, before, Gold().Money);
+         }},
+};
+
+constexpr Trade market[] = {
+    {.nameTextId = 5511,
+     .questionTextId = 5544,
+     .levels = 1,
+     .count = 0,
+     .isPossible =
+         [](auto& offer) { return CanImprove(offer) && Gold().Money >= PriceToImprove(offer); },
+     .getPrice = PriceToImprove,
+     .getGoldChange = [](auto& offer) { return -PriceToImprove(offer); },
+     .apply =
+         [](auto& offer) {
+             Gold().AddMoney(-PriceToImprove(offer));
+             return Improve(offer);
+         }},
+    {.nameTextId = 5512,
+     .questionTextId = 5545,
+     .levels = 0,
+     .count = 1,
+     .isPossible =
+         [](auto& offer) { return CanHaveMore(offer) && Gold().Money >= PriceToBuy(offer); },
+     .getPrice = PriceToBuy,
+     .getGoldChange = [](auto& offer) { return -PriceToBuy(offer); },
+     .apply =
+         [](auto& offer) {
+             Gold().AddMoney(-PriceToBuy(offer));
+             return AddOne(offer);
+         }},
+};
+
+}  // namespace
+
+std::span<const Trade> Trade::OfWorkshop() { return workshop; }
+std::span<const Trade> Trade::OfMarket() { return market; }
+
+bool Trade::IsMaxed(const TradeOffer& offer) {
+    return Goods(offer).Level >= OwnedEntry::maxLevel && !CanHaveMore(offer);
+}
+
+}  // namespace game

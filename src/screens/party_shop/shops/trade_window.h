@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+
+#include "screens/party_shop/shops/trade.h"
+#include "ui/choice_dialog.h"
+
+namespace game {
+
+class WalletDisplay;
+
+/// What can be done with one offer of a shop. It lies beside the shop's list; the wallet and the
+/// sheet of the goods show what each trade would bring. Every trade is asked again, and saved.
+class TradeWindow {
+public:
+    TradeWindow(std::span<const Trade> trades, WalletDisplay& wallet)
+        : trades_(trades), wallet_(wallet) {}
+
+    /// The object at the path.
+    bool Init(const engine::Ref<engine::Transform>& parent, std::string_view path);
+    void Open(const TradeOffer& offer);
+    void Close();
+    /// Once a frame.
+    void Update();
+    bool IsVisible() const;
+
+    /// Null for the goods as they are.
+    std::function<void(const Trade* trade)> onPreview;
+    std::function<void()> onTraded;
+
+private:
+    void Preview();
+    void Apply();
+    /// Why nothing can be done.
+    int GetRefusal() const;
+
+    const std::span<const Trade> trades_;
+    WalletDisplay& wallet_;
+    TradeOffer offer_;
+
+    Window window_;
+    MenuCursor cursor_;
+    std::vector<engine::Ref<TextLabel>> labels_;
+    engine::Ref<TextLabel> price_;
+
+    ChoiceDialog question_;
+    /// Tells what has changed, or why nothing can. After it the window closes.
+    ChoiceDialog notice_;
+};
+
+}  // namespace game

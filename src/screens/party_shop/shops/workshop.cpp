@@ -1,0 +1,142 @@
+#include "screens/party_shop/shops/workshop.h"
+
+#include <algorithm>
+
+#include "data/data_queries.h"
+#include "data/rows/items.h"
+#include "engine/canvas/image.h"
+#include "input/input_context_gate.h"
+#include "progression/state/game_state.h"
+#include "progression/state/save_records.h"
+#include "ui/text_label.h"
+#include "ui/ui_handles.h"
+
+namespace game {
+
+bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
+    if (!window_.Init(parent, "Workshop")) return false;
+    window_.FindLabel("Title", TextLabel::titleFont, 5510);
+    order_.Init(window_, "Order", SortModeSelector::materialModes);
+    sheet_.Init(window_, "Sheet");
+    up_ = window_.FindChild("Up");
+    down_ = window_.FindChild("Down");
+    std::vector<engine::Ref<UiRowWidget>> items;
+    for (auto& row : rows_) {
+        const std::string path = "Row" + std::to_string(items.size() + 1);
+        items.push_back(window_.FindRow(path));
+        row = {.icon = window_.FindComponent<engine::Image>(path + "/Icon"),
+               .name = window_.FindLabel(path + "/Name", TextLabel::textFont),
+               .count = window_.FindLabel(path + "/Count", TextLabel::textFont)};
+    }
+    if (!window_.HasAllParts()) return false;
+    UiHandleB.Find(up_, [this](auto&) { list_.ScrollUp(); });
+    UiHandleB.Find(down_, [this](auto&) { list_.ScrollDown(); });
+
+    list_.Init(std::move(items), 0);
+    window_.UseCursor(list_);
+    list_.onSelect = [this] {
+        list_.ShowHighlight();
+        ShowGoods(nullptr);
+    };
+    list_.onScroll = [this] { FillRows(); };
+    list_.onConfirm = [this] {
+        if (auto* material = Selected()) {
+            trade_.Open({.goodsId = material->GetKeptLinkId(), .materialId = material->GetId()});
+        }
+    };
+    list_.onCancel = [this] { Close(); };
+    trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
+    trade_.onTraded = [this] {
+        ListMaterial();
+        FillRows();
+    };
+    return trade_.Init(parent, "WorkshopTrade") && notice_.Init(parent, ChoiceDialog::Type::Notice);
+}
+
+void Workshop::ListMaterial() {
+    material_ = GameState::get_Inventory().CopySpecialItems();
+    // Some of it is for nothing.
+    std::erase_if(material_, [](auto& entry) { return entry.GetKeptLinkId() == 0; });
+    ItemTables::SortEntries(material_, order_.CurrentMode());
+    list_.SetSource(static_cast<int>(material_.size()));
+}
+
+void Workshop::Open() {
+    if (window_.panel.IsOpeningOrOpen()) return;
+    order_.SetMode(GameState::get_ViewSettings().equipmentShopSortMode);
+    ListMaterial();
+    if (material_.empty()) {
+        constexpr int noMaterial = 5518;
+        notice_.ShowTextId(noMaterial);
+        return;
+    }
+    list_.ResetScroll();
+    window_.Open();
+}
+
+void Workshop::Close() {
+    trade_.Close();
+    notice_.Close();
+    window_.Close();
+}
+
+const OwnedEntry* Workshop::Selected() const {
+    const int index = list_.AbsoluteSelected();
+    const bool isThere = !list_.HasNoSelection() && index < std::ssize(material_);
+    return isThere ? &material_[index] : nullptr;
+}
+
+void Workshop::FillRows() {
+    const int count = static_cast<int>(material_.size());
+    for (int i = 0; i < rowCount; ++i) {
+        const int index = list_.Offset() + i;
+        const auto& item = list_.Items()[i];
+        item->SetActive(index < count);
+        item->SetEnabled(index < count);
+        if (index >= count) continue;
+        const OwnedEntry& material = material_[index];
+        DataQueries::ApplyIcon(material.Row, rows_[i].icon);
+        rows_[i].name->SetTextId(material.Row->nameTextId);
+        rows_[i].count->SetText(LiteralText(material.Count));
+    }
+    up_->SetActive(!list_.IsAtTop());
+    down_->SetActive(!list_.IsAtBottom());
+}
+
+void Workshop::ShowGoods(const Trade* trade) {
+    const auto* material = Selected();
+    if (!material) {
+        sheet_.Hide();
+        return;
+    }
+    const OwnedEntry& goods = GameState::get_Inventory().GetOrCreate(material->GetKeptLinkId());
+    sheet_.Show(goods, trade ? trade->levels : 0, trade ? trade->count : 0);
+}
+
+void Workshop::ChangeOrder() {
+    order_.NextMode();
+    GameState::get_ViewSettings().equipmentShopSortMode = static_cast<int>(order_.CurrentMode());
+    ListMaterial();
+    list_.ResetScroll();
+    window_.OpenAnew();
+}
+
+void Workshop::Update() {
+    const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
+    const bool isFree = hasInput && !trade_.IsVisible() && !notice_.IsVisible();
+    if (hasInput && notice_.IsVisible()) {
+        notice_.Update();
+        if (notice_.decided) Close();
+    }
+    notice_.Tick();
+    trade_.Update();
+    if (isFree && window_.IsOpen() && material_.empty()) {
+        constexpr int noMaterialLeft = 5519;
+        notice_.ShowTextId(noMaterialLeft);
+    } else if (isFree && window_.IsOpen() && order_.IsNextWanted()) {
+        ChangeOrder();
+    }
+    window_.Update(isFree && !material_.empty());
+}
+
+}  // namespace game

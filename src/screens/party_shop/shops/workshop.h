@@ -1,0 +1,54 @@
+#pragma once
+
+#include <array>
+
+#include "screens/party_shop/shared/sort_mode_selector.h"
+#include "screens/party_shop/shops/goods_sheet.h"
+#include "screens/party_shop/shops/trade_window.h"
+#include "ui/list_menu.h"
+
+namespace game {
+
+/// Works with material that the party has found: each kind is for one thing. It improves it, makes
+/// one more of it, or is sold.
+class Workshop {
+public:
+    explicit Workshop(WalletDisplay& wallet) : trade_(Trade::OfWorkshop(), wallet) {}
+
+    /// The object `Workshop`.
+    bool Init(const engine::Ref<engine::Transform>& parent);
+    void Open();
+    void Close();
+    /// Once a frame.
+    void Update();
+    bool IsVisible() const { return window_.IsVisible() || notice_.IsVisible(); }
+
+private:
+    static constexpr int rowCount = 5;
+
+    struct Row {
+        engine::Ref<engine::Image> icon;
+        engine::Ref<TextLabel> name;
+        engine::Ref<TextLabel> count;
+    };
+
+    void ListMaterial();
+    void FillRows();
+    /// Null when nothing is selected.
+    const OwnedEntry* Selected() const;
+    void ShowGoods(const Trade* trade);
+    void ChangeOrder();
+
+    Window window_;
+    ListMenu list_;
+    SortModeSelector order_;
+    std::vector<OwnedEntry> material_;
+    std::array<Row, rowCount> rows_;
+    engine::Ref<engine::GameObject> up_;
+    engine::Ref<engine::GameObject> down_;
+    GoodsSheet sheet_;
+    TradeWindow trade_;
+    ChoiceDialog notice_;
+};
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "engine/app/application.h"
+#include "engine/base/temporary_folder.h"
+#include "engine/input/devices.h"
+#include "engine/scene/scene_manager.h"
+#include "progression/state/game_state.h"
+#include "progression/state/save_data.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+using engine::SceneManager;
+
+/// The game as somebody plays it who has a keyboard.
+class ScenesTest : public testing::Test {
+protected:
+    ~ScenesTest() override { world_.reset(); }
+
+    /// Each time it is started anew.
+    void Begin(const char* scene) {
+        world_.reset();
+        engine::Application::host().dataPath = folder_.path;
+        world_.emplace();
+        SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
+        SceneManager::LoadScene(scene);
+        world_->Run(2.0f);
+    }
+    void Tap(Key key) {
+        engine::Devices::Press(key);
+        world_->RunFrames(2);
+        engine::Devices::Release(key);
+        world_->Run(0.4f);
+    }
+    void Tap(std::initializer_list<Key> keys) {
+        for (Key key : keys) Tap(key);
+    }
+    static std::string SceneName() { return SceneManager::GetActiveScene().name(); }
+
+    engine::TemporaryFolder folder_;
+    std::optional<engine::TestWorld> world_;
+};
+
+TEST_F(ScenesTest, ANewGameLeadsToTheHutAndOnToTheRoad) {
+    Begin("title");
+    ASSERT_FALSE(SaveData::HasAnyUsedSlot());
+    // Begin, the first way to play, the first of the three places.
+    Tap({Key::Enter, Key::Enter, Key::Enter, Key::Enter});
+    world_->Run(2.0f);
+    ASSERT_EQ(SceneName(), "hut");
+    Tap({Key::Enter, Key::Enter});
+    world_->Run(2.0f);
+    EXPECT_EQ(SceneName(), "gameplay");
+}
+
+TEST_F(ScenesTest, AGameIsThereAgainTheNextEvening) {
+    Begin("title");
+    Tap({Key::Enter, Key::Enter, Key::Enter, Key::Enter});
+    world_->Run(2.0f);
+    GameState::get_Wallet().Money = 4321;
+    ASSERT_TRUE(SaveData::Save());
+    Begin("title");
+    ASSERT_TRUE(SaveData::HasAnyUsedSlot());
+    Tap({Key::Enter, Key::Enter});
+    world_->Run(2.0f);
+    EXPECT_EQ(SceneName(), "hut");
+    EXPECT_EQ(GameState::get_Wallet().Money, 4321);
+}
+
+TEST_F(ScenesTest, EveryEntryOfTheHutOpensAndClosesAgain) {
+    Begin("hut");
+    // Into each window, as deep as two keys lead, and on to the next.
+    for (int entry = 0; entry < 14; ++entry) {
+        Tap(Key::E);
+        Tap({Key::DownArrow, Key::Enter, Key::Backspace, Key::Backspace});
+    }
+    EXPECT_EQ(SceneName(), "hut");
+}
+
+}  // namespace
+}  // namespace game

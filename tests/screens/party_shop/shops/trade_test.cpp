@@ -1,0 +1,75 @@
+#include "screens/party_shop/shops/trade.h"
+
+#include "config/balance_config.h"
+#include "data/rows/items.h"
+#include "game_world.h"
+#include "progression/items/item_tables.h"
+#include "progression/state/game_state.h"
+
+namespace game {
+namespace {
+
+/// A party with one thing, its material and some gold.
+class TradeTest : public testing::Test {
+protected:
+    TradeTest() {
+        GameState::NewGame(0);
+        offer_.goodsId = ItemTables::FindWeaponItem(GameState::get_Party().GetMember(0).Weapon->id);
+        offer_.materialId = ItemTables::FindMaterialFor(offer_.goodsId);
+    }
+
+    OwnedEntry& Goods() { return GameState::get_Inventory().GetOrCreate(offer_.goodsId); }
+    OwnedEntry& Material() { return GameState::get_Inventory().GetOrCreate(offer_.materialId); }
+    static Wallet& Gold() { return GameState::get_Wallet(); }
+
+    GameWorld world_;
+    TradeOffer offer_;
+};
+
+TEST_F(TradeTest, TakesExactlyWhatItSays) {
+    const ItemRow& row = *Goods().Row;
+    for (auto& trades : {Trade::OfWorkshop().first(2), Trade::OfMarket()}) {
+        const bool isPaidInGold = trades.data() == Trade::OfMarket().data();
+        int& means = isPaidInGold ? Gold().Money : Material().Count;
+        const int prices[] = {isPaidInGold ? row.upgradePrice : row.materialsToUpgrade,
+                              isPaidInGold ? row.buyPrice : row.materialsToCraft};
+        for (int i = 0; i < 2; ++i) {
+            means = prices[i] - 1;
+            EXPECT_FALSE(trades[i].isPossible(offer_)) << i;
+            means = prices[i];
+            ASSERT_TRUE(trades[i].isPossible(offer_)) << i;
+            const int level = Goods().Level, count = Goods().Count;
+            trades[i].apply(offer_);
+            EXPECT_EQ(means, 0);
+            EXPECT_EQ(Goods().Level, level + trades[i].levels);
+            EXPECT_EQ(Goods().Count, count + trades[i].count);
+        }
+    }
+}
+
+TEST_F(TradeTest, SellsMaterialUpToTheLimitOfGold) {
+    const Trade& sale = Trade::OfWorkshop()[2];
+    Material().Count = 1;
+    const int price = Material().Row->sellPrice;
+    Gold().Money = BalanceConfig::get_MoneyLimit() - price + 1;
+    EXPECT_FALSE(sale.isPossible(offer_));
+    Gold().Money -= 1;
+    ASSERT_TRUE(sale.isPossible(offer_));
+    sale.apply(offer_);
+    EXPECT_EQ(Gold().Money, BalanceConfig::get_MoneyLimit());
+    EXPECT_EQ(Material().Count, 0);
+    EXPECT_FALSE(sale.isPossible(offer_));
+}
+
+TEST_F(TradeTest, HasAnEnd) {
+    Material().Count = 99;
+    Gold().Money = BalanceConfig::get_MoneyLimit();
+    Goods().Level = OwnedEntry::maxLevel;
+    Goods().Count = Goods().GetStackLimit();
+    EXPECT_TRUE(Trade::IsMaxed(offer_));
+    for (auto& trade : Trade::OfMarket()) EXPECT_FALSE(trade.isPossible(offer_));
+    for (auto& trade : Trade::OfWorkshop()) EXPECT_FALSE(trade.isPossible(offer_));
+}
+
+}  // namespace
+}  // namespace game
