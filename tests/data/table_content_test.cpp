@@ -1,9 +1,12 @@
+#include <fstream>
+#include <iterator>
 #include <set>
 
 #include "config/balance_config.h"
 #include "data/columns.h"
 #include "data/data_tables.h"
 #include "engine/audio/audio_clip.h"
+#include "engine/base/text.h"
 #include "engine/content/content.h"
 #include "engine/content/keyed_assets.h"
 #include "engine/graphics/sprite.h"
@@ -166,6 +169,39 @@ TEST_F(TableContent, WhatIsListedByItsIdIsNamedByIt) {
     for (auto& item : DataTables::GetAllItems()) EXPECT_EQ(item.nameTextId, item.id);
     for (auto& passive : DataTables::GetAllPassives()) {
         EXPECT_TRUE(DataTables::FindTextRow(passive.id)) << passive.id;
+    }
+}
+
+/// The words of all files that say what is used.
+std::vector<std::string> WordsOf(const std::string& path) {
+    std::ifstream file(engine::Content::folder() + "/" + path);
+    return {std::istream_iterator<std::string>(file), {}};
+}
+
+TEST_F(TableContent, CreditsNameEveryLibraryAndFont) {
+    std::string credits;
+    for (auto& row : DataTables::GetAllCredits()) {
+        EXPECT_EQ(row.texts[1].empty(), row.texts[2].empty()) << row.id << " has no licence";
+        credits += engine::ToLower(row.texts[1]) + ",";
+    }
+    int count = 0;
+    for (std::string_view package : WordsOf("../tools/install")) {
+        // Tests and measurements don't come along.
+        const bool isUsed = package.ends_with("-dev") && !package.starts_with("libgtest") &&
+                            !package.starts_with("libbenchmark");
+        if (!isUsed) continue;
+        if (package.starts_with("lib")) package.remove_prefix(3);
+        const auto name = package.substr(0, package.find_first_of("0123456789-"));
+        EXPECT_NE(credits.find(name), credits.npos) << package;
+        ++count;
+    }
+    EXPECT_GT(count, 10);
+    for (const char* font :
+         {"english", "japanese", "chinesesimplified", "title", "title_chinese"}) {
+        const auto words = WordsOf(engine::Format("data/fonts/font_{0}.yaml", font));
+        const std::string family = words.at(2).substr(1) + " " + words.at(3);
+        EXPECT_NE(credits.find(engine::ToLower(family.substr(0, family.find(',')))), credits.npos)
+            << family;
     }
 }
 
