@@ -1,3 +1,4 @@
+#include "app/options/game_options.h"
 #include "battle_view/shown_battle.h"
 
 namespace game {
@@ -14,6 +15,11 @@ TEST(CameraEffects, ShakeThePictureAndLeaveItWhereItWas) {
     world.Play(0.1f);
     EXPECT_GT(Vector3::Distance(world.camera->transform()->position(), place), 0.001f);
     world.Play(1.0f);
+    EXPECT_EQ(world.camera->transform()->position(), place);
+
+    GameOptions::Current().general.screenShake = false;
+    world.view->PlayDamageFlash(true);
+    world.Play(0.1f);
     EXPECT_EQ(world.camera->transform()->position(), place);
 }
 

@@ -1,5 +1,6 @@
 #include "battle_view/effects/camera_effects.h"
 
+#include "app/options/game_options.h"
 #include "battle/battle.h"
 #include "config/balance_config.h"
 #include "config/visual_config.h"
@@ -24,7 +25,7 @@ void CameraEffects::PlaceCamera(bool isForBoss) {
 }
 
 void CameraEffects::ShakeCamera() {
-    if (!isShakeOn) return;
+    if (!GameOptions::Current().general.screenShake) return;
     shake_.Restart(BalanceConfig::get_HitShakeTime(), BalanceConfig::get_HitShakeInterval(),
                    BalanceConfig::get_HitShakeAmplitude());
 }

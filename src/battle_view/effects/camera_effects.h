@@ -19,16 +19,13 @@ public:
     /// Bosses are higher than others.
     void PlaceCamera(bool isForBoss);
 
-    /// One of the party was hit.
+    /// One of the party was hit. Players may do without this.
     void ShakeCamera();
     /// The blow was a heavy one.
     void FlashOnce();
     /// Once a frame, with the battle's time. It also flashes again and again while the lantern is
     /// low.
     void Update(float seconds);
-
-    /// Players may do without.
-    bool isShakeOn = true;
 
 private:
     engine::Ref<engine::Transform> camera_;
