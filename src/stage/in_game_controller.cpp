@@ -231,14 +231,16 @@ void InGameController::StepMap() {
         OpenMap();
     } else if (map.IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap) &&
                InputActions::GetBinding(InputAction::Inventory).IsPressed()) {
-        // It stays in sight, but dim.
         map.ShowBehind();
         lootScreen.OpenInventory();
     }
 }
 
 void InGameController::ShowLoot(bool wasBought) {
-    if (!battle.lootInventory.Stacks().empty()) lootScreen.OpenWithLoot(wasBought);
+    if (battle.lootInventory.Stacks().empty()) return;
+    StageScene::Instance()->ShowMapBehind();
+    camera->gameObject()->SetActive(false);
+    lootScreen.OpenWithLoot(wasBought);
 }
 
 void InGameController::OpenMap() {

@@ -17,18 +17,23 @@ void StageScene::Describe(engine::Type<StageScene>& type) {
 
 void StageScene::ShowPlace(const MapCell& cell) {
     const bool hasPlace = cell.GetBattleTarget() || cell.Type == CellType::Waypoint;
-    places->gameObject()->SetActive(hasPlace);
     if (hasPlace) {
+        places->gameObject()->SetActive(true);
         MapSceneDressing::ShowForCell(places, cell);
         map->gameObject()->SetActive(false);
     } else {
-        map->ShowBehind();
+        ShowMapBehind();
     }
 }
 
 void StageScene::OpenMap() {
     places->gameObject()->SetActive(false);
     map->Open();
+}
+
+void StageScene::ShowMapBehind() {
+    places->gameObject()->SetActive(false);
+    map->ShowBehind();
 }
 
 bool StageScene::IsBattlefieldShown() const {

@@ -23,6 +23,8 @@ public:
     /// Fights and campfires have places of their own. All else happens over the map.
     void ShowPlace(const MapCell& cell);
     void OpenMap();
+    /// It lies behind something else.
+    void ShowMapBehind();
     bool IsBattlefieldShown() const;
 
     static void Describe(engine::Type<StageScene>& type);

@@ -72,6 +72,7 @@ TEST_F(StageTest, WhoWinsHasHisReward) {
     Stage().GetLoot().AddAmount(spoon, 1);
     Tap(Key::Enter);
     EXPECT_TRUE(Stage().lootScreen.IsOpen());
+    EXPECT_FALSE(StageScene::Instance()->IsBattlefieldShown());
     Tap(Key::Q);
     EXPECT_TRUE(Stage().GetBag().HasItem(spoon));
     Tap(Key::Escape);

@@ -205,9 +205,15 @@ TEST_F(LootScreenTest, NothingIsEverDoubledOrLostWhateverIsPressed) {
         }
         const auto counts = Count(bag_, loot_);
         const size_t inLoot = loot_.Stacks().size();
-        screen_.OpenWithLoot(round % 2 == 0);
-        Run(10);
         for (int press = 0; press < 60; ++press) {
+            if (!screen_.IsVisible()) {
+                if (press % 4 == 1) {
+                    screen_.OpenInventory();
+                } else {
+                    screen_.OpenWithLoot(press % 2 == 0);
+                }
+                Run(10);
+            }
             const int choice = engine::Random::Range(0, static_cast<int>(keys.size()) + 4);
             if (choice < static_cast<int>(keys.size())) {
                 Devices::Press(keys[choice]);
