@@ -26,6 +26,7 @@ constexpr int heavyWindUp = 20;
 
 const char* GetKey(const BattleAction& action) {
     if (action.Owner->IsPlayerSide()) return "CellAim";
+    if (!action.IsDamaging()) return "CellMarkHelp";
     return action.Definition.windUp == heavyWindUp ? "CellMark" : "CellMarkLight";
 }
 

@@ -77,6 +77,7 @@ SlotView::SlotView(const Ref<engine::GameObject>& root, int index)
     linkAnchor_ = slot->Find("Thread");
     linkLine_ = AssetRegistry::CreateLinkLine(nullptr, linkWidth);
     linkLine_->useWorldSpace = true;
+    linkLine_->sortingOrder = 0;  // below what stands at the feet of the pieces
 }
 
 void SlotView::SetActive(bool isActive) { root_->SetActive(isActive); }

@@ -36,8 +36,6 @@ int GetRawPower(const BattleAction& action) {
                                                  .powerFactor = action.GetPowerFactor()}));
 }
 
-LocalizedText Number(float value) { return LiteralText(engine::ToText(value)); }
-
 }  // namespace
 
 void WrappedTextMeshLabel::Init(const engine::Ref<engine::RichTextBase>& text) {
@@ -80,7 +78,9 @@ void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef
     const bool isParty = static_cast<bool>(actor->AsPlayer());
     if (!isParty && !(actor->AsUnit() && target.IsPlayer())) return;
     const int raw = GetRawPower(action);
-    const int percent = raw > 0 ? (raw - damage) * 100 / raw : 100;
+    // Weak points hurt more than the blow is strong.
+    const int kept = raw > 0 ? (raw - damage) * 100 / raw : 100;
+    const std::string percent = (kept < 0 ? "+" : "−") + std::to_string(std::abs(kept));
     const int textId = !isParty ? 9003 : target.IsPlayer() ? 9002 : 9001;
     Log(textId, {{"kind", KindOf(action)},
                  {"actor", NameOf(*actor)},
@@ -98,7 +98,7 @@ void WrappedTextMeshLabel::LogActionUse(const BattleAction& action) {
 void WrappedTextMeshLabel::LogSupportValue(const BattleAction& action) {
     if (!action.Owner->AsPlayer()) return;
     Log(9007,
-        {{"actor", NameOf(*action.Owner)}, {"value", Number(action.Definition.actionCooldown)}});
+        {{"actor", NameOf(*action.Owner)}, {"value", LiteralText(action.Definition.actionCooldown)}});
 }
 
 void WrappedTextMeshLabel::LogHealthPercent(const PlayerCharacter& target) {
@@ -112,7 +112,7 @@ void WrappedTextMeshLabel::LogPlayerEvent(const BattleAction& action, bool isSec
 }
 
 void WrappedTextMeshLabel::LogPartyEvent() { Log(9012, {}); }
-void WrappedTextMeshLabel::LogUnitValue(float seconds) { Log(9013, {{"value", Number(seconds)}}); }
+void WrappedTextMeshLabel::LogUnitValue(float seconds) { Log(9013, {{"value", LiteralText(seconds)}}); }
 
 void WrappedTextMeshLabel::ShowDanger(float share) {
     text_->SetColor(engine::Color::Lerp(color_, VisualConfig::get_WorldLabelColor(), share));
