@@ -162,6 +162,8 @@ void BattleBoardView::PlayHit(const BattleAction& action, const TargetRef& targe
     }
 }
 
+void BattleBoardView::PlayImmunity() { EffectManager::Play("kept_off", surroundings_); }
+
 void BattleBoardView::PlayDamageFlash(bool withShake) {
     colours_.StartFlash();
     if (withShake) cameras_.ShakeCamera();
@@ -201,6 +203,11 @@ void BattleBoardView::ShowBattleItem(const BattleAction* action, int charges, in
 void BattleBoardView::PlayBattleItemReady() {
     battleItem_.PlayButton();
     log_.LogPartyEvent();
+}
+
+void BattleBoardView::PlayGaugeChange(bool increase) {
+    EffectManager::Play(increase ? "lantern_filled" : "lantern_dimmed",
+                        surroundings_->Find("Lantern"));
 }
 
 int BattleBoardView::GetPointedPlayer() const {

@@ -84,11 +84,13 @@ public:
 
     void PlayCast(const BattleAction& action) override;
     void PlayHit(const BattleAction& action, const TargetRef& target, bool targetCasting) override;
+    void PlayImmunity() override;
     void PlayDamageFlash(bool withShake) override;
 
     void ShowBattleItem(const BattleAction* action, int charges, int maxCharges) override;
     void PlayBattleItemUsed(int charge) override { battleItem_.PlayPip(charge); }
     void PlayBattleItemReady() override;
+    void PlayGaugeChange(bool increase) override;
 
     void ShowCursor(const Cursor& cursor) override { arrow_.Show(cursor); }
     int GetPointedPlayer() const override;

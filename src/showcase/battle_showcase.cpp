@@ -73,14 +73,17 @@ void BattleShowcase::StartNext() {
         std::make_shared<BattleTarget>(*DataTables::FindMapTarget(place), kind, std::vector<int>());
     target->EncounterIds = {encounter};
     view_->Show();
-    battle_->StartBattlePhase({.target = target, .placeLevel = 2});
+    battle_->StartBattlePhase({.target = target, .experience = 34, .placeLevel = 2});
 }
 
 void BattleShowcase::Update() {
-    if (battle_->Step() != Battle::Result::Running) {
+    const auto result = battle_->Step();
+    if (result == Battle::Result::Won || result == Battle::Result::Lost) {
         battle_->SettleBattle();
-        StartNext();
+        rest_.Start(2.0f);
     }
+    rest_.Tick(battle_->GetFrameTime());
+    if (rest_.justFinished) StartNext();
     view_->Tick();
     SfxRequestQueue::Tick();
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/battle.h"
+#include "core/countdown_timer.h"
 #include "engine/object/behaviour.h"
 
 namespace engine {
@@ -44,6 +45,8 @@ private:
     /// The battle owns it.
     BattleBoardView* view_ = nullptr;
     size_t next_ = 0;
+    /// From one fight to the next.
+    CountdownTimer rest_;
 };
 
 }  // namespace game

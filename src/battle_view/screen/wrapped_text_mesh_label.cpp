@@ -97,8 +97,8 @@ void WrappedTextMeshLabel::LogActionUse(const BattleAction& action) {
 
 void WrappedTextMeshLabel::LogSupportValue(const BattleAction& action) {
     if (!action.Owner->AsPlayer()) return;
-    Log(9007,
-        {{"actor", NameOf(*action.Owner)}, {"value", LiteralText(action.Definition.actionCooldown)}});
+    Log(9007, {{"actor", NameOf(*action.Owner)},
+               {"value", LiteralText(action.Definition.actionCooldown)}});
 }
 
 void WrappedTextMeshLabel::LogHealthPercent(const PlayerCharacter& target) {
@@ -112,7 +112,9 @@ void WrappedTextMeshLabel::LogPlayerEvent(const BattleAction& action, bool isSec
 }
 
 void WrappedTextMeshLabel::LogPartyEvent() { Log(9012, {}); }
-void WrappedTextMeshLabel::LogUnitValue(float seconds) { Log(9013, {{"value", LiteralText(seconds)}}); }
+void WrappedTextMeshLabel::LogUnitValue(float seconds) {
+    Log(9013, {{"value", LiteralText(seconds)}});
+}
 
 void WrappedTextMeshLabel::ShowDanger(float share) {
     text_->SetColor(engine::Color::Lerp(color_, VisualConfig::get_WorldLabelColor(), share));
