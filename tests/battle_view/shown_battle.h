@@ -42,9 +42,10 @@ public:
         interface->SetParent(canvas->transform(), false);
         const auto map = engine::GameObject::Create("Map")->transform();
         engine::GameObject::Create("Party")->transform()->SetParent(map);
+        surroundings = Instantiate("battle/old_road")->transform();
         auto shown = std::make_unique<BattleBoardView>();
         view = shown.get();
-        view->Init({interface, map, Instantiate("battle/old_road")->transform(), camera});
+        view->Init({interface, map, surroundings, camera});
         battle.SetPicture(std::move(shown));
         PlayerRoster::Instance()->Reset();
         battle.gauge.Refill();
@@ -103,6 +104,7 @@ public:
     engine::Ref<engine::GameObject> fight;
     engine::Ref<engine::Camera> camera;
     engine::Ref<engine::Transform> interface;
+    engine::Ref<engine::Transform> surroundings;
 
 private:
     MapTargetRow place_;

@@ -1,0 +1,71 @@
+#include "battle/actions/battle_action.h"
+#include "battle_view/shown_battle.h"
+#include "engine/animation/animation.h"
+#include "engine/graphics/sprite_renderer.h"
+
+namespace game {
+namespace {
+
+using engine::SpriteRenderer;
+using engine::Vector2Int;
+
+/// One enemy winds up for two seconds.
+class CellMarkers : public testing::Test {
+protected:
+    CellMarkers() {
+        world.Begin(10301);
+        for (auto& unit : UnitManager::Instance()->GetAllUnits()) unit->CooldownTimer.Start(1e6f);
+        world.Step();
+        action = BattleAction::Create(engine::Ref<UnitBase>(&world.Enemy()), 400050);
+        action->EvaluatePreview();
+        world.view->MarkCells(*action, 2.0f);
+    }
+
+    /// Those that can be seen.
+    std::vector<SpriteRenderer*> Marks() const {
+        std::vector<SpriteRenderer*> marks;
+        for (auto* child : world.surroundings->GetChildren()) {
+            if (child->name() != "CellMarkLight" || !child->gameObject()->activeSelf()) continue;
+            const auto edge = child->Find("Window/Edge")->GetComponent<SpriteRenderer>();
+            if (edge->enabled()) marks.push_back(edge.Get());
+        }
+        return marks;
+    }
+
+    ShownBattle world;
+    std::shared_ptr<BattleAction> action;
+};
+
+TEST_F(CellMarkers, StayUntilAMomentAfterTheBlow) {
+    ASSERT_EQ(Marks().size(), 2u);
+    const auto clips = Marks()[0]->transform()->parent()->GetComponent<engine::Animation>();
+    world.Play(0.9f);
+    EXPECT_FALSE(clips->IsPlaying("warn"));
+    world.Play(0.2f);
+    EXPECT_TRUE(clips->IsPlaying("warn")) << "the second half";
+    world.battle.SetPaused(true);
+    world.Play(5.0f);
+    world.battle.SetPaused(false);
+    world.Play(1.8f);
+    EXPECT_EQ(Marks().size(), 2u);
+    world.Play(0.5f);
+    EXPECT_EQ(Marks().size(), 0u);
+}
+
+TEST_F(CellMarkers, GoWithWhoActsAndAreDarkWhereHeDoesNotReach) {
+    const auto own = Marks()[0]->color();
+    const float before = Marks()[0]->transform()->position().x;
+    world.Enemy().PlaceAtCell(world.Enemy().GetCell() + Vector2Int(1, 0));
+    world.Step();
+    EXPECT_GT(Marks()[0]->transform()->position().x, before + 1.0f);
+
+    action->LastHitSet.Cells.clear();
+    world.view->UpdateCells(*action, false);
+    EXPECT_LT(Marks()[0]->color().r, 0.5f * own.r);
+    world.view->UpdateCells(*action, true);
+    world.Play(0.3f);
+    EXPECT_EQ(Marks().size(), 0u) << "it has landed elsewhere";
+}
+
+}  // namespace
+}  // namespace game
