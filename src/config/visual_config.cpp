@@ -44,7 +44,6 @@ VisualConfig::VisualConfig() {
 
     EmptyBadgeColor = Color32{111, 111, 111};
 
-    UnitPopupScale = {0.02f, 0.02f, 0.02f};
     UnitEffectRowCount = 5;
     MarkerTimerDuration = 0.7f;
     PhaseColor = Color32{158, 85, 207};
@@ -60,8 +59,6 @@ VisualConfig::VisualConfig() {
     NearMarkerFrameMax = {255.0f, 0.0f, 255.0f};
     FarMarkerFrameMin = {-260.0f, 0.0f, -260.0f};
     FarMarkerFrameMax = {260.0f, 0.0f, 260.0f};
-    UnitAnchorFrameMin = {-2.75f, 1.0f, -7.0f};
-    UnitAnchorFrameMax = {2.75f, 1.0f, 4.7f};
 
     WorldLabelColor = Color32{212, 49, 47};
     FlashDuration = 0.5f;

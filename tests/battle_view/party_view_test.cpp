@@ -3,6 +3,9 @@
 #include "battle_view/board/board_layout_tables.h"
 #include "battle_view/pointer_player.h"
 #include "battle_view/screen/slot_view.h"
+#include "data/data_tables.h"
+#include "data/rows/items.h"
+#include "progression/state/character_model.h"
 
 namespace game {
 namespace {
@@ -16,6 +19,21 @@ constexpr int encounter = 10301;
 
 bool IsShown(const engine::Transform& parent, const char* path) {
     return parent.Find(path)->gameObject()->activeInHierarchy();
+}
+
+TEST(PartyView, HasAPieceAndAFaceForEachAppearance) {
+    ShownBattle world;
+    for (auto& look : DataTables::GetAllAppearances()) {
+        auto model = GameState::get_Party().GetMemberByIndex(0);
+        model.SetAppearance(look.id);
+        world.Member(1).Figure().SetModel(model);
+        world.Step();
+        const auto figure = world.PieceOf(1).Find("Figure/" + look.portraitKey);
+        ASSERT_TRUE(figure) << look.id;
+        EXPECT_TRUE(figure->Find("Body/Trunk/Head")) << look.portraitKey;
+        EXPECT_EQ(world.PieceOf(1).Find("Figure")->childCount(), 1) << "the one before is gone";
+        EXPECT_TRUE(world.view->GetSlot(0).GetPortrait()) << look.portraitKey;
+    }
 }
 
 TEST(PartyView, AnswersEachPressInItsOwnFrame) {

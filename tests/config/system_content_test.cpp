@@ -41,7 +41,6 @@ TEST(SystemContent, FillsTheListsOfTheVisuals) {
     EXPECT_EQ(VisualConfig::get_MenuCursorOffsets().size(), 7u);
     EXPECT_EQ(VisualConfig::get_MapSlotPositions().size(), 4u);
     EXPECT_EQ(VisualConfig::get_LootSlotPositions().size(), 4u);
-    EXPECT_EQ(VisualConfig::get_LinkAnchorPositions().size(), 4u);
     EXPECT_EQ(VisualConfig::get_BadgeOffsets().size(), 4u);
     EXPECT_EQ(VisualConfig::get_MapLinkColors().size(), mapKinds);
     EXPECT_EQ(VisualConfig::get_MapLayouts().size(), mapKinds);

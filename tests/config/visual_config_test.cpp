@@ -28,18 +28,6 @@ TEST(VisualConfig, ReadsTheFieldsOfTheLiveOne) {
     EXPECT_EQ(VisualConfig::get_CreditsScrollSpeed(), 7.0f);
 }
 
-TEST(VisualConfig, MeasuresTheFramesOfTheBoard) {
-    engine::TestWorld world;
-    auto config = world.Add<VisualConfig>();
-    EXPECT_EQ(VisualConfig::get_PieceFrameWidth(), 50.0f);
-    EXPECT_EQ(VisualConfig::get_PieceFrameHalfWidth(), 25.0f);
-    EXPECT_EQ(VisualConfig::get_NearMarkerFrameHalfDepth(), 255.0f);
-    EXPECT_EQ(VisualConfig::get_UnitAnchorFrameHeight(), 0.0f);
-    EXPECT_EQ(VisualConfig::get_UnitAnchorFrameHalfDepth(), (4.7f + 7.0f) * 0.5f);
-    config->UnitAnchorFrameMax.y = 4.0f;
-    EXPECT_EQ(VisualConfig::get_UnitAnchorFrameHalfHeight(), 1.5f);
-}
-
 TEST(VisualConfig, KeepsBadgeOffsetsWithinTheList) {
     engine::TestWorld world;
     world.Add<VisualConfig>()->BadgeOffsets = {

@@ -1,7 +1,6 @@
 #include "battle_view/board/board_piece.h"
 
 #include "assets/asset_registry.h"
-#include "battle/actions/battle_action.h"
 #include "battle/party/player_character.h"
 #include "battle_view/board/board_layout_tables.h"
 #include "config/balance_config.h"
@@ -40,7 +39,7 @@ BoardPiece::~BoardPiece() {
 
 void BoardPiece::SetModel(const CharacterModel& model) {
     if (animator_) engine::Object::Destroy(animator_->gameObject());
-    const auto figure = AssetRegistry::InstantiateByName(holder_, model.Appearance->portraitKey);
+    const auto figure = AssetRegistry::InstantiateNamed(holder_, model.Appearance->portraitKey);
     animator_ = figure->GetComponent<engine::Animator>();
     tint_ = RendererTint::AddTo(figure);
     tint_->amount = VisualConfig::get_PieceTintStrength();
@@ -56,9 +55,8 @@ void BoardPiece::Update(float seconds) {
     shake_.Update(seconds);
     if (GetHealth() != health_) ShowHealth();
 
-    const bool isCasting = player_.CastGauge.IsRunning();
     animator_->SetBool("moving", mover_.IsRunning());
-    animator_->SetBool("casting", isCasting);
+    animator_->SetBool("casting", player_.CastGauge.IsRunning());
     animator_->speed = mover_.IsRunning() ? moveAnimSpeed : 1.0f;
 
     plate_.Refresh();
