@@ -162,7 +162,9 @@ void BattleBoardView::PlayHit(const BattleAction& action, const TargetRef& targe
     }
 }
 
-void BattleBoardView::PlayImmunity() { EffectManager::Play("kept_off", surroundings_); }
+void BattleBoardView::PlayImmunity() {
+    EffectManager::Play(CommonEffects::KeptOff, surroundings_);
+}
 
 void BattleBoardView::PlayDamageFlash(bool withShake) {
     colours_.StartFlash();
@@ -206,7 +208,7 @@ void BattleBoardView::PlayBattleItemReady() {
 }
 
 void BattleBoardView::PlayGaugeChange(bool increase) {
-    EffectManager::Play(increase ? "lantern_filled" : "lantern_dimmed",
+    EffectManager::Play(increase ? CommonEffects::LanternFilled : CommonEffects::LanternDimmed,
                         surroundings_->Find("Lantern"));
 }
 

@@ -58,11 +58,9 @@ void CharacterView::SetActions(const BattleAction* first, const BattleAction* se
 void CharacterView::SetLook(Look look) {
     piece_.SetLook(look);
     isHighlighted_ = look == Look::Selected || look == Look::PointedAt;
-    if (look == Look::Selected) {
-        slot_.Select();
-    } else {
-        slot_.Deselect();
-    }
+    const bool isSelected = look == Look::Selected;
+    if (isSelected && !slot_.IsSelected()) SfxRequestQueue::set_SlotSelectRequest(true);
+    slot_.SetSelected(isSelected);
 }
 
 bool CharacterView::IsHighlighted() const { return isHighlighted_; }

@@ -7,6 +7,7 @@
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle_view/battle_board_view.h"
+#include "battle_view/screen/slot_view.h"
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
 #include "data/data_tables.h"
@@ -83,6 +84,9 @@ void InGameController::BeginSession() {
     scene.map->Build(*map_);
     dialog_.Init(dialog);
     lootScreen.Init(bag, battle.stageInventory, battle.lootInventory);
+    for (int i = 0; i < ElementGroupFader::slotCount; ++i) {
+        view_->GetSlot(i).onMapPress = [this, i] { dialog_.SelectMember(i); };
+    }
     carried_.Init(mapInterface->Find("Carried"));
     light_ = EngineUtilities::FindChildComponent<engine::Image>(mapInterface, "Light/Track/Fill");
     pause_.Init(pauseMenu);
@@ -261,6 +265,9 @@ void InGameController::UpdateMapInterface() {
     if (battle.IsRunning()) return;
     carried_.Refresh(battle.stageInventory);
     light_->SetFillAmount(battle.gauge.GetFraction());
+    for (int i = 0; i < ElementGroupFader::slotCount; ++i) {
+        view_->GetSlot(i).SetSelected(dialog_.GetSelectedMember() == i);
+    }
 }
 
 }  // namespace game

@@ -28,6 +28,11 @@ public:
     void Tick();
     bool IsVisible() const { return viewer_.IsVisible(); }
 
+    // Of the party, from 0, whom the player would choose now; -1 while nobody asks.
+
+    int GetSelectedMember() const { return viewer_.GetSelectedMember(); }
+    void SelectMember(int member) { viewer_.SelectChoiceByCode(member); }
+
 private:
     void Show(InfoPage page);
     /// Asks which of the party is meant.

@@ -103,6 +103,19 @@ void PagedInfoViewer::FitCard(const InfoPage& page) {
     card_->SetSizeDelta({card_->sizeDelta().x, cardHeight_ + last + push});
 }
 
+void PagedInfoViewer::SelectChoiceByCode(int code) {
+    if (GetSelectedMember() < 0) return;
+    const auto& codes = TopPage()->choiceCodes;
+    const auto found = std::ranges::find(codes, code);
+    const auto index = static_cast<int>(found - codes.begin());
+    if (found != codes.end() && !cursor_.IsSelected(index)) cursor_.Select(index, true);
+}
+
+int PagedInfoViewer::GetSelectedMember() const {
+    const bool isAsked = !pages_.empty() && pages_.back().kind == InfoPage::Kind::Party;
+    return isAsked ? pages_.back().choiceCodes.at(pages_.back().selected) : -1;
+}
+
 void PagedInfoViewer::Decide() {
     decideSound = SoundBank::get_DecideSfx();
     if (onDecide) onDecide();

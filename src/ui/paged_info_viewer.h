@@ -53,6 +53,12 @@ public:
     bool ClosePage();
     bool CloseAll();
 
+    // On a page that asks for one of the party, by his code.
+
+    void SelectChoiceByCode(int code);
+    /// -1 on any other page.
+    int GetSelectedMember() const;
+
     /// Once a frame; `hasInput` says whether what the player does is meant for the dialog.
     void Tick(bool hasInput);
 

@@ -1,4 +1,8 @@
 #include "battle/enemies/unit_manager.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "battle_view/battle_board_view.h"
+#include "battle_view/screen/slot_view.h"
 #include "data/rows/run_map.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
@@ -58,6 +62,25 @@ TEST_F(StageTest, ATravellerGoesOnFromPlaceToPlace) {
             Tap(Stage().lootScreen.IsOpen() ? Key::Escape : Key::Enter);
         }
     }
+}
+
+TEST_F(StageTest, OneOfThePartyIsChosenByHisNameOrHisSlot) {
+    Begin(false);
+    StageScene::Instance()->map->Close();
+    Stage().ShowWaypoint();
+    world_.Run(0.5f);
+    Tap(Key::DownArrow);
+    Tap(Key::Enter);
+    auto& view = static_cast<BattleBoardView&>(Stage().battle.Picture());
+    EXPECT_TRUE(view.GetSlot(0).IsSelected());
+    view.GetSlot(2).onMapPress();
+    world_.RunFrames(1);
+    EXPECT_FALSE(view.GetSlot(0).IsSelected());
+    EXPECT_TRUE(view.GetSlot(2).IsSelected());
+    Tap(Key::Enter);
+    EXPECT_FALSE(view.GetSlot(2).IsSelected());
+    EXPECT_GT(PlayerRoster::Instance()->GetByIndex(2, true)->Experience, 0);
+    EXPECT_EQ(PlayerRoster::Instance()->GetByIndex(0, true)->Experience, 0);
 }
 
 TEST_F(StageTest, WhoWinsHasHisReward) {

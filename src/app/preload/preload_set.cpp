@@ -4,6 +4,7 @@
 
 #include "assets/asset_registry.h"
 #include "battle/enemies/boss_brain.h"
+#include "battle_view/effects/common_effects.h"
 #include "battle_view/enemies/unit_view_config.h"
 #include "config/balance_config.h"
 #include "config/game_constants.h"
@@ -80,6 +81,7 @@ void PreloadSet::AddParty() {
     for (int i = 0; i < 4; ++i) {
         auto& member = GameState::get_Party().GetMemberByIndex(i);
         Follow(member.Appearance);
+        AddOnce(prefabs, member.Appearance->portraitKey);  // his piece
         Follow(member.Weapon);
         Follow(member.Armour);
         for (auto& item : member.HandItems) Follow(item.Row);
@@ -130,6 +132,7 @@ PreloadSet PreloadSet::ForMode(int modeId) {
     set.FollowKey(typeid(ItemRow), BalanceConfig::get_PreloadItemId());
     AddOnce(set.audioClips, BalanceConfig::get_FixedEventMusic());
     AddOnce(set.prefabs, VisualConfig::get_SpawnEffectKey());
+    for (auto* effect : CommonEffects::all) AddOnce(set.prefabs, effect);
     return set;
 }
 

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "battle_view/effects/common_effects.h"
 #include "engine/base/ordered_map.h"
 #include "engine/math/random.h"
 #include "engine/object/ref.h"
@@ -29,7 +30,7 @@ public:
 
     void SpawnEffect(std::string_view key);
     /// It was healed.
-    void SpawnDefault() { SpawnEffect("healing"); }
+    void SpawnDefault() { SpawnEffect(CommonEffects::Healing); }
 
     /// They fade where they are: the figure goes.
     void ReleaseAll();

@@ -4,9 +4,7 @@
 #include <cmath>
 
 #include "assets/asset_registry.h"
-#include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
-#include "audio/sound_bank.h"
 #include "battle/battle.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
@@ -75,7 +73,7 @@ SlotView::SlotView(const Ref<engine::GameObject>& root, int index)
 
     UiHandleB.Find(root, [this](auto&) { Press(); });
     linkAnchor_ = slot->Find("Thread");
-    linkLine_ = AssetRegistry::CreateLinkLine(nullptr, linkWidth);
+    linkLine_ = AssetRegistry::CreateLinkLine(slot, linkWidth);
     linkLine_->useWorldSpace = true;
     linkLine_->sortingOrder = 0;  // below what stands at the feet of the pieces
 }
@@ -128,14 +126,13 @@ void SlotView::ShowExperience() {
     levelText_->SetText(std::to_string(level_));
 }
 
-void SlotView::Select() {
-    if (std::exchange(isSelected_, true)) return;
-    selectFrame_->Show();
-    AudioManager::PlaySfx(SoundBank::get_SlotSelectSfx());
-}
-
-void SlotView::Deselect() {
-    if (std::exchange(isSelected_, false)) selectFrame_->PlayHide();
+void SlotView::SetSelected(bool isSelected) {
+    if (std::exchange(isSelected_, isSelected) == isSelected) return;
+    if (isSelected) {
+        selectFrame_->Show();
+    } else {
+        selectFrame_->PlayHide();
+    }
 }
 
 void SlotView::Press() {

@@ -38,10 +38,8 @@ public:
     void ShowValuePopup(int amount, DamageKind kind) { popups_.Spawn(amount, kind); }
     EffectIconList effectIcons;
 
-    // An amber ring, and a sound when the player chose him.
-
-    void Select();
-    void Deselect();
+    /// Has an amber ring.
+    void SetSelected(bool isSelected);
     bool IsSelected() const { return isSelected_; }
 
     /// The member is pressed while the party isn't in a battle.

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <array>
+
+namespace game {
+
+/// Keys of effects that no table names.
+struct CommonEffects {
+    static constexpr const char* Healing = "healing";
+    static constexpr const char* KeptOff = "kept_off";
+    static constexpr const char* LanternFilled = "lantern_filled";
+    static constexpr const char* LanternDimmed = "lantern_dimmed";
+
+    static constexpr std::array all{Healing, KeptOff, LanternFilled, LanternDimmed};
+};
+
+}  // namespace game
