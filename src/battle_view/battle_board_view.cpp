@@ -162,9 +162,7 @@ void BattleBoardView::PlayHit(const BattleAction& action, const TargetRef& targe
     }
 }
 
-void BattleBoardView::PlayImmunity() {
-    EffectManager::Play(CommonEffects::KeptOff, surroundings_);
-}
+void BattleBoardView::PlayImmunity() { EffectManager::Play(CommonEffects::KeptOff, surroundings_); }
 
 void BattleBoardView::PlayDamageFlash(bool withShake) {
     colours_.StartFlash();
