@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string_view>
 #include <vector>
 
@@ -8,6 +9,35 @@
 #include "engine/object/game_object.h"
 
 namespace engine {
+
+/// What `Running` gives. Those who leave are taken out together, once somebody looks: thousands may
+/// go in one frame.
+template <class T>
+class RunningList {
+public:
+    void Add(T* one) {
+        TakeOut();
+        all_.push_back(one);
+    }
+    void Remove(T* one) { leaving_.push_back(one); }
+    const std::vector<T*>& all() {
+        TakeOut();
+        return all_;
+    }
+
+private:
+    void TakeOut() {
+        if (leaving_.empty()) return;
+        std::sort(leaving_.begin(), leaving_.end());
+        std::erase_if(all_, [&](T* one) {
+            return std::binary_search(leaving_.begin(), leaving_.end(), one);
+        });
+        leaving_.clear();
+    }
+
+    std::vector<T*> all_;
+    std::vector<T*> leaving_;
+};
 
 /// A component that can be switched off, run coroutines and call itself later.
 class Behaviour : public Component {
@@ -37,11 +67,11 @@ protected:
     /// Adds it to `Running<T>()`, and takes it out again.
     template <class T>
     void Enlist() {
-        State<std::vector<T*>>().push_back(static_cast<T*>(this));
+        State<RunningList<T>>().Add(static_cast<T*>(this));
     }
     template <class T>
     void Delist() {
-        std::erase(State<std::vector<T*>>(), static_cast<T*>(this));
+        State<RunningList<T>>().Remove(static_cast<T*>(this));
     }
 };
 
@@ -52,7 +82,7 @@ protected:
 ///     type.On<HideCallback>(&Mine::Delist<Mine>);
 template <class T>
 const std::vector<T*>& Running() {
-    return State<std::vector<T*>>();
+    return State<RunningList<T>>().all();
 }
 
 }  // namespace engine

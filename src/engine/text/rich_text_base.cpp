@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "engine/base/state.h"
+#include "engine/object/behaviour.h"
 #include "engine/object/life_cycle.h"
 #include "engine/text/glyph_atlas.h"
 
@@ -18,11 +19,6 @@ bool IsWordLetter(char32_t character) {
 }
 
 }  // namespace
-
-struct RichTextBase::Shown {
-    std::vector<RichTextBase*> texts;
-    Event<Ref<RichTextBase>> changed;
-};
 
 void RichTextBase::SetText(std::string_view format, float first, float second) {
     auto rounded = [](float number) { return std::round(number * 100.0f) / 100.0f; };
@@ -97,14 +93,13 @@ void RichTextBase::UpdateInfo() {
     bounds_ = {{center.x, center.y, 0.0f}, {area.width, area.height, 0.0f}};
 }
 
-void RichTextBase::Join() { State<Shown>().texts.push_back(this); }
+void RichTextBase::Join() { State<RunningList<RichTextBase>>().Add(this); }
+void RichTextBase::Leave() { State<RunningList<RichTextBase>>().Remove(this); }
 
-void RichTextBase::Leave() { std::erase(State<Shown>().texts, this); }
-
-Event<Ref<RichTextBase>>& RichTextBase::textChanged() { return State<Shown>().changed; }
+Event<Ref<RichTextBase>>& RichTextBase::textChanged() { return State<Event<Ref<RichTextBase>>>(); }
 
 void RichTextBase::UpdateAll() {
-    if (State<Shown>().texts.empty()) return;
+    if (Running<RichTextBase>().empty()) return;
     // A full atlas starts afresh: those that were made before have to be made again.
     const uint32_t age = GlyphAtlas::current().age();
     UpdateChanged();
@@ -113,7 +108,7 @@ void RichTextBase::UpdateAll() {
 
 void RichTextBase::UpdateChanged() {
     std::vector<Ref<RichTextBase>> changed;
-    for (RichTextBase* text : State<Shown>().texts) {
+    for (RichTextBase* text : Running<RichTextBase>()) {
         if (text->IsOutdated()) changed.emplace_back(text);
     }
     for (const auto& text : changed) {

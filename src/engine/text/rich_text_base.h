@@ -135,8 +135,6 @@ protected:
     const std::vector<TextQuad>& sprites() const { return sprites_; }
 
 private:
-    struct Shown;
-
     static void UpdateChanged();
     bool IsOutdated() const;
     /// Where the text goes, in the object's own space.
