@@ -10,6 +10,7 @@
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/in_game_controller.h"
+#include "stage/journey.h"
 #include "stage/stage_scene.h"
 #include "test_world.h"
 
@@ -158,6 +159,12 @@ TEST_F(StageTest, WhoComesHomeKeepsWhatHeFound) {
         EXPECT_EQ(counter.ClearCount, end == InGameController::End::Victory);
         EXPECT_EQ(counter.DefeatCount, end == InGameController::End::Defeat);
     }
+}
+
+TEST(JourneyTest, WhoPlaysWellComesToTheEndOfTheRoad) {
+    const auto record = Journey({.levels = 2}, goodSkill, 1).Play();
+    EXPECT_EQ(record.end, InGameController::End::Victory);
+    EXPECT_EQ(record.places, 15);
 }
 
 }  // namespace

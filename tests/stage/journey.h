@@ -1,0 +1,43 @@
+#pragma once
+
+#include "battle/scripted_player.h"
+#include "stage/in_game_controller.h"
+#include "test_world.h"
+
+namespace game {
+
+/// A stage as somebody plays it from its first place to its end. He goes round what is too much for
+/// him, rests where he can, and buys what he can pay.
+class Journey {
+public:
+    struct Terms {
+        int stageId = 910100;
+        /// By which the party has improved its first things.
+        int levels = 0;
+    };
+    /// With the party of a new game.
+    Journey(const Terms& terms, const Skill& skill, uint64_t seed);
+
+    struct Record {
+        InGameController::End end{};
+        int battles = 0;
+        /// In game time.
+        float seconds = 0.0f;
+        /// How far the party came, in places.
+        int places = 0;
+    };
+    /// It ends after half an hour at the latest.
+    Record Play();
+
+private:
+    void RunFrame();
+    void Tap(engine::Key key);
+    void ChooseWay();
+
+    engine::TestWorld world_;
+    const Skill& skill_;
+    engine::RandomGenerator random_;
+    Record record_;
+};
+
+}  // namespace game
