@@ -83,17 +83,11 @@ VisualConfig::VisualConfig() {
     VolumeValue = 150.0f;
 
     UnavailableColor = Color32{71, 91, 91};
-    StatAccentColor = Color32{255, 171, 0};
     RowColor = Color32{166, 203, 203};
     RowOffColor = Color32{71, 91, 91};
     PositiveNumberColor = Color32{0, 255, 255};
     NegativeNumberColor = Color32{255, 85, 85};
     EmptyCellColor = Color32{71, 91, 91};
-    WeaponSelectorPosition = {700.0f, 620.0f, 0.0f};
-    ArmourSelectorPosition = {1095.0f, 685.0f, 0.0f};
-    SlotItemSelectorPosition = {670.0f, 630.0f, 0.0f};
-    EquipmentSelectorPosition = {420.0f, 690.0f, 0.0f};
-    ShopPanelOffset = {420.0f, 690.0f, 0.0f};
 
     UpgradeFrameNotOwnedColor = Color32{71, 91, 91};
     UpgradeIconNotOwnedColor = Color32{71, 91, 91};

@@ -16,8 +16,8 @@ namespace game {
 namespace {
 
 /// That of a row; the first steps have none.
-const ModeRow& GetStage(int row) {
-    return *DataQueries::FindModeByPair(row + 1, GameState::get_GameMode());
+const ModeRow* FindStage(int row) {
+    return DataQueries::FindModeByPair(row + 1, GameState::get_GameMode());
 }
 
 }  // namespace
@@ -38,7 +38,8 @@ bool UnlockListWindow::Init(const engine::Ref<engine::Transform>& parent) {
     // Whoever has opened it closes it.
     cursor_.onCancel = nullptr;
     cursor_.onConfirm = [this] {
-        question_.Show(UnlockNestedText(GetStage(cursor_.Selected()).nameTextId), {.verb = 5201});
+        const ModeRow* stage = FindStage(cursor_.Selected());
+        question_.Show(UnlockNestedText(stage->nameTextId), {.verb = 5201});
     };
     return window_.HasAllParts() && question_.Init(parent);
 }
@@ -49,12 +50,13 @@ void UnlockListWindow::Refresh() {
     auto& unlocks = GameState::get_UnlockStore();
     const int last = unlocks.GetUnlockTier(GameState::get_GameMode());
     for (int i = 0; i < static_cast<int>(rows_.size()); ++i) {
-        const ModeRow& stage = GetStage(i);
-        const bool isCleared = unlocks.IsCleared(stage.id);
+        const ModeRow* stage = FindStage(i);
         const auto& widget = cursor_.Items()[i];
-        widget->SetActive(i < last);
-        widget->SetEnabled(i < last && unlocks.CanUnlock(stage.id));
-        rows_[i].name->SetTextId(stage.nameTextId);
+        widget->SetActive(stage && i < last);
+        widget->SetEnabled(stage && i < last && unlocks.CanUnlock(stage->id));
+        if (!stage) continue;
+        const bool isCleared = unlocks.IsCleared(stage->id);
+        rows_[i].name->SetTextId(stage->nameTextId);
         rows_[i].about->SetTextId(isCleared ? burnsAgain : firstAbout + i);
         rows_[i].fire->SetSprite(AssetRegistry::GetAsset(isCleared ? "light" : "beacon"));
     }
@@ -75,9 +77,9 @@ void UnlockListWindow::Close() {
 }
 
 void UnlockListWindow::SetOut() {
-    const ModeRow& stage = GetStage(cursor_.Selected());
-    GameState::get_ViewSettings().SetLastStage(stage.kind);
-    if (onSetOut) onSetOut(stage.id);
+    const ModeRow* stage = FindStage(cursor_.Selected());
+    GameState::get_ViewSettings().SetLastStage(stage->kind);
+    if (onSetOut) onSetOut(stage->id);
 }
 
 void UnlockListWindow::Update() {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "app/store/platform_service_facade.h"
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
 #include "data/data_tables.h"
 #include "data/rows/items.h"
-#include "engine/store/store_service.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "screens/party_shop/party/loadout.h"
@@ -15,8 +15,6 @@
 #include "ui/ui_row_widget.h"
 
 namespace game {
-
-using engine::StoreService;
 
 namespace {
 
@@ -36,6 +34,7 @@ bool AppearanceSubPanel::Init(const engine::Ref<engine::Transform>& parent) {
     window_.FindLabel("Title", TextLabel::titleFont, 5410);
     window_.FindLabel("Name/Label", TextLabel::textFont, 5020);
     const auto row = window_.FindRow("Name");
+    window_.FindChild("Name/Name");
     grid_.Init(window_, "Candidates", {.columns = 4, .rows = 1}, row);
     if (!window_.HasAllParts()) return false;
     window_.UseCursor(grid_);
@@ -60,6 +59,7 @@ void AppearanceSubPanel::Open() {
 }
 
 void AppearanceSubPanel::Close() {
+    if (!window_.panel.IsOpeningOrOpen()) return;
     window_.Close();
     name_->ClearSelection();
     busyFrames_ = 0;
@@ -83,13 +83,7 @@ void AppearanceSubPanel::BeginNameEntry() {
     if (IsNameEntryBusy()) return;
     busyFrames_ = 1;
     grid_.SelectExtraRow();
-    StoreService& store = StoreService::current();
-    if (!store.OpenTextInput(name_->GetText(), maxLength)) return;
-    storeInput_ = store.textInputClosed.Connect([this, &store] {
-        storeInput_ = {};
-        if (const auto text = store.enteredText(); !text.empty()) name_->SetText(text);
-        name_->ClearSelection();
-    });
+    PlatformServiceFacade::ShowTextInput(name_->GetText(), maxLength);
 }
 
 void AppearanceSubPanel::FollowNameEntry() {
@@ -100,13 +94,17 @@ void AppearanceSubPanel::FollowNameEntry() {
         return;
     }
     busyFrames_ = afterwards + 1;
-    if (InputContextGate::IsContextActive(InputContext::NameEntry) &&
-        (InputActions::IsPadConfirmPressed() || InputActions::IsPadCancelPressed())) {
+    if (!InputContextGate::IsContextActive(InputContext::NameEntry)) return;
+    if (InputActions::IsPadConfirmPressed() || InputActions::IsPadCancelPressed() ||
+        PlatformServiceFacade::IsTextInputDone()) {
+        const std::string typed = PlatformServiceFacade::GetEnteredText();
+        if (!typed.empty()) name_->SetText(typed);
         name_->ClearSelection();
     }
 }
 
 void AppearanceSubPanel::Update() {
+    if (!window_.IsVisible()) return;
     grid_.Tick();
     if (window_.IsOpen()) FollowNameEntry();
     window_.Update(!IsNameEntryBusy() && InputContextGate::IsContextActive(InputContext::Windows));

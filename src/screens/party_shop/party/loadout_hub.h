@@ -18,6 +18,7 @@ public:
 
     /// By his place on the screen.
     void SetMember(int position);
+    void ResetCursor() { cursor_.Select(Looks, false); }
     int Member() const { return loadout_.Position(); }
     /// Shows him anew.
     void Refresh();
@@ -40,6 +41,12 @@ private:
 
     /// The looks take two cells, one over the other.
     class Cursor : public GridCursor {
+    public:
+        /// Silent where there is nowhere to go.
+        void Select(int index, bool sound) override {
+            GridCursor::Select(index, sound && !IsSelected(index));
+        }
+
     private:
         int Step(int index, engine::Vector2Int way) const override;
     };

@@ -18,7 +18,7 @@ bool PartyWindow::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.HasAllParts() || !hub_.Init(window_)) return false;
     hub_.onChange = [this] { RefreshPortraits(); };
     hub_.onCancel = [this] { FocusHub(false); };
-    return true;
+    return isReady_ = true;
 }
 
 void PartyWindow::FindMembers() {
@@ -48,14 +48,16 @@ void PartyWindow::RefreshPortraits() {
 }
 
 void PartyWindow::Open() {
-    if (window_.panel.IsOpeningOrOpen()) return;
+    if (!isReady_ || window_.panel.IsOpeningOrOpen()) return;
     window_.Open();
     members_.Select(std::max(members_.Last(), 0), false);
     hub_.SetMember(members_.Selected());
+    hub_.ResetCursor();
     FocusHub(false);
 }
 
 void PartyWindow::Close() {
+    if (!window_.panel.IsOpeningOrOpen()) return;
     hub_.CloseSubPanels();
     FocusHub(false);
     window_.Close();
@@ -74,6 +76,7 @@ void PartyWindow::FocusHub(bool focused) {
 }
 
 void PartyWindow::Update() {
+    if (!window_.IsVisible()) return;
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
     const bool isTyping = InputContextGate::IsContextActive(InputContext::NameEntry);
     const bool hadFocus = hub_.IsFocused();

@@ -27,6 +27,7 @@ private:
     void FocusHub(bool focused);
 
     Window window_;
+    bool isReady_ = false;
     MenuCursor members_;
     std::array<engine::Ref<engine::Image>, 4> portraits_;
     LoadoutHub hub_;

@@ -54,6 +54,9 @@ void CandidateGrid::Init(Window& window, const std::string& path, const Shape& s
                          Ref<UiRowWidget> extraRow) {
     shape_ = shape;
     const auto sample = window.FindComponent<RectTransform>(path + "/Cells/Cell");
+    for (const char* part : {"Icon", "Count", "Nothing"}) {
+        window.FindChild(path + "/Cells/Cell/" + part);
+    }
     const auto dot = window.FindComponent<RectTransform>(path + "/Dots/Dot");
     previous_ = window.FindChild(path + "/Previous");
     next_ = window.FindChild(path + "/Next");

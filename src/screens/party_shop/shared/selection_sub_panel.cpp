@@ -48,6 +48,7 @@ void SelectionSubPanel::CycleSortMode() {
 }
 
 void SelectionSubPanel::Update() {
+    if (!window_.IsVisible()) return;
     grid_.Tick();
     const bool hasInput = window_.IsOpen() && HasInput();
     const bool wantsOtherOrder = hasInput && sortSelector_.IsNextWanted();

@@ -1,0 +1,87 @@
+#include "screens/party_shop/unlock_list_window.h"
+
+#include "game_world.h"
+#include "progression/state/game_state.h"
+#include "progression/state/save_records.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+
+class UnlockListWindowTest : public testing::Test {
+protected:
+    UnlockListWindowTest() {
+        const auto object = GameWorld::Instantiate("hut/stages");
+        object->SetName("Stages");
+        object->transform()->SetParent(world_.canvas->transform(), false);
+        GameState::NewGame(0);
+        EXPECT_TRUE(window_.Init(world_.canvas->transform()));
+        window_.onSetOut = [this](int stage) { setOutFor_ = stage; };
+    }
+
+    void Run(int frames) {
+        for (int frame = 0; frame < frames; ++frame) {
+            world_.RunFrames(1);
+            window_.Update();
+        }
+    }
+    void Tap(Key key) {
+        engine::Devices::Press(key);
+        Run(1);
+        engine::Devices::Release(key);
+        Run(20);
+    }
+    /// Those that can be seen, as "1 2".
+    std::string Open() {
+        window_.Open();
+        Run(20);
+        std::string stages;
+        for (const char* stage : {"1", "2", "3"}) {
+            const auto row =
+                world_.canvas->transform()->Find(std::string("Stages/Window/Stage") + stage);
+            if (row->gameObject()->activeSelf())
+                stages += (stages.empty() ? "" : " ") + std::string(stage);
+        }
+        return stages;
+    }
+
+    GameWorld world_;
+    UnlockListWindow window_;
+    int setOutFor_ = 0;
+};
+
+TEST_F(UnlockListWindowTest, OffersWhatCanBeReached) {
+    EXPECT_EQ(Open(), "1");
+    window_.Close();
+    Run(20);
+    GameState::get_UnlockStore().AddClear(910100);
+    EXPECT_EQ(Open(), "1 2");
+    window_.Close();
+    Run(20);
+    GameState::get_UnlockStore().AddClear(910200);
+    EXPECT_EQ(Open(), "1 2 3");
+    window_.Close();
+    Run(20);
+    GameState::set_GameMode(1);
+    EXPECT_EQ(Open(), "1") << "each way to play has its own";
+}
+
+TEST_F(UnlockListWindowTest, AsksBeforeThePartySetsOut) {
+    GameState::get_UnlockStore().AddClear(910100);
+    Open();
+    Tap(Key::DownArrow);
+    Tap(Key::Enter);
+    Tap(Key::Backspace);
+    EXPECT_EQ(setOutFor_, 0);
+    EXPECT_TRUE(window_.IsVisible()) << "only the question has closed";
+    Tap(Key::Enter);
+    Tap(Key::Enter);
+    EXPECT_EQ(setOutFor_, 910200);
+    EXPECT_EQ(GameState::get_ViewSettings().lastStage, 2);
+    Tap(Key::Backspace);
+    EXPECT_TRUE(window_.IsVisible()) << "whoever has opened it closes it";
+}
+
+}  // namespace
+}  // namespace game
