@@ -19,7 +19,7 @@ using engine::Ref;
 
 namespace {
 
-/// Five of everything, at all levels, the rarest things last.
+/// Five of everything, at all levels.
 void StartRichGame() {
     GameState::NewGame(0);
     auto& home = GameState::get_Inventory();
@@ -86,6 +86,7 @@ void PartyShowcase::FollowMenu() {
         Show(CoreUtilities::StepWrap(tab_, back, 0, tabCount));
     }
     if (isPressed(InputAction::ToggleUi)) SettingsWindow::StepLanguage(1);
+    if (isPressed(InputAction::Inventory)) notice_.Open();
     for (int tab = 0; tab < tabCount; ++tab) {
         if (items_[tab]->WasPressedThisFrame()) Show(tab);
     }

@@ -9,7 +9,8 @@
 namespace game {
 
 /// The scene `party_window`: the hut's windows for somebody who owns five of everything. The menu
-/// below them is turned by its keys, or clicked. Shift and F have it speak the next language.
+/// below them is turned by its keys, or clicked. Shift and F have it speak the next language, and
+/// the key for the bag shows the welcome.
 class PartyShowcase : public engine::Behaviour {
 public:
     static void Describe(engine::Type<PartyShowcase>& type);
