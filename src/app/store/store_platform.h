@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "app/store/platform_service.h"
 #include "engine/base/event.h"
 

@@ -9,7 +9,7 @@ namespace engine {
 class FolderLock {
 public:
     /// Whoever holds it for longer than so many seconds hangs, and is waited for no more.
-    explicit FolderLock(const std::string& folder, float patience = 1.0f);
+    explicit FolderLock(const std::string& folder, float patience = 5.0f);
     FolderLock(const FolderLock&) = delete;
     FolderLock& operator=(const FolderLock&) = delete;
     ~FolderLock();
