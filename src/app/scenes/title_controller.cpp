@@ -49,7 +49,7 @@ void TitleController::OnDestroy() {
 }
 
 void TitleController::BuildMenu() {
-    constexpr int texts[entryCount] = {1100, 1110, 1120, 1130, 1150};
+    constexpr int texts[entryCount] = {1100, 1110, 1120, 1130, 1140, 1160, 1150};
     std::vector<engine::Ref<UiRowWidget>> items;
     for (int i = 0; i < entryCount; ++i) {
         const std::string path = "Menu/Items/Item" + std::to_string(i + 1);
@@ -58,6 +58,7 @@ void TitleController::BuildMenu() {
         items.push_back(UiRowWidget::CreateAtPath(interface, path));
     }
     TextLabel::Find(interface, "Menu/Hints", TextLabel::titleFont)->SetText(GlyphText(2021));
+    TextLabel::Find(interface, "Name", TextLabel::titleFont)->SetTextId(2101);
     TextLabel::Find(interface, "PressStart/Text", TextLabel::titleFont)->SetTextId(1001);
     TextLabel::Find(interface, "PressStart/Saving", TextLabel::textFont)->SetTextId(210);
     pressStart_ = interface->Find("PressStart")->gameObject();
@@ -85,6 +86,8 @@ void TitleController::BuildMenu() {
         files_.Open(SaveSlotPanel::Purpose::NewGame);
     };
     options_.Init(interface);
+    credits_.Init(interface);
+    licences_.Init(interface);
     files_.Init(interface);
     files_.onChoose = [this](int slot) { StartGame(slot); };
 }
@@ -126,7 +129,8 @@ void TitleController::Update() {
 void TitleController::UpdateMenu() {
     // Whoever lies on top gets what the player does.
     const bool isAsking = question_.IsVisible();
-    const bool isChoosing = playModes_.IsVisible() || files_.IsVisible() || options_.IsVisible();
+    const bool isChoosing = playModes_.IsVisible() || files_.IsVisible() || options_.IsVisible() ||
+                            credits_.IsVisible() || licences_.IsVisible();
     if (isAsking) {
         question_.Update();
         if (question_.DecidedThisFrame() && question_.GetChosenValue() == ChoiceDialog::accept) {
@@ -141,6 +145,8 @@ void TitleController::UpdateMenu() {
     files_.Update(!playModes_.IsVisible());
     playModes_.Update(true);
     options_.Update();
+    credits_.Update();
+    licences_.Update();
     flame_.Update();
     if (!isAsking && !isChoosing) cursor_.Update();
 }
@@ -160,6 +166,8 @@ void TitleController::Choose() {
             break;
         case Load: files_.Open(SaveSlotPanel::Purpose::Load); break;
         case Options: options_.Open(); break;
+        case Credits: credits_.Open(); break;
+        case Licences: licences_.Open(); break;
         case Quit: question_.ShowTextId(900, {.verb = 1150, .first = ChoiceDialog::refuse}); break;
         default: break;
     }

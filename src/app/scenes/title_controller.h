@@ -2,6 +2,8 @@
 
 #include "core/countdown_timer.h"
 #include "engine/object/behaviour.h"
+#include "screens/menus/credits_roll.h"
+#include "screens/menus/info_panel.h"
 #include "screens/menus/menu_flame.h"
 #include "screens/menus/options_screen.h"
 #include "screens/menus/play_mode_panel.h"
@@ -21,7 +23,7 @@ public:
 private:
     enum class State { Starting, PressStart, Menu, Leaving };
     /// In the order of the screen.
-    enum Entry { Continue, NewGame, Load, Options, Quit, entryCount };
+    enum Entry { Continue, NewGame, Load, Options, Credits, Licences, Quit, entryCount };
 
     void Start();
     void Update();
@@ -47,6 +49,8 @@ private:
     PlayModePanel playModes_;
     SaveSlotPanel files_;
     OptionsScreen options_;
+    CreditsRoll credits_;
+    InfoPanel licences_;
     /// Of the game that is about to begin.
     int playMode_ = 0;
 };

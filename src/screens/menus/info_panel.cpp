@@ -1,0 +1,35 @@
+#include "screens/menus/info_panel.h"
+
+#include "assets/asset_registry.h"
+#include "engine/canvas/event_system.h"
+#include "engine/canvas/scroll_rect.h"
+#include "input/input_actions.h"
+#include "ui/glyph_text.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+bool InfoPanel::Init(const engine::Ref<engine::Transform>& parent) {
+    if (!window_.Init(parent, "Licences")) return false;
+    window_.FindLabel("Title", TextLabel::titleFont, 1160);
+    window_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(2120));
+    text_ = window_.FindComponent<engine::ScrollRect>("Text");
+    window_.FindLabel("Text/View/Text", TextLabel::textFont)
+        ->SetText(LiteralText(AssetRegistry::LoadResourceBytes().value_or("")));
+    return window_.HasAllParts();
+}
+
+void InfoPanel::Open() {
+    window_.Open();
+    text_->ScrollTo(0.0f);
+}
+
+void InfoPanel::Update() {
+    window_.Update();
+    if (!window_.IsOpen()) return;
+    // The keys scroll the text, wherever the pointer was pressed.
+    engine::EventSystem::current()->SetSelectedGameObject(text_->gameObject());
+    if (InputActions::IsCancelPressed() || InputActions::IsRightClickPressed()) window_.Close();
+}
+
+}  // namespace game
