@@ -9,6 +9,7 @@
 
 #include "engine/object/asset.h"
 #include "engine/object/component.h"
+#include "engine/object/describe.h"
 
 namespace engine {
 
@@ -24,7 +25,8 @@ struct AssetKind {
     std::function<void(const std::string& file, const Keep& keep)> read;
 };
 
-/// What content can name: components, stored data and kinds of asset files.
+/// What content can name: components, stored data and kinds of asset files. Who lists types may
+/// describe them in the same file, so all that takes comes along.
 class Types {
 public:
     /// A component or a stored data asset. Two types of one name are an error.

@@ -99,11 +99,11 @@ bool Scheduler::IsDue(Routine& routine, bool endOfFrame) {
     if (routine.frame == Time::frameCount()) return false;
     if (wait.kind == Coroutine::Wait::Kind::Seconds) return Time::time() >= routine.time;
     if (wait.kind != Coroutine::Wait::Kind::Until) return true;
+    if (routine.IsOver()) return false;
     std::optional<bool> isMet;
     Guarded(*routine.owner, "WaitUntil", [&] { isMet = wait.predicate(); });
     if (!isMet) routine.isStopped = true;
-    // Who was asked may have ended the coroutine.
-    return isMet == true && !routine.IsOver();
+    return isMet == true;
 }
 
 void Scheduler::RunRoutines(bool endOfFrame) {
@@ -111,9 +111,10 @@ void Scheduler::RunRoutines(bool endOfFrame) {
     const size_t count = routines_.size();
     for (size_t i = 0; i < count; ++i) {
         Routine& routine = *routines_[i];
-        if (!routine.IsOver() && !routine.isRunning && IsDue(routine, endOfFrame)) Resume(routine);
+        if (routine.isStopped || routine.isRunning || !IsDue(routine, endOfFrame)) continue;
+        // Its owner comes last: that takes the longest, and to ask may have ended the coroutine.
+        if (!routine.IsOver()) Resume(routine);
     }
-    RemoveEnded();
 }
 
 void Scheduler::RemoveEnded() {
@@ -130,7 +131,10 @@ void Scheduler::Run() {
     RunCalls();
 }
 
-void Scheduler::RunEndOfFrame() { RunRoutines(true); }
+void Scheduler::RunEndOfFrame() {
+    RunRoutines(true);
+    RemoveEnded();
+}
 
 void Scheduler::Invoke(Behaviour& owner, std::string_view method, float delay, float period) {
     const TypeInfo::Method* found = owner.type().FindMethod(method);
