@@ -68,11 +68,9 @@ class SettingsWindow : public SampleWindow {
 public:
     SettingsWindow(const engine::Ref<engine::Transform>& parent, std::string_view path);
 
-    /// To the next one, or below 0 to the one before.
-    static void StepLanguage(int way);
-
 private:
     bool FollowInput() override;
+    void StepLanguage(int way);
     void SetVolumes();
 
     MenuCursor cursor_;

@@ -2,7 +2,7 @@
 
 #include "showcase/battle_showcase.h"
 #include "showcase/input_overview.h"
-#include "showcase/party_showcase.h"
+#include "showcase/rich_game.h"
 #include "showcase/run_map_showcase.h"
 #include "showcase/sound_overview.h"
 #include "showcase/window_showcase.h"
@@ -12,7 +12,7 @@ namespace game {
 static const engine::TypeList showcase([] {
     engine::Types::Add<BattleShowcase>();
     engine::Types::Add<InputOverview>();
-    engine::Types::Add<PartyShowcase>();
+    engine::Types::Add<RichGame>();
     engine::Types::Add<RunMapShowcase>();
     engine::Types::Add<SoundOverview>();
     engine::Types::Add<WindowShowcase>();

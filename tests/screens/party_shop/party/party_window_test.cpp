@@ -29,13 +29,14 @@ using engine::Ref;
 using engine::RichText;
 using engine::Transform;
 
-/// The scene `party_window`: somebody who owns five of everything looks at his party.
+/// Somebody who owns five of everything looks at his party.
 class PartyWindowTest : public testing::Test {
 protected:
     PartyWindowTest() {
         Localization::SetCurrent(GameLanguage::English);
-        engine::SceneManager::LoadScene("party_window");
-        world_.RunFrames(20);
+        engine::SceneManager::LoadScene("rich_hut");
+        // The hut comes up out of the dark.
+        world_.RunFrames(50);
     }
 
     /// Below the card of the party's window.
@@ -84,6 +85,9 @@ protected:
                                      {"FirstHand", "Lists/FirstHandList"},
                                      {"SecondHand", "Lists/SecondHandList"}};
 
+    /// The hut begins with where to go; after that comes the party.
+    static constexpr Key nextWindow = Key::E;
+
     GameWorld world_;
 };
 
@@ -103,6 +107,7 @@ std::map<std::string, std::string> Read(const Transform& object, const std::stri
 }
 
 TEST_F(PartyWindowTest, ThePreviewIsWhatConfirmingGives) {
+    Tap(nextWindow);
     // Enough for all, in both hands.
     auto& home = GameState::get_Inventory();
     for (auto* item : home.GetAll()) home.TryAdd(item->GetId(), 5);
@@ -142,6 +147,7 @@ TEST_F(PartyWindowTest, ThePreviewIsWhatConfirmingGives) {
 }
 
 TEST_F(PartyWindowTest, AllTextsHaveRoomInAllLanguages) {
+    Tap(nextWindow);
     for (int language = 1; language <= 8; ++language) {
         Localization::SetCurrent(static_cast<GameLanguage>(language));
         AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
@@ -186,17 +192,13 @@ TEST_F(PartyWindowTest, AllTextsHaveRoomInAllLanguages) {
         Tap(Key::Backspace);
         Tap(Key::Q);
         check();
-        Tap(Key::Q);
-        Tap(Key::I);
-        check();
-        Tap(Key::Enter);
+        Tap(nextWindow);
     }
 }
 
 TEST_F(PartyWindowTest, NeedsOnlyAKeyboardOrAGamepadOrAMouse) {
     engine::Screen::SetResolution(1280, 720, engine::FullScreenMode::Windowed);
-    auto script =
-        engine::InputScript::Load(engine::Content::folder() + "/scenes/party_window.input");
+    auto script = engine::InputScript::Load(engine::Content::folder() + "/scenes/rich_hut.input");
     const auto all = [](auto get) {
         std::array<int, 4> things;
         for (int i = 0; i < 4; ++i) things[i] = get(GameState::get_Party().GetMember(i));
@@ -220,14 +222,14 @@ TEST_F(PartyWindowTest, NeedsOnlyAKeyboardOrAGamepadOrAMouse) {
     };
     const ViewSettings& settings = GameState::get_ViewSettings();
     auto ownWeapons = weapons(), ownHands = hands(), ownArmour = armour();
-    playTo(470);
+    playTo(510);
     changesAll(ownWeapons, weapons());
     EXPECT_EQ(settings.weaponSortMode, 1);
     EXPECT_EQ(ownHands, hands());
-    playTo(950);
+    playTo(995);
     changesAll(ownHands, hands());
     EXPECT_EQ(settings.handItemSortMode, 1);
-    playTo(1190);
+    playTo(1230);
     changesAll(ownArmour, armour());
     EXPECT_EQ(settings.armourSortMode, 1);
     EXPECT_EQ(ownWeapons, weapons());
@@ -238,6 +240,7 @@ TEST_F(PartyWindowTest, NeedsOnlyAKeyboardOrAGamepadOrAMouse) {
 TEST_F(PartyWindowTest, TakesANameFromWhoeverTypesIt) {
     const auto name = [](int position) { return GameState::get_Party().GetMember(position).Name; };
     const auto isTyping = [] { return static_cast<bool>(engine::InputField::current()); };
+    Tap(nextWindow);
     Tap(Key::Enter);
     Tap(Key::Enter);
     Tap(Key::DownArrow);
@@ -279,6 +282,7 @@ TEST_F(PartyWindowTest, TakesANameFromWhoeverTypesIt) {
 }
 
 TEST_F(PartyWindowTest, NeverLosesOrDoublesAnything) {
+    Tap(nextWindow);
     Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
     const auto count = [] {
         std::map<int, int> items;
@@ -311,18 +315,20 @@ TEST_F(PartyWindowTest, NeverLosesOrDoublesAnything) {
         world_.RunFrames(1);
         Devices::Release(button);
     };
+    // Below that he would leave the window.
+    constexpr int menuHeight = 330;
     constexpr int minutes = 3;
     int changes = 0;
     auto worn = wear();
     while (engine::Time::time() < minutes * 60.0f) {
         switch (random(40)) {
-            case 0: press(Key::E); break;
-            case 1: Devices::Type("Ox"); break;
+            case 0: Devices::Type("Ox"); break;
+            case 1:
             case 2:
             case 3:
             case 4:
-                Devices::MovePointer(
-                    {static_cast<float>(random(1920)), static_cast<float>(random(1080))});
+                Devices::MovePointer({static_cast<float>(random(1920)),
+                                      static_cast<float>(menuHeight + random(1080 - menuHeight))});
                 press(random(9) ? MouseButton::Left : MouseButton::Right);
                 break;
             case 5:
