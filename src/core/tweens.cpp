@@ -62,6 +62,11 @@ void LocalPositionTween::StartEndless(float interval, const Vector3& amplitude) 
     Restart(0.0f, interval, amplitude);
 }
 
+void LocalPositionTween::Rest() {
+    timer_->Reset();
+    target_->SetLocalPosition(basePosition_);
+}
+
 void LocalPositionTween::Update(float seconds) {
     timer_->Tick(seconds);
     if (timer_->intervalTick) {

@@ -50,6 +50,8 @@ public:
     /// With full force until `Stop`.
     void StartEndless(float interval, const engine::Vector3& amplitude);
     void Stop() { timer_->Stop(); }
+    /// Stops, and the transform is back in its place at once.
+    void Rest();
     void Update(float seconds);
 
     const engine::Vector3& Offset() const { return offset_; }

@@ -1,5 +1,6 @@
 #include "stage/game_scene_controller.h"
 
+#include "app/cutscenes/level_launcher.h"
 #include "app/preload/preload_set.h"
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
@@ -8,6 +9,7 @@
 #include "battle/party/player_roster.h"
 #include "config/balance_config.h"
 #include "core/core_utilities.h"
+#include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "data/formatted_texts.h"
 #include "data/localization.h"
@@ -179,9 +181,26 @@ void GameSceneController::StepLeaveFade(bool isFirst) {
         ScreenFader::FadeOut(1.0f);
         AudioManager::FadeOutMusic(1.0f);
     } else if (stateTimer_.IsDone()) {
-        const auto& stage = InGameController::Instance();
-        const bool wasLost = stage->GetEnd() == End::Defeat && !TutorialFlow::IsFinished();
-        engine::SceneManager::LoadScene(wasLost ? titleScene : hubScene);
+        Leave();
+    }
+}
+
+void GameSceneController::Leave() {
+    const auto& stage = *InGameController::Instance();
+    const End end = stage.GetEnd();
+    if (end == End::Defeat && !TutorialFlow::IsFinished()) {
+        engine::SceneManager::LoadScene(titleScene);
+        return;
+    }
+    const int level = DataQueries::GetModeKind(InGameController::get_GameMode());
+    constexpr int firstSteps = 0, lastFire = 3;
+    // The first steps end at a campfire.
+    const bool isWon = end == End::Victory || (end == End::Exit && level == firstSteps);
+    const int script = isWon ? LevelLauncher::LevelIdFor(level, stage.GetBossPhase()) : 0;
+    if (script != 0) {
+        LevelLauncher::StartLevel(script, level == lastFire ? titleScene : hubScene);
+    } else {
+        engine::SceneManager::LoadScene(hubScene);
     }
 }
 

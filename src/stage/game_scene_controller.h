@@ -38,6 +38,8 @@ private:
 
     /// What the party brings home is its own from now on, and safe.
     void Settle();
+    /// To the scene that comes next, or what is told before it.
+    void Leave();
 
     StateMachine<StageState> stageMachine_{StageState::Boot};
     CountdownTimer stateTimer_;

@@ -1,5 +1,6 @@
 #include "stage/in_game_controller.h"
 
+#include "app/cutscenes/cutscene_script_player.h"
 #include "app/store/achievement_flag_store.h"
 #include "audio/audio_manager.h"
 #include "battle/enemies/encounter.h"
@@ -27,6 +28,7 @@
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/stage_scene.h"
 #include "ui/graphic_fader.h"
+#include "ui/screen_fader.h"
 
 namespace game {
 
@@ -53,6 +55,7 @@ void InGameController::Describe(engine::Type<InGameController>& type) {
     type.Field("dialog", &InGameController::dialog);
     type.Field("bag", &InGameController::bag);
     type.Field("pauseMenu", &InGameController::pauseMenu);
+    type.Field("story", &InGameController::story);
     type.Field("camera", &InGameController::camera);
 }
 
@@ -111,6 +114,11 @@ void InGameController::AnswerForInput() {
 
 // Who acts comes first, then what it costs, then all that shows it, and at last where it leads.
 void InGameController::Tick() {
+    if (scriptId_ != 0) {
+        dialog_.Tick();  // It closes.
+        StepScript();
+        return;
+    }
     const float seconds = battle.GetFrameTime();
     StepBattle();
     StepLight(seconds);
@@ -210,7 +218,22 @@ const std::string& InGameController::PickBattleMusic() const {
     return isStrong ? map_->Definition.PickAltBattleMusic() : map_->Definition.PickBattleMusic();
 }
 
-void InGameController::StartScript(int) {}
+int InGameController::GetBossPhase() const { return map_->BossPhase; }
+
+void InGameController::StartScript(int scriptId) {
+    scriptId_ = scriptId;
+    ScreenFader::FadeOut(1.0f);
+}
+
+void InGameController::StepScript() {
+    if (!story->gameObject()->activeSelf()) {
+        if (ScreenFader::IsFadeDone()) story->Load(scriptId_);
+    } else if (story->IsFinished()) {
+        story->gameObject()->SetActive(false);
+        scriptId_ = 0;
+        ScreenFader::FadeIn(1.0f);
+    }
+}
 
 void InGameController::StartTransition(MapCell& cell) {
     goal_ = &cell;

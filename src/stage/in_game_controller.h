@@ -20,6 +20,7 @@ class Transform;
 namespace game {
 
 class BattleBoardView;
+class CutsceneScriptPlayer;
 class MapCell;
 class RunMap;
 struct ModeRow;
@@ -40,6 +41,8 @@ public:
     engine::Ref<engine::GameObject> dialog;
     engine::Ref<engine::Transform> bag;
     engine::Ref<engine::Transform> pauseMenu;
+    /// For what is told on the way.
+    engine::Ref<CutsceneScriptPlayer> story;
     /// That of the battlefield.
     engine::Ref<engine::Camera> camera;
 
@@ -65,6 +68,8 @@ public:
     void RequestEnd(End end) { end_ = std::max(end_, end); }
 
     const ModeRow& Mode() const { return *mode_; }
+    /// See `RunMap::BossPhase`.
+    int GetBossPhase() const;
     Battle battle;
     LootScreen lootScreen;
 
@@ -100,6 +105,8 @@ private:
     void StepTransition(float seconds);
     /// It opens as soon as nothing else is to do, and the bag over it.
     void StepMap();
+    /// The screen gets dark, the story is told, and the way goes on.
+    void StepScript();
     void OpenMap();
     void ShowPlace();
     void UpdateMapInterface();
@@ -118,6 +125,9 @@ private:
     /// Null while the party isn't on its way.
     MapCell* goal_ = nullptr;
     CountdownTimer transitionTimer_;
+
+    /// 0 while nothing is told.
+    int scriptId_ = 0;
 };
 
 }  // namespace game

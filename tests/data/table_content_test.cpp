@@ -65,16 +65,11 @@ bool LeadsToAsset(std::string_view type, std::string_view key) {
 
 template <class Row>
 void CheckAssets(const char* table, const std::vector<Row>& rows) {
-    // Nobody has drawn or composed these yet.
-    static const std::set<std::string> awaited = {
-        "story_hut",       "story_road_hearth", "story_two_lights",
-        "story_well",      "story_dark_hill",   "story_spark",
-        "story_last_fire", "story_full_bench",  "story_small_lights"};
     for (Row row : rows) {
         auto check = [&]<class Value>(const ColumnPath& path, const Value& value) {
             if constexpr (std::is_same_v<Value, std::string>) {
                 if (path.type == "std::string" || value.empty()) return;
-                EXPECT_NE(LeadsToAsset(path.type, value), awaited.contains(value))
+                EXPECT_TRUE(LeadsToAsset(path.type, value))
                     << table << ", row " << row.id << ": " << path.Text() << " is " << value;
             }
         };

@@ -1,12 +1,16 @@
+#include "app/cutscenes/cutscene_script_player.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle_view/battle_board_view.h"
 #include "battle_view/screen/slot_view.h"
 #include "data/rows/run_map.h"
+#include "engine/app/application.h"
+#include "engine/base/temporary_folder.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "map_view/map_view.h"
+#include "progression/run_map/run_map.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/in_game_controller.h"
@@ -23,12 +27,14 @@ using engine::SceneManager;
 /// A stage from its scene on, as a player comes to it.
 class StageTest : public testing::Test {
 protected:
-    void Begin(bool startsInBattle) {
+    StageTest() { engine::Application::host().dataPath = folder_.path; }
+
+    void Begin(bool startsInBattle, int mode = 910100) {
         SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
         world_.RunFrames(1);
         GameState::NewGame(0);
         TutorialFlow::Skip();
-        InGameController::set_GameMode(910100);
+        InGameController::set_GameMode(mode);
         InGameController::set_StartInBattle(startsInBattle);
         SceneManager::LoadScene("gameplay");
         world_.Run(2.0f);
@@ -40,6 +46,12 @@ protected:
         engine::Devices::Release(button);
         world_.Run(0.5f);
     }
+    void SkipStory() {
+        ASSERT_EQ(SceneName(), "story");
+        Tap(Key::Escape);
+        Tap(Key::Enter);
+        world_.Run(1.5f);
+    }
     static constexpr int spoon = 332010;
 
     static InGameController& Stage() { return *InGameController::Instance(); }
@@ -48,6 +60,7 @@ protected:
     }
     static std::string SceneName() { return SceneManager::GetActiveScene().name(); }
 
+    engine::TemporaryFolder folder_;
     engine::TestWorld world_;
 };
 
@@ -153,12 +166,36 @@ TEST_F(StageTest, WhoComesHomeKeepsWhatHeFound) {
         EXPECT_TRUE(Stage().lootScreen.IsOpen());
         Tap(Key::Enter);
         world_.Run(2.0f);
+        if (end == InGameController::End::Victory) SkipStory();
         EXPECT_EQ(SceneName(), "hut");
         const auto& counter = Counter();
         EXPECT_EQ(counter.MenuExitCount, end == InGameController::End::Exit);
         EXPECT_EQ(counter.ClearCount, end == InGameController::End::Victory);
         EXPECT_EQ(counter.DefeatCount, end == InGameController::End::Defeat);
     }
+}
+
+TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
+    Begin(false, 910300);
+    MapView& map = *StageScene::Instance()->map;
+    const auto cells = map.Selected()->Node.Map.GetCells();
+    map.onGoToPoint(**std::ranges::find(cells, CellType::FixedEvent, &MapCell::Type));
+    world_.Run(2.0f);
+    Tap(Key::Enter);  // It is left there.
+    world_.Run(2.0f);
+    EXPECT_TRUE(Stage().story->gameObject()->activeSelf());
+    for (int speech = 0; speech < 3; ++speech) Tap(Key::Enter);
+    world_.Run(3.0f);
+    EXPECT_FALSE(Stage().story->gameObject()->activeSelf());
+    EXPECT_TRUE(map.IsOpen());
+    EXPECT_EQ(Stage().GetBossPhase(), 1);
+
+    Stage().RequestEnd(InGameController::End::Victory);
+    world_.Run(3.0f);
+    for (int page = 0; page < 2; ++page) Tap(Key::Enter);
+    world_.Run(2.0f);
+    SkipStory();
+    EXPECT_EQ(SceneName(), "title");
 }
 
 TEST(JourneyTest, WhoPlaysWellComesToTheEndOfTheRoad) {

@@ -1,5 +1,6 @@
 #include "app/scenes/title_controller.h"
 
+#include "app/cutscenes/level_launcher.h"
 #include "app/start_up.h"
 #include "app/store/platform_service_host.h"
 #include "assets/asset_registry.h"
@@ -120,7 +121,7 @@ void TitleController::Update() {
         case State::Menu: UpdateMenu(); break;
         case State::Leaving:
             leaveTimer_.Tick(engine::Time::deltaTime());
-            if (leaveTimer_.IsDone()) engine::SceneManager::LoadScene("hut");
+            if (leaveTimer_.IsDone()) Leave();
             break;
     }
     SfxRequestQueue::Tick();
@@ -183,6 +184,15 @@ void TitleController::StartGame(int slot) {
         TutorialFlow::Skip();
     }
     GoToHut();
+}
+
+void TitleController::Leave() {
+    constexpr const char* hut = "hut";
+    if (cursor_.IsSelected(NewGame)) {
+        LevelLauncher::StartLevel(LevelLauncher::LevelIdFor(0, 0), hut);
+    } else {
+        engine::SceneManager::LoadScene(hut);
+    }
 }
 
 void TitleController::GoToHut() {

@@ -35,6 +35,8 @@ private:
     void Choose();
     void StartGame(int slot);
     void GoToHut();
+    /// Who is new hears how the story begins.
+    void Leave();
 
     State state_ = State::Starting;
     CountdownTimer leaveTimer_;

@@ -35,6 +35,16 @@ protected:
     void Tap(std::initializer_list<Key> keys) {
         for (Key key : keys) Tap(key);
     }
+    /// From the title to the hut.
+    void BeginGame() {
+        // Begin, the first way to play, the first of the three places.
+        Tap({Key::Enter, Key::Enter, Key::Enter, Key::Enter});
+        world_->Run(2.0f);
+        ASSERT_EQ(SceneName(), "story");
+        Tap({Key::Escape, Key::Enter});
+        world_->Run(2.0f);
+        ASSERT_EQ(SceneName(), "hut");
+    }
     static std::string SceneName() { return SceneManager::GetActiveScene().name(); }
 
     engine::TemporaryFolder folder_;
@@ -44,10 +54,7 @@ protected:
 TEST_F(ScenesTest, ANewGameLeadsToTheHutAndOnToTheRoad) {
     Begin("title");
     ASSERT_FALSE(SaveData::HasAnyUsedSlot());
-    // Begin, the first way to play, the first of the three places.
-    Tap({Key::Enter, Key::Enter, Key::Enter, Key::Enter});
-    world_->Run(2.0f);
-    ASSERT_EQ(SceneName(), "hut");
+    BeginGame();
     Tap({Key::Enter, Key::Enter});
     world_->Run(2.0f);
     EXPECT_EQ(SceneName(), "gameplay");
@@ -55,8 +62,7 @@ TEST_F(ScenesTest, ANewGameLeadsToTheHutAndOnToTheRoad) {
 
 TEST_F(ScenesTest, AGameIsThereAgainTheNextEvening) {
     Begin("title");
-    Tap({Key::Enter, Key::Enter, Key::Enter, Key::Enter});
-    world_->Run(2.0f);
+    BeginGame();
     GameState::get_Wallet().Money = 4321;
     ASSERT_TRUE(SaveData::Save());
     Begin("title");
