@@ -20,6 +20,8 @@
 #include "data/rows/battle.h"
 #include "engine/animation/animator.h"
 #include "engine/content/layer_mask.h"
+#include "engine/graphics/light.h"
+#include "engine/graphics/sprite_renderer.h"
 #include "progression/run_map/battle_target.h"
 #include "progression/state/game_state.h"
 #include "progression/stats/passive_effect.h"
@@ -99,7 +101,7 @@ UnitView::UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& 
       cameras_(cameras),
       numbersPlace_(CoreUtilities::CreateChildObject("Numbers", numbers)->transform()),
       numbers_(numbersPlace_) {
-    root_ = CoreUtilities::CreateChildObject("Figure", unit.transform())->transform();
+    root_ = AssetRegistry::GetOrInstantiate(unit.transform(), "Figure")->transform();
     // It stands in the middle of its cells, and the board's measure isn't its own.
     rest_ = (BoardGrid::CellToWorld(unit.Size - Vector2Int::one) -
              BoardGrid::CellToWorld(Vector2Int::zero)) *
@@ -108,10 +110,13 @@ UnitView::UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& 
     const Vector3 scale = unit.transform()->lossyScale();
     root_->SetLocalScale({1.0f / scale.x, 1.0f / scale.y, 1.0f / scale.z});
 
-    holder_ = CoreUtilities::CreateChildObject("Holder", root_)->transform();
+    holder_ = root_->Find("Holder");
     shake_.Bind(holder_);
-    effectAnchor_ = CoreUtilities::CreateChildObject("Effects", root_)->transform();
-    visuals_ = std::make_unique<UnitEffectVisuals>(effectAnchor_);
+    visuals_ = std::make_unique<UnitEffectVisuals>(root_->Find("Effects"));
+    shadow_ = EngineUtilities::FindChildComponent<engine::SpriteRenderer>(root_, "Shadow");
+    shadow_->transform()->SetLocalScale({static_cast<float>(unit.Size.x), 1.0f, 1.0f});
+    windUpLight_ = EngineUtilities::FindChild(root_, "WindUp");
+    aim_ = EngineUtilities::FindChildComponent<ClipPanel>(root_, "Aim");
 }
 
 UnitView::~UnitView() {
@@ -139,17 +144,8 @@ bool UnitView::LoadModel() {
     engine::Box body;
     for (auto& renderer : tint_->renderers()) body.Add(renderer->bounds());
     height_ = body.high.y - root_->position().y;
-    effectAnchor_->SetLocalPosition({0.0f, 0.5f * height_, 0.0f});
-    if (auto shadow = AssetRegistry::InstantiateByName(root_, "Blot")) {
-        const auto cells = static_cast<float>(unit_.Size.x);
-        shadow->transform()->SetLocalScale({cells, 1.0f, 1.0f});
-    }
-    windUpLight_ = AssetRegistry::InstantiateByName(root_, "WindUp");
-    if (auto aim = AssetRegistry::InstantiateByName(root_, "Aim")) {
-        aim->transform()->SetLocalPosition({0.0f, height_, 0.0f});
-        aim->SetActive(false);
-        aim_ = aim->GetComponent<ClipPanel>();
-    }
+    root_->Find("Effects")->SetLocalPosition({0.0f, 0.5f * height_, 0.0f});
+    aim_->transform()->SetLocalPosition({0.0f, height_, 0.0f});
     EngineUtilities::SetLayerRecursively(root_->gameObject(),
                                          engine::LayerMask::NameToLayer("World"));
     ReturnToIdle();
@@ -198,7 +194,12 @@ void UnitView::UpdateDeath() {
                       VisualConfig::get_UnitSlideCurve().Evaluate(slide_.Progress());
     root_->SetLocalPosition(rest_ + Vector3{0.0f, 0.0f, -way});
     const float gone = 1.0f - DeathTimer().Remaining() / dissolveTime;
-    if (gone > 0.0f) tint_->SetVectorLerp(gone);
+    if (gone > 0.0f) {
+        tint_->SetVectorLerp(gone);
+        engine::Color shade = shadow_->color();
+        shade.a = std::min(shade.a, 1.0f - gone);
+        shadow_->SetColor(shade);
+    }
     if (IsGone()) root_->gameObject()->SetActive(false);
 }
 
@@ -339,13 +340,14 @@ void UnitView::PlayDeath() {
     Play(config_.Death, suddenFade);
     SfxRequestQueue::AddKeyRequest(config_.DeathSound);
     slide_.Start(VisualConfig::get_UnitSlideDuration());
+    // The flame that a boss guards goes out with him.
+    for (auto& light : root_->GetComponentsInChildren<engine::Light>()) light->SetEnabled(false);
 }
 
 void UnitView::SetHighlight(bool isOn) {
     if (isOn == isHighlighted_ || IsDying()) return;
     isHighlighted_ = isOn;
     ShowOutline();
-    if (!aim_) return;
     if (isOn) {
         aim_->Show();
     } else {

@@ -12,6 +12,7 @@
 namespace engine {
 class Animator;
 class GameObject;
+class SpriteRenderer;
 }  // namespace engine
 
 namespace game {
@@ -98,8 +99,8 @@ private:
 
     engine::Ref<engine::Animator> animator_;
     engine::Ref<RendererTint> tint_;
-    engine::Ref<engine::Transform> effectAnchor_;
     std::unique_ptr<UnitEffectVisuals> visuals_;
+    engine::Ref<engine::SpriteRenderer> shadow_;
     engine::Ref<engine::GameObject> windUpLight_;
     engine::Ref<ClipPanel> aim_;
 
