@@ -132,7 +132,6 @@ bool UnitView::LoadModel() {
     auto& place = *model->transform();
     place.SetLocalPosition(config_.ModelOffset);
     place.SetLocalEulerAngles({0.0f, config_.Turn, 0.0f});
-    place.SetLocalScale(Vector3::one * config_.Scale);
     animator_ = model->GetComponent<engine::Animator>();
 
     tint_ = RendererTint::AddTo(model);
@@ -228,7 +227,10 @@ const AnimationCurve* UnitView::GetMoveCurve(Vector2Int direction) const {
 }
 
 void UnitView::Play(const std::string& state, float fade) {
-    animator_->CrossFadeInFixedTime(state, fade);
+    // No two of them breathe together.
+    const auto own = static_cast<float>(unit_.GetGuid().low % 64) / 64.0f;
+    const float start = state == config_.Idle ? own : 0.0f;
+    animator_->CrossFadeInFixedTime(state, fade, start);
     state_ = state;
     stateTimer_.Start(SecondsOf(*animator_, state));
 }

@@ -50,7 +50,6 @@ void UnitViewConfig::Describe(engine::Type<UnitViewConfig>& type) {
     FIELD(RageSoundDelay);
     FIELD(ModelOffset);
     FIELD(Turn);
-    FIELD(Scale);
     FIELD(Recoil);
     FIELD(OutlineIntensity);
     FIELD(MarkedColor);

@@ -59,7 +59,6 @@ public:
     engine::Vector3 ModelOffset;
     /// In degrees: each model has a side that shows best who it is.
     float Turn = 0.0f;
-    float Scale = 1.0f;
     /// How far a hit throws it back, in degrees.
     float Recoil = 16.0f;
 

@@ -25,9 +25,9 @@ void Animator::Play(std::string_view name) {
     if (state >= 0 && !isThere) asked_ = Fade{state, 0.0f};
 }
 
-void Animator::CrossFadeInFixedTime(std::string_view name, float seconds) {
+void Animator::CrossFadeInFixedTime(std::string_view name, float seconds, float start) {
     const int state = states_ ? states_->Find(StringToHash(name)) : -1;
-    if (state >= 0) asked_ = Fade{state, seconds};
+    if (state >= 0) asked_ = Fade{state, seconds, start};
 }
 
 bool Animator::GetBool(std::string_view name) const { return IsSet(StringToHash(name)); }
@@ -96,13 +96,13 @@ void Animator::Run(Playback& playback, float seconds) const {
 
 void Animator::Begin(const Fade& fade) {
     if (fade.seconds <= 0.0f) {
-        current_ = {.state = fade.state};
+        current_ = {fade.state, fade.start};
         next_ = {};
         return;
     }
     isFromKeptPose_ = next_.state >= 0;
     if (isFromKeptPose_) pose_.Keep();
-    next_ = {.state = fade.state};
+    next_ = {fade.state, fade.start};
     fadeSeconds_ = fade.seconds;
     fadeTime_ = 0.0f;
 }

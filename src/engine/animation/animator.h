@@ -39,8 +39,9 @@ public:
 
     /// At once, from its start; a state that it is in already goes on.
     void Play(std::string_view state);
-    /// The state is the next one until so many seconds have run, then the current one.
-    void CrossFadeInFixedTime(std::string_view state, float seconds);
+    /// The state is the next one until so many seconds have run, then the current one. `start` is
+    /// the share of its clip with which it begins.
+    void CrossFadeInFixedTime(std::string_view state, float seconds, float start = 0.0f);
 
     AnimatorStateInfo GetCurrentAnimatorStateInfo() const { return InfoOf(current_); }
     /// Of no state, unless the animator is on its way to one.
@@ -73,6 +74,7 @@ private:
     struct Fade {
         int state;
         float seconds;
+        float start = 0.0f;
     };
 
     void Activate();

@@ -81,6 +81,15 @@ TEST_F(AnimatorTest, AFadeWithinAFadeLeadsOnFromWhereTheObjectIs) {
     }
 }
 
+TEST_F(AnimatorTest, BeginsAStateInTheMiddleOfItsClip) {
+    animator->CrossFadeInFixedTime("climb", 0.5f, 0.5f);
+    Frame::Run(0.125f);
+    EXPECT_EQ(animator->GetNextAnimatorStateInfo().normalizedTime, 0.5f);
+    animator->CrossFadeInFixedTime("middle", 0.0f, 0.25f);
+    Frame::Run(0.125f);
+    EXPECT_EQ(animator->GetCurrentAnimatorStateInfo().normalizedTime, 0.25f);
+}
+
 TEST_F(AnimatorTest, PlaysAStateAtOnceButNotAnewWhileItLasts) {
     animator->Play("high");
     for (int frame = 0; frame < 4; ++frame) {
