@@ -110,7 +110,7 @@ void UnitBase::TakeDamage(int amount, DamageKind kind) {
     Hp = damage.newHp;
     if (!isSilent) {
         if (damage.isShown) figure_->ShowValue(damage.amount, kind);
-        figure_->PlayHitShake();
+        figure_->PlayHitShake(kind);
     }
     if (!IsDead() || state_ != State::Alive) return;
     state_ = State::Killed;

@@ -57,7 +57,7 @@ public:
     virtual void PlayAction(const ActionRow&) {}
     /// The blow that has begun will shake the scene.
     virtual void SetShakeOnEffect(bool) {}
-    virtual void PlayHitShake() {}
+    virtual void PlayHitShake(DamageKind) {}
     virtual void PlayHeal() {}
     /// By its key; for a moment.
     virtual void PlayEffect(const std::string& /*key*/) {}

@@ -1,5 +1,6 @@
 #include "battle_view/enemies/unit_view.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "assets/asset_registry.h"
@@ -22,6 +23,7 @@
 #include "engine/content/layer_mask.h"
 #include "engine/graphics/light.h"
 #include "engine/graphics/sprite_renderer.h"
+#include "engine/math/bounds.h"
 #include "progression/run_map/battle_target.h"
 #include "progression/state/game_state.h"
 #include "progression/stats/passive_effect.h"
@@ -301,9 +303,11 @@ void UnitView::PlayMoveState(Vector2Int from, Vector2Int to) {
     SfxRequestQueue::AddKeyRequest(config_.StepSound);
 }
 
-void UnitView::PlayHitShake() {
+void UnitView::PlayHitShake(DamageKind kind) {
     shake_.Restart(BalanceConfig::get_HitShakeTime(), BalanceConfig::get_HitShakeInterval(),
                    BalanceConfig::get_HitShakeAmplitude());
+    // Fire and poison don't throw anybody back.
+    if (kind != DamageKind::Hit) return;
     recoil_.Start(recoilTime);
     SfxRequestQueue::AddKeyRequest(config_.HitSound);
     if (!IsDying() && (state_ == config_.Idle || state_ == config_.Hit)) {

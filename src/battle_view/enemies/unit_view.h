@@ -51,7 +51,7 @@ public:
     void ApplyActionTint() override;
     void PlayAction(const ActionRow& action) override;
     void SetShakeOnEffect(bool isOn) override { shakesOnEffect_ = isOn; }
-    void PlayHitShake() override;
+    void PlayHitShake(DamageKind kind) override;
     void PlayHeal() override { visuals_->SpawnDefault(); }
     void PlayEffect(const std::string& key) override { visuals_->SpawnEffect(key); }
     void ShowValue(int amount, DamageKind kind) override;
