@@ -27,8 +27,9 @@ public:
     virtual void AddGauge(GaugeOwner&) {}
     virtual void UpdateGauge(GaugeOwner&) {}
     virtual void RemoveGauge(GaugeOwner&) {}
-    /// How long it winds up, and in which way; 0 seconds for not any more.
-    virtual void ShowWindUp(UnitBase&, float /*seconds*/, int /*windUp*/) {}
+    /// It winds up for its current action.
+    virtual void ShowWindUp(UnitBase&, float /*seconds*/) {}
+    virtual void HideWindUp(UnitBase&) {}
     /// A boss begins another phase, from 0 to 3.
     virtual void ShowPhase(UnitBase&, int /*phase*/) {}
     /// One of the last two phases of a boss is over.

@@ -129,15 +129,15 @@ std::unique_ptr<CharacterFigure> BattleBoardView::CreateFigure(PlayerCharacter& 
     return std::make_unique<CharacterView>(character, surroundings_, GetSlot(character.GetIndex()));
 }
 
-void BattleBoardView::ShowWindUp(UnitBase& unit, float seconds, int windUp) {
-    if (windUp) log_.LogUnitValue(seconds);
-    auto* marker = lanes_.GetMarker(unit);
-    if (!marker) return;
-    if (windUp) {
-        marker->ShowWindup(seconds, windUp);
-    } else {
-        marker->HideWindup();
+void BattleBoardView::ShowWindUp(UnitBase& unit, float seconds) {
+    log_.LogUnitValue(seconds);
+    if (auto* marker = lanes_.GetMarker(unit)) {
+        marker->ShowWindUp(seconds, unit.CurrentAction->IsHeavy());
     }
+}
+
+void BattleBoardView::HideWindUp(UnitBase& unit) {
+    if (auto* marker = lanes_.GetMarker(unit)) marker->HideWindUp();
 }
 
 void BattleBoardView::ShowPhase(UnitBase& unit, int phase) {
@@ -188,10 +188,13 @@ void BattleBoardView::LogReady(const BattleAction& action, bool isSecond) {
 }
 
 void BattleBoardView::PlayCast(const BattleAction& action) {
-    auto player = action.Owner->AsPlayer();
-    if (!player) return;
-    player->Figure().PlayBlow();
-    player->Figure().PlayEffect(action.Definition.castEffectKey);
+    const auto& effect = action.Definition.castEffectKey;
+    if (auto player = action.Owner->AsPlayer()) {
+        player->Figure().PlayBlow();
+        player->Figure().PlayEffect(effect);
+    } else {
+        EffectManager::Play(effect, surroundings_);
+    }
 }
 
 void BattleBoardView::ShowBattleItem(const BattleAction* action, int charges, int maxCharges) {

@@ -67,7 +67,8 @@ public:
     void AddGauge(GaugeOwner& owner) override { lanes_.AddMarker(owner); }
     void UpdateGauge(GaugeOwner& owner) override { lanes_.RefreshMarker(owner); }
     void RemoveGauge(GaugeOwner& owner) override { lanes_.CloseMarker(owner); }
-    void ShowWindUp(UnitBase& unit, float seconds, int windUp) override;
+    void ShowWindUp(UnitBase& unit, float seconds) override;
+    void HideWindUp(UnitBase& unit) override;
     void ShowPhase(UnitBase& unit, int phase) override;
     void PlayPhaseBreak(UnitBase& unit) override;
 

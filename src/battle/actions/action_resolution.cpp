@@ -24,7 +24,6 @@ namespace {
 
 /// Brings the state `Marked`.
 constexpr int markedState = 601031;
-constexpr int heavyWindUp = 20;
 
 /// What all targets together say of a resolution.
 struct Summary {
@@ -206,8 +205,7 @@ private:
             battle_.Picture().PlayImmunity();
             AudioManager::PlaySfx(SoundBank::get_NoEffectSfx());
         }
-        unit.Figure().SetShakeOnEffect(action_.Definition.windUp == heavyWindUp &&
-                                       summary_.damageToPlayers > 0);
+        unit.Figure().SetShakeOnEffect(action_.IsHeavy() && summary_.damageToPlayers > 0);
         battle_.Picture().UpdateCells(action_, true);
     }
 

@@ -184,6 +184,10 @@ bool BattleAction::IsSupport() const { return Definition.damageType == Support; 
 bool BattleAction::IsPiercing() const {
     return Definition.isPiercing || Owner->GetStats().Pierces();
 }
+bool BattleAction::IsHeavy() const {
+    constexpr int heavyWindUp = 20;
+    return Definition.windUp == heavyWindUp;
+}
 
 // What moves, calls or reaches nobody says so by its first effect.
 

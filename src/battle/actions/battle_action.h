@@ -60,6 +60,8 @@ public:
     bool IsMagical() const;
     bool IsSupport() const;
     bool IsPiercing() const;
+    /// Enemies announce it as a blow that nobody should stand in.
+    bool IsHeavy() const;
     /// It moves its owner, and reaches nobody; 0 when it doesn't.
     int GetMoveCode() const;
     bool HasMoveCode() const { return GetMoveCode() != 0; }

@@ -153,7 +153,7 @@ bool UnitBase::UseAction(int actionId) {
     windUpSound_ = action.Definition.windUp;
     if (windUpSound_) {
         figure_->ApplyActionTint();
-        Picture().ShowWindUp(*this, seconds, windUpSound_);
+        Picture().ShowWindUp(*this, seconds);
         SfxRequestQueue::AcquireLoopSlot(windUpSound_);
     }
     return true;
@@ -179,7 +179,7 @@ void UnitBase::EndWindUp() {
     if (!windUpSound_) return;
     SfxRequestQueue::ReleaseLoop(windUpSound_);
     windUpSound_ = 0;
-    Picture().ShowWindUp(*this, 0.0f, 0);
+    Picture().HideWindUp(*this);
 }
 
 void UnitBase::EndBattle() {

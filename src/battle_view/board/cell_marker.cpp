@@ -9,7 +9,6 @@
 #include "battle_view/board/board_layout_tables.h"
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
-#include "data/rows/battle.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "ui/clip_panel.h"
 
@@ -22,12 +21,11 @@ using engine::Vector2Int;
 namespace {
 
 constexpr float holdTime = 1.0f;
-constexpr int heavyWindUp = 20;
 
 const char* GetKey(const BattleAction& action) {
     if (action.Owner->IsPlayerSide()) return "CellAim";
     if (!action.IsDamaging()) return "CellMarkHelp";
-    return action.Definition.windUp == heavyWindUp ? "CellMark" : "CellMarkLight";
+    return action.IsHeavy() ? "CellMark" : "CellMarkLight";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "battle_view/effects/effect_manager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "assets/asset_registry.h"
 #include "core/engine_utilities.h"
@@ -13,7 +14,6 @@ namespace game {
 using engine::Guid;
 using engine::Ref;
 using engine::Transform;
-using engine::Vector3;
 
 namespace {
 
@@ -27,18 +27,13 @@ void EffectManager::Describe(engine::Type<EffectManager>& type) {
     type.OnUpdate(&EffectManager::Update);
 }
 
-Guid EffectManager::Play(std::string_view key, const Ref<Transform>& parent,
-                         const EffectPose& pose) {
+Guid EffectManager::Play(std::string_view key, const Ref<Transform>& parent) {
     if (!HasInstance() || !parent || key.empty()) return {};
     const auto prefab = AssetRegistry::GetPrefab(key);
     if (!prefab) return {};
 
     LiveEffect effect;
     effect.instance = Instantiate(prefab, parent);
-    auto& place = *effect.instance->transform();
-    place.SetLocalPosition(place.localPosition() + pose.position);
-    place.SetLocalEulerAngles(place.localEulerAngles() + pose.angles);
-    place.SetLocalScale(Vector3::Scale(place.localScale(), pose.scale));
     EngineUtilities::SetLayerRecursively(effect.instance, parent->gameObject()->layer);
 
     effect.systems = effect.instance->GetComponentsInChildren<engine::ParticleSystem>();

@@ -6,7 +6,6 @@
 #include "core/singleton.h"
 #include "engine/base/ordered_map.h"
 #include "engine/math/random.h"
-#include "engine/math/vector.h"
 
 namespace engine {
 class ParticleSystem;
@@ -14,22 +13,13 @@ class ParticleSystem;
 
 namespace game {
 
-/// Where an effect is, seen from its parent. The prefab's own place, turn and size come on top.
-struct EffectPose {
-    engine::Vector3 position;
-    /// In degrees.
-    engine::Vector3 angles;
-    engine::Vector3 scale = engine::Vector3::one;
-};
-
 /// Plays effects: prefabs with particles, by the keys of their assets. Each goes by itself when its
 /// particles have; one that loops has to be stopped first.
 class EffectManager : public Singleton<EffectManager> {
 public:
     /// The effect moves with its parent, and cameras show it with the parent's layer. Gives the
     /// handle by which it can be stopped; an empty one when there is no such effect.
-    static engine::Guid Play(std::string_view key, const engine::Ref<engine::Transform>& parent,
-                             const EffectPose& pose = {});
+    static engine::Guid Play(std::string_view key, const engine::Ref<engine::Transform>& parent);
 
     /// What becomes of the particles that are there when an effect is stopped.
     enum class Rest {

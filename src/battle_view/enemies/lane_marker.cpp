@@ -17,7 +17,6 @@ using engine::Image;
 
 namespace {
 
-constexpr int heavyWindUp = 20;
 constexpr int heavyBlowText = 9014;
 
 /// Of the whole bar, in a second.
@@ -81,14 +80,14 @@ void LaneMarker::SetValue(int max, int value) {
 void LaneMarker::Close() { panel_->PlayHide(); }
 bool LaneMarker::IsClosed() const { return !panel_->IsActive(); }
 
-void LaneMarker::ShowWindup(float seconds, int windUp) {
-    HideWindup();
-    windup_ = windUp == heavyWindUp ? &heavy_ : &light_;
+void LaneMarker::ShowWindUp(float seconds, bool isHeavy) {
+    HideWindUp();
+    windup_ = isHeavy ? &heavy_ : &light_;
     windup_->panel->Show();
     windupTimer_.Start(seconds);
 }
 
-void LaneMarker::HideWindup() {
+void LaneMarker::HideWindUp() {
     if (windup_->panel->IsActive()) windup_->panel->PlayHide();
 }
 

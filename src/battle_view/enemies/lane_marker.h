@@ -29,8 +29,8 @@ public:
     bool IsClosed() const;
 
     /// A gauge drains for so many seconds: that of light blows, or that of heavy ones.
-    void ShowWindup(float seconds, int windUp);
-    void HideWindup();
+    void ShowWindUp(float seconds, bool isHeavy);
+    void HideWindUp();
 
     /// Of a boss, from 0 to 3. The last one colors his sign.
     void SetPhase(int phase);

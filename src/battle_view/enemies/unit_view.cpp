@@ -43,7 +43,6 @@ constexpr float suddenFade = 0.05f;
 constexpr float recoilTime = 0.45f;
 /// Of its own height: numbers rise from its chest.
 constexpr float numbersHeight = 0.5f;
-constexpr int heavyWindUp = 20;
 /// The last part of its death, in which it dissolves.
 constexpr float dissolveTime = 1.5f;
 
@@ -245,7 +244,7 @@ void UnitView::ForgetCues() {
 void UnitView::SetActing(bool isActing) {
     isActing_ = isActing;
     const auto& action = unit_.CurrentAction;
-    const bool isHeavy = isActing && action && action->Definition.windUp == heavyWindUp;
+    const bool isHeavy = isActing && action && action->IsHeavy();
     EngineUtilities::SetActiveIfChanged(windUpLight_, isHeavy);
     ShowOutline();
 }
