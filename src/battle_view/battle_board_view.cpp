@@ -1,8 +1,11 @@
 #include "battle_view/battle_board_view.h"
 
+#include <algorithm>
+
 #include "battle/actions/battle_action.h"
 #include "battle/battle.h"
 #include "battle/enemies/unit_base.h"
+#include "battle/enemies/unit_manager.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle_view/character_view.h"
@@ -20,7 +23,6 @@
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/volume.h"
 #include "engine/text/rich_text.h"
-#include "progression/run_map/battle_target.h"
 #include "ui/canvas_util.h"
 #include "ui/graphic_fader.h"
 #include "ui/text_label.h"
@@ -80,10 +82,10 @@ void BattleBoardView::InitSlots(const Places& places) {
 }
 
 void BattleBoardView::ShowNewBattle() {
-    const auto& target = Battle::Current()->GetSurroundings().target;
     const auto* mode = Battle::Current()->GetSurroundings().mode;
-    // Bosses are seen from further away.
-    cameras_.PlaceCamera(target && target->TargetKind == BattleTarget::Kind::Boss);
+    // Who stands out is taller than others, and his gauge hangs at the top.
+    cameras_.PlaceCamera(std::ranges::any_of(UnitManager::Instance()->GetAllUnits(),
+                                             [](auto& unit) { return unit->IsLarge(); }));
     lanes_.FitTo(*camera_);
     // The first steps do without.
     flask_.SetVisible(!mode || mode->kind != 0);

@@ -16,7 +16,7 @@ public:
     void Init(const engine::Ref<engine::Transform>& camera,
               const engine::Ref<engine::Volume>& flash);
 
-    /// Bosses are higher than others.
+    /// Bosses are seen from further away.
     void PlaceCamera(bool isForBoss);
 
     /// One of the party was hit. Players may do without this.
