@@ -37,9 +37,8 @@ void main() {
           0.0625 * (At(0.0, -2.0) + At(-2.0, 0.0) + At(2.0, 0.0) + At(0.0, 2.0)) +
           0.125 * (At(-1.0, -1.0) + At(1.0, -1.0) + At(-1.0, 1.0) + At(1.0, 1.0));
 #elif defined(GROW)
-    sum = 0.25 * At(0.0, 0.0) +
-          0.125 * (At(0.0, -1.0) + At(-1.0, 0.0) + At(1.0, 0.0) + At(0.0, 1.0)) +
-          0.0625 * (At(-1.0, -1.0) + At(1.0, -1.0) + At(-1.0, 1.0) + At(1.0, 1.0));
+    const float away = 0.7;
+    sum = 0.25 * (At(-away, -away) + At(away, -away) + At(-away, away) + At(away, away));
 #endif
     pixel = vec4(sum, 1.0);
 }

@@ -21,11 +21,13 @@ void main() {
     vec4 own = texture(source, uv);
     vec4 sum = own;
     float weights = 1.0;
-    for (int i = 1; i <= 6; ++i) {
-        vec2 offset = way * own.a * float(i);
-        float weight = exp(-float(i * i) / 14.0);
-        sum += weight * (texture(source, uv + offset) + texture(source, uv - offset));
-        weights += 2.0 * weight;
+    // A sample between two places stands for both.
+    for (int i = 1; i <= 5; i += 2) {
+        float near = exp(-float(i * i) / 14.0);
+        float far = exp(-float((i + 1) * (i + 1)) / 14.0);
+        vec2 offset = way * own.a * (float(i) + far / (near + far));
+        sum += (near + far) * (texture(source, uv + offset) + texture(source, uv - offset));
+        weights += 2.0 * (near + far);
     }
     pixel = sum / weights;
 #endif

@@ -1,7 +1,6 @@
 #include "engine/app/screen.h"
 
 #include "engine/base/state.h"
-#include "engine/math/mathf.h"
 
 namespace engine {
 
@@ -21,7 +20,7 @@ struct ScreenState {
     float brightness = 0.0f;
     int antiAliasing = 4;
     ShadowResolution shadowResolution = ShadowResolution::High;
-    float renderScale = 1.0f;
+    int renderHeight = 0;
 };
 
 }  // namespace
@@ -81,9 +80,7 @@ void QualitySettings::SetShadowResolution(ShadowResolution resolution) {
     State<ScreenState>().shadowResolution = resolution;
 }
 
-float QualitySettings::renderScale() { return State<ScreenState>().renderScale; }
-void QualitySettings::SetRenderScale(float scale) {
-    State<ScreenState>().renderScale = Mathf::Clamp(scale, 0.25f, 1.0f);
-}
+int QualitySettings::renderHeight() { return State<ScreenState>().renderHeight; }
+void QualitySettings::SetRenderHeight(int rows) { State<ScreenState>().renderHeight = rows; }
 
 }  // namespace engine

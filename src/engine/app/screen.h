@@ -98,10 +98,10 @@ public:
     static ShadowResolution shadowResolution();
     static void SetShadowResolution(ShadowResolution resolution);
 
-    /// How large cameras draw the world, before it fills their part of the screen: 0.25 to 1, where
-    /// 0.5 is a quarter of the pixels. The interface stays sharp.
-    static float renderScale();
-    static void SetRenderScale(float scale);
+    /// In how many rows of pixels the world is drawn at most, before it fills the screen: 0 for as
+    /// many as that has. The interface stays sharp.
+    static int renderHeight();
+    static void SetRenderHeight(int rows);
 };
 
 }  // namespace engine

@@ -56,6 +56,13 @@ float ReachOf(const Bounds& box, const Camera& camera) {
                2.0f;
 }
 
+/// How much smaller than the screen the world is drawn.
+float ScreenScale() {
+    const int rows = QualitySettings::renderHeight();
+    if (rows <= 0 || rows >= Screen::height()) return 1.0f;
+    return static_cast<float>(rows) / static_cast<float>(Screen::height());
+}
+
 /// False for beams without an end and the like: no shadow map can hold them.
 bool IsBounded(const Bounds& box) {
     return std::isfinite(box.center.sqrMagnitude() + box.size.sqrMagnitude());
@@ -101,7 +108,7 @@ void CameraPicture::Take(const Camera& camera) {
     smoothing = !camera.antialiasing              ? EdgeSmoothing::None
                 : QualitySettings::antiAliasing() ? EdgeSmoothing::Samples
                                                   : EdgeSmoothing::Afterwards;
-    const float scale = QualitySettings::renderScale();
+    const float scale = target ? 1.0f : ScreenScale();
     lightSize = {std::max(static_cast<int>(std::round(pixels.width * scale)), 1),
                  std::max(static_cast<int>(std::round(pixels.height * scale)), 1)};
     effects = std::nullopt;

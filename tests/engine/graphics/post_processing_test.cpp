@@ -125,7 +125,7 @@ TEST(PostProcessing, ASmallerPictureFillsItsPlaceUnderASharpInterface) {
         QualitySettings::SetAntiAliasing(0);
         const Color32 inside = world.Look(40, 32);
         EXPECT_LT(world.Look(49, 32).r, 10);
-        QualitySettings::SetRenderScale(0.25f);
+        QualitySettings::SetRenderHeight(16);
         EXPECT_TRUE(IsNear(world.Look(40, 32), inside));
         EXPECT_GT(world.Look(49, 32).r, 10) << "the square's edge spreads over its neighbours";
         EXPECT_LT(world.Look(54, 32).r, 10);
