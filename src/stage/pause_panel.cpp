@@ -52,11 +52,7 @@ bool PausePanel::Init(const engine::Ref<engine::Transform>& root) {
 void PausePanel::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::PauseMenu);
     const bool isAsking = dialog_.IsVisible();
-    if (hasInput && isAsking) {
-        dialog_.Update();
-        if (dialog_.DecidedThisFrame() && dialog_.GetChosenValue() == ChoiceDialog::accept) Leave();
-    }
-    dialog_.Tick();
+    if (dialog_.Listen(hasInput)) Leave();
     options_.Update();
     window_.Update(hasInput && !isAsking);
 }

@@ -110,6 +110,12 @@ void ChoiceDialog::Close(bool byPointer) {
     decidedByPointer = byPointer;
 }
 
+bool ChoiceDialog::Listen(bool hasInput) {
+    if (hasInput && IsVisible()) Update();
+    Tick();
+    return DecidedThisFrame() && GetChosenValue() == accept;
+}
+
 bool ChoiceDialog::Update() {
     // While it closes, the player has decided, and must not do so again.
     if (!window_.panel.IsOpeningOrOpen()) return false;

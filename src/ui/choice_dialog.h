@@ -11,9 +11,7 @@ namespace game {
 ///
 ///     dialog_.ShowTextId(900, {.verb = 1150, .first = ChoiceDialog::refuse});
 ///     ...
-///     if (dialog_.IsOpen()) dialog_.Update();
-///     if (dialog_.DecidedThisFrame() && dialog_.GetChosenValue() == ChoiceDialog::accept) Quit();
-///     dialog_.Tick();
+///     if (dialog_.Listen(hasInput)) Quit();    // once a frame
 class ChoiceDialog {
 public:
     enum class Type {
@@ -61,6 +59,12 @@ public:
     void ShowTextId(int textId) { Show(LocalizedText(textId)); }
     void ShowTextId(int textId, const Answers& answers) { Show(LocalizedText(textId), answers); }
     void Close(bool byPointer = false);
+
+    /// Once a frame; `hasInput` says whether what the player does is meant for the dialog. True in
+    /// the frame in which he says yes.
+    bool Listen(bool hasInput);
+
+    // The same in two steps.
 
     /// In each frame in which the player's input is meant for the dialog; true when it has used it.
     bool Update();

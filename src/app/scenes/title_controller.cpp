@@ -132,17 +132,13 @@ void TitleController::UpdateMenu() {
     const bool isAsking = question_.IsVisible();
     const bool isChoosing = playModes_.IsVisible() || files_.IsVisible() || options_.IsVisible() ||
                             credits_.IsVisible() || licences_.IsVisible();
-    if (isAsking) {
-        question_.Update();
-        if (question_.DecidedThisFrame() && question_.GetChosenValue() == ChoiceDialog::accept) {
-            if (cursor_.IsSelected(Quit)) {
-                engine::Application::Quit();
-            } else {
-                playModes_.Open();
-            }
+    if (question_.Listen(true)) {
+        if (cursor_.IsSelected(Quit)) {
+            engine::Application::Quit();
+        } else {
+            playModes_.Open();
         }
     }
-    question_.Tick();
     files_.Update(!playModes_.IsVisible());
     playModes_.Update(true);
     options_.Update();

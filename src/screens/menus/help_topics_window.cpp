@@ -63,8 +63,7 @@ void HelpTopicsWindow::ShowTopic() {
 void HelpTopicsWindow::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
     const bool isReading = page_.IsVisible();
-    if (isReading && hasInput) page_.Update();
-    page_.Tick();
+    page_.Listen(hasInput);
     window_.Update(hasInput && !isReading);
 }
 

@@ -48,7 +48,6 @@ private:
     void FindRows();
 
     bool IsDialogVisible() const;
-    void UpdateDialogs();
 
     // At the left.
 
@@ -72,6 +71,8 @@ private:
     void SetLevel(int row, int level);
     void Change(const OptionValue& value);
     void CaptureBinding();
+    /// The player presses the key or button that he wants.
+    void CaptureCode();
 
     Window window_;
     MenuCursor entries_;

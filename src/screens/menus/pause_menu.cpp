@@ -50,13 +50,7 @@ void PauseMenu::Leave() {
 void PauseMenu::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
     const bool isAsking = question_.IsVisible();
-    if (isAsking && hasInput) {
-        question_.Update();
-        if (question_.DecidedThisFrame() && question_.GetChosenValue() == ChoiceDialog::accept) {
-            Leave();
-        }
-    }
-    question_.Tick();
+    if (question_.Listen(hasInput)) Leave();
     window_.Update(hasInput && !isAsking);
 }
 

@@ -85,12 +85,8 @@ void UnlockListWindow::SetOut() {
 void UnlockListWindow::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
     const bool isAsking = question_.IsVisible();
-    if (isAsking && hasInput) question_.Update();
-    if (question_.DecidedThisFrame() && question_.GetChosenValue() == ChoiceDialog::accept) {
-        SetOut();
-    }
+    if (question_.Listen(hasInput)) SetOut();
     window_.Update(hasInput && !isAsking);
-    question_.Tick();
 }
 
 }  // namespace game

@@ -124,11 +124,8 @@ void Workshop::ChangeOrder() {
 void Workshop::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
     const bool isFree = hasInput && !trade_.IsVisible() && !notice_.IsVisible();
-    if (hasInput && notice_.IsVisible()) {
-        notice_.Update();
-        if (notice_.decided) Close();
-    }
-    notice_.Tick();
+    notice_.Listen(hasInput);
+    if (notice_.ClosedThisFrame()) Close();
     trade_.Update();
     if (isFree && window_.IsOpen() && material_.empty()) {
         constexpr int noMaterialLeft = 5519;
