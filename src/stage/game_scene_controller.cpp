@@ -18,6 +18,7 @@
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
 #include "input/input_context_gate.h"
+#include "progression/run_map/run_map.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
@@ -68,6 +69,7 @@ void GameSceneController::OnDestroy() {
     auto& answers = InputContextGate::Answers();
     answers.isStageRunning = answers.isInfoViewerOpen = {};
     answers.isInventoryOpen = answers.isPauseMenuOpen = {};
+    answers.isTopicOpen = answers.isRunMapLocked = {};
     AudioManager::PauseMusic(false);
     AudioManager::PauseAllSfx(false);
     AssetRegistry::ReleaseAll();
@@ -120,6 +122,7 @@ void GameSceneController::StepRunning() {
     const bool hasResult = stage.GetEnd() != End::GivenUp && TutorialFlow::IsFinished();
     if (!hasResult && stage.GetEnd() == End::Exit) {
         stage.battle.stageInventory.Settle(GameState::get_Inventory(), GameState::get_Wallet());
+        TutorialFlow::SetStep(TutorialFlow::stepOfFirstMenu);
     }
     stageMachine_.ChangeState(hasResult ? StageState::Result : StageState::LeaveFade);
 }
@@ -188,7 +191,8 @@ void GameSceneController::StepLeaveFade(bool isFirst) {
 void GameSceneController::Leave() {
     const auto& stage = *InGameController::Instance();
     const End end = stage.GetEnd();
-    if (end == End::Defeat && !TutorialFlow::IsFinished()) {
+    // Who doesn't finish the first steps begins anew.
+    if (end != End::Exit && !TutorialFlow::IsFinished()) {
         engine::SceneManager::LoadScene(titleScene);
         return;
     }
@@ -196,7 +200,7 @@ void GameSceneController::Leave() {
     constexpr int firstSteps = 0, lastFire = 3;
     // The first steps end at a campfire.
     const bool isWon = end == End::Victory || (end == End::Exit && level == firstSteps);
-    const int script = isWon ? LevelLauncher::LevelIdFor(level, stage.GetBossPhase()) : 0;
+    const int script = isWon ? LevelLauncher::LevelIdFor(level, stage.Map().BossPhase) : 0;
     if (script != 0) {
         LevelLauncher::StartLevel(script, level == lastFire ? titleScene : hubScene);
     } else {

@@ -93,6 +93,7 @@ void InGameController::BeginSession() {
     carried_.Init(mapInterface->Find("Carried"));
     light_ = EngineUtilities::FindChildComponent<engine::Image>(mapInterface, "Light/Track/Fill");
     pause_.Init(pauseMenu);
+    tutorial.Init(mapInterface->parent());
     AnswerForInput();
 
     if (get_StartInBattle()) {
@@ -109,6 +110,7 @@ void InGameController::AnswerForInput() {
     answers.isStageRunning = [this] { return end_ == End::None; };
     answers.isInfoViewerOpen = [this] { return dialog_.IsVisible(); };
     answers.isInventoryOpen = [this] { return lootScreen.IsVisible(); };
+    answers.isRunMapLocked = [] { return TutorialFlow::IsMapLocked(); };
     answers.isPauseMenuOpen = [this] { return pause_.IsMenuOpen(); };
 }
 
@@ -133,6 +135,7 @@ void InGameController::Tick() {
                end_ == End::None) {
         StepMap();
     }
+    tutorial.Update();
     pause_.Update();
 }
 
@@ -141,6 +144,7 @@ void InGameController::TickEnd() {
     view_->Tick();
     dialog_.Tick();
     lootScreen.Update();
+    tutorial.Update();
 }
 
 void InGameController::StepBattle() {
@@ -217,8 +221,6 @@ const std::string& InGameController::PickBattleMusic() const {
     const bool isStrong = target && target->TargetKind == BattleTarget::Kind::Alternative;
     return isStrong ? map_->Definition.PickAltBattleMusic() : map_->Definition.PickBattleMusic();
 }
-
-int InGameController::GetBossPhase() const { return map_->BossPhase; }
 
 void InGameController::StartScript(int scriptId) {
     scriptId_ = scriptId;

@@ -10,6 +10,7 @@
 #include "screens/bag/loot_screen.h"
 #include "stage/node_dialog.h"
 #include "stage/pause_controller.h"
+#include "stage/tutorial_guide.h"
 
 namespace engine {
 class Camera;
@@ -68,10 +69,10 @@ public:
     void RequestEnd(End end) { end_ = std::max(end_, end); }
 
     const ModeRow& Mode() const { return *mode_; }
-    /// See `RunMap::BossPhase`.
-    int GetBossPhase() const;
+    const RunMap& Map() const { return *map_; }
     Battle battle;
     LootScreen lootScreen;
+    TutorialGuide tutorial{*this};
 
     // As the stage of its run map.
 

@@ -21,12 +21,18 @@ void PauseController::Update() {
         }
     }
     menu_.Update();
-    if (menu_.IsVisible() != stage_.battle.IsPaused()) SetPaused(menu_.IsVisible());
+    const bool isPaused = menu_.IsVisible() || stage_.tutorial.IsExplaining();
+    if (isPaused != stage_.battle.IsPaused()) SetPaused(isPaused);
 }
 
 void PauseController::SetPaused(bool isPaused) {
     stage_.battle.SetPaused(isPaused);
     EffectManager::SetPaused(isPaused);
+    // Who only reads still hears the music.
+    if (isPaused && !menu_.IsVisible()) {
+        AudioManager::PauseLoopingSfx(true);
+        return;
+    }
     AudioManager::PauseMusic(isPaused);
     AudioManager::PauseAllSfx(isPaused);
 }

@@ -188,7 +188,7 @@ TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
     world_.Run(3.0f);
     EXPECT_FALSE(Stage().story->gameObject()->activeSelf());
     EXPECT_TRUE(map.IsOpen());
-    EXPECT_EQ(Stage().GetBossPhase(), 1);
+    EXPECT_EQ(Stage().Map().BossPhase, 1);
 
     Stage().RequestEnd(InGameController::End::Victory);
     world_.Run(3.0f);

@@ -10,6 +10,7 @@
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
+#include "progression/state/upgrades.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/in_game_controller.h"
 #include "ui/screen_fader.h"
@@ -44,6 +45,11 @@ void LevelBootstrap::Start() {
         return !nextScene_ && ScreenFader::IsFadeDone();
     };
     menu_.Init(interface);
+    topics_.Init(interface);
+    TutorialFlow::Meet(TutorialTopic::Hut);
+    if (GameState::get_Collection().CanBuyAny(GameState::get_Wallet())) {
+        TutorialFlow::Meet(TutorialTopic::Upgrades);
+    }
 
     farPosition_ = camera->localPosition();
     cameraWay_.SetTarget(farPosition_);
@@ -55,6 +61,7 @@ void LevelBootstrap::Start() {
 void LevelBootstrap::OnDestroy() {
     auto& answers = InputContextGate::Answers();
     answers.isHubReady = answers.isNoticeOpen = answers.isNameEntryOpen = {};
+    answers.isTopicOpen = {};
     AssetRegistry::ReleaseAll();
     SfxRequestQueue::Reset();
 }
@@ -62,10 +69,17 @@ void LevelBootstrap::OnDestroy() {
 void LevelBootstrap::Update() {
     GameState::get_UnlockStore().AddPlayTime(engine::Time::deltaTime());
     menu_.Update();
+    UpdateTopics();
     MoveCamera();
     leaveTimer_.Tick(engine::Time::deltaTime());
     if (nextScene_ && leaveTimer_.IsDone()) engine::SceneManager::LoadScene(nextScene_);
     SfxRequestQueue::Tick();
+}
+
+void LevelBootstrap::UpdateTopics() {
+    topics_.Update();
+    // One thing to read at a time.
+    if (InputContextGate::IsContextActive(InputContext::Windows)) topics_.ShowNext();
 }
 
 void LevelBootstrap::MoveCamera() {

@@ -4,6 +4,7 @@
 #include "core/tweens.h"
 #include "engine/object/behaviour.h"
 #include "screens/menus/in_game_menu.h"
+#include "stage/tutorial_topic_window.h"
 
 namespace game {
 
@@ -27,8 +28,10 @@ private:
     /// The screen gets dark, and the scene follows.
     void FadeOutAndLoad(const char* scene);
     void MoveCamera();
+    void UpdateTopics();
 
     InGameMenu menu_;
+    TutorialTopicWindow topics_;
     /// Null while the player stays.
     const char* nextScene_ = nullptr;
     CountdownTimer leaveTimer_;

@@ -8,6 +8,8 @@
 #include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
 #include "config/visual_config.h"
+#include "data/data_queries.h"
+#include "data/rows/run_map.h"
 #include "engine/app/application.h"
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
@@ -17,6 +19,7 @@
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
+#include "stage/in_game_controller.h"
 #include "ui/glyph_text.h"
 #include "ui/screen_fader.h"
 #include "ui/text_label.h"
@@ -176,18 +179,22 @@ void TitleController::StartGame(int slot) {
     } else {
         GameState::set_GameMode(playMode_);
         GameState::NewGame(slot);
-        // Nobody teaches the first steps yet.
-        TutorialFlow::Skip();
     }
     GoToHut();
 }
 
 void TitleController::Leave() {
     constexpr const char* hut = "hut";
-    if (cursor_.IsSelected(NewGame)) {
-        LevelLauncher::StartLevel(LevelLauncher::LevelIdFor(0, 0), hut);
-    } else {
+    if (!cursor_.IsSelected(NewGame)) {
         engine::SceneManager::LoadScene(hut);
+    } else if (TutorialFlow::GetStep() < TutorialFlow::stepOfFirstMenu) {
+        constexpr int firstSteps = 0;
+        const ModeRow* stage = DataQueries::FindModeByPair(firstSteps, GameState::get_GameMode());
+        InGameController::set_GameMode(stage->id);
+        InGameController::set_StartInBattle(true);
+        engine::SceneManager::LoadScene("gameplay");
+    } else {
+        LevelLauncher::StartLevel(LevelLauncher::LevelIdFor(0, 0), hut);
     }
 }
 

@@ -35,7 +35,7 @@ private:
     void Choose();
     void StartGame(int slot);
     void GoToHut();
-    /// Who is new hears how the story begins.
+    /// Who is new takes his first steps, and hears how the story begins.
     void Leave();
 
     State state_ = State::Starting;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 namespace game {
 
@@ -17,8 +18,27 @@ struct TutorialSnapshot {
     }
 };
 
+/// What has a page of help that comes when the player first meets it. Saves know the numbers.
+enum class TutorialTopic {
+    Lantern = 0,
+    DangerousPlaces = 4,
+    FriendsInTheWay = 5,
+    Defeat = 6,
+    HelpfulItems = 7,
+    BattleItem = 10,
+    Upgrades = 11,
+    HiddenWays = 12,
+    Loot = 13,
+    Formations = 15,
+    Hut = 16,
+    Workshop = 17,
+    SplitWays = 18,
+    Keeper = 19,
+    Healing = 20,
+};
+
 /// The first steps: how far the player is with them, and which pages of help he has seen. At their
-/// end, and while no game is there, nothing is left to learn.
+/// end, and while no game is there, nothing is left to learn. `TutorialGuide` teaches them.
 class TutorialFlow {
 public:
     /// The party has come to the hut, whose menus still have to greet the player.
@@ -26,6 +46,7 @@ public:
     static constexpr int lastStep = 37;
 
     static int GetStep();
+    static void SetStep(int step);
     static bool IsFinished() { return GetStep() == lastStep; }
     // What it doesn't allow yet.
 
@@ -36,8 +57,12 @@ public:
     /// Only who winds up can be hurt, and nobody falls.
     static bool IsInterruptTraining() { return GetStep() >= 26 && GetStep() < 30; }
 
-    /// Of a page of help, 0 to 20.
-    static bool IsDone(int topic);
+    static bool IsMapLocked() { return GetStep() < 20; }
+
+    /// Its page comes as soon as there is time for it, if the player hasn't seen it yet.
+    static void Meet(TutorialTopic topic);
+    /// The `HelpTopicRow::topic` of the next page that has to come. It counts as seen from now on.
+    static std::optional<int> TakeNextPage();
 
     /// In the last play mode, under no moon, nobody is taught.
     static void ResetForNewGame(int gameMode);

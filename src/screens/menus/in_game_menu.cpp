@@ -64,7 +64,7 @@ bool InGameMenu::Init(const Ref<Transform>& root) {
     Open(0);
     flame_.JumpTo(*entries_[0].item->transform());
     if (TutorialFlow::GetStep() == TutorialFlow::stepOfFirstMenu) {
-        TutorialFlow::Skip();
+        TutorialFlow::SetStep(TutorialFlow::lastStep);
         notice_.Open();
     }
     return true;

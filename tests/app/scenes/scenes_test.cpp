@@ -4,6 +4,8 @@
 #include "engine/scene/scene_manager.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
+#include "progression/tutorial/tutorial_flow.h"
+#include "stage/in_game_controller.h"
 #include "test_world.h"
 
 namespace game {
@@ -35,15 +37,20 @@ protected:
     void Tap(std::initializer_list<Key> keys) {
         for (Key key : keys) Tap(key);
     }
-    /// From the title to the hut.
+    /// From the title to the first fight: begin, the first way to play, the first of the three
+    /// places.
     void BeginGame() {
-        // Begin, the first way to play, the first of the three places.
         Tap({Key::Enter, Key::Enter, Key::Enter, Key::Enter});
-        world_->Run(2.0f);
-        ASSERT_EQ(SceneName(), "story");
-        Tap({Key::Escape, Key::Enter});
-        world_->Run(2.0f);
-        ASSERT_EQ(SceneName(), "hut");
+        world_->Run(4.0f);
+        ASSERT_EQ(SceneName(), "gameplay");
+    }
+    /// Does what he is told, and never thinks: he changes the character, steps, acts and confirms.
+    void TakeFirstSteps() {
+        for (int turn = 0; turn < 300 && SceneName() == "gameplay"; ++turn) {
+            Tap(turn % 2 ? Key::Digit1 : Key::Digit2);
+            Tap(turn / 8 % 2 ? Key::D : Key::A);
+            Tap({Key::E, Key::Enter});
+        }
     }
     static std::string SceneName() { return SceneManager::GetActiveScene().name(); }
 
@@ -51,18 +58,28 @@ protected:
     std::optional<engine::TestWorld> world_;
 };
 
-TEST_F(ScenesTest, ANewGameLeadsToTheHutAndOnToTheRoad) {
+TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {
     Begin("title");
     ASSERT_FALSE(SaveData::HasAnyUsedSlot());
     BeginGame();
-    Tap({Key::Enter, Key::Enter});
+    TakeFirstSteps();
+    world_->Run(1.0f);
+    ASSERT_EQ(SceneName(), "story") << "in step " << TutorialFlow::GetStep();
+    Tap({Key::Escape, Key::Enter});
     world_->Run(2.0f);
+    ASSERT_EQ(SceneName(), "hut");
+    EXPECT_TRUE(TutorialFlow::IsFinished());
+    // A welcome, a page about the hut, and the way to the road.
+    for (int press = 0; press < 8 && SceneName() == "hut"; ++press) Tap(Key::Enter);
     EXPECT_EQ(SceneName(), "gameplay");
 }
 
 TEST_F(ScenesTest, AGameIsThereAgainTheNextEvening) {
     Begin("title");
     BeginGame();
+    TutorialFlow::Skip();
+    InGameController::Instance()->RequestEnd(InGameController::End::GivenUp);
+    world_->Run(2.0f);
     GameState::get_Wallet().Money = 4321;
     ASSERT_TRUE(SaveData::Save());
     Begin("title");

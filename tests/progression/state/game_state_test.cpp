@@ -139,7 +139,7 @@ TEST_F(Game, EachSaveHasExactlyItsOwn) {
         EXPECT_EQ(now(), second);
         EXPECT_EQ(GameState::get_UnlockStore().GetUnlockTier(0), 1);
         EXPECT_FALSE(TutorialFlow::IsFinished());
-        EXPECT_TRUE(TutorialFlow::IsDone(3));
+        EXPECT_TRUE(TutorialFlow::CaptureState().doneFlags[3]);
     }
 
     // Nobody reads a game over the one that is played, unless he means it.

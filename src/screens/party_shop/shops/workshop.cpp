@@ -8,6 +8,7 @@
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_records.h"
+#include "progression/tutorial/tutorial_flow.h"
 #include "ui/text_label.h"
 #include "ui/ui_handles.h"
 
@@ -47,6 +48,7 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     list_.onCancel = [this] { Close(); };
     trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
     trade_.onTraded = [this] {
+        TutorialFlow::Meet(TutorialTopic::Workshop);
         ListMaterial();
         FillRows();
     };

@@ -1,0 +1,253 @@
+#include "stage/tutorial_guide.h"
+
+#include <algorithm>
+
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
+#include "battle/actions/battle_action.h"
+#include "battle/actions/equipment_item.h"
+#include "battle/actions/item_use_action.h"
+#include "battle/enemies/unit_base.h"
+#include "battle/enemies/unit_manager.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "config/balance_config.h"
+#include "data/rows/run_map.h"
+#include "engine/base/format.h"
+#include "input/input_context_gate.h"
+#include "map_view/map_view.h"
+#include "progression/run_map/run_map.h"
+#include "progression/tutorial/tutorial_flow.h"
+#include "stage/in_game_controller.h"
+#include "stage/stage_scene.h"
+#include "ui/glyph_text.h"
+#include "ui/message_popup.h"
+#include "ui/screen_fader.h"
+
+namespace game {
+
+namespace {
+
+using Until = TutorialGuide::Until;
+
+struct Lesson {
+    Until until = Until::Now;
+    /// A text, and a `HelpTopicRow::topic`; 0 for none.
+    int hint = 0;
+    int page = 0;
+};
+
+/// By the step of `TutorialFlow`.
+constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
+    // Alone, against enemies that stand still.
+    {Until::BattleBegins},
+    {},
+    {Until::Selects, 7010},
+    {Until::HintIsRead, 7011},
+    {},
+    {Until::Moves, 7020},  // 5
+    {Until::HintIsRead},
+    {Until::HintIsRead, 7021},
+    {},
+    {Until::Hits, 7030},
+    {Until::HintIsRead},  // 10
+    {Until::HintIsRead, 7031},
+    {},
+    {.page = 2},
+    {},
+    {Until::Kills, 7040},  // 15
+    {Until::HintIsRead},
+    {},
+    {Until::MapOpens},
+    {.page = 1},
+    // With a friend.
+    {Until::BattleBegins},  // 20
+    {Until::SelectsAnother, 7060},
+    {Until::HintIsRead},
+    {Until::HintIsRead, 7061},
+    {},
+    {.page = 17},  // 25
+    {Until::Interrupts, 7360},
+    {Until::HintIsRead},
+    {Until::HintIsRead, 7361},
+    {},
+    {Until::Kills, 7070},  // 30
+    {Until::HintIsRead},
+    {},
+    {Until::RestsAtCampfire},
+    {.page = 4},
+    {Until::StageEnds},  // 35
+};
+
+constexpr Lesson nothing{Until::StageEnds};
+
+const Lesson& Current() {
+    const int step = TutorialFlow::GetStep();
+    return step < TutorialFlow::stepOfFirstMenu ? lessons[step] : nothing;
+}
+
+bool HasHelpfulItem(const PlayerCharacter& player) {
+    return std::ranges::any_of(player.HandItems, [](auto& item) {
+        return item && (item->Entry.GetSubKind() == 30 || item->Entry.GetSubKind() == 31);
+    });
+}
+
+bool CanHeal(const PlayerCharacter& player) {
+    return std::ranges::any_of(player.Actions,
+                               [](auto& action) { return action && action->IsHealing(); });
+}
+
+}  // namespace
+
+void TutorialGuide::Init(const engine::Ref<engine::Transform>& canvas) {
+    page_.Init(canvas);
+    hint_ = engine::Object::Instantiate(ScreenFader::Instance()->popupTemplate, canvas);
+
+    auto& events = stage_.battle.events;
+    events.Started.AddListener([this] { ArrangeParty(); });
+    events.SelectionChanged.AddListener([this] { Count(Until::Selects); });
+    events.OtherSelected.AddListener([this] { Count(Until::SelectsAnother); });
+    events.CharacterMoved.AddListener([this](auto&) { Count(Until::Moves); });
+    events.UnitKilled.AddListener([this](auto&) { Count(Until::Kills); });
+    events.FriendHit.AddListener([] { TutorialFlow::Meet(TutorialTopic::FriendsInTheWay); });
+    events.ActionResolved.AddListener([this](auto&, bool hitAnybody) {
+        if (hitAnybody) {
+            Count(Until::Hits);
+        } else if (Current().until == Until::Hits) {
+            constexpr int outOfReach = 7032;
+            hint_->Show(LocalizedText(outOfReach), 1.0f);
+            AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
+        }
+    });
+    events.UnitHit.AddListener([this](auto&, bool wasWindingUp) {
+        if (wasWindingUp) {
+            Count(Until::Interrupts);
+        } else if (Current().until == Until::Interrupts) {
+            AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
+        }
+    });
+}
+
+void TutorialGuide::ArrangeParty() {
+    const int step = TutorialFlow::GetStep();
+    const bool isFirstFight = step < 8;
+    const bool isSecondFight = step >= 20 && step < 24;
+    const auto& roster = *PlayerRoster::Instance();
+    const auto players = roster.GetAllPlayers(false);
+    const bool isComplete = roster.GetAllPlayers(true).size() == players.size();
+    for (auto& player : players) {
+        const int place = player->GetDisplayPosition();
+        if (isFirstFight) {
+            player->SetActive(BalanceConfig::TutorialSlotActiveA(place));
+            player->PlaceAt(BalanceConfig::TutorialSlotCellA(place));
+        } else if (isSecondFight) {
+            player->SetActive(BalanceConfig::TutorialSlotActiveB(place));
+            player->PlaceAt(BalanceConfig::TutorialSlotCellB(place));
+        } else if (!isComplete) {
+            player->SetActive(true);
+            player->PlaceAt(BalanceConfig::StartCells[player->GetIndex()]);
+        }
+    }
+}
+
+void TutorialGuide::Update() {
+    page_.Update();
+    while (!IsExplaining() && IsLessonOver()) BeginLesson(TutorialFlow::GetStep() + 1);
+    // What the player still has to do stays in sight.
+    if (count_ < goal_ && !hint_->IsVisible()) ShowHint();
+    MeetTopics();
+    page_.ShowNext();
+}
+
+void TutorialGuide::BeginLesson(int step) {
+    TutorialFlow::SetStep(step);
+    if (count_ < goal_) hint_->Close();
+    const Lesson& lesson = Current();
+    count_ = 0;
+    goal_ = GetGoal(lesson.until);
+    if (lesson.hint) ShowHint();
+    if (lesson.page) page_.Show(lesson.page);
+}
+
+bool TutorialGuide::IsLessonOver() const {
+    switch (Current().until) {
+        case Until::Now: return true;
+        case Until::BattleBegins: return stage_.battle.IsRunning();
+        case Until::HintIsRead: return !hint_->IsVisible();
+        case Until::MapOpens: return StageScene::Instance()->map->IsOpen();
+        case Until::RestsAtCampfire:
+            return stage_.Map().CurrentCell().Type == CellType::Waypoint &&
+                   InputContextGate::IsContextActive(InputContext::InfoViewer);
+        case Until::StageEnds: return false;
+        case Until::Kills: return count_ >= goal_ || !stage_.battle.IsRunning();
+        default: return count_ >= goal_;
+    }
+}
+
+int TutorialGuide::GetGoal(Until until) const {
+    switch (until) {
+        case Until::Selects: return 1;
+        case Until::Moves: return BalanceConfig::get_TutorialGoalStep5();
+        case Until::Hits: return BalanceConfig::get_TutorialGoalStep9();
+        case Until::SelectsAnother: return BalanceConfig::get_TutorialGoalStep21();
+        case Until::Interrupts: return BalanceConfig::get_TutorialGoalStep26();
+        case Until::Kills:
+            // Who falls just now is still there.
+            return static_cast<int>(std::ranges::count_if(UnitManager::Instance()->GetAllUnits(),
+                                                          [](auto& unit) { return unit->Hp > 0; }));
+        default: return 0;
+    }
+}
+
+void TutorialGuide::Count(Until what) {
+    if (Current().until != what || count_ >= goal_) return;
+    ++count_;
+    ShowHint();
+    AudioManager::PlaySfx(SoundBank::get_DecideSfx());
+}
+
+void TutorialGuide::ShowHint() {
+    // Long enough to be read. What is still to do stays.
+    constexpr float readingSeconds = 2.0f;
+    const float seconds = count_ < goal_ ? 0.0f : readingSeconds;
+    const auto format = [count = count_, goal = goal_](const std::string& text) {
+        const std::string shown = GlyphText::ReplaceTokens(text);
+        return goal > 1 ? engine::Format("{0}  {1} / {2}", shown, count, goal) : shown;
+    };
+    hint_->Show(LocalizedText(Current().hint, format), seconds);
+}
+
+void TutorialGuide::MeetTopics() const {
+    const auto meet = [](bool isMet, TutorialTopic topic) {
+        if (isMet) TutorialFlow::Meet(topic);
+    };
+    const Battle& battle = stage_.battle;
+    const bool hasLoot = !battle.lootInventory.Stacks().empty();
+    meet(hasLoot && stage_.lootScreen.IsOpen(), TutorialTopic::Loot);
+    if (!TutorialFlow::IsFinished()) return;
+
+    const auto& roster = *PlayerRoster::Instance();
+    const auto party = roster.GetAllPlayers(true);
+    const auto hasAny = [&](auto condition) {
+        return std::ranges::any_of(party, [&](auto& player) { return condition(*player); });
+    };
+    if (battle.IsRunning()) {
+        meet(hasAny(HasHelpfulItem), TutorialTopic::HelpfulItems);
+        meet(hasAny(CanHeal), TutorialTopic::Healing);
+        meet(roster.ItemUse().HasUsableAction(), TutorialTopic::BattleItem);
+        meet(roster.Formation(), TutorialTopic::Formations);
+        meet(stage_.Map().CurrentCell().Type == CellType::Boss, TutorialTopic::Keeper);
+    }
+    const auto& map = *StageScene::Instance()->map;
+    if (map.IsOpen()) {
+        constexpr int drownedWood = 2;
+        const MapCell* next = map.Selected();
+        meet(true, TutorialTopic::Lantern);
+        meet(next && next->Node.HasLevelShownCell(), TutorialTopic::DangerousPlaces);
+        meet(stage_.Mode().kind == drownedWood, TutorialTopic::SplitWays);
+        meet(battle.gauge.GetStep().ConcealedFraction > 0.0f, TutorialTopic::HiddenWays);
+    }
+    meet(stage_.GetEnd() == InGameController::End::Defeat, TutorialTopic::Defeat);
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "stage/tutorial_topic_window.h"
+
+namespace game {
+
+class InGameController;
+class MessagePopup;
+
+/// Teaches the first steps: says what to do next, and goes on as soon as the player has done it.
+/// `TutorialFlow` knows how far he is, and what he can't do yet. Later it only explains what he
+/// meets for the first time.
+class TutorialGuide {
+public:
+    explicit TutorialGuide(InGameController& stage) : stage_(stage) {}
+
+    /// Before the first battle of the stage. The canvas has room for what it says.
+    void Init(const engine::Ref<engine::Transform>& canvas);
+    /// Once a frame.
+    void Update();
+    /// The player reads. Nobody should fight meanwhile.
+    bool IsExplaining() const { return page_.IsVisible(); }
+
+    /// What ends a lesson.
+    enum class Until {
+        Now,
+        BattleBegins,
+        HintIsRead,
+        MapOpens,
+        RestsAtCampfire,
+        StageEnds,
+        // What the player has to do, maybe more than once.
+        Selects,
+        Moves,
+        Hits,
+        Kills,
+        SelectsAnother,
+        Interrupts,
+    };
+
+private:
+    void ArrangeParty();
+    void BeginLesson(int step);
+    bool IsLessonOver() const;
+    int GetGoal(Until until) const;
+    /// The player has done this.
+    void Count(Until what);
+    void ShowHint();
+    void MeetTopics() const;
+
+    InGameController& stage_;
+    TutorialTopicWindow page_;
+    engine::Ref<MessagePopup> hint_;
+    /// How often he has done what the lesson asks for, and how often he should.
+    int count_ = 0;
+    int goal_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/choice_dialog.h"
+
+namespace game {
+
+/// A page of help that comes by itself, over everything else.
+class TutorialTopicWindow {
+public:
+    void Init(const engine::Ref<engine::Transform>& parent);
+
+    /// By its `HelpTopicRow::topic`.
+    void Show(int topic);
+    /// The next one that `TutorialFlow` has, if it has any.
+    void ShowNext();
+    /// Once a frame.
+    void Update();
+
+    bool IsVisible() const { return page_.IsVisible(); }
+
+private:
+    ChoiceDialog page_;
+};
+
+}  // namespace game
