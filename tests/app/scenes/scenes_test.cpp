@@ -11,6 +11,8 @@
 namespace game {
 namespace {
 
+using engine::GamepadAxis;
+using engine::GamepadButton;
 using engine::Key;
 using engine::SceneManager;
 
@@ -28,14 +30,24 @@ protected:
         SceneManager::LoadScene(scene);
         world_->Run(2.0f);
     }
-    void Tap(Key key) {
-        engine::Devices::Press(key);
+    template <class Button>
+    void Tap(Button button) {
+        engine::Devices::Press(button);
         world_->RunFrames(2);
-        engine::Devices::Release(key);
+        engine::Devices::Release(button);
         world_->Run(0.4f);
     }
-    void Tap(std::initializer_list<Key> keys) {
-        for (Key key : keys) Tap(key);
+    template <class Button>
+    void Tap(std::initializer_list<Button> buttons) {
+        for (Button button : buttons) Tap(button);
+    }
+    void PushStick(engine::Vector2 way) {
+        engine::Devices::Move(GamepadAxis::RightStickX, way.x);
+        engine::Devices::Move(GamepadAxis::RightStickY, way.y);
+        world_->RunFrames(2);
+        engine::Devices::Move(GamepadAxis::RightStickX, 0.0f);
+        engine::Devices::Move(GamepadAxis::RightStickY, 0.0f);
+        world_->RunFrames(2);
     }
     /// From the title to the first fight: begin, the first way to play, the first of the three
     /// places.
@@ -44,13 +56,11 @@ protected:
         world_->Run(4.0f);
         ASSERT_EQ(SceneName(), "gameplay");
     }
-    /// Does what he is told, and never thinks: he changes the character, steps, acts and confirms.
-    void TakeFirstSteps() {
-        for (int turn = 0; turn < 300 && SceneName() == "gameplay"; ++turn) {
-            Tap(turn % 2 ? Key::Digit1 : Key::Digit2);
-            Tap(turn / 8 % 2 ? Key::D : Key::A);
-            Tap({Key::E, Key::Enter});
-        }
+    /// Somebody who never thinks: in each turn he changes the character, steps, acts and confirms.
+    void TakeFirstSteps(const std::function<void(int turn)>& play) {
+        for (int turn = 0; turn < 300 && SceneName() == "gameplay"; ++turn) play(turn);
+        world_->Run(1.0f);
+        EXPECT_EQ(SceneName(), "story") << "in step " << TutorialFlow::GetStep();
     }
     static std::string SceneName() { return SceneManager::GetActiveScene().name(); }
 
@@ -62,9 +72,11 @@ TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {
     Begin("title");
     ASSERT_FALSE(SaveData::HasAnyUsedSlot());
     BeginGame();
-    TakeFirstSteps();
-    world_->Run(1.0f);
-    ASSERT_EQ(SceneName(), "story") << "in step " << TutorialFlow::GetStep();
+    TakeFirstSteps([this](int turn) {
+        Tap(turn % 2 ? Key::Digit1 : Key::Digit2);
+        Tap(turn / 8 % 2 ? Key::D : Key::A);
+        Tap({Key::E, Key::Enter});
+    });
     Tap({Key::Escape, Key::Enter});
     world_->Run(2.0f);
     ASSERT_EQ(SceneName(), "hut");
@@ -72,6 +84,18 @@ TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {
     // A welcome, a page about the hut, and the way to the road.
     for (int press = 0; press < 8 && SceneName() == "hut"; ++press) Tap(Key::Enter);
     EXPECT_EQ(SceneName(), "gameplay");
+}
+
+TEST_F(ScenesTest, AGamepadIsEnoughForTheFirstSteps) {
+    Begin("title");
+    BeginGame();
+    engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    TakeFirstSteps([this](int turn) {
+        constexpr engine::Vector2 ways[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
+        PushStick(ways[turn % 4]);
+        Tap(turn / 8 % 2 ? GamepadButton::DpadRight : GamepadButton::DpadLeft);
+        Tap({GamepadButton::RightShoulder, GamepadButton::South});
+    });
 }
 
 TEST_F(ScenesTest, AGameIsThereAgainTheNextEvening) {

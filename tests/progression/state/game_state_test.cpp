@@ -147,6 +147,18 @@ TEST_F(Game, EachSaveHasExactlyItsOwn) {
     EXPECT_EQ(now(), second);
 }
 
+TEST_F(Game, WhatIsMetIsExplainedOnce) {
+    constexpr int hutPage = 18, keeperPage = 16;
+    GameState::NewGame(0);
+    for (int time = 0; time < 2; ++time) {
+        TutorialFlow::Meet(TutorialTopic::Keeper);
+        TutorialFlow::Meet(TutorialTopic::Hut);
+        EXPECT_EQ(TutorialFlow::TakeNextPage(), time == 0 ? std::optional(hutPage) : std::nullopt);
+        EXPECT_EQ(TutorialFlow::TakeNextPage(),
+                  time == 0 ? std::optional(keeperPage) : std::nullopt);
+    }
+}
+
 TEST_F(Game, DamagedRecordsHarmNothingBesideThem) {
     auto& slot = SaveData::Current().slots[0];
     slot.used = true;
