@@ -31,14 +31,12 @@ void ExtrudeMesh(benchmark::State& state) {
 }
 BENCHMARK(ExtrudeMesh)->Unit(benchmark::kMillisecond);
 
-/// So many corners lie at each place of the source's length.
 void BendMesh(benchmark::State& state) {
     engine::Frame::Shutdown();
-    const auto together = static_cast<int>(state.range(0));
     std::vector<Vector3> vertices;
     std::vector<int> triangles;
     for (int i = 0; i < cornerCount; ++i) {
-        vertices.push_back({static_cast<float>(i / together), static_cast<float>(i % 7), 1.0f});
+        vertices.push_back({static_cast<float>(i), static_cast<float>(i % 7), 1.0f});
         if (i > 1) triangles.insert(triangles.end(), {i - 2, i - 1, i, i, i - 1, i - 2});
     }
     const auto source = engine::Asset::Create<engine::Mesh>();
@@ -55,7 +53,7 @@ void BendMesh(benchmark::State& state) {
     for (auto _ : state) shape->Rebuild();
     engine::Frame::Shutdown();
 }
-BENCHMARK(BendMesh)->Arg(1)->Arg(16)->Unit(benchmark::kMillisecond);
+BENCHMARK(BendMesh)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace game

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cassert>
-#include <optional>
 
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/object/describe.h"
@@ -54,32 +53,31 @@ void ShapeMesh::Rebuild() {
         maxX = std::max(maxX, vertex.x);
     }
 
-    /// Where one place of the source's x axis comes to lie, with all that is round it.
-    struct Cut {
-        float x;
-        Vector3 middle;
-        Quaternion turn;
-        float scale;
-    };
-    const Quaternion ahead = Quaternion::Euler(0.0f, -90.0f, 0.0f);
-    const auto cutAt = [&](float x) {
-        const float rate = (x - minX) / (maxX - minX);
-        const ArcSample sample = curve_->SampleAtDistance(curve_->Length() * rate);
-        const float roll = startRoll_ + (endRoll_ - startRoll_) * rate;
-        return Cut{x, sample.position,
-                   BezierSegment::RotationFromTangent(sample.tangent) * ahead *
-                       Quaternion::AngleAxis(roll, Vector3::right),
-                   startScale_ + (endScale_ - startScale_) * rate};
-    };
-
     std::vector<Vector3> normals = source_->normals();
-    std::optional<Cut> cut;
     for (size_t i = 0; i < vertices.size(); ++i) {
         Vector3& vertex = vertices[i];
-        // Neighbours often lie on one cut.
-        if (!cut || cut->x != vertex.x) cut = cutAt(vertex.x);
-        vertex = cut->middle + cut->turn * (Vector3{0.0f, vertex.y, vertex.z} * cut->scale);
-        if (!normals.empty()) normals[i] = cut->turn * (rotation_ * normals[i]);
+        const float rate = (vertex.x - minX) / (maxX - minX);
+        const ArcSample sample = curve_->SampleAtDistance(curve_->Length() * rate);
+
+        // As `RotationFromTangent` would turn them, but sooner done: there may be a hundred
+        // thousand corners.
+        Vector3 right = Vector3::Cross(Vector3::up, sample.tangent).normalized();
+        Vector3 up = Vector3::Cross(sample.tangent, right);
+        if (right.Equals(Vector3::zero)) {
+            const Quaternion rotation = BezierSegment::RotationFromTangent(sample.tangent);
+            right = rotation * Vector3::right;
+            up = rotation * Vector3::up;
+        }
+
+        // What the source's y and z axes become.
+        const float roll = (startRoll_ + (endRoll_ - startRoll_) * rate) * engine::Mathf::Deg2Rad;
+        const Vector3 y = up * std::cos(roll) - right * std::sin(roll);
+        const Vector3 z = up * -std::sin(roll) - right * std::cos(roll);
+        const float scale = startScale_ + (endScale_ - startScale_) * rate;
+        vertex = sample.position + (y * vertex.y + z * vertex.z) * scale;
+        if (normals.empty()) continue;
+        const Vector3 normal = rotation_ * normals[i];
+        normals[i] = sample.tangent * normal.x + y * normal.y + z * normal.z;
     }
 
     // One material shows all parts.

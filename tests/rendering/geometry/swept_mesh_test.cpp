@@ -70,13 +70,26 @@ TEST_F(SweptMeshes, BendGrowAndRoll) {
     const auto shape = world.Add<ShapeMesh>();
     const auto end = NodeAt(4);
     shape->SetSource(source, true);
-    shape->SetCurve(std::make_shared<BezierSegment>(NodeAt(0), end), true);
+    const auto curve = std::make_shared<BezierSegment>(NodeAt(0), end);
+    shape->SetCurve(curve, true);
     const Mesh& mesh = Shown(shape);
     ASSERT_EQ(mesh.vertexCount(), 4);
     EXPECT_EQ(mesh.vertices()[1], Vector3(2, 0, 0));
     EXPECT_EQ(mesh.vertices()[2], Vector3(2, 1, 0));
     EXPECT_EQ(mesh.vertices()[3], Vector3(4, 0, 0));
     EXPECT_EQ(mesh.GetTriangles(), source->GetTriangles());
+
+    for (const Vector3& way : {Vector3::up, Vector3::left, Vector3(1, 2, 3)}) {
+        const auto node = [&](float at) {
+            return std::make_shared<PathNode>(way * at, way * (at + 1));
+        };
+        shape->SetCurve(std::make_shared<BezierSegment>(node(0), node(3)), true);
+        const auto turn =
+            BezierSegment::RotationFromTangent(way) * engine::Quaternion::Euler(0, -90, 0);
+        EXPECT_EQ(mesh.vertices()[2], way * 1.5f + turn * Vector3::up);
+        EXPECT_EQ(mesh.normals()[2], turn * Vector3::up);
+    }
+    shape->SetCurve(curve, true);
 
     shape->SetEndScale(3.0f, false);
     EXPECT_EQ(mesh.vertices()[2], Vector3(2, 1, 0));
