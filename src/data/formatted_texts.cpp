@@ -19,6 +19,14 @@ LocalizedText ChangedNumber(const std::string& number, int difference) {
     return LiteralText(NumberText::Format(number, static_cast<float>(difference)));
 }
 
+/// The number alone when it stays.
+LocalizedText Change(int before, int after) {
+    const std::string number = std::to_string(before);
+    if (before == after) return LiteralText(number);
+    const auto difference = static_cast<float>(after - before);
+    return LiteralText(number + " → " + NumberText::Format(std::to_string(after), difference));
+}
+
 /// As many digits as the limit has, so that the numbers of a list stand below each other.
 std::string PaddedAmount(int amount, int limit) {
     const std::string digits = std::to_string(amount);
@@ -106,10 +114,7 @@ LocalizedText UnlockNestedText(int nestedId) {
 }
 
 LocalizedText TradeDeltaText(int oldA, int newA, int oldB, int newB) {
-    return FilledText(5521, {{"owned", LiteralText(oldA)},
-                             {"newOwned", ChangedNumber(std::to_string(newA), newA - oldA)},
-                             {"inUse", LiteralText(oldB)},
-                             {"newInUse", ChangedNumber(std::to_string(newB), newB - oldB)}});
+    return FilledText(5521, {{"owned", Change(oldA, newA)}, {"inUse", Change(oldB, newB)}});
 }
 
 LocalizedText ShopValueText(int value) { return FilledText(5517, {{"gold", LiteralText(value)}}); }

@@ -50,7 +50,7 @@ bool InGameMenu::Init(const Ref<Transform>& root) {
 
     TextLabel::Find(root, "Title", TextLabel::titleFont)->SetTextId(5200);
     playMode_ = TextLabel::Find(root, "PlayMode", TextLabel::titleFont);
-    TextLabel::Find(root, "Menu/Hints", TextLabel::titleFont)->SetText(GlyphText(2040));
+    hints_ = TextLabel::Find(root, "Menu/Hints", TextLabel::titleFont);
     TextLabel::Find(root, "Menu/Previous", TextLabel::titleFont)->SetText(GlyphText(2041));
     TextLabel::Find(root, "Menu/Next", TextLabel::titleFont)->SetText(GlyphText(2042));
     flame_.Init(root->Find("Menu/Flame"));
@@ -77,10 +77,20 @@ void InGameMenu::ShowPlayMode() {
     playMode_->SetActive(mode > 0);
 }
 
+void InGameMenu::ShowHints() {
+    constexpr int choose = 2060, chooseOrGoBack = 2040;
+    const bool canGoBack = party_.CanGoBack() || shops_.CanGoBack() || upgrades_.CanGoBack();
+    const int textId = canGoBack ? chooseOrGoBack : choose;
+    if (std::exchange(shownHints_, textId) != textId) hints_->SetText(GlyphText(textId));
+    // The options have hints of their own.
+    hints_->SetActive(!options_.IsVisible());
+}
+
 void InGameMenu::Update() {
     notice_.Update();
     for (auto& entry : entries_) entry.update();
     wallet_.Update();
+    ShowHints();
     if (InputContextGate::IsContextActive(InputContext::Windows)) FollowInput();
     flame_.Update();
 }

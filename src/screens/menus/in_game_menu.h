@@ -44,12 +44,15 @@ private:
     void FollowInput();
     void Open(int entry);
     void ShowPlayMode();
+    void ShowHints();
 
     std::vector<Entry> entries_;
     /// -1 before the first one has opened.
     int current_ = -1;
     MenuFlame flame_;
     engine::Ref<TextLabel> playMode_;
+    engine::Ref<TextLabel> hints_;
+    int shownHints_ = 0;
 
     WalletDisplay wallet_;
     NoticePopup notice_;

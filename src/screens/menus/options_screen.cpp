@@ -94,8 +94,7 @@ void OptionsScreen::FindRows() {
 void OptionsScreen::Open() {
     if (window_.panel.IsOpeningOrOpen()) return;
     edited_ = GameOptions::Current();
-    isInPage_ = false;
-    hints_->SetText(GlyphText(2030));
+    SetInPage(false);
     window_.Open();
 }
 
@@ -126,8 +125,7 @@ void OptionsScreen::Update() {
     // Keys are for one side, but the pointer reaches both. A press counts once.
     const bool isForEntries = isFree && !isInPage_;
     if (isForEntries && list_.Update(RowCursor::Press)) {
-        isInPage_ = true;
-        hints_->SetText(GlyphText(2031));
+        SetInPage(true);
     } else if (isFree && isInPage_ && !entries_.Update(RowCursor::Press)) {
         UpdatePage();
     }
@@ -217,16 +215,25 @@ bool OptionsScreen::IsPageModified() const {
 }
 
 void OptionsScreen::EnterPage() {
-    isInPage_ = true;
-    hints_->SetText(GlyphText(2031));
+    SetInPage(true);
     list_.Select(0, true);
+}
+
+void OptionsScreen::SetInPage(bool isInPage) {
+    isInPage_ = isInPage;
+    constexpr int choose = 2060, chooseOrGoBack = 2030, step = 2031, rebind = 2032;
+    if (isInPage) {
+        const bool isBinding = OptionCategory::ToAction(categories_.front()) != -1;
+        hints_->SetText(GlyphText(isBinding ? rebind : step));
+    } else {
+        hints_->SetText(GlyphText(closesItself ? chooseOrGoBack : choose));
+    }
 }
 
 void OptionsScreen::LeavePage() {
     const auto leave = [this] {
         Revert();
-        isInPage_ = false;
-        hints_->SetText(GlyphText(2030));
+        SetInPage(false);
         list_.Deselect();
         SfxRequestQueue::set_DialogCloseRequest(true);
     };
@@ -248,7 +255,7 @@ void OptionsScreen::UpdatePage() {
     if (list_.Update()) return;
     if (InputActions::GetBinding(InputAction::ExtraCommand).IsPressed()) {
         // With what he has changed.
-        isInPage_ = false;
+        SetInPage(false);
         list_.Deselect();
         entries_.Select(ApplyEntry, true);
         return;

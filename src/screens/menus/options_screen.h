@@ -62,6 +62,8 @@ private:
 
     bool IsPageModified() const;
     void EnterPage();
+    /// And says what he can do there.
+    void SetInPage(bool isInPage);
     void LeavePage();
     void FillRows();
     int SelectedCategory() const { return categories_[list_.AbsoluteSelected()]; }

@@ -31,7 +31,7 @@ bool PlayModePanel::Init(const engine::Ref<engine::Transform>& parent) {
 }
 
 void PlayModePanel::Open() {
-    const uint32_t color = SaveData::Current().header.finalUnlockSeen ? 0xD23B42 : 0x5E1719;
+    const uint32_t color = SaveData::Current().header.finalUnlockSeen ? 0xD23B42 : 0x963036;
     hardest_->SetColor(CoreUtilities::ColorFromRgbHex(color));
     window_.Open();
 }

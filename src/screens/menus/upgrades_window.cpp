@@ -33,6 +33,11 @@ engine::Ref<engine::Sprite> IconOf(const UpgradeLevel& upgrade) {
 bool UpgradesWindow::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Upgrades")) return false;
     window_.FindLabel("Title", TextLabel::titleFont, 5602);
+    constexpr int groupTexts[rowCount] = {835, 5202, 5604};
+    for (int row = 0; row < rowCount; ++row) {
+        const std::string path = "Group" + std::to_string(row + 1);
+        window_.FindLabel(path, TextLabel::textFont, groupTexts[row]);
+    }
     sheet_ = window_.FindChild("Sheet");
     picture_ = window_.FindComponent<engine::Image>("Sheet/Picture");
     name_ = window_.FindLabel("Sheet/Name", TextLabel::titleFont);

@@ -27,6 +27,8 @@ public:
     void Close();
     /// Once a frame.
     void Update();
+    /// Cancelling ends something here.
+    bool CanGoBack() const { return actionSheet_->activeSelf(); }
 
 private:
     static constexpr int columnCount = 9;

@@ -17,6 +17,8 @@ public:
     void Update();
     bool IsOpen() const { return window_.IsOpen(); }
     bool IsVisible() const { return window_.IsVisible(); }
+    /// Cancelling ends something here.
+    bool CanGoBack() const { return hub_.IsFocused(); }
     /// For the gate of input: a name is typed.
     bool IsNameEntryBusy() const { return hub_.IsNameEntryBusy(); }
 

@@ -36,7 +36,7 @@ void ShopMenu::Close() {
 }
 
 void ShopMenu::Update() {
-    const bool isBehind = workshop_.IsVisible() || market_.IsVisible();
+    const bool isBehind = CanGoBack();
     workshop_.Update();
     market_.Update();
     window_.Update(!isBehind && InputContextGate::IsContextActive(InputContext::Windows));

@@ -16,6 +16,8 @@ public:
     void Close();
     /// Once a frame.
     void Update();
+    /// Cancelling ends something here.
+    bool CanGoBack() const { return workshop_.IsVisible() || market_.IsVisible(); }
 
 private:
     Window window_;
