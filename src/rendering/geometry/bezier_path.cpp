@@ -112,6 +112,7 @@ ArcSample BezierPath::SampleAtDistance(float distance) const {
 }
 
 void BezierPath::Describe(engine::Type<BezierPath>& type) {
+    type.Base<Behaviour>();
     type.OnEnable(&BezierPath::RebuildSegments);
     type.Field("nodes", &BezierPath::nodes_);
 }

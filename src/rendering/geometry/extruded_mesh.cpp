@@ -88,6 +88,7 @@ void ExtrudedMesh::Build() {
 }
 
 void ExtrudedMesh::Describe(engine::Type<ExtrudedMesh>& type) {
+    type.Base<Behaviour>();
     type.Needs<engine::MeshFilter>();
     type.Needs<BezierPath>();
     type.OnEnable(&ExtrudedMesh::OnEnable);

@@ -44,6 +44,7 @@ void SegmentMeshSpawner::Generate() {
 }
 
 void SegmentMeshSpawner::Describe(engine::Type<SegmentMeshSpawner>& type) {
+    type.Base<Behaviour>();
     type.Needs<BezierPath>();
     type.OnEnable(&SegmentMeshSpawner::OnEnable);
     type.OnUpdate(&SegmentMeshSpawner::Update);

@@ -1,0 +1,138 @@
+#include "effects/weapons/model_assembler.h"
+
+#include "effects/weapons/turret.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::GameObject;
+using engine::Object;
+using engine::Ref;
+using engine::Transform;
+
+namespace {
+
+/// The first active one of this name, from the root on; null when there is none.
+Ref<Transform> FindBone(const Ref<GameObject>& root, std::string_view name) {
+    for (const auto& bone : root->GetComponentsInChildren<Transform>()) {
+        if (bone->name() == name) return bone;
+    }
+    return nullptr;
+}
+
+/// A copy in the very place of `parent`.
+Ref<GameObject> PlaceAt(const Ref<Transform>& parent, const Ref<GameObject>& prefab) {
+    const auto part = Object::Instantiate(prefab, parent);
+    part->transform()->SetLocalPosition(engine::Vector3::zero);
+    part->transform()->SetLocalRotation(engine::Quaternion::identity);
+    part->transform()->SetLocalScale(engine::Vector3::one);
+    return part;
+}
+
+bool HasNamePart(std::string_view name, std::string_view part) {
+    for (;;) {
+        const size_t end = name.find('_');
+        if (name.substr(0, end) == part) return true;
+        if (end == name.npos) return false;
+        name.remove_prefix(end + 1);
+    }
+}
+
+Ref<GameObject> FindByNamePart(const GameObject& root, std::string_view part) {
+    for (const auto& found : root.GetComponentsInChildren<Transform>()) {
+        if (HasNamePart(found->name(), part)) return found->gameObject();
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void ModelAssembler::AssembleParts(const ModelConfiguration& model) {
+    SetBody(model.bodyPrefab);
+    SetMount(model.mountPrefab, model.mountBone);
+    SetShield(model.shieldPrefab, model.shieldBone);
+    SetGun(model.gunPrefab, model.gunBone);
+    SetAccessories(model.accessories);
+}
+
+void ModelAssembler::SetBody(const Ref<GameObject>& prefab) {
+    for (Transform* child : transform()->GetChildren()) {
+        if (child->gameObject()->activeInHierarchy()) Object::DestroyImmediate(child->gameObject());
+    }
+    body_ = prefab ? PlaceAt(transform(), prefab) : nullptr;
+}
+
+void ModelAssembler::ReplacePart(Ref<GameObject>& part, const Ref<GameObject>& prefab,
+                                 std::string_view bone) {
+    Object::DestroyImmediate(part);
+    if (!prefab) return;
+    const auto parent = body_ ? FindBone(body_, bone) : Ref<Transform>(transform());
+    if (parent) part = PlaceAt(parent, prefab);
+}
+
+void ModelAssembler::SetMount(const Ref<GameObject>& prefab, std::string_view bone) {
+    ReplacePart(mount_, prefab, bone);
+    if (!body_) body_ = mount_;
+}
+
+void ModelAssembler::SetShield(const Ref<GameObject>& prefab, std::string_view bone) {
+    ReplacePart(shield_, prefab, bone);
+}
+
+void ModelAssembler::SetGun(const Ref<GameObject>& prefab, std::string_view bone) {
+    ReplacePart(gun_, prefab, bone);
+    if (!body_) body_ = mount_ = gun_;
+}
+
+void ModelAssembler::SetAccessories(const std::vector<ModelAccessory>& accessories) {
+    for (const auto& old : accessories_) Object::DestroyImmediate(old);
+    accessories_.clear();
+    if (!body_) return;
+    for (const auto& bone : body_->GetComponentsInChildren<Transform>()) {
+        for (const ModelAccessory& accessory : accessories) {
+            if (bone->name() != accessory.bone) continue;
+            Ref<Transform> carrier = bone;
+            if (accessory.prefab) {
+                accessories_.push_back(PlaceAt(bone, accessory.prefab));
+                carrier = accessories_.back()->transform();
+            }
+            if (!accessory.subPartPrefab) continue;
+            const auto place = FindBone(carrier->gameObject(), accessory.subPartBone);
+            const auto subPart = PlaceAt(place ? place : carrier, accessory.subPartPrefab);
+            if (!accessory.prefab) accessories_.push_back(subPart);
+        }
+    }
+}
+
+void ModelAssembler::SetupAimer() {
+    auto turret = GetComponent<Turret>();
+    if (!turret) {
+        for (const auto& other : GetComponentsInChildren<Turret>()) other->suppressed = true;
+        turret = gameObject()->AddComponent<Turret>();
+        turret->swivelLimits = turret->barrelLimits = {-60.0f, 60.0f};
+        turret->swivelSpeed = turret->barrelSpeed = 30.0f;
+    }
+    if (turret->swivel && turret->barrel) return;
+    turret->swivel = FindByNamePart(*gameObject(), "Swivel");
+    turret->barrel = FindByNamePart(*gameObject(), "Barrel");
+}
+
+void ModelAccessory::Describe(engine::Type<ModelAccessory>& type) {
+    type.Field("bone", &ModelAccessory::bone);
+    type.Field("prefab", &ModelAccessory::prefab);
+    type.Field("subPartBone", &ModelAccessory::subPartBone);
+    type.Field("subPartPrefab", &ModelAccessory::subPartPrefab);
+}
+
+void ModelConfiguration::Describe(engine::Type<ModelConfiguration>& type) {
+    type.Field("bodyPrefab", &ModelConfiguration::bodyPrefab);
+    type.Field("mountPrefab", &ModelConfiguration::mountPrefab);
+    type.Field("mountBone", &ModelConfiguration::mountBone);
+    type.Field("shieldPrefab", &ModelConfiguration::shieldPrefab);
+    type.Field("shieldBone", &ModelConfiguration::shieldBone);
+    type.Field("gunPrefab", &ModelConfiguration::gunPrefab);
+    type.Field("gunBone", &ModelConfiguration::gunBone);
+    type.Field("accessories", &ModelConfiguration::accessories);
+}
+
+}  // namespace game

@@ -1,0 +1,144 @@
+#include "effects/weapons/turret.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/time.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::Quaternion;
+using engine::Transform;
+using engine::Vector2;
+using engine::Vector3;
+
+namespace {
+
+/// In degrees; positive ones turn as `AngleAxis` does about this axis.
+float SignedAngle(const Vector3& from, const Vector3& to, const Vector3& axis) {
+    const float angle = Vector3::Angle(from, to);
+    return Vector3::Dot(axis, Vector3::Cross(from, to)) < 0.0f ? -angle : angle;
+}
+
+/// A step of this frame in the direction of `way`, never longer than `left`.
+float StepTowards(float way, float left, float speed) {
+    const float step = (way >= 0.0f ? speed : -speed) * engine::Time::deltaTime();
+    return std::abs(step) > std::abs(left) ? left : step;
+}
+
+bool IsWithin(const Vector2& limits, float angle) { return limits.x < angle && angle < limits.y; }
+
+/// `angle` is a local one, from 0 to 360, and grows against the limits.
+float ClampEased(float angle, const Vector2& limits) {
+    if (angle >= 180.0f) return std::max(angle, 360.0f - limits.y);
+    return std::min(angle, -limits.x);
+}
+
+}  // namespace
+
+void Turret::Update() {
+    if (!swivel || !barrel) return;
+    if (!restRotation_) {
+        restRotation_ =
+            Quaternion::FromToRotation(transform()->forward(), swivel->transform()->forward());
+    }
+    if (targetTransform) targetPoint = targetTransform->position();
+    if (!targetPoint) return;
+    switch (aimMode) {
+        case TurretAimMode::Stepped:
+            StepSwivel();
+            StepBarrel();
+            break;
+        case TurretAimMode::Smooth:
+            EaseBarrel();
+            EaseSwivel();
+            break;
+    }
+}
+
+void Turret::StepSwivel() {
+    Transform& turned = *swivel->transform();
+    const Vector3 up = turned.up();
+    const Vector3 aim = Vector3::ProjectOnPlane(*targetPoint - turned.position(), up);
+    const float left = SignedAngle(turned.forward(), aim, up);
+    float way = left;
+    if (swivelLimits.x > -180.0f || swivelLimits.y < 180.0f) {
+        // The shorter way may lead through what the limits forbid.
+        const Vector3 rest = *restRotation_ * transform()->forward();
+        way = SignedAngle(rest, aim, up) - SignedAngle(rest, turned.forward(), up);
+    }
+    const float step = StepTowards(way, left, swivelSpeed);
+    if (!IsWithin(swivelLimits, swivelAngle_ + step) && !HasFullCircle()) return;
+    swivelAngle_ += step;
+    turned.SetRotation(turned.rotation() * Quaternion::AngleAxis(step, Vector3::up));
+}
+
+void Turret::StepBarrel() {
+    Transform& turned = *barrel->transform();
+    const Vector3 right = swivel->transform()->right();
+    const Vector3 aim = Vector3::ProjectOnPlane(*targetPoint - turned.position(), right);
+    const float left = SignedAngle(turned.forward(), aim, right);
+    const float step = StepTowards(left, left, barrelSpeed);
+    if (!IsWithin(barrelLimits, barrelAngle_ + step)) return;
+    barrelAngle_ += step;
+    turned.SetRotation(turned.rotation() * Quaternion::AngleAxis(step, Vector3::right));
+}
+
+void Turret::EaseBarrel() {
+    Transform& turned = *barrel->transform();
+    const Quaternion look =
+        Quaternion::LookRotation(*targetPoint - turned.position(), swivel->transform()->up());
+    turned.SetRotation(
+        Quaternion::Slerp(turned.rotation(), look, swivelSpeed * engine::Time::deltaTime()));
+    turned.SetLocalEulerAngles({ClampEased(turned.localEulerAngles().x, barrelLimits), 0, 0});
+}
+
+void Turret::EaseSwivel() {
+    Transform& turned = *swivel->transform();
+    Vector3 way = *targetPoint - turned.position();
+    way.y = 0.0f;
+    const Quaternion look = Quaternion::LookRotation(way, turned.up());
+    turned.SetRotation(
+        Quaternion::Slerp(turned.rotation(), look, barrelSpeed * engine::Time::deltaTime()));
+    const float angle = turned.localEulerAngles().y;
+    turned.SetLocalEulerAngles({0, HasFullCircle() ? angle : ClampEased(angle, swivelLimits), 0});
+}
+
+float Turret::AngleToTarget() const {
+    if (!barrel || !targetPoint) return 0.0f;
+    const Transform& turned = *barrel->transform();
+    return Vector3::Angle(turned.forward(), *targetPoint - turned.position());
+}
+
+void Turret::Fire() {
+    for (const auto& animator : animators) {
+        if (animator) animator->SetTrigger("fire");
+    }
+}
+
+void Turret::SetFiring(bool firing) {
+    for (const auto& animator : animators) {
+        if (animator) animator->SetBool("firing", firing);
+    }
+}
+
+void Turret::Describe(engine::Type<Turret>& type) {
+    type.Base<Behaviour>();
+    type.Field("suppressed", &Turret::suppressed);
+    type.Field("aimMode", &Turret::aimMode);
+    type.Field("swivel", &Turret::swivel);
+    type.Field("barrel", &Turret::barrel);
+    type.Field("swivelSpeed", &Turret::swivelSpeed);
+    type.Field("barrelSpeed", &Turret::barrelSpeed);
+    type.Field("swivelLimits", &Turret::swivelLimits);
+    type.Field("barrelLimits", &Turret::barrelLimits);
+    type.Field("targetTransform", &Turret::targetTransform);
+    type.Field("animators", &Turret::animators);
+    type.OnUpdate(&Turret::Update);
+    type.Method("Fire", &Turret::Fire);
+    type.Method("StartFiring", &Turret::StartFiring);
+    type.Method("StopFiring", &Turret::StopFiring);
+}
+
+}  // namespace game

@@ -1,0 +1,121 @@
+#include "effects/weapons/model_assembler.h"
+
+#include "effects/weapons/turret.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::GameObject;
+using engine::Ref;
+using engine::Transform;
+
+class ModelAssembly : public testing::Test {
+protected:
+    /// Something to copy, with bones side by side.
+    static Ref<GameObject> Prefab(const std::string& name, std::vector<std::string> bones = {}) {
+        const auto prefab = GameObject::Create(name);
+        for (const auto& bone : bones) {
+            GameObject::Create(bone)->transform()->SetParent(prefab->transform());
+        }
+        return prefab;
+    }
+
+    /// All that hangs below: "Body[Top[Gun] Side]".
+    static std::string Below(const Transform& parent) {
+        std::string text;
+        for (const Transform* child : parent.GetChildren()) {
+            if (!text.empty()) text += " ";
+            text += child->name().substr(0, child->name().find('('));
+            if (child->childCount() > 0) text += "[" + Below(*child) + "]";
+        }
+        return text;
+    }
+    std::string Model() const { return Below(*assembler->transform()); }
+
+    engine::TestWorld world;
+    Ref<ModelAssembler> assembler = world.Add<ModelAssembler>();
+    ModelConfiguration whole{
+        .bodyPrefab = Prefab("Body", {"Top", "Side", "Side"}),
+        .mountPrefab = Prefab("Mount", {"Fork", "Front"}),
+        .mountBone = "Top",
+        .shieldPrefab = Prefab("Shield"),
+        .shieldBone = "Front",
+        .gunPrefab = Prefab("Gun"),
+        .gunBone = "Fork",
+        .accessories = {},
+    };
+};
+
+TEST_F(ModelAssembly, HangsPartsFromBonesAndDoesWithoutSome) {
+    assembler->AssembleParts(whole);
+    EXPECT_EQ(Model(), "Body[Top[Mount[Fork[Gun] Front[Shield]]] Side Side]");
+
+    auto model = whole;
+    model.gunBone = "fork";
+    assembler->AssembleParts(model);
+    EXPECT_EQ(Model(), "Body[Top[Mount[Fork Front[Shield]]] Side Side]");
+
+    model = whole;
+    model.bodyPrefab = nullptr;
+    assembler->AssembleParts(model);
+    EXPECT_EQ(Model(), "Mount[Fork[Gun] Front[Shield]]");
+
+    model.mountPrefab = nullptr;
+    assembler->AssembleParts(model);
+    EXPECT_EQ(Model(), "Shield Gun");
+    EXPECT_EQ(assembler->body()->name(), "Gun(Clone)");
+}
+
+TEST_F(ModelAssembly, ReplacesOnePartAndLeavesTheOthers) {
+    assembler->AssembleParts(whole);
+    assembler->SetGun(Prefab("Horn"), "Top");
+    EXPECT_EQ(Model(), "Body[Top[Mount[Fork Front[Shield]] Horn] Side Side]");
+    assembler->SetGun(whole.gunPrefab, "Nowhere");
+    assembler->SetMount(nullptr, "");
+    EXPECT_EQ(Model(), "Body[Top Side Side]");
+
+    const auto flag = Prefab("Flag", {"Tip"});
+    const auto bell = Prefab("Bell");
+    assembler->SetAccessories({{"Side", flag, "Tip", bell}, {"Top", nullptr, "", bell}});
+    EXPECT_EQ(Model(), "Body[Top[Bell] Side[Flag[Tip[Bell]]] Side[Flag[Tip[Bell]]]]");
+    assembler->SetAccessories({{"Top", flag, "", nullptr}, {"Top", flag, "Nowhere", bell}});
+    EXPECT_EQ(Model(), "Body[Top[Flag[Tip] Flag[Tip Bell]] Side Side]");
+}
+
+TEST_F(ModelAssembly, PutsPartsInTheVeryPlaceOfTheirBones) {
+    assembler->transform()->SetLocalPosition({1, 2, 3});
+    whole.gunPrefab->transform()->SetLocalPosition({7, 7, 7});
+    whole.gunPrefab->transform()->SetLocalScale({7, 7, 7});
+    whole.mountPrefab->transform()->GetChild(0)->SetLocalPosition({0, 1, 0});
+    assembler->AssembleParts(whole);
+    const auto gun = assembler->gameObject()->GetComponentsInChildren<Transform>()[5];
+    ASSERT_EQ(gun->name(), "Gun(Clone)");
+    EXPECT_EQ(gun->position(), engine::Vector3(1, 3, 3));
+    EXPECT_EQ(gun->lossyScale(), engine::Vector3::one);
+}
+
+TEST_F(ModelAssembly, AimsWithOneTurretForAll) {
+    whole.mountPrefab = Prefab("Mount", {"Swivelling", "Gun_Swivel_L", "Fork"});
+    whole.gunPrefab = Prefab("Gun", {"Barrel"});
+    whole.gunPrefab->AddComponent<Turret>();
+    assembler->AssembleParts(whole);
+    assembler->SetupAimer();
+    const auto turrets = assembler->GetComponentsInChildren<Turret>();
+    ASSERT_EQ(turrets.size(), 2u);
+    EXPECT_FALSE(turrets[0]->suppressed);
+    EXPECT_TRUE(turrets[1]->suppressed);
+    EXPECT_EQ(turrets[0]->swivel->name(), "Gun_Swivel_L");
+    EXPECT_EQ(turrets[0]->barrel->name(), "Barrel");
+
+    // Another model has other parts, and the same turret finds them.
+    turrets[0]->swivelSpeed = 5.0f;
+    assembler->AssembleParts(whole);
+    EXPECT_FALSE(turrets[0]->swivel);
+    assembler->SetupAimer();
+    EXPECT_TRUE(turrets[0]->swivel);
+    EXPECT_EQ(turrets[0]->swivelSpeed, 5.0f);
+}
+
+}  // namespace
+}  // namespace game

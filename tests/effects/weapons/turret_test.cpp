@@ -1,0 +1,70 @@
+#include "effects/weapons/turret.h"
+
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Vector3;
+
+class Turrets : public testing::Test {
+protected:
+    Turrets() {
+        turret->swivel = engine::GameObject::Create("Swivel");
+        turret->barrel = engine::GameObject::Create("Barrel");
+        turret->barrel->transform()->SetParent(turret->swivel->transform());
+        turret->swivelSpeed = turret->barrelSpeed = 90.0f;
+    }
+    /// To the right and up, in degrees.
+    void AimAt(float right, float up) {
+        turret->targetPoint = engine::Quaternion::Euler(-up, right, 0) * Vector3(0, 0, 50);
+    }
+    static float AngleOf(float angle) { return angle > 180.0f ? angle - 360.0f : angle; }
+    float Right() const { return AngleOf(turret->swivel->transform()->localEulerAngles().y); }
+    float Up() const { return -AngleOf(turret->barrel->transform()->localEulerAngles().x); }
+
+    engine::TestWorld world;
+    engine::Ref<Turret> turret = world.Add<Turret>();
+};
+
+TEST_F(Turrets, StepAtAnEvenSpeedAndStopAtTheirLimits) {
+    turret->swivelLimits = {-180, 180};
+    AimAt(45, 0);
+    world.RunFrames(10);
+    EXPECT_NEAR(Right(), 15.0f, 0.01f);
+    world.RunFrames(21);
+    EXPECT_NEAR(Right(), 45.0f, 0.01f);
+
+    turret->swivelLimits = {-60, 60};
+    turret->barrelLimits = {-30, 10};
+    AimAt(80, 40);
+    world.Run(2);
+    EXPECT_NEAR(Right(), 59.0f, 1.0f);
+    EXPECT_NEAR(Up(), 29.0f, 1.0f);
+    EXPECT_GT(turret->AngleToTarget(), 15.0f);
+}
+
+TEST_F(Turrets, GoTheLongWayRoundWhenTheShortOneIsForbidden) {
+    turret->swivelLimits = {-170, 170};
+    for (float target : {160.0f, -160.0f}) {
+        AimAt(target, 0);
+        world.Run(4);
+        EXPECT_NEAR(Right(), target, 0.1f);
+    }
+}
+
+TEST_F(Turrets, EaseUpFartherThanDown) {
+    turret->aimMode = TurretAimMode::Smooth;
+    turret->swivelSpeed = turret->barrelSpeed = 8.0f;
+    turret->swivelLimits = {0, 360};
+    turret->barrelLimits = {-10, 45};
+    for (auto [target, reached] : {std::pair{80.0f, 45.0f}, {20.0f, 20.0f}, {-60.0f, -10.0f}}) {
+        AimAt(100, target);
+        world.Run(3);
+        EXPECT_NEAR(Right(), 100.0f, 0.1f);
+        EXPECT_NEAR(Up(), reached, 0.1f);
+    }
+}
+
+}  // namespace
+}  // namespace game
