@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
 #include "battle/actions/battle_action.h"
 #include "battle/battle.h"
 #include "battle/enemies/unit_base.h"
@@ -165,6 +167,11 @@ void BattleBoardView::PlayHit(const BattleAction& action, const TargetRef& targe
 }
 
 void BattleBoardView::PlayImmunity() { EffectManager::Play(CommonEffects::KeptOff, surroundings_); }
+
+void BattleBoardView::ShowBossBanner() {
+    banner_->Open();
+    AudioManager::PlaySfx(SoundBank::get_StagePhaseSfx());
+}
 
 void BattleBoardView::PlayDamageFlash(bool withShake) {
     colours_.StartFlash();

@@ -96,7 +96,7 @@ public:
     void ShowCursor(const Cursor& cursor) override { arrow_.Show(cursor); }
     int GetPointedPlayer() const override;
 
-    void ShowBossBanner() override { banner_->Open(); }
+    void ShowBossBanner() override;
     bool IsBossBannerShown() const override { return banner_->IsActive(); }
 
 private:

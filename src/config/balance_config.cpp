@@ -88,7 +88,6 @@ BalanceConfig::BalanceConfig() {
     BigHitThreshold = 9999;
     GearCountThreshold = 50;
 
-    TagTimerDuration = 1.0f;
     FixedEventMusic = "fixed_event";
 }
 

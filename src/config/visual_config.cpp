@@ -73,14 +73,11 @@ VisualConfig::VisualConfig() {
     MarkedItemColor = Color32{255, 0, 0};
 
     TitleHighlightColor = Color32{210, 59, 66};
-    ListMenuOffset = {-955.0f, -320.0f, 0.0f};
 
     UnitIdleTintA = Color32{0, 130, 255};
     UnitIdleTintB = Color32{0, 140, 255};
     UnitActionTintA = Color32{255, 0, 0};
     UnitActionTintB = Color32{255, 0, 0};
-
-    VolumeValue = 150.0f;
 
     UnavailableColor = Color32{71, 91, 91};
     RowColor = Color32{166, 203, 203};
@@ -95,7 +92,6 @@ VisualConfig::VisualConfig() {
     UpgradeIconOwnedColor = Color32{255, 255, 255};
     UpgradeFrameBlockedColor = Color32{143, 181, 180};
     UpgradeIconBlockedColor = Color32{71, 91, 91};
-    UpgradeLabelBlockedColor = Color32{71, 91, 91};
 
     PortraitShakeOffset = {5.0f, 2.0f, 0.0f};
     PortraitShakeInterval = 0.1f;
@@ -116,10 +112,6 @@ void VisualConfig::Describe(engine::Type<VisualConfig>& description) {
 #define FIELD(type, name) \
     auto VisualConfig::get_##name()->const type& { return Instance()->name; }
 #include "config/visual_config.inc"
-
-const engine::Vector3& VisualConfig::GetMenuCursorOffset(int entry) {
-    return get_MenuCursorOffsets().at(entry);
-}
 
 const engine::Vector3& VisualConfig::GetBadgeOffset(int charges) {
     return get_BadgeOffsets().at(std::clamp(charges - 1, 0, 3));

@@ -50,7 +50,6 @@ public:
     static const type& get_##name();
 #include "config/visual_config.inc"
 
-    static const Vector3& GetMenuCursorOffset(int entry);
     /// The first place also for no charge, the last one for any number above its own.
     static const Vector3& GetBadgeOffset(int charges);
     /// The one of this name, or else the first; null while there are none.

@@ -198,7 +198,7 @@ void NodeDialog::DecideOffer(int itemId) {
     auto& loot = stage_.GetLoot();
     viewer_.showSound = nullptr;
     if (!loot.HasRoomFor(std::vector(count, itemId)) || !stage_.GetBag().SpendMoney(price)) {
-        viewer_.decideSound = SoundBank::get_BuzzerSfx();
+        viewer_.decideSound = SoundBank::get_OfferRefusedSfx();
         Show({.kind = InfoPage::Kind::PurchaseFailed,
               .message = LocalizedText(4022),
               .hintTextId = 2062,
@@ -207,7 +207,7 @@ void NodeDialog::DecideOffer(int itemId) {
     }
     loot.Add(itemId, count);
     ObtainStatistics::RecordObtained(itemId);
-    viewer_.decideSound = SoundBank::get_PurchaseSfx();
+    viewer_.decideSound = SoundBank::get_OfferBoughtSfx();
     Show({.kind = InfoPage::Kind::Purchased,
           .message = NestedText(itemId),
           .hintTextId = 2061,

@@ -38,9 +38,7 @@ TEST(SystemContent, OutlivesEachSceneAndIsThereOnce) {
 
 TEST(SystemContent, FillsTheListsOfTheVisuals) {
     GameWorld world;
-    EXPECT_EQ(VisualConfig::get_MenuCursorOffsets().size(), 7u);
     EXPECT_EQ(VisualConfig::get_MapSlotPositions().size(), 4u);
-    EXPECT_EQ(VisualConfig::get_LootSlotPositions().size(), 4u);
     EXPECT_EQ(VisualConfig::get_BadgeOffsets().size(), 4u);
     EXPECT_EQ(VisualConfig::get_MapLinkColors().size(), mapKinds);
     EXPECT_EQ(VisualConfig::get_MapLayouts().size(), mapKinds);

@@ -2,6 +2,7 @@
 
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
+#include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "progression/state/save_data.h"
 #include "ui/text_label.h"
@@ -31,8 +32,9 @@ bool PlayModePanel::Init(const engine::Ref<engine::Transform>& parent) {
 }
 
 void PlayModePanel::Open() {
-    const uint32_t color = SaveData::Current().header.finalUnlockSeen ? 0xD23B42 : 0x963036;
-    hardest_->SetColor(CoreUtilities::ColorFromRgbHex(color));
+    const auto& color = VisualConfig::get_TitleHighlightColor();
+    const bool isOpen = SaveData::Current().header.finalUnlockSeen;
+    hardest_->SetColor(isOpen ? color : CoreUtilities::ScaleColor(color, 0.7f));
     window_.Open();
 }
 

@@ -219,7 +219,8 @@ void UpgradesWindow::Apply(Action action) {
         case GiveBack: Selected()->Refund(wallet); break;
         default: GameState::get_Collection().RefundAll(wallet); break;
     }
-    AudioManager::PlaySfx(SoundBank::get_PurchaseSfx());
+    AudioManager::PlaySfx(action == Improve ? SoundBank::get_UpgradeSfx()
+                                            : SoundBank::get_RefundSfx());
     SaveData::Save();
     FillCells();
     EndAction();

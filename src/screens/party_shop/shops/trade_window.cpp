@@ -93,7 +93,9 @@ void TradeWindow::Preview() {
 void TradeWindow::Apply() {
     const Trade& trade = trades_[cursor_.Selected()];
     notice_.Show(trade.apply(offer_));
-    AudioManager::PlaySfx(SoundBank::get_PurchaseSfx());
+    AudioManager::PlaySfx(trade.levels  ? SoundBank::get_EquipmentUpSfx()
+                          : trade.count ? SoundBank::get_PurchaseSfx()
+                                        : SoundBank::get_DecideSfx());
     GameState::get_Party().RefreshAll();
     SaveData::Save();
     wallet_.Refresh();
