@@ -122,6 +122,7 @@ private:
     ObjectGroup* group_ = nullptr;
     bool activeSelf_ = true;
     bool activeInHierarchy_ = true;
+    /// It is being destroyed, alone or with a parent: it stays off, and where it is.
     bool dying_ = false;
     /// In the list that owns it, which keeps it up to date.
     uint32_t place_ = 0;

@@ -159,7 +159,7 @@ void Transform::Adopt(std::unique_ptr<GameObject> child) {
 }
 
 void Transform::SetParent(Ref<Transform> parent, bool worldPositionStays) {
-    if (parent == this->parent() || gameObject()->dying_) return;
+    if (parent.Get() == parent_ || gameObject()->dying_) return;
     if (parent && parent->IsChildOf(*this)) {
         throw ArgumentError(
             Format("{0} can't be a child of its own child {1}", name(), parent->name()));
