@@ -170,8 +170,7 @@ void GameSceneController::Settle() {
     const auto loot = stage.battle.stageInventory.Settle(GameState::get_Inventory(), wallet);
     SaveData::Save();
 
-    constexpr int lightWentOut = 1011, cameHome = 1012;
-    resultSequence_.Show({.titleTextId = end == End::Defeat ? lightWentOut : cameHome,
+    resultSequence_.Show({.isDefeat = end == End::Defeat,
                           .earned = TwoValueText(learned + loot.embers, loot.money),
                           .kept = IdLinesText(loot.newItems)},
                          stage.lootScreen);

@@ -1,7 +1,13 @@
 #pragma once
 
+#include <array>
+
 #include "data/localized_text.h"
 #include "ui/window.h"
+
+namespace engine {
+class Image;
+}
 
 namespace game {
 
@@ -14,7 +20,7 @@ public:
     bool Init(const engine::Ref<engine::Transform>& root);
 
     struct Result {
-        int titleTextId;
+        bool isDefeat;
         LocalizedText earned;
         LocalizedText kept;
     };
@@ -30,6 +36,9 @@ private:
     Window window_;
     engine::Ref<TextLabel> title_;
     engine::Ref<TextLabel> message_;
+    std::array<engine::Ref<engine::Image>, 4> faces_;
+    /// The light of the fire on the card.
+    engine::Ref<engine::GameObject> warmth_;
     std::optional<LocalizedText> kept_;
     /// Null before the stage has ended.
     LootScreen* bag_ = nullptr;

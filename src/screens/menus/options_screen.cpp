@@ -152,6 +152,8 @@ void OptionsScreen::CaptureCode() {
 }
 
 void OptionsScreen::ConfirmEntry() {
+    // The pointer may come from within a page.
+    SetInPage(false);
     switch (entries_.Selected()) {
         case ApplyEntry: Apply(); break;
         case RestoreEntry:
@@ -227,6 +229,7 @@ void OptionsScreen::SetInPage(bool isInPage) {
         hints_->SetText(GlyphText(isBinding ? rebind : step));
     } else {
         hints_->SetText(GlyphText(closesItself ? chooseOrGoBack : choose));
+        list_.Deselect();
     }
 }
 
@@ -234,7 +237,6 @@ void OptionsScreen::LeavePage() {
     const auto leave = [this] {
         Revert();
         SetInPage(false);
-        list_.Deselect();
         SfxRequestQueue::set_DialogCloseRequest(true);
     };
     if (!IsPageModified()) {
@@ -256,7 +258,6 @@ void OptionsScreen::UpdatePage() {
     if (InputActions::GetBinding(InputAction::ExtraCommand).IsPressed()) {
         // With what he has changed.
         SetInPage(false);
-        list_.Deselect();
         entries_.Select(ApplyEntry, true);
         return;
     }
