@@ -80,6 +80,11 @@ void OptionsScreen::FindRows() {
         UiHandleB.Find(row.previous, [this, i](auto&) { Step(i, true); });
         UiHandleB.Find(row.next, [this, i](auto&) { Step(i, false); });
     }
+    up_ = window_.FindChild("Up");
+    down_ = window_.FindChild("Down");
+    if (!window_.HasAllParts()) return;
+    UiHandleB.Find(up_, [this](auto&) { list_.ScrollUp(); });
+    UiHandleB.Find(down_, [this](auto&) { list_.ScrollDown(); });
     list_.Init(std::move(items), 0);
     list_.cancelSound = nullptr;
     list_.onSelect = [this] {
@@ -207,6 +212,8 @@ void OptionsScreen::FillRows() {
         if (isLevel) row.slider->SetValue(static_cast<float>(std::get<int>(value.Get())));
     }
     isFilling_ = false;
+    up_->SetActive(!list_.IsAtTop());
+    down_->SetActive(!list_.IsAtBottom());
 }
 
 bool OptionsScreen::IsPageModified() const {

@@ -84,6 +84,9 @@ private:
     int page_ = 0;
     std::vector<int> categories_;
     std::array<Row, rowCount> rows_;
+    // There is more above or below; they scroll there.
+    engine::Ref<engine::GameObject> up_;
+    engine::Ref<engine::GameObject> down_;
     engine::Ref<TextLabel> description_;
     engine::Ref<TextLabel> hints_;
     /// The rows show what is set; nobody moves them.
