@@ -10,7 +10,8 @@ vec4 ColorAt(ivec2 at) {
     return texelFetch(colors, clamp(at, ivec2(0), textureSize(colors, 0) - 1), 0);
 }
 
-float BrightnessAt(ivec2 at) { return dot(ColorAt(at).rgb, vec3(0.3, 0.6, 0.1)); }
+// Blue hardly counts.
+float BrightnessAt(ivec2 at) { return dot(ColorAt(at).rg, vec2(0.35, 0.65)); }
 
 void main() {
     ivec2 here = ivec2(gl_FragCoord.xy - corner);

@@ -136,6 +136,7 @@ void Shader::ReadPragma(std::string_view line) {
     if (what == "blend" && how == "add") blend_ = Blend::Add;
     if (what == "blend" && how == "fade") blend_ = Blend::Fade;
     if (what == "cull" && how == "off") isTwoSided_ = true;
+    if (what == "option") options_.push_back(how);
 }
 
 }  // namespace engine

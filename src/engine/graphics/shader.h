@@ -39,6 +39,11 @@ public:
     /// Shows triangles from behind as well: `#pragma cull off`.
     bool isTwoSided() const { return isTwoSided_; }
 
+    /// Properties of which most things keep the default: `#pragma option NAME`. What sets them is
+    /// drawn by a program of its own that sees the macro `WITH_NAME`, so all else does without the
+    /// work that they make.
+    const std::vector<PropertyName>& options() const { return options_; }
+
     /// The whole text, with all that it includes.
     const std::string& source() const { return source_; }
 
@@ -50,6 +55,7 @@ private:
     Properties defaults_;
     Blend blend_ = Blend::None;
     bool isTwoSided_ = false;
+    std::vector<PropertyName> options_;
 };
 
 }  // namespace engine

@@ -72,7 +72,7 @@ void Play(const PlayerOptions& options, const std::string& scene, Window* window
     if (window && !backend.isAccelerated()) {
         QualitySettings::SetAntiAliasing(0);
         QualitySettings::SetShadowResolution(ShadowResolution::Low);
-        QualitySettings::SetRenderHeight(720);
+        QualitySettings::SetRenderHeight(540);
     }
 
     auto last = Clock::now();

@@ -314,6 +314,10 @@ TEST(OpenGl, RunsEveryShaderOfTheGame) {
         auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<MeshRenderer>();
         cube->SetMaterial(Asset::Create<Material>(shader));
         world.RunFrames(1);
+        for (const PropertyName option : shader->options()) {
+            cube->sharedMaterial()->Set(option, *shader->defaults().Find(option));
+            world.RunFrames(1);
+        }
         EXPECT_EQ(Log::errorCount(), 0);
         ++count;
     }

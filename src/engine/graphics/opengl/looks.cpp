@@ -31,12 +31,16 @@ void Describe(const PropertyValue& value, Recipe& recipe) {
 const Program* Looks::ProgramFor(const MeshDraw& draw, Shadows shadows) {
     if (!draw.material || !draw.material->shader()) return nullptr;
     const Shader& shader = *draw.material->shader();
-    static const std::array<Program::Macros, 3> macros{
-        {{}, {"HAS_SHADOWS", "COARSE_SHADOWS"}, {"HAS_SHADOWS"}}};
-    const size_t kind = shadows ? 1 + static_cast<size_t>(*shadows) : 0;
-    std::optional<Program>& program = programs_[shader][kind];
-    if (!program) program.emplace(shader.name(), shader.source(), macros[kind]);
-    return *program ? &*program : nullptr;
+    Program::Macros macros;
+    if (shadows) macros.push_back("HAS_SHADOWS");
+    if (shadows == ShadowResolution::Low) macros.push_back("COARSE_SHADOWS");
+    for (const PropertyName option : shader.options()) {
+        if (draw.Find(option) == shader.defaults().Find(option)) continue;
+        macros.push_back("WITH_" + PropertyName::TextOf(option.id));
+    }
+    const auto [program, isNew] = programs_[shader].try_emplace(macros);
+    if (isNew) program->second = Program(shader.name(), shader.source(), macros);
+    return program->second ? &program->second : nullptr;
 }
 
 void Looks::Describe(const MeshDraw& draw, Shadows shadows, Recipe& recipe) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "engine/graphics/opengl/program.h"
 #include "engine/graphics/opengl/textures.h"
 #include "engine/graphics/picture.h"
@@ -30,8 +32,7 @@ private:
     const Program* ProgramFor(const MeshDraw& draw, Shadows shadows);
 
     Textures& textures_;
-    /// Without shadows, with low and with high ones.
-    AssetCache<std::array<std::optional<Program>, 3>> programs_;
+    AssetCache<std::map<Program::Macros, Program>> programs_;
 };
 
 }  // namespace engine::opengl

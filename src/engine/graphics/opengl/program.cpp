@@ -8,7 +8,7 @@ namespace engine::opengl {
 
 Program::Program(std::string_view name, std::string_view source, const Macros& macros) {
     std::string definitions;
-    for (const std::string_view macro : macros) definitions += Format("#define {0}\n", macro);
+    for (const std::string& macro : macros) definitions += Format("#define {0}\n", macro);
     id_ = glCreateProgram();
     char reason[2000];
     const auto fail = [&] {

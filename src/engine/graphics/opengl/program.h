@@ -14,7 +14,7 @@ public:
     /// Without one nothing is drawn.
     Program() = default;
     /// Macros that a shader asks for with `#ifdef`.
-    using Macros = std::vector<std::string_view>;
+    using Macros = std::vector<std::string>;
 
     /// A shader that the device refuses is a logged error. Without a graphics card both sides of an
     /// `if` cost their time, so what a whole picture does without is left out by a macro.
