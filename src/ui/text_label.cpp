@@ -25,6 +25,7 @@ bool IsKeyboardOrMouse(InputDevice device) {
 
 void TextLabel::Describe(engine::Type<TextLabel>& type) {
     type.Base<Behaviour>();
+    type.OnEnable(&TextLabel::OnEnable);
     type.OnUpdate(&TextLabel::Update);
 }
 
@@ -82,6 +83,11 @@ void TextLabel::FillAnchorPreset(int preset) {
 }
 
 void TextLabel::SetOptionsRevision(int revision) { engine::State<Options>().revision = revision; }
+
+void TextLabel::OnEnable() {
+    // It may be drawn before its next update, and the font that it had may be gone.
+    if (text_) Update();
+}
 
 void TextLabel::Update() {
     const Setting setting{Localization::Current(), engine::State<Options>().revision, fontIndex_};

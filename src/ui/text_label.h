@@ -81,6 +81,7 @@ private:
         bool operator==(const Setting&) const = default;
     };
 
+    void OnEnable();
     void Update();
 
     engine::Ref<engine::RichTextBase> text_;

@@ -113,6 +113,12 @@ TEST(TextLabel, IsWrittenInTheFontOfTheLanguage) {
     AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
     world.RunFrames(1);
     EXPECT_EQ(text->font()->name(), "font_japanese");
+    window->SetActive(false);
+    Localization::SetCurrent(GameLanguage::English);
+    AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+    world.RunFrames(1);
+    window->SetActive(true);
+    EXPECT_EQ(text->font()->name(), "font_english") << "the other one is gone before it is drawn";
     label->SetFontIndex(TextLabel::nameFont);
     EXPECT_EQ(text->font()->name(), "font_name");
 }

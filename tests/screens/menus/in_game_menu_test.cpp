@@ -1,0 +1,139 @@
+#include "screens/menus/in_game_menu.h"
+
+#include <map>
+#include <set>
+
+#include "data/rows/items.h"
+#include "engine/app/application.h"
+#include "engine/base/temporary_folder.h"
+#include "engine/base/time.h"
+#include "engine/math/random.h"
+#include "game_world.h"
+#include "progression/items/item_tables.h"
+#include "progression/state/game_state.h"
+
+namespace game {
+namespace {
+
+using engine::Devices;
+using engine::GamepadButton;
+using engine::Key;
+using engine::MouseButton;
+using engine::SceneManager;
+
+/// Gold by 0, how many of an item by its id, and its level by the id below 0.
+using Account = std::map<int, int>;
+constexpr int gold = 0;
+
+Account TakeStock() {
+    Account account{{gold, GameState::get_Wallet().Money}};
+    for (auto* item : GameState::get_Inventory().GetAll()) {
+        account[item->GetId()] = item->Count;
+        account[-item->GetId()] = item->Level;
+    }
+    return account;
+}
+
+Account Subtract(Account account, const Account& other) {
+    for (auto& [key, amount] : other) account[key] -= amount;
+    std::erase_if(account, [](auto& entry) { return entry.second == 0; });
+    return account;
+}
+
+/// What each trade of the shops changes.
+std::set<Account> ListTrades() {
+    std::set<Account> trades;
+    const auto add = [&](int paid, int price, int gained, int amount) {
+        trades.insert(Account{{paid, -price}, {gained, amount}});
+    };
+    for (auto* item : GameState::get_Inventory().GetAll()) {
+        const int id = item->GetId();
+        const ItemRow& row = *item->Row;
+        if (item->GetKeptLinkId()) {
+            add(id, 1, gold, row.sellPrice);
+        } else if (const int material = ItemTables::FindMaterialFor(id)) {
+            add(gold, row.upgradePrice, -id, 1);
+            add(gold, row.buyPrice, id, 1);
+            add(material, row.materialsToUpgrade, -id, 1);
+            add(material, row.materialsToCraft, id, 1);
+        }
+    }
+    return trades;
+}
+
+int Random(int count) { return engine::Random::Range(0, count); }
+
+/// Any button of any device, most of all those that lead further into a window.
+void PressSomething(GameWorld& world) {
+    constexpr std::array keys{Key::Enter,     Key::Enter,      Key::Enter,     Key::Enter,
+                              Key::Enter,     Key::Enter,      Key::Enter,     Key::Enter,
+                              Key::UpArrow,   Key::DownArrow,  Key::DownArrow, Key::LeftArrow,
+                              Key::LeftArrow, Key::RightArrow, Key::Backspace, Key::X};
+    constexpr std::array buttons{GamepadButton::South, GamepadButton::East, GamepadButton::DpadDown,
+                                 GamepadButton::DpadRight, GamepadButton::RightTrigger};
+    const int kind = Random(60);
+    if (kind == 0) {
+        Devices::Type("Ox");
+    } else if (kind < 3) {
+        world.Tap(kind == 1 ? Key::Q : Key::E);
+    } else if (kind < 7) {
+        Devices::MovePointer({static_cast<float>(Random(1920)), static_cast<float>(Random(1080))});
+        world.Tap(Random(9) ? MouseButton::Left : MouseButton::Right);
+    } else if (kind < 10) {
+        world.Tap(buttons[Random(buttons.size())]);
+    } else {
+        world.Tap(keys[Random(keys.size())]);
+    }
+    // The next one may come while a window still opens or closes.
+    world.RunFrames(Random(20));
+}
+
+TEST(InGameMenuTest, WhateverIsPressedTheBooksBalance) {
+    engine::TemporaryFolder folder;
+    engine::Application::host().dataPath = folder.path;
+    GameWorld world;
+    Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    engine::Random::InitState(17);
+    const auto isInHut = [] { return SceneManager::GetActiveScene().name() == "hut"; };
+    const auto countSpent = [] { return GameState::get_Collection().GetTotalSpent(); };
+    const auto countEmbers = [&] {
+        return GameState::get_Wallet().SecondaryCurrency + countSpent();
+    };
+
+    std::set<Account> trades;
+    Account owned;
+    int embers = 0, spent = 0, traded = 0, upgraded = 0;
+    constexpr int minutes = 3;
+    while (engine::Time::time() < minutes * 60.0f) {
+        // Who has set out, or gone back to the title, begins anew.
+        if (!isInHut()) {
+            SceneManager::LoadScene("rich_hut");
+            world.RunFrames(50);
+            ASSERT_TRUE(isInHut());
+            GameState::get_Wallet().AddMoney(20000);
+            GameState::get_Wallet().AddSecondaryCurrency(1000);
+            trades = ListTrades();
+            owned = TakeStock();
+            embers = countEmbers();
+            spent = countSpent();
+            for (int window = 1 + Random(5); window > 0; --window) world.Tap(Key::E);
+        }
+        PressSomething(world);
+        if (!isInHut()) continue;
+        const Account now = TakeStock();
+        const Account change = Subtract(now, owned);
+        if (!change.empty()) {
+            ASSERT_TRUE(trades.contains(change)) << testing::PrintToString(change);
+            ++traded;
+        }
+        owned = now;
+        ASSERT_EQ(countEmbers(), embers);
+        upgraded += countSpent() != spent;
+        spent = countSpent();
+    }
+    EXPECT_GT(traded, 5) << "the presses must reach the shops";
+    EXPECT_GT(upgraded, 5);
+}
+
+}  // namespace
+}  // namespace game
