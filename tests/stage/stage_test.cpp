@@ -7,6 +7,7 @@
 #include "data/rows/run_map.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
+#include "engine/content/keyed_assets.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "map_view/map_view.h"
@@ -199,9 +200,12 @@ TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
 }
 
 TEST(JourneyTest, WhoPlaysWellComesToTheEndOfTheRoad) {
-    const auto record = Journey({.levels = 2}, goodSkill, 1).Play();
+    Journey journey({.levels = 2}, goodSkill, 1);
+    const int loads = engine::KeyedAssets::loadCount();
+    const auto record = journey.Play();
     EXPECT_EQ(record.end, InGameController::End::Victory);
     EXPECT_EQ(record.places, 15);
+    EXPECT_EQ(engine::KeyedAssets::loadCount(), loads) << "all was there when it began";
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "progression/state/game_state.h"
+#include "progression/stats/perks.h"
 
 namespace game {
 
@@ -130,6 +131,7 @@ PreloadSet PreloadSet::ForMode(int modeId) {
             set.FollowKey(hasEvents ? typeid(MapEventRow) : typeid(ItemRow), id);
     }
     set.FollowKey(typeid(ItemRow), BalanceConfig::get_PreloadItemId());
+    for (int state : PerkStates::all) set.FollowKey(typeid(PassiveRow), state);
     AddOnce(set.audioClips, BalanceConfig::get_FixedEventMusic());
     AddOnce(set.prefabs, VisualConfig::get_SpawnEffectKey());
     for (auto* effect : CommonEffects::all) AddOnce(set.prefabs, effect);

@@ -15,12 +15,6 @@ namespace game {
 
 namespace {
 
-/// States that perks bring.
-constexpr int chilled = 630172;
-constexpr int momentum = 630192;
-constexpr int shaken = 630251;
-constexpr int slowed = 630252;
-
 /// Has `run` look at each perk of a character's armour. They may end each other.
 template <class Run>
 void ForEachPerk(ActionOwner& owner, Run run) {
@@ -64,12 +58,12 @@ void RunHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hi
             const auto hp = static_cast<float>(character.GetMaxHp());
             HealByPerk(character, static_cast<int>(hp * value));
         } else if (perk.Is(Perk::Chill) && hit.damage > 0 && hit.isMagical && isAlive) {
-            ApplyFor(target.GetStats(), chilled, value);
+            ApplyFor(target.GetStats(), PerkStates::Chilled, value);
         } else if (perk.Is(Perk::Momentum) && interruptedUnit) {
-            ApplyFor(character.GetStats(), momentum, value);
+            ApplyFor(character.GetStats(), PerkStates::Momentum, value);
         } else if (perk.Is(Perk::Shaken) && interruptedUnit && isAlive) {
-            ApplyFor(target.GetStats(), shaken, value);
-            ApplyFor(target.GetStats(), slowed, value);
+            ApplyFor(target.GetStats(), PerkStates::Shaken, value);
+            ApplyFor(target.GetStats(), PerkStates::Slowed, value);
         } else if (perk.Is(Perk::Kill) && target.IsUnit() && hit.killed) {
             ++perk.Stacks;
         }

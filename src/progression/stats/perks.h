@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 namespace game {
 
 /// What some armour does beside changing numbers, by the ids of the passive effects. Their values
@@ -22,6 +24,16 @@ enum class Perk {
     Wounded = 630290,
     Revival = 630300,
     Selling = 630310,
+};
+
+/// The passive effects that perks bring to somebody. No table names them.
+struct PerkStates {
+    static constexpr int Chilled = 630172;
+    static constexpr int Momentum = 630192;
+    static constexpr int Shaken = 630251;
+    static constexpr int Slowed = 630252;
+
+    static constexpr std::array all{Chilled, Momentum, Shaken, Slowed};
 };
 
 /// 0 for ids that are no perk.
