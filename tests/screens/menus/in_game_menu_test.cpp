@@ -1,8 +1,9 @@
 #include "screens/menus/in_game_menu.h"
 
 #include <map>
-#include <set>
+#include <string>
 
+#include "app/options/binding_set.h"
 #include "data/rows/items.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
@@ -40,22 +41,22 @@ Account Subtract(Account account, const Account& other) {
     return account;
 }
 
-/// What each trade of the shops changes.
-std::set<Account> ListTrades() {
-    std::set<Account> trades;
-    const auto add = [&](int paid, int price, int gained, int amount) {
-        trades.insert(Account{{paid, -price}, {gained, amount}});
+/// What each trade of the shops changes, and how it is called.
+std::map<Account, std::string> ListTrades() {
+    std::map<Account, std::string> trades;
+    const auto add = [&](const char* name, int paid, int price, int gained, int amount) {
+        trades.emplace(Account{{paid, -price}, {gained, amount}}, name);
     };
     for (auto* item : GameState::get_Inventory().GetAll()) {
         const int id = item->GetId();
         const ItemRow& row = *item->Row;
         if (item->GetKeptLinkId()) {
-            add(id, 1, gold, row.sellPrice);
+            add("sell", id, 1, gold, row.sellPrice);
         } else if (const int material = ItemTables::FindMaterialFor(id)) {
-            add(gold, row.upgradePrice, -id, 1);
-            add(gold, row.buyPrice, id, 1);
-            add(material, row.materialsToUpgrade, -id, 1);
-            add(material, row.materialsToCraft, id, 1);
+            add("improve for gold", gold, row.upgradePrice, -id, 1);
+            add("buy", gold, row.buyPrice, id, 1);
+            add("improve with material", material, row.materialsToUpgrade, -id, 1);
+            add("make", material, row.materialsToCraft, id, 1);
         }
     }
     return trades;
@@ -65,10 +66,10 @@ int Random(int count) { return engine::Random::Range(0, count); }
 
 /// Any button of any device, most of all those that lead further into a window.
 void PressSomething(GameWorld& world) {
-    constexpr std::array keys{Key::Enter,     Key::Enter,      Key::Enter,     Key::Enter,
-                              Key::Enter,     Key::Enter,      Key::Enter,     Key::Enter,
-                              Key::UpArrow,   Key::DownArrow,  Key::DownArrow, Key::LeftArrow,
-                              Key::LeftArrow, Key::RightArrow, Key::Backspace, Key::X};
+    constexpr std::array keys{Key::Enter,      Key::Enter,      Key::Enter,     Key::Enter,
+                              Key::Enter,      Key::Enter,      Key::Enter,     Key::UpArrow,
+                              Key::DownArrow,  Key::DownArrow,  Key::DownArrow, Key::LeftArrow,
+                              Key::RightArrow, Key::RightArrow, Key::Backspace, Key::X};
     constexpr std::array buttons{GamepadButton::South, GamepadButton::East, GamepadButton::DpadDown,
                                  GamepadButton::DpadRight, GamepadButton::RightTrigger};
     const int kind = Random(60);
@@ -93,18 +94,23 @@ TEST(InGameMenuTest, WhateverIsPressedTheBooksBalance) {
     engine::Application::host().dataPath = folder.path;
     GameWorld world;
     Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
-    engine::Random::InitState(17);
+    engine::Random::InitState(8);
     const auto isInHut = [] { return SceneManager::GetActiveScene().name() == "hut"; };
     const auto countSpent = [] { return GameState::get_Collection().GetTotalSpent(); };
     const auto countEmbers = [&] {
         return GameState::get_Wallet().SecondaryCurrency + countSpent();
     };
 
-    std::set<Account> trades;
+    std::map<Account, std::string> trades;
+    std::map<std::string, int> done;
     Account owned;
-    int embers = 0, spent = 0, traded = 0, upgraded = 0;
-    constexpr int minutes = 3;
-    while (engine::Time::time() < minutes * 60.0f) {
+    int embers = 0, spent = 0;
+    const auto hasPlayed = [](int minutes) {
+        return engine::Time::time() > static_cast<float>(minutes * 60);
+    };
+    // Other content may need more presses until each trade was made.
+    while (!hasPlayed(3) || done.size() < 6) {
+        ASSERT_FALSE(hasPlayed(30)) << "not all can be reached: " << testing::PrintToString(done);
         // Who has set out, or gone back to the title, begins anew.
         if (!isInHut()) {
             SceneManager::LoadScene("rich_hut");
@@ -118,21 +124,21 @@ TEST(InGameMenuTest, WhateverIsPressedTheBooksBalance) {
             spent = countSpent();
             for (int window = 1 + Random(5); window > 0; --window) world.Tap(Key::E);
         }
+        // The options may have given Enter to something else.
+        BindingSet(BindingSet::Device::Keyboard).Apply();
         PressSomething(world);
         if (!isInHut()) continue;
         const Account now = TakeStock();
         const Account change = Subtract(now, owned);
         if (!change.empty()) {
             ASSERT_TRUE(trades.contains(change)) << testing::PrintToString(change);
-            ++traded;
+            ++done[trades[change]];
         }
         owned = now;
         ASSERT_EQ(countEmbers(), embers);
-        upgraded += countSpent() != spent;
+        if (countSpent() != spent) ++done["upgrade"];
         spent = countSpent();
     }
-    EXPECT_GT(traded, 5) << "the presses must reach the shops";
-    EXPECT_GT(upgraded, 5);
 }
 
 }  // namespace
