@@ -89,6 +89,11 @@ Ref<Shader> Shader::Find(std::string_view name) {
     AddSource(file, *source, 0, text);
     auto shader = Create<Shader>(std::move(text));
     shader->SetName(std::string(name));
+    for (const PropertyName option : shader->options()) {
+        if (shader->HasProperty(option)) continue;
+        throw Error(Format("{0}/shaders/{1}: there is no uniform for the option {2}",
+                           Content::folder(), file, PropertyName::TextOf(option.id)));
+    }
     return byName.emplace(name, shader).first->second;
 }
 
