@@ -41,8 +41,11 @@ void ChooseStage() {
         GameState::NewGame(0);
         TutorialFlow::Skip();
     }
-    constexpr int oldRoad = 910100;
-    if (InGameController::get_GameMode() == 0) InGameController::set_GameMode(oldRoad);
+    if (InGameController::get_GameMode() == 0) {
+        constexpr int oldRoad = 910100;
+        InGameController::set_GameMode(oldRoad);
+        InGameController::set_StartInBattle(true);
+    }
 }
 
 const std::string& StageSceneName() {

@@ -1,4 +1,5 @@
 #include "app/cutscenes/cutscene_script_player.h"
+#include "app/saves/save_file_store.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
@@ -11,8 +12,10 @@
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "map_view/map_view.h"
+#include "progression/items/item_tables.h"
 #include "progression/run_map/run_map.h"
 #include "progression/state/game_state.h"
+#include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/in_game_controller.h"
 #include "stage/journey.h"
@@ -28,15 +31,21 @@ using engine::SceneManager;
 /// A stage from its scene on, as a player comes to it.
 class StageTest : public testing::Test {
 protected:
-    StageTest() { engine::Application::host().dataPath = folder_.path; }
-
-    void Begin(bool startsInBattle, int mode = 910100) {
+    StageTest() {
+        engine::Application::host().dataPath = folder_.path;
         SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
         world_.RunFrames(1);
+    }
+
+    void Begin(bool startsInBattle, int mode = 910100, int tutorialStep = TutorialFlow::lastStep) {
         GameState::NewGame(0);
         TutorialFlow::Skip();
+        TutorialFlow::SetStep(tutorialStep);
         InGameController::set_GameMode(mode);
         InGameController::set_StartInBattle(startsInBattle);
+        Load();
+    }
+    void Load() {
         SceneManager::LoadScene("gameplay");
         world_.Run(2.0f);
     }
@@ -56,9 +65,6 @@ protected:
     static constexpr int spoon = 332010;
 
     static InGameController& Stage() { return *InGameController::Instance(); }
-    static const UnlockCounter& Counter() {
-        return GameState::get_UnlockStore().GetCounter(910100);
-    }
     static std::string SceneName() { return SceneManager::GetActiveScene().name(); }
 
     engine::TemporaryFolder folder_;
@@ -67,7 +73,6 @@ protected:
 
 TEST_F(StageTest, ATravellerGoesOnFromPlaceToPlace) {
     Begin(false);
-    EXPECT_EQ(Counter().StartCount, 1);
     for (int step = 0; step < 3 && !Stage().battle.IsRunning(); ++step) {
         ASSERT_TRUE(StageScene::Instance()->map->IsOpen()) << step;
         Tap(Key::Enter);
@@ -139,43 +144,6 @@ TEST_F(StageTest, TheBagOpensOverTheMapWithAnyDevice) {
     openAndClose(engine::MouseButton::Middle, engine::MouseButton::Right);
 }
 
-TEST_F(StageTest, WhoGivesUpComesHomeWithNothing) {
-    Begin(false);
-    Stage().GetBag().AddAmount(340000, 100);
-    const int embers = GameState::get_Wallet().SecondaryCurrency;
-    Tap(Key::Space);
-    EXPECT_TRUE(Stage().battle.IsPaused());
-    for (int i = 0; i < 2; ++i) Tap(Key::DownArrow);
-    Tap(Key::Enter);  // It asks, and means no.
-    Tap(Key::LeftArrow);
-    Tap(Key::Enter);
-    world_.Run(2.0f);
-    EXPECT_EQ(SceneName(), "hut");
-    EXPECT_EQ(GameState::get_Wallet().SecondaryCurrency, embers);
-}
-
-TEST_F(StageTest, WhoComesHomeKeepsWhatHeFound) {
-    for (auto end : {InGameController::End::Exit, InGameController::End::Victory,
-                     InGameController::End::Defeat}) {
-        Begin(false);
-        Stage().GetBag().AddAmount(340000, 100);
-        const int embers = GameState::get_Wallet().SecondaryCurrency;
-        Stage().RequestEnd(end);
-        world_.Run(3.0f);
-        EXPECT_GE(GameState::get_Wallet().SecondaryCurrency, embers + 100);
-        Tap(Key::Enter);
-        EXPECT_TRUE(Stage().lootScreen.IsOpen());
-        Tap(Key::Enter);
-        world_.Run(2.0f);
-        if (end == InGameController::End::Victory) SkipStory();
-        EXPECT_EQ(SceneName(), "hut");
-        const auto& counter = Counter();
-        EXPECT_EQ(counter.MenuExitCount, end == InGameController::End::Exit);
-        EXPECT_EQ(counter.ClearCount, end == InGameController::End::Victory);
-        EXPECT_EQ(counter.DefeatCount, end == InGameController::End::Defeat);
-    }
-}
-
 TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
     Begin(false, 910300);
     MapView& map = *StageScene::Instance()->map;
@@ -197,6 +165,138 @@ TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
     world_.Run(2.0f);
     SkipStory();
     EXPECT_EQ(SceneName(), "title");
+}
+
+class EndingTest;
+
+/// How a party leaves a stage, and what it has of it the next evening.
+struct Ending {
+    const char* name;
+    /// 0 for who starts the scene by itself.
+    int stage;
+    int tutorialStep;
+    void (EndingTest::*play)();
+
+    /// What the player sees on his way, to the last scene.
+    std::string way;
+    /// Of the four broken hooks in its bag. Who keeps none has lost its 100 embers, too.
+    int hooks;
+    /// How often it began, came home early, won and lost. Nothing is saved of who never began.
+    std::array<int, 4> counts;
+
+    friend void PrintTo(const Ending& ending, std::ostream* out) { *out << ending.name; }
+};
+
+/// Each is played to its last scene.
+class EndingTest : public StageTest, public testing::WithParamInterface<Ending> {
+public:
+    void Win() {
+        GoTo(CellType::Boss);
+        // It takes several phases.
+        for (int i = 0; i < 40 && Stage().GetEnd() == InGameController::End::None; ++i) {
+            for (auto& unit : UnitManager::Instance()->GetAllUnits())
+                unit->TakeDamage(100000, DamageKind::Hit);
+            world_.Run(0.5f);
+        }
+    }
+    void Fall() {
+        if (!Stage().battle.IsRunning()) GoTo(CellType::Battle);
+        ASSERT_TRUE(Stage().battle.IsRunning());
+        for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true))
+            player->TakeDamage(100000, DamageKind::Hit);
+    }
+    void LeaveCampfire() {
+        GoTo(CellType::Waypoint);
+        // Whoever comes there for the first time reads a page of help before.
+        for (int i = 0; i < 2 && Stage().GetEnd() == InGameController::End::None; ++i) {
+            for (Key key : {Key::DownArrow, Key::DownArrow, Key::Enter}) Tap(key);
+        }
+    }
+    void GiveUp() {
+        Tap(Key::Space);
+        EXPECT_TRUE(Stage().battle.IsPaused());
+        for (int i = 0; i < 2; ++i) Tap(Key::DownArrow);
+        Tap(Key::Enter);  // It asks, and means no.
+        Tap(Key::LeftArrow);
+        Tap(Key::Enter);
+    }
+
+protected:
+    void GoTo(CellType type) {
+        MapView& map = *StageScene::Instance()->map;
+        const auto cells = map.Selected()->Node.Map.GetCells();
+        map.onGoToPoint(**std::ranges::find(cells, type, &MapCell::Type));
+        world_.Run(2.0f);
+    }
+};
+
+constexpr int firstSteps = 910000, road = 910100, hill = 910300;
+constexpr int campfire = 33, taught = TutorialFlow::lastStep;
+const Ending endings[] = {
+    {"Victory", road, taught, &EndingTest::Win, "results story hut", 4, {1, 0, 1, 0}},
+    {"LastVictory", hill, taught, &EndingTest::Win, "results story title", 4, {1, 0, 1, 0}},
+    {"Defeat", road, taught, &EndingTest::Fall, "results hut", 2, {1, 0, 0, 1}},
+    {"Campfire", road, taught, &EndingTest::LeaveCampfire, "results hut", 4, {1, 1, 0, 0}},
+    {"GivenUp", road, taught, &EndingTest::GiveUp, "hut", 0, {1, 0, 0, 0}},
+    {"FirstSteps", firstSteps, campfire, &EndingTest::LeaveCampfire, "story hut", 4, {1, 0, 0, 0}},
+    {"DefeatInFirstSteps", firstSteps, 0, &EndingTest::Fall, "title", 0, {0, 0, 0, 0}},
+    {"DirectStart", 0, taught, &EndingTest::Fall, "results hut", 2, {1, 0, 0, 1}},
+};
+INSTANTIATE_TEST_SUITE_P(Endings, EndingTest, testing::ValuesIn(endings),
+                         [](auto& ending) { return ending.param.name; });
+
+TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
+    const Ending& ending = GetParam();
+    SaveData::SetStorage(std::make_unique<SaveFileStore>(folder_ / "saves"));
+    if (ending.stage == 0) {
+        Load();
+        ASSERT_TRUE(Stage().battle.IsRunning());
+    } else {
+        Begin(ending.tutorialStep == 0, ending.stage, ending.tutorialStep);
+    }
+    constexpr int brokenHook = 320115;
+    InventoryStorage& bag = Stage().GetBag();
+    bag.Reset({});
+    bag.AddAmount(ItemTables::moneyId, 100);
+    bag.AddAmount(brokenHook, 4);
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->AddExperience(10);
+    const int stage = Stage().Mode().id;
+    Wallet& wallet = GameState::get_Wallet();
+    const int money = wallet.Money;
+    int embers = wallet.SecondaryCurrency;
+
+    (this->*ending.play)();
+    world_.Run(3.0f);
+    std::string way;
+    if (SceneName() == "gameplay") {
+        way += "results ";
+        EXPECT_GT(wallet.LastPartyGain, 0);
+        embers += wallet.LastPartyGain;
+        EXPECT_TRUE(SaveData::Load()) << "who stops here has lost nothing";
+        EXPECT_EQ(SaveData::Current().slots[0].wallet.secondaryCurrency, embers + 100);
+        Tap(Key::Enter);
+        EXPECT_TRUE(Stage().lootScreen.IsOpen());
+        Tap(Key::Enter);
+        world_.Run(2.0f);
+    }
+    if (SceneName() == "story") {
+        way += "story ";
+        SkipStory();
+    }
+    EXPECT_EQ(way + SceneName(), ending.way);
+
+    const bool isSaved = ending.counts[0] > 0;
+    ASSERT_EQ(SaveData::Load(), isSaved);
+    if (!isSaved) return;
+    GameState::LoadSlot(true, -1);
+    EXPECT_TRUE(TutorialFlow::IsFinished());
+    EXPECT_EQ(wallet.Money, money);
+    EXPECT_EQ(wallet.SecondaryCurrency, embers + (ending.hooks > 0 ? 100 : 0));
+    EXPECT_EQ(GameState::get_Inventory().GetOwnedCount(brokenHook), ending.hooks);
+    const UnlockCounter& counter = GameState::get_UnlockStore().GetCounter(stage);
+    EXPECT_EQ((std::array{counter.StartCount, counter.MenuExitCount, counter.ClearCount,
+                          counter.DefeatCount}),
+              ending.counts);
 }
 
 TEST(JourneyTest, WhoPlaysWellComesToTheEndOfTheRoad) {

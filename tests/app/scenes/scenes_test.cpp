@@ -84,6 +84,13 @@ TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {
     // A welcome, a page about the hut, and the way to the road.
     for (int press = 0; press < 8 && SceneName() == "hut"; ++press) Tap(Key::Enter);
     EXPECT_EQ(SceneName(), "gameplay");
+
+    // Who stops there goes on from the hut, and learns nothing twice.
+    Begin("title");
+    Tap({Key::Enter, Key::Enter});
+    world_->Run(2.0f);
+    EXPECT_EQ(SceneName(), "hut");
+    EXPECT_TRUE(TutorialFlow::IsFinished());
 }
 
 TEST_F(ScenesTest, AGamepadIsEnoughForTheFirstSteps) {
