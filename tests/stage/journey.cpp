@@ -1,7 +1,9 @@
 #include "stage/journey.h"
 
+#include "app/options/binding_set.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
+#include "engine/app/application.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "map_view/map_view.h"
@@ -15,33 +17,56 @@ namespace game {
 using engine::Key;
 
 Journey::Journey(const Terms& terms, const Skill& skill, uint64_t seed)
-    : skill_(skill), random_(seed) {
+    : hand_(terms.slipsPerSecond, seed),
+      pace_{terms.framesPerSecond},
+      skill_(skill),
+      random_(seed) {
+    engine::Application::host().dataPath = folder_.path;
     engine::Random::InitState(seed);
     engine::SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
     world_.RunFrames(1);
     GameState::NewGame(0);
-    TutorialFlow::Skip();
+    constexpr int firstSteps = 910000;
+    InGameController::set_StartInBattle(terms.stageId == firstSteps);
+    if (terms.stageId != firstSteps) TutorialFlow::Skip();
     auto& home = GameState::get_Inventory();
     for (auto& item : home.GetEquipmentList()) home.RaiseLevel(item.GetId(), terms.levels);
     GameState::get_Party().RefreshAll();
-    InGameController::set_GameMode(terms.stageId);
+    SetOut(terms.stageId);
+}
+
+void Journey::SetOut(int stageId) {
+    record_ = {};
+    InGameController::set_GameMode(stageId);
     engine::SceneManager::LoadScene("gameplay");
-    world_.Run(2.0f);
+    while (record_.seconds < 2.0f) RunFrame();
+    record_ = {};
+}
+
+bool Journey::IsOver() const {
+    constexpr float longest = 1800.0f;
+    return record_.end != InGameController::End::None || record_.seconds > longest;
 }
 
 void Journey::RunFrame() {
-    world_.RunFrames(1);
-    record_.seconds += 1.0f / 60.0f;
+    hand_.Play();
+    const float seconds = 1.0f / static_cast<float>(pace_.framesPerSecond);
+    world_.Run(seconds, pace_);
+    record_.seconds += seconds;
+    if (auto stage = InGameController::Instance()) record_.end = stage->GetEnd();
 }
 
 void Journey::Tap(Key key) {
     engine::Devices::Press(key);
     RunFrame();
     engine::Devices::Release(key);
-    for (int i = 0; i < 20; ++i) RunFrame();
+    for (int i = 0; i < pace_.framesPerSecond / 3; ++i) RunFrame();
 }
 
 void Journey::ChooseWay() {
+    const auto tap = [this](Key key) {
+        if (!IsOver()) Tap(key);
+    };
     const auto& map = *StageScene::Instance()->map;
     float health = 0.0f;
     for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
@@ -52,24 +77,24 @@ void Journey::ChooseWay() {
         if (cell.Type == CellType::AlternativeBattle) return health < 0.9f;
         return cell.Type == CellType::Battle && health < 0.5f;
     };
-    for (int i = random_.Next(3); i > 0; --i) Tap(Key::UpArrow);
-    for (int i = 0; i < 3 && map.Selected() && avoids(*map.Selected()); ++i) Tap(Key::UpArrow);
-    for (int i = 0; i < 3 && map.Selected() && avoids(*map.Selected()); ++i) Tap(Key::DownArrow);
-    Tap(Key::Enter);
+    for (int i = random_.Next(3); i > 0; --i) tap(Key::UpArrow);
+    for (int i = 0; i < 3 && map.Selected() && avoids(*map.Selected()); ++i) tap(Key::UpArrow);
+    for (int i = 0; i < 3 && map.Selected() && avoids(*map.Selected()); ++i) tap(Key::DownArrow);
+    tap(Key::Enter);
     ++record_.places;
 }
 
 Journey::Record Journey::Play() {
-    constexpr float longest = 1800.0f;
     auto& stage = *InGameController::Instance();
-    const auto isOver = [&] {
-        return stage.GetEnd() != InGameController::End::None || record_.seconds > longest;
-    };
-    while (!isOver()) {
-        if (stage.battle.IsRunning()) {
+    while (!IsOver()) {
+        if (stage.battle.IsPaused()) {
+            // The options may have given the keys to something else.
+            BindingSet(BindingSet::Device::Keyboard).Apply();
+            Tap(random_.Next(4) ? Key::Backspace : Key::Enter);
+        } else if (stage.battle.IsRunning()) {
             ++record_.battles;
             ScriptedPlayer player(stage.battle, skill_, random_.NextBits());
-            while (stage.battle.IsRunning() && !isOver()) {
+            while (stage.battle.IsRunning() && !stage.battle.IsPaused() && !IsOver()) {
                 player.Play();
                 RunFrame();
             }
@@ -78,15 +103,20 @@ Journey::Record Journey::Play() {
         } else {
             // Some answers, until there is nothing more to say, and the way back from a trader.
             const auto goesOn = [&] {
-                return !isOver() && !stage.battle.IsRunning() &&
+                return !IsOver() && !stage.battle.IsRunning() &&
                        !StageScene::Instance()->map->IsOpen();
             };
             for (int i = 0; i < 4 && goesOn(); ++i) Tap(Key::Enter);
             if (goesOn()) Tap(Key::Backspace);
         }
     }
-    record_.end = stage.GetEnd();
     return record_;
+}
+
+bool Journey::GoOn() {
+    const auto hasLeft = [] { return !InGameController::HasInstance(); };
+    for (int presses = 0; presses < 300 && !hasLeft(); ++presses) Tap(Key::Enter);
+    return hasLeft();
 }
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "battle/scripted_player.h"
+#include "engine/base/temporary_folder.h"
+#include "random_hand.h"
 #include "stage/in_game_controller.h"
 #include "test_world.h"
 
@@ -11,9 +13,13 @@ namespace game {
 class Journey {
 public:
     struct Terms {
+        /// A newcomer is taught in the first one, 910000.
         int stageId = 910100;
         /// By which the party has improved its first things.
         int levels = 0;
+        /// What else is pressed meanwhile, at random.
+        float slipsPerSecond = 0.0f;
+        int framesPerSecond = 60;
     };
     /// With the party of a new game.
     Journey(const Terms& terms, const Skill& skill, uint64_t seed);
@@ -28,13 +34,21 @@ public:
     };
     /// It ends after half an hour at the latest.
     Record Play();
+    /// Reads how it ended, until the next scene is there. False when none comes.
+    bool GoOn();
+    /// To one more stage, from wherever the party is.
+    void SetOut(int stageId);
 
 private:
+    bool IsOver() const;
     void RunFrame();
     void Tap(engine::Key key);
     void ChooseWay();
 
+    engine::TemporaryFolder folder_;
     engine::TestWorld world_;
+    engine::RandomHand hand_;
+    const engine::TestWorld::Pace pace_;
     const Skill& skill_;
     engine::RandomGenerator random_;
     Record record_;

@@ -4,14 +4,33 @@
 //     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL]]]
 //
 // The party has its first things, improved so many levels.
+//
+//     build/release/tests/stage/journeys wild [COUNT [SEED]]
+//
+// So many journeys on which anything is pressed at any moment, to find what the game can't bear.
+//
+//     build/release/tests/stage/journeys loads [COUNT]
+//
+// Begins so many stages in a row, and prints how long each kind takes until the map is there, and
+// how the process grows.
 
+#include <unistd.h>
+
+#include <array>
 #include <cstdio>
 #include <cstdlib>
+#include <fstream>
+#include <map>
+#include <string_view>
 
+#include "engine/base/log.h"
+#include "engine/base/stopwatch.h"
 #include "stage/journey.h"
 
 namespace game {
 namespace {
+
+constexpr std::array stages{910100, 910200, 910300, 910000};
 
 void PrintJourneys(const char* name, const Skill& skill, int count, int stageId, int levels) {
     int won = 0;
@@ -28,6 +47,56 @@ void PrintJourneys(const char* name, const Skill& skill, int count, int stageId,
                 seconds / all, battles / all, places / all);
 }
 
+/// True when every stage went on to the next scene, and no error was logged.
+bool PlayWildly(int count, int firstSeed) {
+    int faults = 0;
+    std::map<InGameController::End, int> ends;
+    for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
+        std::printf("%d ", seed);
+        std::fflush(stdout);
+        const Journey::Terms terms{.stageId = stages[seed % 4],
+                                   .levels = seed / 4 % 5,
+                                   .slipsPerSecond = 1.0f + static_cast<float>(seed / 20 % 8),
+                                   .framesPerSecond = 30};
+        Journey journey(terms, goodSkill, seed);
+        const auto record = journey.Play();
+        std::printf("(%.0f s) ", record.seconds);
+        ++ends[record.end];
+        const bool isStuck = record.end == InGameController::End::None || !journey.GoOn();
+        if (!isStuck && engine::Log::errorCount() == 0) continue;
+        ++faults;
+        std::printf("\nseed %d %s, %d errors\n", seed, isStuck ? "is stuck" : "went on",
+                    engine::Log::errorCount());
+    }
+    std::printf("\n%d stages, %d faults:", count, faults);
+    for (auto& [end, times] : ends) std::printf(" %d x %d", static_cast<int>(end), times);
+    std::printf("\n");
+    return faults == 0;
+}
+
+float GetMegabytes() {
+    std::ifstream file("/proc/self/statm");
+    long all = 0, resident = 0;
+    file >> all >> resident;
+    return static_cast<float>(resident * sysconf(_SC_PAGESIZE)) / 1e6f;
+}
+
+void MeasureLoads(int count) {
+    Journey journey({}, goodSkill, 1);
+    for (int i = 0; i < count; ++i) {
+        const int stageId = stages[i % 3];
+        const engine::Stopwatch watch;
+        journey.SetOut(stageId);
+        const float seconds = watch.seconds();
+        InGameController::Instance()->RequestEnd(InGameController::End::Exit);
+        journey.GoOn();
+        if (i < 3 || i % 10 >= 7) {
+            std::printf("%3d: stage %d, %4.0f ms, %.1f MB\n", i + 1, stageId, seconds * 1000.0f,
+                        GetMegabytes());
+        }
+    }
+}
+
 }  // namespace
 }  // namespace game
 
@@ -35,6 +104,12 @@ int main(int argc, char** argv) {
     const auto number = [&](int index, int otherwise) {
         return argc > index ? std::atoi(argv[index]) : otherwise;
     };
+    const std::string_view mode = argc > 1 ? argv[1] : "";
+    if (mode == "wild") return game::PlayWildly(number(2, 100), number(3, 1)) ? 0 : 1;
+    if (mode == "loads") {
+        game::MeasureLoads(number(2, 100));
+        return 0;
+    }
     const int count = number(1, 10), stage = number(2, 910100), levels = number(3, 0);
     game::PrintJourneys("careless", game::carelessSkill, count, stage, levels);
     game::PrintJourneys("fair", game::fairSkill, count, stage, levels);

@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include "app/cutscenes/cutscene_script_player.h"
 #include "app/saves/save_file_store.h"
 #include "battle/enemies/unit_manager.h"
@@ -306,6 +308,34 @@ TEST(JourneyTest, WhoPlaysWellComesToTheEndOfTheRoad) {
     EXPECT_EQ(record.end, InGameController::End::Victory);
     EXPECT_EQ(record.places, 15);
     EXPECT_EQ(engine::KeyedAssets::loadCount(), loads) << "all was there when it began";
+}
+
+TEST(JourneyTest, WhateverIsPressedTheStageGoesOn) {
+    // Each in its own way: the first teaches a newcomer.
+    for (int stage : {910000, 910100, 910200, 910300}) {
+        const Journey::Terms terms{.stageId = stage, .slipsPerSecond = 4.0f, .framesPerSecond = 30};
+        Journey journey(terms, goodSkill, stage);
+        EXPECT_NE(journey.Play().end, InGameController::End::None) << stage;
+        EXPECT_TRUE(journey.GoOn()) << stage;
+    }
+}
+
+TEST(JourneyTest, StagesInARowDontGrowTheProcess) {
+    Journey journey({.framesPerSecond = 30}, goodSkill, 1);
+    const auto playRounds = [&](int count) {
+        for (int i = 0; i < 3 * count; ++i) {
+            journey.SetOut(910100 + i % 3 * 100);
+            InGameController::Instance()->RequestEnd(InGameController::End::Exit);
+            ASSERT_TRUE(journey.GoOn());
+        }
+    };
+    // What is kept for good is there after the first.
+    playRounds(2);
+    const size_t before = mallinfo2().uordblks;
+    playRounds(3);
+    // In bytes. It also shrinks by some, as texts and lists differ in length.
+    constexpr size_t tolerance = 100'000;
+    EXPECT_LT(mallinfo2().uordblks, before + tolerance);
 }
 
 }  // namespace

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/math/random.h"
+
+namespace engine {
+
+/// Presses anything on any device at any moment, holds it for a while, and pulls devices out and
+/// plugs them in again.
+class RandomHand {
+public:
+    RandomHand(float pressesPerSecond, uint64_t seed)
+        : pressesPerSecond_(pressesPerSecond), random_(seed) {}
+
+    /// Before each frame.
+    void Play();
+
+private:
+    struct Held {
+        int framesLeft;
+        std::function<void()> release;
+    };
+
+    void DoSomething();
+    template <class Button>
+    void Hold(Button button);
+    void TurnOver(void (*unplug)(), void (*plug)());
+
+    float pressesPerSecond_;
+    RandomGenerator random_;
+    std::vector<Held> held_;
+};
+
+}  // namespace engine
