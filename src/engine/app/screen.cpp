@@ -70,6 +70,12 @@ void QualitySettings::SetBrightness(float brightness) {
 int QualitySettings::vSyncCount() { return State<ScreenState>().vSyncCount; }
 void QualitySettings::SetVSyncCount(int count) { State<ScreenState>().vSyncCount = count; }
 
+void QualitySettings::PreferSpeed() {
+    SetAntiAliasing(0);
+    SetShadowResolution(ShadowResolution::Low);
+    SetRenderHeight(540);
+}
+
 int QualitySettings::antiAliasing() { return State<ScreenState>().antiAliasing; }
 void QualitySettings::SetAntiAliasing(int samples) { State<ScreenState>().antiAliasing = samples; }
 

@@ -79,6 +79,9 @@ enum class ShadowResolution { Low = 0, High = 1 };
 
 class QualitySettings {
 public:
+    /// What looks nearly as good and takes a fraction of the time where no graphics card draws.
+    static void PreferSpeed();
+
     static const PictureDetail& detail();
     static void SetDetail(const PictureDetail& detail);
 

@@ -69,11 +69,7 @@ void Play(const PlayerOptions& options, const std::string& scene, Window* window
     auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
     if (!scene.empty()) SceneManager::LoadScene(scene);
     OpenGlBackend& backend = StartDrawing();
-    if (window && !backend.isAccelerated()) {
-        QualitySettings::SetAntiAliasing(0);
-        QualitySettings::SetShadowResolution(ShadowResolution::Low);
-        QualitySettings::SetRenderHeight(540);
-    }
+    if (window && !backend.isAccelerated()) QualitySettings::PreferSpeed();
 
     auto last = Clock::now();
     for (int frame = 0; frame != options.frames && !Application::isQuitting(); ++frame) {
