@@ -56,6 +56,16 @@ protected:
         world_->Run(4.0f);
         ASSERT_EQ(SceneName(), "gameplay");
     }
+    /// The next evening, with the saved game. There is nothing left to learn in it.
+    void Continue() {
+        Begin("title");
+        const SaveSlot& saved = SaveData::Current().slots[0];
+        ASSERT_TRUE(saved.used);
+        EXPECT_EQ(saved.tutorial.step, TutorialFlow::lastStep);
+        Tap({Key::Enter, Key::Enter});
+        world_->Run(2.0f);
+        ASSERT_EQ(SceneName(), "hut");
+    }
     /// Somebody who never thinks: in each turn he changes the character, steps, acts and confirms.
     void TakeFirstSteps(const std::function<void(int turn)>& play) {
         for (int turn = 0; turn < 300 && SceneName() == "gameplay"; ++turn) play(turn);
@@ -85,12 +95,22 @@ TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {
     for (int press = 0; press < 8 && SceneName() == "hut"; ++press) Tap(Key::Enter);
     EXPECT_EQ(SceneName(), "gameplay");
 
-    // Who stops there goes on from the hut, and learns nothing twice.
+    Continue();
+}
+
+TEST_F(ScenesTest, UnderNoMoonTheStoryBeginsAtOnce) {
     Begin("title");
+    SaveData::Current().header.finalUnlockSeen = true;
     Tap({Key::Enter, Key::Enter});
+    // The last of three ways to play. It asks; then comes the first of the three places.
+    Tap({Key::DownArrow, Key::DownArrow, Key::Enter, Key::Enter, Key::Enter});
+    world_->Run(2.0f);
+    ASSERT_EQ(SceneName(), "story");
+    Tap({Key::Escape, Key::Enter});
     world_->Run(2.0f);
     EXPECT_EQ(SceneName(), "hut");
-    EXPECT_TRUE(TutorialFlow::IsFinished());
+    Continue();
+    EXPECT_EQ(GameState::get_GameMode(), 2);
 }
 
 TEST_F(ScenesTest, AGamepadIsEnoughForTheFirstSteps) {
@@ -113,11 +133,7 @@ TEST_F(ScenesTest, AGameIsThereAgainTheNextEvening) {
     world_->Run(2.0f);
     GameState::get_Wallet().Money = 4321;
     ASSERT_TRUE(SaveData::Save());
-    Begin("title");
-    ASSERT_TRUE(SaveData::HasAnyUsedSlot());
-    Tap({Key::Enter, Key::Enter});
-    world_->Run(2.0f);
-    EXPECT_EQ(SceneName(), "hut");
+    Continue();
     EXPECT_EQ(GameState::get_Wallet().Money, 4321);
 }
 
