@@ -5,6 +5,7 @@
 #include "audio/audio_manager.h"
 #include "battle/enemies/encounter.h"
 #include "battle/enemies/unit_manager.h"
+#include "battle/party/character_figure.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle_view/battle_board_view.h"
@@ -14,6 +15,7 @@
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
+#include "engine/animation/timeline_player.h"
 #include "engine/base/state.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
@@ -93,6 +95,7 @@ void InGameController::BeginSession() {
     carried_.Init(mapInterface->Find("Carried"));
     light_ = EngineUtilities::FindChildComponent<engine::Image>(mapInterface, "Light/Track/Fill");
     pause_.Init(pauseMenu);
+    cutscene_.Init(interface->parent(), view_->overlay);
     tutorial.Init(mapInterface->parent());
     AnswerForInput();
 
@@ -121,6 +124,12 @@ void InGameController::Tick() {
         StepScript();
         return;
     }
+    if (cutscene_.Update()) {
+        view_->overlay->Hide();
+        ScreenFader::FadeIn(1.0f);
+        BeginBattle();
+    }
+    if (cutscene_.IsRunning()) return;
     const float seconds = battle.GetFrameTime();
     StepBattle();
     StepLight(seconds);
@@ -191,6 +200,27 @@ std::vector<Traveller*> InGameController::GetParty() {
 }
 
 void InGameController::StartBattle() {
+    if (!PlayIntro()) BeginBattle();
+}
+
+bool InGameController::PlayIntro() {
+    // The first steps end in a fight like any other.
+    if (map_->CurrentCell().Type != CellType::Boss || mode_->kind == 0) return false;
+    const auto& scene = *StageScene::Instance();
+    const auto& intro = map_->BossPhase == 1 && scene.secondIntro ? scene.secondIntro : scene.intro;
+    if (!intro) return false;
+    camera->gameObject()->SetActive(false);
+    mapInterface->gameObject()->SetActive(false);
+    // The party is there as it is by now, not as after its last fight.
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        player->Figure().Update(0.0f);
+    }
+    AudioManager::StopMusic();
+    cutscene_.Play(intro);
+    return true;
+}
+
+void InGameController::BeginBattle() {
     const MapCell& cell = map_->CurrentCell();
     const bool isAtOnce = get_StartInBattle();
     ShowPlace();

@@ -8,6 +8,7 @@
 #include "progression/run_map/map_stage.h"
 #include "screens/bag/inventory_summary_strip.h"
 #include "screens/bag/loot_screen.h"
+#include "stage/cutscene_player.h"
 #include "stage/node_dialog.h"
 #include "stage/pause_controller.h"
 #include "stage/tutorial_guide.h"
@@ -95,6 +96,9 @@ public:
 private:
     void AnswerForInput();
 
+    /// False when nobody shows himself there before the fight.
+    bool PlayIntro();
+    void BeginBattle();
     void StepBattle();
     void EndBattle();
     const std::string& PickBattleMusic() const;
@@ -118,6 +122,7 @@ private:
     BattleBoardView* view_ = nullptr;
     NodeDialog dialog_{*this};
     PauseController pause_{*this};
+    CutscenePlayer cutscene_;
     End end_ = End::None;
 
     InventorySummaryStrip carried_;

@@ -1,6 +1,7 @@
 #include "stage/stage_scene.h"
 
 #include "core/engine_utilities.h"
+#include "engine/animation/timeline_player.h"
 #include "engine/object/describe.h"
 #include "map_view/map_scene_dressing.h"
 #include "map_view/map_view.h"
@@ -13,6 +14,8 @@ void StageScene::Describe(engine::Type<StageScene>& type) {
     type.Field("map", &StageScene::map);
     type.Field("places", &StageScene::places);
     type.Field("battlefield", &StageScene::battlefield);
+    type.Field("intro", &StageScene::intro);
+    type.Field("secondIntro", &StageScene::secondIntro);
 }
 
 void StageScene::ShowPlace(const MapCell& cell) {

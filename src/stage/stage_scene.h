@@ -3,8 +3,9 @@
 #include "core/singleton.h"
 
 namespace engine {
+class TimelinePlayer;
 class Transform;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -19,6 +20,10 @@ public:
     engine::Ref<engine::Transform> places;
     /// The one with the board.
     engine::Ref<engine::Transform> battlefield;
+    /// How who keeps its end shows himself, before the fight. There may be none.
+    engine::Ref<engine::TimelinePlayer> intro;
+    /// The same for who stands there when the way has changed the end.
+    engine::Ref<engine::TimelinePlayer> secondIntro;
 
     /// Fights and campfires have places of their own. All else happens over the map.
     void ShowPlace(const MapCell& cell);

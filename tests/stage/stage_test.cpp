@@ -8,9 +8,11 @@
 #include "battle_view/battle_board_view.h"
 #include "battle_view/screen/slot_view.h"
 #include "data/rows/run_map.h"
+#include "engine/animation/timeline_player.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/content/keyed_assets.h"
+#include "engine/graphics/camera.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "map_view/map_view.h"
@@ -167,6 +169,30 @@ TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
     world_.Run(2.0f);
     SkipStory();
     EXPECT_EQ(SceneName(), "title");
+}
+
+TEST_F(StageTest, WhoKeepsTheEndShowsHimselfBeforeTheFight) {
+    for (bool isSkipped : {false, true}) {
+        SCOPED_TRACE(isSkipped);
+        Begin(false);
+        auto& scene = *StageScene::Instance();
+        const auto cells = scene.map->Selected()->Node.Map.GetCells();
+        scene.map->onGoToPoint(**std::ranges::find(cells, CellType::Boss, &MapCell::Type));
+        world_.Run(2.0f);
+        EXPECT_TRUE(scene.intro->gameObject()->activeSelf());
+        if (isSkipped) {
+            Tap(Key::Escape);
+            Tap(Key::Enter);
+            world_.Run(1.0f);
+        } else {
+            world_.Run(2.0f);
+            EXPECT_FALSE(Stage().battle.IsRunning());
+            world_.Run(3.0f);
+        }
+        EXPECT_FALSE(scene.intro->gameObject()->activeSelf());
+        EXPECT_TRUE(Stage().camera->gameObject()->activeSelf());
+        EXPECT_TRUE(Stage().battle.IsRunning());
+    }
 }
 
 class EndingTest;

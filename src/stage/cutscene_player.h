@@ -1,0 +1,37 @@
+#pragma once
+
+#include "ui/choice_dialog.h"
+
+namespace engine {
+class TimelinePlayer;
+}
+
+namespace game {
+
+class GraphicFader;
+
+/// Plays what a stage shows without anybody's doing: a timeline, whose object is active for as
+/// long and has a camera of its own. The player can skip it.
+///
+///     if (cutscene.Update()) GoOn();    // once a frame
+///     if (cutscene.IsRunning()) return;
+class CutscenePlayer {
+public:
+    /// `cover` hides the rest of a timeline that is skipped, and stays.
+    bool Init(const engine::Ref<engine::Transform>& parent, const engine::Ref<GraphicFader>& cover);
+
+    void Play(const engine::Ref<engine::TimelinePlayer>& timeline);
+    bool IsRunning() const { return timeline_ != nullptr; }
+    /// True in the frame in which a timeline ends.
+    bool Update();
+
+private:
+    void Finish();
+
+    engine::Ref<engine::TimelinePlayer> timeline_;
+    engine::Ref<GraphicFader> cover_;
+    ChoiceDialog skipDialog_;
+    bool isSkipping_ = false;
+};
+
+}  // namespace game
