@@ -3,9 +3,11 @@
 #include "battle/enemies/gauge_owner.h"
 #include "battle_view/enemies/lane_marker.h"
 #include "data/data_tables.h"
+#include "data/localization.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
 #include "engine/content/resources.h"
+#include "engine/text/rich_text.h"
 #include "progression/stats/unit_stats.h"
 #include "test_world.h"
 
@@ -23,7 +25,7 @@ public:
     Gauge GetGauge() const override { return {100, hp}; }
     bool IsDead() const override { return hp <= 0; }
     const engine::Guid& GetGuid() const override { return id_; }
-    int GetNameTextId() const override { return 800050; }
+    int GetNameTextId() const override { return nameTextId; }
     int GetLevel() const override { return 3; }
     UnitStats& GetStats() override { return stats_; }
     Vector2 GetLaneCell() const override { return cell; }
@@ -36,6 +38,7 @@ public:
     bool isLarge = false;
     bool isInGroup = false;
     int hp = 100;
+    int nameTextId = 800050;
 
 private:
     engine::Guid id_ = engine::Guid::NewGuid();
@@ -60,19 +63,27 @@ TEST(BoardLaneLayout, KnowsThePlaceOfEachCell) {
     EXPECT_EQ(Midpoint(cart), Vector3(-357.5f, -745, 0));
 }
 
-TEST(BoardLaneLayout, GivesEachEnemyAGaugeAndUsesItAgain) {
-    engine::TestWorld world;
-    world.Add<DataTables>();
-    for (auto* name : {"system/visual_config", "system/asset_registry"}) {
-        engine::Object::Instantiate(engine::Resources::Load<GameObject>(name));
+class ShownLanes : public testing::Test {
+protected:
+    ShownLanes() {
+        Localization::SetCurrent(GameLanguage::English);
+        world.Add<DataTables>();
+        for (auto* name : {"system/visual_config", "system/asset_registry"}) {
+            engine::Object::Instantiate(engine::Resources::Load<GameObject>(name));
+        }
+        const auto canvas = world.Add<engine::Canvas>();
+        const auto screen = engine::Object::Instantiate(
+            engine::Resources::Load<GameObject>("battle/interface"), canvas->transform());
+        markers = screen->transform()->Find("Markers");
+        EXPECT_TRUE(lanes.Init(screen->transform()));
     }
-    const auto canvas = world.Add<engine::Canvas>();
-    const auto screen = engine::Object::Instantiate(
-        engine::Resources::Load<GameObject>("battle/interface"), canvas->transform());
-    const auto markers = screen->transform()->Find("Markers");
-    BoardLaneLayout lanes;
-    ASSERT_TRUE(lanes.Init(screen->transform()));
 
+    engine::TestWorld world;
+    engine::Ref<engine::Transform> markers;
+    BoardLaneLayout lanes;
+};
+
+TEST_F(ShownLanes, GiveEachEnemyAGaugeAndUseItAgain) {
     Enemy front({0, 0});
     Enemy back({0, 1});
     lanes.AddMarker(front);
@@ -101,6 +112,35 @@ TEST(BoardLaneLayout, GivesEachEnemyAGaugeAndUsesItAgain) {
     EXPECT_EQ(&lanes.GetMarker(next)->Place(), &shown);
     EXPECT_EQ(markers->childCount(), 2);
     EXPECT_FLOAT_EQ(bar("Window/Health/Lost"), 1.0f) << "what it knew of the last one is gone";
+}
+
+TEST_F(ShownLanes, KeepNamesWithinThem) {
+    const auto show = [&](Enemy& enemy) {
+        lanes.AddMarker(enemy);
+        return lanes.GetMarker(enemy)
+            ->Place()
+            .Find("Window/Name")
+            ->GetComponent<engine::RichText>();
+    };
+    constexpr float any = std::numeric_limits<float>::infinity();
+    Enemy brief({-1, 0});
+    const float size = show(brief)->fontSize();
+
+    Enemy wordy({0, 0});
+    wordy.nameTextId = 8251;  // a whole sentence
+    const auto name = show(wordy);
+    EXPECT_LT(name->fontSize(), size);
+    EXPECT_NEAR(name->GetPreferredValues(any, any).x, 685.0f, 5.0f);
+    wordy.cell.y = 2;
+    lanes.RefreshMarker(wordy);
+    EXPECT_NEAR(name->GetPreferredValues(any, any).x, 555.0f, 5.0f) << "lanes narrow";
+
+    lanes.CloseMarker(wordy);
+    world.Run(0.5f);
+    lanes.Tick(0.1f);
+    Enemy next({1, 0});
+    EXPECT_EQ(show(next), name);
+    EXPECT_FLOAT_EQ(name->fontSize(), size);
 }
 
 }  // namespace

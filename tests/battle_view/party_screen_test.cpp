@@ -110,6 +110,20 @@ TEST_F(PartyScreen, TheLogTellsWhoDidWhatInFigures) {
     EXPECT_EQ(Log().back().substr(0, 6), "‹b> ") << "names are no markup";
 }
 
+TEST_F(PartyScreen, WindUpsDoNotDimWhatHappened) {
+    world.Member(1).SetName("Anna");
+    world.Member(1).UseAction(0);
+    world.Play(0.7f);
+    auto& enemy = *UnitManager::Instance()->GetAllUnits().front();
+    enemy.CooldownTimer.Start(0.0f);
+    constexpr int strike = 400050;
+    ASSERT_TRUE(enemy.UseAction(strike));
+    const auto text = TextAt(*world.interface, "Frame/Log");
+    EXPECT_NE(text.find("<alpha=#ff>Anna, strength"), std::string::npos) << text;
+    EXPECT_NE(text.find("<alpha=#68><size=75%>An enemy winds up"), std::string::npos) << text;
+    EXPECT_LT(text.find("Anna"), text.find("An enemy"));
+}
+
 TEST_F(PartyScreen, TheFrameTurnsRedWhenSomebodyIsHitOrMostAreHurt) {
     const auto light = world.interface->Find("Frame/Light/Value")->GetComponent<engine::RichText>();
     const auto calm = light->color();

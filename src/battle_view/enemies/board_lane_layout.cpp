@@ -99,6 +99,9 @@ void BoardLaneLayout::PutInPlace(const Lane& lane, const GaugeOwner& owner) cons
     if (lane.kind != Large) {
         place = offset_ + Vector3::Scale(scale_, place);
         place.y += rise_ * owner.GetHeight();
+        constexpr float gap = 30.0f;
+        const float width = scale_.x * LanePosition({1.0f, owner.GetLaneCell().y}, false).x;
+        lane.marker->FitName(width * static_cast<float>(owner.GetSize().x) - gap);
     }
     lane.marker->Place().SetLocalPosition(place);
 }

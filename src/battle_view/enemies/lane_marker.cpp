@@ -1,6 +1,7 @@
 #include "battle_view/enemies/lane_marker.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "battle/enemies/gauge_owner.h"
 #include "config/visual_config.h"
@@ -31,6 +32,8 @@ LaneMarker::LaneMarker(const engine::Ref<engine::GameObject>& object)
         part = EngineUtilities::FindChildComponent<T>(window, path);
     };
     name_ = TextLabel::Find(window, "Name", TextLabel::titleFont);
+    find(nameText_, "Name");
+    nameSize_ = nameText_->fontSize();
     find(level_, "Level/Label");
     find(hitPoints_, "HitPoints");
     find(health_, "Health/Fill");
@@ -67,6 +70,17 @@ void LaneMarker::Refresh(GaugeOwner& owner) {
     const auto [max, value] = owner.GetGauge();
     SetValue(max, value);
     effects_.Refresh(owner.GetStats());
+}
+
+void LaneMarker::FitName(float width) {
+    // The name changes with the language.
+    if (width == fittedWidth_ && nameText_->text() == fittedName_) return;
+    fittedWidth_ = width;
+    fittedName_ = nameText_->text();
+    nameText_->SetFontSize(nameSize_);
+    constexpr float any = std::numeric_limits<float>::infinity();
+    const float wanted = nameText_->GetPreferredValues(any, any).x;
+    if (wanted > width) nameText_->SetFontSize(nameSize_ * width / wanted);
 }
 
 void LaneMarker::SetValue(int max, int value) {

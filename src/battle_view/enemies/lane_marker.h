@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "battle_view/effect_icon_list.h"
 #include "core/countdown_timer.h"
 #include "engine/math/color.h"
@@ -24,6 +26,8 @@ public:
     void Open(GaugeOwner& owner);
     /// Hit points and states, as they are now.
     void Refresh(GaugeOwner& owner);
+    /// Makes the name smaller when it is longer than this.
+    void FitName(float width);
     void Close();
     /// Nothing of it is left.
     bool IsClosed() const;
@@ -48,6 +52,11 @@ private:
 
     engine::Ref<ClipPanel> panel_;
     engine::Ref<TextLabel> name_;
+    engine::Ref<engine::RichTextBase> nameText_;
+    float nameSize_ = 0.0f;
+    /// What was fitted last, and to which width.
+    std::string fittedName_;
+    float fittedWidth_ = 0.0f;
     /// Null where it stands behind the name.
     engine::Ref<engine::RichTextBase> level_;
     engine::Ref<engine::RichTextBase> hitPoints_;

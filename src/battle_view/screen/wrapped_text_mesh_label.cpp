@@ -49,19 +49,25 @@ void WrappedTextMeshLabel::Clear() {
     text_->SetText("");
 }
 
-void WrappedTextMeshLabel::AddLines(const std::string& text) {
+void WrappedTextMeshLabel::AddLines(const std::string& text, bool isQuiet) {
     for (size_t start = 0; start <= text.size();) {
         const size_t end = std::min(text.find('\n', start), text.size());
-        lines_.push_back(text.substr(start, end - start));
+        lines_.push_back({text.substr(start, end - start), isQuiet});
         start = end + 1;
     }
     while (lines_.size() > maxLines) lines_.pop_front();
 
     constexpr std::array<const char*, 6> alphas{"ff", "c0", "90", "68", "48", "30"};
     std::string shown;
-    for (size_t i = 0; i < lines_.size(); ++i) {
-        const size_t age = std::min(lines_.size() - 1 - i, alphas.size() - 1);
-        shown += engine::Format("<alpha=#{0}>{1}</alpha>\n", alphas[age], lines_[i]);
+    // How many lines that aren't quiet follow.
+    size_t age = std::ranges::count(lines_, false, &Line::isQuiet);
+    for (const Line& line : lines_) {
+        if (!line.isQuiet) --age;
+        constexpr size_t quietAge = 3;
+        const size_t step = std::min(line.isQuiet ? age + quietAge : age, alphas.size() - 1);
+        const char* format = line.isQuiet ? "<alpha=#{0}><size=75%>{1}</size></alpha>\n"
+                                          : "<alpha=#{0}>{1}</alpha>\n";
+        shown += engine::Format(format, alphas[step], line.text);
     }
     text_->SetText(shown);
 }
@@ -112,8 +118,9 @@ void WrappedTextMeshLabel::LogPlayerEvent(const BattleAction& action, bool isSec
 }
 
 void WrappedTextMeshLabel::LogPartyEvent() { Log(9012, {}); }
+
 void WrappedTextMeshLabel::LogUnitValue(float seconds) {
-    Log(9013, {{"value", LiteralText(seconds)}});
+    AddLines(FilledText(9013, {{"value", LiteralText(seconds)}}).GetText(), true);
 }
 
 void WrappedTextMeshLabel::ShowDanger(float share) {
