@@ -244,6 +244,7 @@ void OptionsScreen::LeavePage() {
     const auto leave = [this] {
         Revert();
         SetInPage(false);
+        list_.ResetScroll();
         SfxRequestQueue::set_DialogCloseRequest(true);
     };
     if (!IsPageModified()) {

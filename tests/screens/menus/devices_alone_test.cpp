@@ -1,0 +1,311 @@
+#include <string>
+
+#include "app/start_up.h"
+#include "config/visual_config.h"
+#include "engine/app/application.h"
+#include "engine/base/temporary_folder.h"
+#include "engine/text/rich_text.h"
+#include "game_world.h"
+#include "progression/state/save_data.h"
+#include "ui/ui_row_widget.h"
+
+namespace game {
+namespace {
+
+using engine::Devices;
+using engine::GameObject;
+using engine::GamepadButton;
+using engine::Key;
+using engine::MouseButton;
+using engine::Ref;
+using engine::RichText;
+using engine::SceneManager;
+using engine::Transform;
+
+enum class Device { Keyboard, Gamepad, Mouse };
+
+/// A window whose entries are tried one by one.
+struct Menu {
+    /// The entries that lead there from the menu of the scene.
+    std::vector<const char*> way;
+    /// Their paths, without the numbers.
+    const char* entries;
+    /// The number of the first one that is tried: those before it leave the menu for good.
+    int first = 1;
+};
+
+constexpr const char* yes = "Question/Window/Frame/Accept";
+
+const std::vector<Menu> titleMenus = {
+    {{}, "Menu/Items/Item", 2},
+    {{"Menu/Items/Item2", yes}, "PlayModes/Window/Row", 2},
+    {{"Menu/Items/Item2", yes, "PlayModes/Window/Row1"}, "Files/Window/File"},
+    {{"Menu/Items/Item3"}, "Files/Window/File1/Delete"},
+    {{"Menu/Items/Item3"}, "Files/Window/File2/Delete"},
+    {{"Menu/Items/Item3"}, "Files/Window/File3/Delete"},
+};
+const std::vector<Menu> hutMenus = {
+    {{"Menu/Items/Item4"}, "Upgrades/Window/Cell"},
+    {{"Menu/Items/Item5"}, "Help/Window/Row"},
+    {{"Menu/Items/Item7"}, "Leave/Window/Row"},
+};
+
+/// Somebody who has three games, and no other device than the one.
+class DeviceAlone : public testing::TestWithParam<Device> {
+protected:
+    DeviceAlone() {
+        engine::Application::host().dataPath = folder_.path;
+        world_.emplace();
+        StartServices();
+        SceneManager::LoadScene("rich_hut");
+        world_->RunFrames(50);
+        SaveData::Current().header.finalUnlockSeen = true;
+        for (int slot = 0; slot < 3; ++slot) EXPECT_TRUE(SaveData::Save(slot));
+        if (GetParam() == Device::Gamepad) {
+            Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+        }
+        if (GetParam() != Device::Keyboard) Devices::UnplugKeyboard();
+        if (GetParam() != Device::Mouse) Devices::UnplugMouse();
+        SceneManager::LoadScene("title");
+        world_->RunFrames(60);
+    }
+    ~DeviceAlone() override { world_.reset(); }
+
+    // What is on the screen. Several dialogs have the same name, but only one is open.
+
+    static Transform* Find(const Transform& parent, std::string_view path) {
+        const size_t end = path.find('/');
+        for (auto* child : parent.GetChildren()) {
+            if (child->name() != path.substr(0, end) || !child->gameObject()->activeSelf())
+                continue;
+            if (end == path.npos) return child;
+            if (auto* found = Find(*child, path.substr(end + 1))) return found;
+        }
+        return nullptr;
+    }
+    static Transform* Find(std::string_view path) {
+        return Find(*GameObject::Find("Interface")->transform(), path);
+    }
+    static bool IsSelected(const Transform& entry) {
+        if (auto highlight = entry.Find("Highlight")) return highlight->gameObject()->activeSelf();
+        return entry.GetComponent<RichText>()->color() == VisualConfig::get_MenuSelectedColor();
+    }
+    /// All objects that show, with what they say. The sign that the game is saved comes and goes.
+    static std::string Look(const Transform& parent) {
+        std::string all;
+        for (auto* child : parent.GetChildren()) {
+            if (!child->gameObject()->activeSelf() || child->name() == "Saving") continue;
+            auto text = child->GetComponent<RichText>();
+            all += child->name() + ' ' + (text ? text->text() : "") + '\n' + Look(*child);
+        }
+        return all;
+    }
+    static std::string Look() { return Look(*GameObject::Find("Interface")->transform()); }
+
+    /// The menu of the hut opens an entry as soon as it is selected.
+    static bool IsPage(const Transform& entry) {
+        return SceneManager::GetActiveScene().name() == "hut" && entry.parent()->name() == "Items";
+    }
+    static std::vector<Transform*> FindEntries(std::string_view path) {
+        const size_t slash = path.rfind('/');
+        std::vector<Transform*> entries;
+        const auto* parent = Find(path.substr(0, slash));
+        if (!parent) return entries;
+        for (auto* child : parent->GetChildren()) {
+            const auto row = child->GetComponent<UiRowWidget>();
+            const bool isEntry = child->name().starts_with(path.substr(slash + 1));
+            if (isEntry && row && row->isActiveAndEnabled()) entries.push_back(child);
+        }
+        return entries;
+    }
+
+    // What the player does.
+
+    template <class Button>
+    void Tap(Button button) {
+        world_->Tap(button);
+        // What opens or closes has done so then.
+        world_->RunFrames(20);
+    }
+    void Tap(Key key, GamepadButton button) {
+        GetParam() == Device::Keyboard ? Tap(key) : Tap(button);
+    }
+    void PointAt(const Transform& object, float right = 0.0f) {
+        const auto place = object.position();
+        Devices::MovePointer({place.x + right, place.y});
+        world_->RunFrames(1);
+    }
+    void Click(const Transform& object, float right = 0.0f) {
+        PointAt(object, right);
+        Tap(MouseButton::Left);
+    }
+    void Confirm() { Tap(Key::Enter, GamepadButton::South); }
+    void GoBack() {
+        GetParam() == Device::Mouse ? Tap(MouseButton::Right)
+                                    : Tap(Key::Escape, GamepadButton::East);
+    }
+
+    /// Towards the entry from the one that is selected.
+    void Step(const Transform& entry) {
+        engine::Vector3 way = engine::Vector3::down;
+        const Transform* window = &entry;
+        while (window->parent()->name() != "Interface") window = window->parent().Get();
+        for (auto& row : window->GetComponentsInChildren<UiRowWidget>()) {
+            if (IsSelected(*row->transform())) {
+                way = entry.position() - row->transform()->position();
+            }
+        }
+        if (std::abs(way.y) > 1.0f) {
+            way.y > 0.0f ? Tap(Key::UpArrow, GamepadButton::DpadUp)
+                         : Tap(Key::DownArrow, GamepadButton::DpadDown);
+        } else {
+            way.x < 0.0f ? Tap(Key::LeftArrow, GamepadButton::DpadLeft)
+                         : Tap(Key::RightArrow, GamepadButton::DpadRight);
+        }
+    }
+    void Select(const Transform& entry) {
+        if (GetParam() == Device::Mouse) PointAt(entry);
+        const bool isPage = IsPage(entry);
+        for (int steps = 0; steps < 12 && !IsSelected(entry); ++steps) {
+            if (GetParam() == Device::Mouse) {
+                if (isPage) Tap(MouseButton::Left);
+            } else if (isPage) {
+                Tap(Key::E, GamepadButton::RightShoulder);
+            } else {
+                Step(entry);
+            }
+        }
+        EXPECT_TRUE(IsSelected(entry)) << entry.name() << " can't be reached";
+    }
+    void Use(const Transform& entry) {
+        Select(entry);
+        if (IsPage(entry)) return;
+        GetParam() == Device::Mouse ? Tap(MouseButton::Left) : Confirm();
+    }
+    void Use(const char* path) {
+        auto* entry = Find(path);
+        ASSERT_TRUE(entry) << path;
+        Use(*entry);
+    }
+
+    void TryEntry(const Transform& entry) {
+        Select(entry);
+        const std::string before = Look();
+        Use(entry);
+        EXPECT_NE(Look(), before) << entry.name() << " does nothing";
+        GoBack();
+        EXPECT_EQ(Look(), before) << entry.name() << " can't be left";
+    }
+
+    /// Also those to which the list has to scroll.
+    void ForEachEntry(const std::string& path, const std::function<void(Transform&)>& use) {
+        const auto entries = FindEntries(path);
+        ASSERT_FALSE(entries.empty()) << path;
+        for (auto* entry : entries) use(*entry);
+        while (auto* down = Find(path.substr(0, path.rfind('/')) + "/Down")) {
+            GetParam() == Device::Mouse ? Click(*down)
+                                        : Tap(Key::DownArrow, GamepadButton::DpadDown);
+            use(*entries.back());
+        }
+    }
+    void TryMenu(const Menu& menu) {
+        SCOPED_TRACE(menu.entries);
+        const std::string root = Look();
+        for (auto* entry : menu.way) Use(entry);
+        int number = 0;
+        ForEachEntry(menu.entries, [&](Transform& entry) {
+            if (++number >= menu.first) TryEntry(entry);
+        });
+        if (SceneManager::GetActiveScene().name() == "hut") return;
+        for (size_t i = 0; i < menu.way.size() && Look() != root; ++i) GoBack();
+        EXPECT_EQ(Look(), root);
+    }
+
+    void ChangeOption(Transform& row) {
+        SCOPED_TRACE(row.name());
+        Select(row);
+        const std::string before = Look();
+        auto* next = Find(row, "Next");
+        auto* slider = Find(row, "Slider");
+        if (!next && !slider) {
+            TryBinding(row);
+        } else if (GetParam() == Device::Mouse) {
+            // Any level but the one in the middle.
+            next ? Click(*next) : Click(*slider, 60.0f);
+            EXPECT_NE(Look(), before);
+        } else {
+            Tap(Key::LeftArrow, GamepadButton::DpadLeft);
+            EXPECT_NE(Look(), before);
+        }
+    }
+    void TryBinding(Transform& row) {
+        const auto isAsking = [] { return Find("Message") || Find("Notice"); };
+        Use(row);
+        EXPECT_TRUE(isAsking());
+        // This may be what the action gets; then a notice tells who has lost it.
+        GoBack();
+        if (auto* button = Find("Notice/Window/Frame/Button")) Use(*button);
+        EXPECT_FALSE(isAsking());
+    }
+    void TryOptions() {
+        for (auto* page : FindEntries("Options/Window/Entry")) {
+            SCOPED_TRACE(page->name());
+            Select(*page);
+            const std::string before = Look();
+            Use(*page);
+            if (page->name() < "Entry6") {
+                ForEachEntry("Options/Window/Row", [this](Transform& row) { ChangeOption(row); });
+                GoBack();
+                if (Find(yes)) Use(yes);
+            } else if (page->name() == "Entry7") {
+                EXPECT_TRUE(Find(yes));
+                GoBack();
+            }
+            EXPECT_EQ(Look(), before);
+        }
+    }
+
+    engine::TemporaryFolder folder_;
+    std::optional<GameWorld> world_;
+};
+
+TEST_P(DeviceAlone, ReachesUsesAndLeavesEveryEntry) {
+    const auto begin = [this] { GetParam() == Device::Mouse ? Tap(MouseButton::Left) : Confirm(); };
+    const auto scene = [] { return SceneManager::GetActiveScene().name(); };
+    begin();
+    for (auto& menu : titleMenus) TryMenu(menu);
+    Use("Menu/Items/Item4");
+    TryOptions();
+    GoBack();
+    Use("Menu/Items/Item3");
+    Use("Files/Window/File2");
+    world_->RunFrames(120);
+    ASSERT_EQ(scene(), "hut");
+    EXPECT_EQ(SaveData::CurrentSlot(), 1);
+
+    for (auto* entry : FindEntries("Menu/Items/Item")) Use(*entry);
+    for (auto& menu : hutMenus) TryMenu(menu);
+    Use("Menu/Items/Item6");
+    TryOptions();
+    Use("Menu/Items/Item7");
+    Use("Leave/Window/Row1");
+    Use(yes);
+    world_->RunFrames(120);
+    ASSERT_EQ(scene(), "title");
+
+    begin();
+    Use("Menu/Items/Item1");
+    world_->RunFrames(120);
+    ASSERT_EQ(scene(), "hut");
+    Use("Menu/Items/Item7");
+    Use("Leave/Window/Row2");
+    EXPECT_FALSE(engine::Application::isQuitting());
+    Use(yes);
+    EXPECT_TRUE(engine::Application::isQuitting());
+}
+
+INSTANTIATE_TEST_SUITE_P(All, DeviceAlone,
+                         testing::Values(Device::Keyboard, Device::Gamepad, Device::Mouse));
+
+}  // namespace
+}  // namespace game
