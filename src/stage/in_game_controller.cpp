@@ -29,6 +29,7 @@
 #include "progression/state/save_records.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/stage_scene.h"
+#include "ui/canvas_util.h"
 #include "ui/graphic_fader.h"
 #include "ui/screen_fader.h"
 
@@ -124,11 +125,7 @@ void InGameController::Tick() {
         StepScript();
         return;
     }
-    if (cutscene_.Update()) {
-        view_->overlay->Hide();
-        ScreenFader::FadeIn(1.0f);
-        BeginBattle();
-    }
+    if (cutscene_.Update()) EndTimeline();
     if (cutscene_.IsRunning()) return;
     const float seconds = battle.GetFrameTime();
     StepBattle();
@@ -168,7 +165,12 @@ void InGameController::EndBattle() {
     battle.SettleBattle();
     set_StartInBattle(false);
     if (map_->CurrentCell().Type == CellType::Boss) {
-        RequestEnd(End::Victory);
+        const auto& scene = *StageScene::Instance();
+        if (PlayTimeline(scene.ending, scene.secondEnding)) {
+            interface->Find(ElementGroupFader::groupPath)->gameObject()->SetActive(false);
+        } else {
+            RequestEnd(End::Victory);
+        }
         return;
     }
     battle.ResetBattle();
@@ -200,15 +202,17 @@ std::vector<Traveller*> InGameController::GetParty() {
 }
 
 void InGameController::StartBattle() {
-    if (!PlayIntro()) BeginBattle();
+    // The first steps end in a fight like any other.
+    const bool hasKeeper = map_->CurrentCell().Type == CellType::Boss && mode_->kind != 0;
+    const auto& scene = *StageScene::Instance();
+    if (!hasKeeper || !PlayTimeline(scene.intro, scene.secondIntro)) BeginBattle();
 }
 
-bool InGameController::PlayIntro() {
-    // The first steps end in a fight like any other.
-    if (map_->CurrentCell().Type != CellType::Boss || mode_->kind == 0) return false;
-    const auto& scene = *StageScene::Instance();
-    const auto& intro = map_->BossPhase == 1 && scene.secondIntro ? scene.secondIntro : scene.intro;
-    if (!intro) return false;
+bool InGameController::PlayTimeline(const engine::Ref<engine::TimelinePlayer>& first,
+                                    const engine::Ref<engine::TimelinePlayer>& second) {
+    const auto& timeline = map_->BossPhase == 1 && second ? second : first;
+    if (!timeline) return false;
+    view_->Hide();
     camera->gameObject()->SetActive(false);
     mapInterface->gameObject()->SetActive(false);
     // The party is there as it is by now, not as after its last fight.
@@ -216,8 +220,22 @@ bool InGameController::PlayIntro() {
         player->Figure().Update(0.0f);
     }
     AudioManager::StopMusic();
-    cutscene_.Play(intro);
+    cutscene_.Play(timeline);
     return true;
+}
+
+void InGameController::EndTimeline() {
+    auto& cover = *view_->overlay;
+    if (battle.IsRunning()) {
+        // The results lie over the darkness.
+        cover.FadeOut(0.0f);
+        CanvasUtil::SetSortingOrder(cover, 0);
+        RequestEnd(End::Victory);
+    } else {
+        cover.Hide();
+        ScreenFader::FadeIn(1.0f);
+        BeginBattle();
+    }
 }
 
 void InGameController::BeginBattle() {

@@ -96,8 +96,11 @@ public:
 private:
     void AnswerForInput();
 
-    /// False when nobody shows himself there before the fight.
-    bool PlayIntro();
+    /// The one for who keeps the end of the stage as it is by now. False when there is none.
+    bool PlayTimeline(const engine::Ref<engine::TimelinePlayer>& first,
+                      const engine::Ref<engine::TimelinePlayer>& second);
+    /// The fight begins, or the stage has ended.
+    void EndTimeline();
     void BeginBattle();
     void StepBattle();
     void EndBattle();

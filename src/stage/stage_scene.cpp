@@ -15,7 +15,9 @@ void StageScene::Describe(engine::Type<StageScene>& type) {
     type.Field("places", &StageScene::places);
     type.Field("battlefield", &StageScene::battlefield);
     type.Field("intro", &StageScene::intro);
+    type.Field("ending", &StageScene::ending);
     type.Field("secondIntro", &StageScene::secondIntro);
+    type.Field("secondEnding", &StageScene::secondEnding);
 }
 
 void StageScene::ShowPlace(const MapCell& cell) {

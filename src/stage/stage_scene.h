@@ -20,10 +20,13 @@ public:
     engine::Ref<engine::Transform> places;
     /// The one with the board.
     engine::Ref<engine::Transform> battlefield;
-    /// How who keeps its end shows himself, before the fight. There may be none.
+    /// How who keeps its end shows himself, before the fight, and what he leaves. There may be
+    /// none.
     engine::Ref<engine::TimelinePlayer> intro;
+    engine::Ref<engine::TimelinePlayer> ending;
     /// The same for who stands there when the way has changed the end.
     engine::Ref<engine::TimelinePlayer> secondIntro;
+    engine::Ref<engine::TimelinePlayer> secondEnding;
 
     /// Fights and campfires have places of their own. All else happens over the map.
     void ShowPlace(const MapCell& cell);

@@ -195,6 +195,25 @@ TEST_F(StageTest, WhoKeepsTheEndShowsHimselfBeforeTheFight) {
     }
 }
 
+TEST_F(StageTest, TheLastFireBurnsOnceItsKeeperHasFallen) {
+    Begin(false, 910300);
+    auto& scene = *StageScene::Instance();
+    const auto cells = scene.map->Selected()->Node.Map.GetCells();
+    scene.map->onGoToPoint(**std::ranges::find(cells, CellType::Boss, &MapCell::Type));
+    world_.Run(7.0f);
+    const auto& fire = scene.ending->gameObject();
+    for (int i = 0; i < 40 && !fire->activeSelf(); ++i) {
+        for (auto& unit : UnitManager::Instance()->GetAllUnits())
+            unit->TakeDamage(100000, DamageKind::Hit);
+        world_.Run(0.5f);
+    }
+    EXPECT_TRUE(fire->activeSelf());
+    EXPECT_EQ(Stage().GetEnd(), InGameController::End::None);
+    world_.Run(7.0f);
+    EXPECT_FALSE(fire->activeSelf());
+    EXPECT_EQ(Stage().GetEnd(), InGameController::End::Victory);
+}
+
 class EndingTest;
 
 /// How a party leaves a stage, and what it has of it the next evening.
@@ -221,7 +240,7 @@ public:
     void Win() {
         GoTo(CellType::Boss);
         // It takes several phases.
-        for (int i = 0; i < 40 && Stage().GetEnd() == InGameController::End::None; ++i) {
+        for (int i = 0; i < 80 && Stage().GetEnd() == InGameController::End::None; ++i) {
             for (auto& unit : UnitManager::Instance()->GetAllUnits())
                 unit->TakeDamage(100000, DamageKind::Hit);
             world_.Run(0.5f);
