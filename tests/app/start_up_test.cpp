@@ -6,6 +6,7 @@
 #include "app/store/platform_service_facade.h"
 #include "engine/app/application.h"
 #include "engine/base/file.h"
+#include "engine/base/json.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
@@ -13,6 +14,7 @@
 #include "input/input_actions.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 namespace {
@@ -76,6 +78,50 @@ TEST_F(StartUp, SettingsAndGameAreAsThePlayerLeftThem) {
     GameState::NewGame(2);
     StartServices();
     EXPECT_EQ(SaveData::CurrentSlot(), 2);
+}
+
+/// Begins a game, plays it in a way of its own, and saves it. Returns what has to come back.
+SaveSlot SaveAnotherGame(int slot) {
+    const int number = slot + 1;
+    GameState::set_GameMode(slot);
+    GameState::NewGame(slot);
+    auto& wallet = GameState::get_Wallet();
+    wallet.AddMoney(1000 * number);
+    wallet.AddSecondaryCurrency(50 * number);
+    std::next(GameState::get_Collection().Upgrades().begin(), slot)->second.BuyNextLevel(wallet);
+    auto& home = GameState::get_Inventory();
+    home.RaiseLevel(home.GetEquipmentList()[slot].GetId(), number);
+    GameState::get_Party().GetMember(slot).Name = "Ann " + std::to_string(number);
+    TutorialFlow::SetStep(10 * number);
+    TutorialFlow::Meet(TutorialTopic::Loot);
+    const int stageId = 910100 + 1000 * slot;
+    GameState::get_UnlockStore().AddStart(stageId);
+    GameState::get_UnlockStore().AddClear(stageId);
+    GameState::get_UnlockStore().AddPlayTime(61.5 * number);
+    GameState::get_ViewSettings() = {number, slot, slot, slot, slot, {slot, slot, slot}};
+    EXPECT_TRUE(SaveData::Save());
+    return SaveData::Current().slots[slot];
+}
+
+TEST_F(StartUp, ThreeGamesComeBackWholeAndOneGoesAlone) {
+    std::array<SaveSlot, SaveDocument::slotCount> games;
+    for (int slot : {0, 1, 2}) games[slot] = SaveAnotherGame(slot);
+    for (int deleted : {-1, 1}) {
+        if (deleted >= 0) {
+            ASSERT_TRUE(SaveData::DeleteSlot(deleted));
+            games[deleted] = {};
+        }
+        Start();
+        for (int slot : {2, 0, 1}) {
+            EXPECT_EQ(engine::Json::ToText(SaveData::Current().slots[slot]),
+                      engine::Json::ToText(games[slot]));
+            if (!games[slot].used) continue;
+            ASSERT_TRUE(GameState::LoadSlot(true, slot));
+            SaveSlot played = GameState::Capture();
+            played.saveTime = games[slot].saveTime;
+            EXPECT_EQ(engine::Json::ToText(played), engine::Json::ToText(games[slot]));
+        }
+    }
 }
 
 TEST_F(StartUp, ThePlayerIsToldWhatHappensToHisSaves) {
