@@ -39,7 +39,7 @@ void Journey::SetOut(int stageId) {
     record_ = {};
     InGameController::set_GameMode(stageId);
     engine::SceneManager::LoadScene("gameplay");
-    while (record_.seconds < 2.0f) RunFrame();
+    Linger(2.0f);
     record_ = {};
 }
 
@@ -117,6 +117,11 @@ bool Journey::GoOn() {
     const auto hasLeft = [] { return !InGameController::HasInstance(); };
     for (int presses = 0; presses < 300 && !hasLeft(); ++presses) Tap(Key::Enter);
     return hasLeft();
+}
+
+void Journey::Linger(float seconds) {
+    const float end = record_.seconds + seconds;
+    while (record_.seconds < end) RunFrame();
 }
 
 }  // namespace game

@@ -36,6 +36,8 @@ public:
     Record Play();
     /// Reads how it ended, until the next scene is there. False when none comes.
     bool GoOn();
+    /// Nothing is pressed but by mistake.
+    void Linger(float seconds);
     /// To one more stage, from wherever the party is.
     void SetOut(int stageId);
 

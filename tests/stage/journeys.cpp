@@ -54,15 +54,19 @@ bool PlayWildly(int count, int firstSeed) {
     for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
         std::printf("%d ", seed);
         std::fflush(stdout);
-        const Journey::Terms terms{.stageId = stages[seed % 4],
-                                   .levels = seed / 4 % 5,
-                                   .slipsPerSecond = 1.0f + static_cast<float>(seed / 20 % 8),
+        // Each stage in all play modes, with weak and strong parties and calm and wild hands.
+        const int round = seed / 4;
+        const Journey::Terms terms{.stageId = stages[seed % 4] + round % 3 * 1000,
+                                   .levels = round % 5,
+                                   .slipsPerSecond = 1.0f + static_cast<float>(round % 8),
                                    .framesPerSecond = 30};
         Journey journey(terms, goodSkill, seed);
         const auto record = journey.Play();
         std::printf("(%.0f s) ", record.seconds);
         ++ends[record.end];
         const bool isStuck = record.end == InGameController::End::None || !journey.GoOn();
+        // In the story or the hut that follows.
+        if (!isStuck) journey.Linger(20.0f);
         if (!isStuck && engine::Log::errorCount() == 0) continue;
         ++faults;
         std::printf("\nseed %d %s, %d errors\n", seed, isStuck ? "is stuck" : "went on",
