@@ -153,8 +153,11 @@ void TutorialGuide::ArrangeParty() {
 void TutorialGuide::Update() {
     page_.Update();
     while (!IsExplaining() && IsLessonOver()) BeginLesson(TutorialFlow::GetStep() + 1);
+    const bool mustChoose = Current().until == Until::Moves && count_ < goal_ &&
+                            PlayerRoster::Instance()->SelectedId() == 0;
+    const bool isOther = std::exchange(mustChoose_, mustChoose) != mustChoose;
     // What the player still has to do stays in sight.
-    if (count_ < goal_ && !hint_->IsVisible()) ShowHint();
+    if (count_ < goal_ && (isOther || !hint_->IsVisible())) ShowHint();
     MeetTopics();
     page_.ShowNext();
 }
@@ -207,6 +210,10 @@ void TutorialGuide::Count(Until what) {
 }
 
 void TutorialGuide::ShowHint() {
+    if (mustChoose_) {
+        constexpr int chooseCharacter = 7010;
+        return hint_->Show(GlyphText(chooseCharacter), 0.0f);
+    }
     // Long enough to be read. What is still to do stays.
     constexpr float readingSeconds = 2.0f;
     const float seconds = count_ < goal_ ? 0.0f : readingSeconds;

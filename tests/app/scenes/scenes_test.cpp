@@ -2,6 +2,7 @@
 #include "engine/base/temporary_folder.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
+#include "engine/text/rich_text.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
@@ -72,6 +73,12 @@ protected:
         world_->Run(1.0f);
         EXPECT_EQ(SceneName(), "story") << "in step " << TutorialFlow::GetStep();
     }
+    /// The picture has a text with these words.
+    static bool IsShown(std::string_view words) {
+        return std::ranges::any_of(
+            engine::Object::FindObjectsOfType<engine::RichText>(),
+            [&](auto& text) { return text->text().find(words) != std::string::npos; });
+    }
     static std::string SceneName() { return SceneManager::GetActiveScene().name(); }
 
     engine::TemporaryFolder folder_;
@@ -111,6 +118,18 @@ TEST_F(ScenesTest, UnderNoMoonTheStoryBeginsAtOnce) {
     EXPECT_EQ(SceneName(), "hut");
     Continue();
     EXPECT_EQ(GameState::get_GameMode(), 2);
+}
+
+TEST_F(ScenesTest, WhoLetsHisCharacterGoIsToldToChooseAgain) {
+    Begin("title");
+    BeginGame();
+    Tap(Key::Digit1);
+    world_->Run(4.0f);
+    EXPECT_TRUE(IsShown("Walk to another cell."));
+    Tap(Key::Enter);
+    EXPECT_TRUE(IsShown("Choose a character."));
+    Tap(Key::Digit1);
+    EXPECT_TRUE(IsShown("Walk to another cell."));
 }
 
 TEST_F(ScenesTest, AGamepadIsEnoughForTheFirstSteps) {
