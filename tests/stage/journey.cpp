@@ -19,6 +19,7 @@ using engine::Key;
 Journey::Journey(const Terms& terms, const Skill& skill, uint64_t seed)
     : hand_(terms.slipsPerSecond, seed),
       pace_{terms.framesPerSecond},
+      secondsAtMap_(terms.secondsAtMap),
       skill_(skill),
       random_(seed) {
     engine::Application::host().dataPath = folder_.path;
@@ -68,6 +69,7 @@ void Journey::ChooseWay() {
         if (!IsOver()) Tap(key);
     };
     const auto& map = *StageScene::Instance()->map;
+    for (int i = 0; i < secondsAtMap_ * pace_.framesPerSecond && !IsOver(); ++i) RunFrame();
     float health = 0.0f;
     for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
         health += member->GetHpRatio() / 4.0f;

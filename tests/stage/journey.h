@@ -20,6 +20,8 @@ public:
         /// What else is pressed meanwhile, at random.
         float slipsPerSecond = 0.0f;
         int framesPerSecond = 60;
+        /// What a person takes to read the map. The party recovers, and the light burns down.
+        int secondsAtMap = 0;
     };
     /// With the party of a new game.
     Journey(const Terms& terms, const Skill& skill, uint64_t seed);
@@ -51,6 +53,7 @@ private:
     engine::TestWorld world_;
     engine::RandomHand hand_;
     const engine::TestWorld::Pace pace_;
+    const int secondsAtMap_;
     const Skill& skill_;
     engine::RandomGenerator random_;
     Record record_;

@@ -1,9 +1,10 @@
 // Journeys through a stage with a careless, a fair and a good player, and prints how they went: for
 // tuning rows.
 //
-//     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL]]]
+//     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL [SEED]]]]
 //
-// The party has its first things, improved so many levels.
+// The party has its first things, improved so many levels. Several processes, each with a first
+// seed of its own, share a long series.
 //
 //     build/release/tests/stage/journeys wild [COUNT [SEED]]
 //
@@ -32,11 +33,15 @@ namespace {
 
 constexpr std::array stages{910100, 910200, 910300, 910000};
 
-void PrintJourneys(const char* name, const Skill& skill, int count, int stageId, int levels) {
+/// A stage then takes as long as with a person, about twelve minutes.
+constexpr int secondsAtMap = 20;
+
+void PrintJourneys(const char* name, const Skill& skill, int count, const Journey::Terms& terms,
+                   int firstSeed) {
     int won = 0;
     float seconds = 0.0f, battles = 0.0f, places = 0.0f;
-    for (int seed = 1; seed <= count; ++seed) {
-        const auto record = Journey({.stageId = stageId, .levels = levels}, skill, seed).Play();
+    for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
+        const auto record = Journey(terms, skill, seed).Play();
         won += record.end == InGameController::End::Victory;
         seconds += record.seconds;
         battles += static_cast<float>(record.battles);
@@ -114,8 +119,10 @@ int main(int argc, char** argv) {
         game::MeasureLoads(number(2, 100));
         return 0;
     }
-    const int count = number(1, 10), stage = number(2, 910100), levels = number(3, 0);
-    game::PrintJourneys("careless", game::carelessSkill, count, stage, levels);
-    game::PrintJourneys("fair", game::fairSkill, count, stage, levels);
-    game::PrintJourneys("good", game::goodSkill, count, stage, levels);
+    const int count = number(1, 10), firstSeed = number(4, 1);
+    const game::Journey::Terms terms{
+        .stageId = number(2, 910100), .levels = number(3, 0), .secondsAtMap = game::secondsAtMap};
+    game::PrintJourneys("careless", game::carelessSkill, count, terms, firstSeed);
+    game::PrintJourneys("fair", game::fairSkill, count, terms, firstSeed);
+    game::PrintJourneys("good", game::goodSkill, count, terms, firstSeed);
 }
