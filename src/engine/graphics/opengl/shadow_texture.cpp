@@ -2,6 +2,22 @@
 
 namespace engine::opengl {
 
+namespace {
+
+/// How far any point within the bounds is from one of these places to the other, at most.
+float LongestWay(const Matrix4x4& from, const Matrix4x4& to, const Bounds& bounds) {
+    const auto along = [&](size_t axis) {
+        const Vector4 way = to.columns[axis] - from.columns[axis];
+        return Vector3{way.x, way.y, way.z}.magnitude() / 2.0f;
+    };
+    const Vector3 middle =
+        to.MultiplyPoint3x4(bounds.center) - from.MultiplyPoint3x4(bounds.center);
+    return middle.magnitude() + along(0) * bounds.size.x + along(1) * bounds.size.y +
+           along(2) * bounds.size.z;
+}
+
+}  // namespace
+
 ShadowTexture::ShadowTexture() : program_(Program::Own("include/shadow")) {
     constexpr Vector2Int size = CameraPicture::shadowTextureSize;
     glBindTexture(GL_TEXTURE_2D, texture_.id());
@@ -15,13 +31,35 @@ ShadowTexture::ShadowTexture() : program_(Program::Own("include/shadow")) {
     glReadBuffer(GL_NONE);
 }
 
-bool ShadowTexture::Kept::Overlaps(const Kept& other) const {
-    return corner.x < other.corner.x + other.size && other.corner.x < corner.x + size &&
-           corner.y < other.corner.y + other.size && other.corner.y < corner.y + size;
+bool ShadowTexture::Kept::Shows(const Kept& now) const {
+    if (map.corner != now.map.corner || map.size != now.map.size ||
+        map.worldToMap != now.map.worldToMap) {
+        return false;
+    }
+    // A map shows no smaller steps, and whoever breathes takes several frames for one.
+    const float least = 0.5f * map.pixelSize;
+    const auto isStill = [&](const Caster& then, const Caster& caster) {
+        if (then.mesh != caster.mesh || then.subMesh != caster.subMesh ||
+            then.meshVersion != caster.meshVersion) {
+            return false;
+        }
+        const Bounds& bounds = caster.mesh->bounds();
+        const Vector3 place = caster.localToWorld.MultiplyPoint3x4(bounds.center);
+        // The farther away, the larger a pixel: w is the distance, or 1 for a sun.
+        const Vector4 mapped = map.worldToMap * Vector4{place.x, place.y, place.z, 1.0f};
+        return LongestWay(then.localToWorld, caster.localToWorld, bounds) < least * mapped.w;
+    };
+    return std::equal(casters.begin(), casters.end(), now.casters.begin(), now.casters.end(),
+                      isStill);
+}
+
+bool ShadowTexture::Kept::Overlaps(const ShadowMap& other) const {
+    return map.corner.x < other.corner.x + other.size && other.corner.x < map.corner.x + map.size &&
+           map.corner.y < other.corner.y + other.size && other.corner.y < map.corner.y + map.size;
 }
 
 ShadowTexture::Kept ShadowTexture::Describe(const CameraPicture& picture, const ShadowMap& map) {
-    Kept kept{map.corner, map.size, map.worldToMap, {}};
+    Kept kept{map, {}};
     for (size_t i = 0; i < map.casterCount; ++i) {
         const PlacedMesh& caster = picture.casters[map.firstCaster + i];
         kept.casters.push_back({caster, caster.mesh->version()});
@@ -44,8 +82,11 @@ void ShadowTexture::Draw(const CameraPicture& picture, size_t firstPlace, Geomet
     program_.Use();
     for (const ShadowMap& map : picture.shadowMaps) {
         Kept now = Describe(picture, map);
-        if (std::find(kept_.begin(), kept_.end(), now) != kept_.end()) continue;
-        std::erase_if(kept_, [&](const Kept& kept) { return kept.Overlaps(now); });
+        if (std::any_of(kept_.begin(), kept_.end(),
+                        [&](const Kept& kept) { return kept.Shows(now); })) {
+            continue;
+        }
+        std::erase_if(kept_, [&](const Kept& kept) { return kept.Overlaps(map); });
         kept_.push_back(std::move(now));
         glViewport(map.corner.x, map.corner.y, map.size, map.size);
         glScissor(map.corner.x, map.corner.y, map.size, map.size);

@@ -21,18 +21,15 @@ public:
 private:
     struct Caster : PlacedMesh {
         uint32_t meshVersion;
-
-        bool operator==(const Caster&) const = default;
     };
     /// A part of the texture, and what was drawn there.
     struct Kept {
-        Vector2Int corner;
-        int size;
-        Matrix4x4 worldToMap;
+        ShadowMap map;
         std::vector<Caster> casters;
 
-        bool operator==(const Kept&) const = default;
-        bool Overlaps(const Kept& other) const;
+        /// Whether it would look the same if it were drawn anew for these.
+        bool Shows(const Kept& now) const;
+        bool Overlaps(const ShadowMap& other) const;
     };
 
     static Kept Describe(const CameraPicture& picture, const ShadowMap& map);
