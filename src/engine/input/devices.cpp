@@ -2,6 +2,7 @@
 
 #include "engine/base/enum_name.h"
 #include "engine/base/state.h"
+#include "engine/input/touch.h"
 
 namespace engine {
 
@@ -13,16 +14,28 @@ struct DeviceSet {
     Keyboard keyboard;
     Mouse mouse;
     Gamepad gamepad;
+    std::vector<Touch> touches;
 };
 
 /// The devices as the frame shows them, and as they are by now.
 struct DeviceState {
     DeviceSet shown;
     DeviceSet latest;
+    bool touchIsMouse = true;
+    /// The one that holds the mouse's left button.
+    std::optional<int64_t> mouseFinger;
 };
 
 DeviceSet& Shown() { return State<DeviceState>().shown; }
 DeviceSet& Latest() { return State<DeviceState>().latest; }
+
+/// Null when it isn't on the screen.
+Touch* FindFinger(int64_t finger) {
+    for (Touch& touch : Latest().touches) {
+        if (touch.fingerId == finger && touch.phase != TouchPhase::Ended) return &touch;
+    }
+    return nullptr;
+}
 
 }  // namespace
 
@@ -39,6 +52,12 @@ const Mouse* Mouse::current() {
 const Gamepad* Gamepad::current() {
     auto& gamepad = Shown().gamepad;
     return gamepad.plugged_ ? &gamepad : nullptr;
+}
+
+const std::vector<Touch>& Touchscreen::touches() { return Shown().touches; }
+bool Touchscreen::simulatesMouse() { return State<DeviceState>().touchIsMouse; }
+void Touchscreen::SetSimulatesMouse(bool simulates) {
+    State<DeviceState>().touchIsMouse = simulates;
 }
 
 const ButtonControl* Keyboard::Find(std::string_view name) const {
@@ -90,6 +109,36 @@ void Devices::MovePointer(Vector2 position, Vector2 way) {
 
 void Devices::Scroll(Vector2 notches) { Latest().mouse.scroll_ += notches; }
 
+void Devices::PutFinger(int64_t finger, Vector2 position) {
+    if (FindFinger(finger)) return;
+    auto& state = State<DeviceState>();
+    state.latest.touches.push_back({finger, TouchPhase::Began, position, Vector2::zero});
+    if (!state.touchIsMouse || state.mouseFinger) return;
+    state.mouseFinger = finger;
+    // It hasn't come from where the pointer was.
+    MovePointer(position, Vector2::zero);
+    Press(MouseButton::Left);
+}
+
+void Devices::MoveFinger(int64_t finger, Vector2 position) {
+    Touch* touch = FindFinger(finger);
+    if (!touch) return;
+    touch->deltaPosition += position - touch->position;
+    touch->position = position;
+    if (touch->phase == TouchPhase::Stationary) touch->phase = TouchPhase::Moved;
+    if (State<DeviceState>().mouseFinger == finger) MovePointer(position);
+}
+
+void Devices::LiftFinger(int64_t finger) {
+    Touch* touch = FindFinger(finger);
+    if (!touch) return;
+    touch->phase = TouchPhase::Ended;
+    auto& mouseFinger = State<DeviceState>().mouseFinger;
+    if (mouseFinger != finger) return;
+    mouseFinger.reset();
+    Release(MouseButton::Left);
+}
+
 void Devices::Move(GamepadAxis axis, float value) {
     auto& gamepad = Latest().gamepad;
     auto push = [&](GamepadButton button, float way) { Set(gamepad, button, way >= pressPoint); };
@@ -114,7 +163,8 @@ void Devices::Move(GamepadAxis axis, float value) {
 }
 
 void Devices::BeginFrame() {
-    auto& [shown, latest] = State<DeviceState>();
+    auto& shown = State<DeviceState>().shown;
+    auto& latest = State<DeviceState>().latest;
     shown = latest;
 
     for (auto& key : latest.keyboard.buttons_) key.ForgetFrame();
@@ -123,6 +173,11 @@ void Devices::BeginFrame() {
     latest.keyboard.typedText_.clear();
     latest.mouse.delta_ = {};
     latest.mouse.scroll_ = {};
+    std::erase_if(latest.touches, [](auto& touch) { return touch.phase == TouchPhase::Ended; });
+    for (Touch& touch : latest.touches) {
+        touch.phase = TouchPhase::Stationary;
+        touch.deltaPosition = {};
+    }
 }
 
 }  // namespace engine

@@ -49,6 +49,12 @@ public:
     /// In notches of the wheel; y above 0 is up.
     static void Scroll(Vector2 notches);
 
+    /// A finger on the screen has the same number until it is lifted. What is told of one that
+    /// isn't there is left out.
+    static void PutFinger(int64_t finger, Vector2 position);
+    static void MoveFinger(int64_t finger, Vector2 position);
+    static void LiftFinger(int64_t finger);
+
     /// From -1 to 1, right and up being positive; a trigger from 0 to 1.
     static void Move(GamepadAxis axis, float value);
 

@@ -94,6 +94,16 @@ Step MoveAxis(Line& line) {
     return [axis, value = line.Number<float>()] { Devices::Move(axis, value); };
 }
 
+template <void (*act)(int64_t finger, Vector2 position)>
+Step TouchAt(Line& line) {
+    auto finger = line.Number<int64_t>();
+    return [finger, position = line.Point()] { act(finger, position); };
+}
+
+Step LiftFinger(Line& line) {
+    return [finger = line.Number<int64_t>()] { Devices::LiftFinger(finger); };
+}
+
 Step PlugGamepad(Line& line) {
     auto family = line.Name<GamepadFamily>();
     return [family, name = line.Rest()] { Devices::PlugGamepad(family, name); };
@@ -116,6 +126,9 @@ const std::map<std::string, Step (*)(Line&)> commands = {
     {"mouse scroll", Scroll},
     {"mouse plug", Do<Devices::PlugMouse>},
     {"mouse unplug", Do<Devices::UnplugMouse>},
+    {"touch press", TouchAt<Devices::PutFinger>},
+    {"touch move", TouchAt<Devices::MoveFinger>},
+    {"touch release", LiftFinger},
     {"gamepad press", Press<GamepadButton>},
     {"gamepad release", Release<GamepadButton>},
     {"gamepad move", MoveAxis},

@@ -59,6 +59,12 @@ void MovePointer(const SDL_MouseMotionEvent& event, Vector2Int windowSize) {
     Devices::MovePointer(Vector2::Scale(position, scale), Vector2::Scale(way, scale));
 }
 
+/// SDL tells where in the window the finger is, from 0 to 1 and down.
+Vector2 PositionOf(const SDL_TouchFingerEvent& event) {
+    return {event.x * static_cast<float>(Screen::width()),
+            (1.0f - event.y) * static_cast<float>(Screen::height())};
+}
+
 void Move(const SDL_ControllerAxisEvent& event) {
     // SDL counts down as positive, from -32768 to 32767.
     float value = std::max(event.value / 32767.0f, -1.0f);
@@ -89,6 +95,8 @@ GamepadFamily FamilyOf(SDL_GameController* gamepad) {
 DeviceEvents::DeviceEvents() {
     // Face buttons by their place, not by what is printed on them.
     SDL_SetHint(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "0");
+    // `Devices` makes the mouse follow a finger, for scripts as well.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) != 0) {
         Log::Warning("gamepads can't be used: {0}", SDL_GetError());
     }
@@ -113,6 +121,14 @@ void DeviceEvents::Handle(const SDL_Event& event, Vector2Int windowSize) {
         case SDL_MOUSEBUTTONDOWN: press(MouseButtonOf(event.button.button)); break;
         case SDL_MOUSEBUTTONUP: release(MouseButtonOf(event.button.button)); break;
         case SDL_MOUSEWHEEL: Devices::Scroll({event.wheel.preciseX, event.wheel.preciseY}); break;
+
+        case SDL_FINGERDOWN:
+            Devices::PutFinger(event.tfinger.fingerId, PositionOf(event.tfinger));
+            break;
+        case SDL_FINGERMOTION:
+            Devices::MoveFinger(event.tfinger.fingerId, PositionOf(event.tfinger));
+            break;
+        case SDL_FINGERUP: Devices::LiftFinger(event.tfinger.fingerId); break;
 
         case SDL_CONTROLLERDEVICEADDED: Add(event.cdevice.which); break;
         case SDL_CONTROLLERDEVICEREMOVED: Remove(event.cdevice.which); break;

@@ -5,6 +5,7 @@
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/input/devices.h"
+#include "engine/input/touch.h"
 #include "error_of.h"
 
 namespace engine {
@@ -22,6 +23,8 @@ TEST(InputScript, DoesWhatEachLineSaysAtItsFrame) {
         "3 mouse press Left\n"
         "3 gamepad plug Shapes My pad\n"
         "3 gamepad move LeftStickX -0.75\n"
+        "4 touch press 7 10 20\n"
+        "4 touch move 7 13 24\n"
         "4 mouse unplug\n",
         "test");
     auto next = [&] {
@@ -47,6 +50,8 @@ TEST(InputScript, DoesWhatEachLineSaysAtItsFrame) {
     EXPECT_EQ(Gamepad::current()->leftStick(), Vector2(-0.75f, 0));
     next();
     EXPECT_EQ(Mouse::current(), nullptr);
+    ASSERT_EQ(Touchscreen::touches().size(), 1u);
+    EXPECT_EQ(Touchscreen::touches()[0].deltaPosition, Vector2(3, 4));
 }
 
 TEST(InputScript, NamesFileAndLineOfWhatItCantRead) {
