@@ -18,16 +18,19 @@ void Overlay::Show(Overlay& overlay) { State<Overlays>().shown.push_back(&overla
 void Overlay::Hide(Overlay& overlay) { std::erase(State<Overlays>().shown, &overlay); }
 
 std::vector<Overlay::Drawn> Overlay::DrawAll(const Ref<Camera>& camera) {
+    std::vector<Overlay*> shown;
+    std::ranges::copy_if(State<Overlays>().shown, std::back_inserter(shown),
+                         [&](Overlay* overlay) { return overlay->IsShownBy(camera.Get()); });
+    std::ranges::stable_sort(shown, {}, &Overlay::overlayOrder);
+
+    // The last one is the immediate-mode GUI, where a click may make or destroy others.
     std::vector<Drawn> drawn;
-    for (Overlay* overlay : State<Overlays>().shown) {
-        if (!overlay->IsShownBy(camera.Get())) continue;
+    for (Overlay* overlay : shown) {
         const DrawList& list = overlay->Draw();
         const auto place = overlay->overlayPlace();
         drawn.push_back(
             {&list, overlay->overlayOrder(), place, place ? overlay->MeshOf(list) : nullptr});
     }
-    std::stable_sort(drawn.begin(), drawn.end(),
-                     [](const Drawn& a, const Drawn& b) { return a.order < b.order; });
     return drawn;
 }
 

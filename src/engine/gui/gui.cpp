@@ -1,63 +1,69 @@
 #include "engine/gui/gui.h"
 
-#include <limits>
-
 #include "engine/app/screen.h"
+#include "engine/base/error.h"
+#include "engine/base/format.h"
 #include "engine/base/state.h"
-#include "engine/base/time.h"
-#include "engine/canvas/quads.h"
-#include "engine/graphics/overlay.h"
+#include "engine/gui/gui_sheet.h"
 #include "engine/input/mouse.h"
-#include "engine/object/life_cycle.h"
-#include "engine/text/text_layout.h"
 
 namespace engine {
 
 namespace {
 
-/// What lies over everything else: all that the frame's second run has drawn.
-class Sheet : public Overlay {
-public:
-    Sheet() : font(Asset::Create<Font>()) {
-        font->families = {"Noto Sans", "Noto Sans CJK JP"};
-        Overlay::Show(*this);
-    }
-    ~Sheet() { Overlay::Hide(*this); }
+constexpr Color32 edge{255, 255, 255, 70};
+constexpr Color32 face{44, 44, 50, 225};
+constexpr Color32 hoveredFace{66, 66, 74, 235};
+constexpr Color32 heldFace{104, 104, 116, 245};
+constexpr Color32 groove{20, 20, 24, 200};
+constexpr Color32 handle{225, 225, 230, 255};
 
-    bool IsShownBy(const Camera* camera) const override { return !camera; }
-    int overlayOrder() const override { return std::numeric_limits<int>::max(); }
-    const DrawList& Draw() override {
-        // A frame may be drawn again for a picture of it.
-        if (std::exchange(frame_, Time::frameCount()) == Time::frameCount()) return list;
-        list.Clear();
-        behaviours.Run();
-        isRepaint = true;
-        behaviours.Run();
-        isRepaint = false;
-        return list;
-    }
+constexpr float handleLength = 10.0f;
+constexpr float handleWidth = 12.0f;
+constexpr float boxSize = 14.0f;
 
-    UpdateList behaviours{"OnGUI"};
-    Ref<Font> font;
-    DrawList list;
-    bool isRepaint = false;
+GUISheet& Sheet() { return State<GUISheet>(); }
 
-private:
-    int frame_ = 0;
-};
+/// With an edge of one pixel.
+void DrawFace(const Rect& rect, const GUISheet::Control& control) {
+    const Rect inner{rect.x + 1.0f, rect.y + 1.0f, rect.width - 2.0f, rect.height - 2.0f};
+    Sheet().AddBox(rect, edge);
+    Sheet().AddBox(inner, control.isHeld ? heldFace : control.isHovered ? hoveredFace : face);
+}
 
-/// The same rectangle, counted from the screen's lower left corner.
-Rect OnScreen(const Rect& rect) {
-    return {rect.x, static_cast<float>(Screen::height()) - rect.yMax(), rect.width, rect.height};
+/// Where the middle of the handle lies on its way, from 0 to 1, as the mouse drags it.
+float DraggedTo(float pointer, float start, float length) {
+    return Mathf::InverseLerp(start + handleLength / 2.0f, start + length - handleLength / 2.0f,
+                              pointer);
+}
+
+bool IsMoving(const GUISheet::Control& control) {
+    const GUIEvent event = Sheet().event;
+    return control.isHeld && (event == GUIEvent::Press || event == GUIEvent::Drag);
 }
 
 }  // namespace
 
-void GUIBehaviour::Show() {
-    State<Sheet>().behaviours.Add(*this, static_cast<UpdateList::Method>(&GUIBehaviour::OnGUI));
+GUIStyle::GUIStyle(std::string_view name) {
+    if (name == "button") {
+        alignment = TextAlignment::Center;
+    } else if (name == "toggle") {
+        alignment = TextAlignment::Left;
+    } else if (name != "label") {
+        throw Error(Format("no style is called '{0}'", name));
+    }
 }
 
-void GUIBehaviour::Hide() { State<Sheet>().behaviours.Remove(*this); }
+void GUIBehaviour::Show() {
+    Sheet().behaviours.Add(*this, static_cast<UpdateList::Method>(&GUIBehaviour::Run));
+}
+
+void GUIBehaviour::Hide() { Sheet().behaviours.Remove(*this); }
+
+void GUIBehaviour::Run() {
+    Sheet().Begin(*this);
+    OnGUI();
+}
 
 void GUIBehaviour::Describe(Type<GUIBehaviour>& type) {
     type.Base<Behaviour>();
@@ -66,27 +72,12 @@ void GUIBehaviour::Describe(Type<GUIBehaviour>& type) {
 }
 
 void GUI::Label(const Rect& rect, std::string_view text, const GUIStyle& style) {
-    Sheet& sheet = State<Sheet>();
-    if (!sheet.isRepaint) return;
-    TextLayout layout;
-    layout.Arrange(text,
-                   {.font = sheet.font,
-                    .fontSize = static_cast<float>(style.fontSize),
-                    .color = static_cast<Color32>(style.textColor),
-                    .hasMarkup = false},
-                   OnScreen(rect));
-    std::vector<TextQuad> letters;
-    std::vector<TextQuad> sprites;
-    layout.AddQuads(layout.letters().size(), letters, sprites);
-    Quads quads;
-    for (const TextQuad& letter : letters) quads.Add(letter.place, letter.uv, letter.color);
-    for (const Quad& quad : quads.quads()) sheet.list.AddQuads(quad, {Font::material(), nullptr});
+    Sheet().AddText(rect, text, style);
 }
 
 void GUI::DrawTexture(const Rect& rect, const Ref<Texture>& texture, ScaleMode scaleMode) {
-    Sheet& sheet = State<Sheet>();
-    if (!sheet.isRepaint || !texture) return;
-    Rect place = OnScreen(rect);
+    if (!texture) return;
+    Rect place = rect;
     if (scaleMode == ScaleMode::ScaleToFit) {
         const Vector2 size(static_cast<float>(texture->width()),
                            static_cast<float>(texture->height()));
@@ -94,9 +85,47 @@ void GUI::DrawTexture(const Rect& rect, const Ref<Texture>& texture, ScaleMode s
         const Vector2 corner = place.center() - shown / 2.0f;
         place = {corner.x, corner.y, shown.x, shown.y};
     }
-    Quads quads;
-    quads.Add(place, {0.0f, 0.0f, 1.0f, 1.0f}, {255, 255, 255, 255});
-    sheet.list.AddQuads(quads.quads()[0], {nullptr, texture});
+    Sheet().AddPicture(place, texture, {255, 255, 255, 255});
+}
+
+bool GUI::Button(const Rect& rect, std::string_view text) {
+    const GUISheet::Control control = Sheet().AddControl(rect);
+    DrawFace(rect, control);
+    Sheet().AddText(rect, text, GUIStyle("button"));
+    return control.isClicked;
+}
+
+bool GUI::Toggle(const Rect& rect, bool on, std::string_view text) {
+    const GUISheet::Control control = Sheet().AddControl(rect);
+    const Rect box{rect.x, rect.center().y - boxSize / 2.0f, boxSize, boxSize};
+    DrawFace(box, control);
+    if (on) Sheet().AddBox({box.x + 4.0f, box.y + 4.0f, boxSize - 8.0f, boxSize - 8.0f}, handle);
+    const float indent = boxSize + 5.0f;
+    Sheet().AddText({rect.x + indent, rect.y, rect.width - indent, rect.height}, text,
+                    GUIStyle("toggle"));
+    return on != control.isClicked;
+}
+
+float GUI::HorizontalSlider(const Rect& rect, float value, float left, float right) {
+    const GUISheet::Control control = Sheet().AddControl(rect);
+    if (IsMoving(control)) {
+        value = Mathf::Lerp(left, right, DraggedTo(mousePosition().x, rect.x, rect.width));
+    }
+    const float way = (rect.width - handleLength) * Mathf::InverseLerp(left, right, value);
+    Sheet().AddBox({rect.x, rect.y + 4.0f, rect.width, handleWidth - 8.0f}, groove);
+    Sheet().AddBox({rect.x + way, rect.y, handleLength, handleWidth}, handle);
+    return value;
+}
+
+float GUI::VerticalSlider(const Rect& rect, float value, float top, float bottom) {
+    const GUISheet::Control control = Sheet().AddControl(rect);
+    if (IsMoving(control)) {
+        value = Mathf::Lerp(top, bottom, DraggedTo(mousePosition().y, rect.y, rect.height));
+    }
+    const float way = (rect.height - handleLength) * Mathf::InverseLerp(top, bottom, value);
+    Sheet().AddBox({rect.x + 4.0f, rect.y, handleWidth - 8.0f, rect.height}, groove);
+    Sheet().AddBox({rect.x, rect.y + way, handleWidth, handleLength}, handle);
+    return value;
 }
 
 Vector2 GUI::mousePosition() {
@@ -105,6 +134,6 @@ Vector2 GUI::mousePosition() {
     return {mouse->position().x, static_cast<float>(Screen::height()) - mouse->position().y};
 }
 
-bool GUI::isRepaint() { return State<Sheet>().isRepaint; }
+bool GUI::isRepaint() { return Sheet().event == GUIEvent::Repaint; }
 
 }  // namespace engine

@@ -1,0 +1,46 @@
+#include "engine/gui/gui_layout.h"
+
+#include <algorithm>
+
+#include "engine/app/screen.h"
+#include "engine/base/state.h"
+#include "engine/gui/gui_sheet.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float space = 4.0f;
+constexpr float buttonHeight = 21.0f;
+
+/// Takes the room for the next one from the top of what is left.
+Rect Take(float height) {
+    Rect& area = State<GUISheet>().area;
+    const Rect taken{area.x, area.y, area.width, height};
+    area.y += height + space;
+    area.height = std::max(area.height - height - space, 0.0f);
+    return taken;
+}
+
+}  // namespace
+
+void GUILayout::BeginArea(const Rect& rect) { State<GUISheet>().area = rect; }
+
+void GUILayout::EndArea() {
+    BeginArea(
+        {0.0f, 0.0f, static_cast<float>(Screen::width()), static_cast<float>(Screen::height())});
+}
+
+void GUILayout::Label(std::string_view text, const GUIStyle& style) {
+    GUISheet& sheet = State<GUISheet>();
+    const float height = sheet.Arrange(sheet.area, text, style).area().height;
+    GUI::Label(Take(height), text, style);
+}
+
+bool GUILayout::Button(std::string_view text, float width) {
+    Rect place = Take(buttonHeight);
+    if (width > 0.0f) place.width = width;
+    return GUI::Button(place, text);
+}
+
+}  // namespace engine
