@@ -1,6 +1,6 @@
 #include "showcase/model_showcase.h"
 
-#include "effects/weapons/turret.h"
+#include "effects/weapons/guns/turret.h"
 #include "engine/object/describe.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "effects/weapons/model_assembler.h"
+#include "effects/weapons/guns/model_assembler.h"
 
 namespace game {
 

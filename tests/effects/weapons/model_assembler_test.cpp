@@ -1,6 +1,6 @@
-#include "effects/weapons/model_assembler.h"
+#include "effects/weapons/guns/model_assembler.h"
 
-#include "effects/weapons/turret.h"
+#include "effects/weapons/guns/turret.h"
 #include "test_world.h"
 
 namespace game {

@@ -1,4 +1,4 @@
-#include "effects/weapons/turret.h"
+#include "effects/weapons/guns/turret.h"
 
 #include <algorithm>
 #include <cmath>

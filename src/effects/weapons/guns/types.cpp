@@ -1,0 +1,17 @@
+#include "engine/content/types.h"
+
+#include "effects/weapons/guns/effect_weapon.h"
+#include "effects/weapons/guns/model_assembler.h"
+#include "effects/weapons/guns/turret.h"
+#include "effects/weapons/guns/weapon_sound_bank.h"
+
+namespace game {
+
+static const engine::TypeList guns([] {
+    engine::Types::Add<EffectWeapon>();
+    engine::Types::Add<ModelAssembler>();
+    engine::Types::Add<Turret>();
+    engine::Types::Add<WeaponSoundBank>();
+});
+
+}  // namespace game

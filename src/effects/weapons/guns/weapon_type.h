@@ -1,0 +1,52 @@
+#pragma once
+
+#include <array>
+
+#include "engine/content/read.h"
+
+namespace game {
+
+/// Ray, Beam, Storm and Flame last as long as one fires; all others are shot after shot.
+enum class WeaponType {
+    /// Small and many.
+    Sparks = 0,
+    /// A solid ball.
+    Bolt = 1,
+    /// There at once, like Lance.
+    Needle = 2,
+    /// A handful of grains.
+    Hail = 3,
+    /// Pushes the hardest.
+    Ember = 4,
+    Lance = 5,
+    /// A slow light.
+    Wisp = 6,
+    Ray = 7,
+    /// A strong Ray.
+    Beam = 8,
+    Storm = 9,
+    Flame = 10,
+    Dart = 11,
+};
+constexpr size_t weaponTypeCount = 12;
+
+/// A value for each type. Content names those that it sets: `{Sparks: ..., Dart: ...}`.
+template <class V>
+struct ForWeapons {
+    std::array<V, weaponTypeCount> values;
+
+    V& operator[](WeaponType type) { return values[static_cast<size_t>(type)]; }
+    const V& operator[](WeaponType type) const { return values[static_cast<size_t>(type)]; }
+};
+
+template <engine::Readable V>
+void ReadValue(ForWeapons<V>& value, const engine::ContentNode& node,
+               engine::ContentReader& reader) {
+    for (auto& item : node.Map()) {
+        const auto type = engine::EnumFromName<WeaponType>(item.key());
+        if (!type) item.Fail("there is no weapon type '{0}'", item.key());
+        ReadValue(value[*type], item, reader);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#include "effects/weapons/pool/pooled_despawner.h"
+
+#include "effects/weapons/pool/delayed_call_scheduler.h"
+#include "effects/weapons/pool/effect_pool_manager.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+void PooledDespawner::OnSpawned() {
+    auto& scheduler = *DelayedCallScheduler::Instance();
+    scheduler.Cancel(timerId_);
+    const auto despawn = [this] { EffectPoolManager::SharedPool().Despawn(gameObject()); };
+    timerId_ = scheduler.Schedule(this, lifetime, despawn, 1);
+}
+
+void PooledDespawner::Describe(engine::Type<PooledDespawner>& type) {
+    type.Base<Behaviour>();
+    type.Field("lifetime", &PooledDespawner::lifetime);
+    type.Method(spawnedMessage, &PooledDespawner::OnSpawned);
+}
+
+}  // namespace game

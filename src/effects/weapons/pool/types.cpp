@@ -1,0 +1,16 @@
+#include "engine/content/types.h"
+
+#include "effects/weapons/pool/delayed_call_scheduler.h"
+#include "effects/weapons/pool/effect_pool_manager.h"
+#include "effects/weapons/pool/pooled_despawner.h"
+
+namespace game {
+
+static const engine::TypeList pool([] {
+    engine::Types::Add<DelayedCallScheduler>();
+    engine::Types::Add<EffectPoolManager>();
+    engine::Types::Add<EffectPoolSettings>();
+    engine::Types::Add<PooledDespawner>();
+});
+
+}  // namespace game
