@@ -46,6 +46,19 @@ void AdvanceParticles(benchmark::State& state) {
 }
 BENCHMARK(AdvanceParticles)->Unit(benchmark::kMicrosecond);
 
+/// As most do it: in each frame some of 10,000 end, and as many begin.
+void RenewParticles(benchmark::State& state) {
+    const auto system = FillWorld();
+    system->Clear();
+    system->main.startLifetime = 1.0f;
+    system->emission.rateOverTime = 10'000.0f;
+    for (int i = 0; i < 60; ++i) Frame::Run(1.0f / 60.0f);
+    for (auto _ : state) Frame::Run(1.0f / 60.0f);
+    state.counters["particles"] = system->particleCount();
+    Frame::Shutdown();
+}
+BENCHMARK(RenewParticles)->Unit(benchmark::kMicrosecond);
+
 void TurnParticlesToCamera(benchmark::State& state) {
     const auto system = FillWorld();
     const auto camera = GameObject::Create("Camera")->AddComponent<Camera>();

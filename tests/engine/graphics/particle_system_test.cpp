@@ -5,6 +5,8 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/particles/particle_system_renderer.h"
 #include "engine/graphics/recording_backend.h"
+#include "engine/object/describe.h"
+#include "engine/physics/collider.h"
 #include "test_world.h"
 
 namespace engine {
@@ -268,6 +270,204 @@ TEST(ParticleSystem, ParticlesFaceEachCameraAndChangeWithTheirAge) {
     EXPECT_EQ(mesh.bounds().size, (Vector3{0.0f, 1.0f, 1.0f}));
     EXPECT_EQ(mesh.colors32().at(0).g, 128);
     EXPECT_NEAR(mesh.colors32().at(0).a, 128, 1);
+}
+
+TEST(ParticleSystem, EmitsByHandWhileItIsStopped) {
+    TestWorld world;
+    world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -10.0f});
+    auto system = AddBurst(world);
+    system->main.playOnAwake = false;
+    system->emission.enabled = false;
+    system->main.maxParticles = 5;
+    system->gameObject()->SetActive(false);
+    system->Emit(1);
+    EXPECT_EQ(system->particleCount(), 0) << "it is switched off";
+    system->gameObject()->SetActive(true);
+
+    system->Emit({.position = Vector3{0.0f, -1.0f, 0.0f}, .rotation3D = Vector3{90.0f, 0.0f, 0.0f}},
+                 1);
+    world.RunFrames(1);
+    const auto& mesh = *RecordingBackend::current().pictures().at(0).draws.at(0).mesh;
+    EXPECT_EQ(mesh.bounds().center, (Vector3{0.0f, -1.0f, 0.0f}));
+    EXPECT_EQ(mesh.bounds().size, (Vector3{1.0f, 0.0f, 1.0f})) << "it lies on the ground";
+    system->Emit(9);
+    EXPECT_EQ(system->particleCount(), 5);
+    EXPECT_FALSE(system->isStopped());
+    world.Run(1.1f);
+    EXPECT_TRUE(system->isStopped());
+}
+
+TEST(ParticleSystem, ItsParticlesCanBeReadAndWritten) {
+    TestWorld world;
+    auto system = AddBurst(world);
+    system->main.startSize = 4.0f;
+    system->sizeOverLifetime.SetKeys({{0.0f, 0.0f, 0.0f, 1.0f}, {1.0f, 1.0f, 1.0f, 0.0f}});
+    Gradient red;
+    red.SetKeys({{{1.0f, 0.0f, 0.0f}, 0.0f}}, {});
+    system->colorOverLifetime.SetGradient(red);
+    system->colorOverLifetime.enabled = true;
+    world.Run(0.5f);
+
+    std::vector<Particle> particles(4);
+    ASSERT_EQ(system->GetParticles(particles), 4) << "there is no room for more";
+    particles.resize(99);
+    ASSERT_EQ(system->GetParticles(particles), 10);
+    EXPECT_NEAR(system->GetCurrentSize(particles[0]), 2.0f, 0.1f);
+    EXPECT_EQ(system->GetCurrentColor(particles[0]), (Color32{255, 0, 0, 255}));
+
+    particles[0].velocity = Vector3::up;
+    particles[1].age = 1.0f;
+    system->SetParticles(particles, 3);
+    world.RunFrames(6);
+    ASSERT_EQ(system->particleCount(), 2) << "one of the three has come to its end";
+    EXPECT_NEAR(system->particles()[0].position.y, 0.1f, 1e-4f);
+    EXPECT_EQ(system->particles()[0].randomSeed, particles[0].randomSeed);
+}
+
+/// Notes what the particles beside it hit.
+struct HitDiary : Behaviour {
+    void Note(GameObject& other) {
+        hits.push_back(other.name());
+        GetComponent<ParticleSystem>()->GetCollisionEvents(other, events);
+    }
+    static void Describe(Type<HitDiary>& type) {
+        type.Base<Behaviour>();
+        type.On<ParticleCollisionCallback>(&HitDiary::Note);
+    }
+
+    std::vector<std::string> hits;
+    std::vector<ParticleCollisionEvent> events;
+};
+
+TEST(ParticleSystem, ParticlesHitWallsAndTellWhoStandsBesideTheirSystem) {
+    struct Case {
+        const char* name;
+        ParticleCollision collision;
+        int hits;
+        float speed;  ///< of those that are left
+        int count;
+    };
+    const Case cases[] = {
+        {"Without collisions", {}, 0, 10.0f, 10},
+        {"Thrown back", {true, 1.0f, 0.0f, 0.0f}, 1, -10.0f, 10},
+        {"Slowed down", {true, 0.5f, 0.5f, 0.0f}, 1, -2.5f, 10},
+        {"Ended", {true, 1.0f, 0.0f, 1.0f}, 1, 0.0f, 0},
+    };
+    for (const Case& at : cases) {
+        SCOPED_TRACE(at.name);
+        TestWorld world;
+        const auto addWall = [&](const char* name, float z) {
+            auto wall = world.Add<BoxCollider>(name);
+            wall->SetSize({9.0f, 9.0f, 0.1f});
+            wall->transform()->SetPosition({0.0f, 0.0f, z});
+            return wall;
+        };
+        addWall("Zone", 1.0f)->isTrigger = true;
+        addWall("Wall", 2.05f);
+        auto system = AddBurst(world);
+        system->main.startSpeed = 10.0f;
+        system->collision = at.collision;
+        auto diary = system->gameObject()->AddComponent<HitDiary>();
+
+        world.Run(0.3f);
+        EXPECT_EQ(diary->hits, std::vector<std::string>(static_cast<size_t>(at.hits), "Wall"));
+        ASSERT_EQ(diary->events.size(), at.hits * 10U);
+        for (const auto& event : diary->events) {
+            EXPECT_EQ(event.intersection, (Vector3{0.0f, 0.0f, 2.0f}));
+            EXPECT_EQ(event.normal, Vector3::back);
+            EXPECT_EQ(event.velocity, Vector3::forward * 10.0f);
+        }
+        ASSERT_EQ(system->particleCount(), at.count);
+        for (const Particle& particle : system->particles()) {
+            EXPECT_NEAR(particle.velocity.z, at.speed, 1e-3f);
+        }
+        EXPECT_EQ(system->GetCollisionEvents(*GameObject::Find("Wall"), diary->events), 0)
+            << "the hits of earlier frames are forgotten";
+    }
+}
+
+TEST(ParticleSystem, ANumberMayFollowACurveOverTheRun) {
+    const auto read = [](std::string_view text) {
+        MinMaxCurve curve = 0.0f;
+        ContentReader reader;
+        ReadValue(curve, *ContentNode::Parse(text, "smoke.yaml"), reader);
+        return curve;
+    };
+    struct Case {
+        const char* text;
+        MinMaxCurve::Mode mode;
+        float start, end;  ///< with the random number 0.5
+    };
+    using Mode = MinMaxCurve::Mode;
+    for (const Case& at : {Case{"3", Mode::Constant, 3.0f, 3.0f},
+                           {"[2, 4]", Mode::TwoConstants, 3.0f, 3.0f},
+                           {"[[0, 1], [1, 5]]", Mode::Curve, 1.0f, 5.0f},
+                           {"[[[0, 1], [1, 5]], [[0, 3]]]", Mode::TwoCurves, 2.0f, 4.0f}}) {
+        const MinMaxCurve curve = read(at.text);
+        EXPECT_EQ(curve.mode, at.mode) << at.text;
+        EXPECT_FLOAT_EQ(curve.Evaluate(0.5f), at.start) << at.text;
+        EXPECT_FLOAT_EQ(curve.Evaluate(0.5f, 1.0f), at.end) << at.text;
+    }
+
+    TestWorld world;
+    auto system = AddBurst(world);
+    system->main.duration = 1.0f;
+    system->main.startLifetime = 9.0f;
+    system->main.startSize = read("[[0, 1], [1, 5]]");
+    system->emission.bursts = {{0.0f, 1, 1}, {0.5f, 1, 1}};
+    world.Run(1.0f);
+    ASSERT_EQ(system->particleCount(), 2);
+    EXPECT_FLOAT_EQ(system->particles()[0].startSize, 1.0f);
+    EXPECT_NEAR(system->particles()[1].startSize, 3.0f, 0.2f);
+}
+
+TEST(ParticleSystem, ParticlesLeaveTheSurfaceOfARenderer) {
+    TestWorld world;
+    auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    cube->transform()->SetPosition({5.0f, 0.0f, 0.0f});
+    cube->transform()->SetLocalScale({2.0f, 2.0f, 2.0f});
+    auto system = AddBurst(world);
+    system->main.startSpeed = 1.0f;
+    system->emission.bursts = {{0.0f, 200, 200}};
+    system->shape.enabled = true;
+    system->shape.shapeType = ParticleSystemShapeType::MeshRenderer;
+    system->shape.renderer = cube->GetComponent<Renderer>();
+
+    world.RunFrames(1);
+    ASSERT_EQ(system->particleCount(), 200);
+    Vector3 middle;
+    for (const Particle& particle : system->particles()) {
+        const Vector3 start = particle.position - particle.velocity / 60.0f - Vector3{5, 0, 0};
+        EXPECT_NEAR(Vector3::Dot(start, particle.velocity), 1.0f, 1e-3f) << "it flies away";
+        middle += start / 200.0f;
+    }
+    EXPECT_LT(middle.magnitude(), 0.3f) << "all sides take part";
+
+    Object::DestroyImmediate(cube);
+    system->Emit(1);
+    EXPECT_EQ(system->particles().back().position, Vector3::zero);
+}
+
+TEST(ParticleSystem, TrailsAreMadeOfASecondMaterial) {
+    TestWorld world;
+    world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -10.0f});
+    auto system = AddBurst(world);
+    system->emission.bursts = {{0.0f, 2, 2}};
+    system->transform()->SetRotation(Quaternion::Euler(0.0f, 90.0f, 0.0f));
+    system->main.startSpeed = 4.0f;
+    system->main.startSize = 0.1f;
+    system->trails = {true, 0.25f, 1.0f};
+
+    world.Run(0.5f);
+    EXPECT_EQ(RecordingBackend::current().pictures().at(0).draws.size(), 1U);
+    auto renderer = system->GetComponent<ParticleSystemRenderer>();
+    EXPECT_FALSE(renderer->trailMaterial());
+    renderer->SetTrailMaterial(renderer->sharedMaterial());
+    world.RunFrames(1);
+    const auto& draws = RecordingBackend::current().pictures().at(0).draws;
+    ASSERT_EQ(draws.size(), 2U);
+    EXPECT_FALSE(draws[1].mesh->GetTriangles(1).empty());
+    EXPECT_NEAR(draws[1].mesh->bounds().size.x, 1.0f, 0.15f) << "a quarter of a second at speed 4";
 }
 
 TEST(ParticleSystem, AColorOverLifetimeThatIsMissingIsAnError) {

@@ -1,31 +1,47 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/math/gradient.h"
 
 namespace engine {
 
+class AnimationCurve;
 class ContentNode;
 class ContentReader;
 
-/// A number that is the same for all particles, or that each draws for itself.
-/// Content writes `3` or `[2, 4]`.
+/// A number that is the same for all particles, or that each draws for itself; it may change over
+/// time. Content writes `3` or `[2, 4]`, a curve `[[0, 1], [1, 3]]`, and two of them as a list.
 struct MinMaxCurve {
-    enum class Mode { Constant = 0, TwoConstants = 3 };
+    enum class Mode { Constant = 0, Curve = 1, TwoCurves = 2, TwoConstants = 3 };
 
     MinMaxCurve(float constant) : constantMin(constant), constantMax(constant) {}
     MinMaxCurve(float min, float max)
         : mode(Mode::TwoConstants), constantMin(min), constantMax(max) {}
+    explicit MinMaxCurve(AnimationCurve curve);
+    MinMaxCurve(AnimationCurve min, AnimationCurve max);
 
     Mode mode = Mode::Constant;
     float constantMin;
     /// The constant itself, when there is one.
     float constantMax;
 
-    /// `random` is from 0 to 1.
-    float Evaluate(float random) const {
+    /// Both are from 0 to 1. `time` counts for curves alone: how much has passed of the system's
+    /// run, or of the particle's life for what changes over it.
+    float Evaluate(float random, float time = 0.0f) const {
+        if (isCurve()) return EvaluateCurves(random, time);
         return mode == Mode::Constant ? constantMax
                                       : constantMin + (constantMax - constantMin) * random;
     }
+    bool isCurve() const { return mode == Mode::Curve || mode == Mode::TwoCurves; }
+
+private:
+    struct Curves;
+
+    float EvaluateCurves(float random, float time) const;
+
+    /// Never changed, so that copies share them.
+    std::shared_ptr<const Curves> curves_;
 };
 
 /// A color that is the same for all particles, or that each draws from a gradient.

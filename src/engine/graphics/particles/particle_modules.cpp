@@ -1,6 +1,7 @@
 #include "engine/graphics/particles/particle_modules.h"
 
 #include "engine/base/error.h"
+#include "engine/graphics/renderer.h"
 #include "engine/object/describe.h"
 #include "engine/object/transform.h"
 
@@ -29,6 +30,16 @@ void ReadValue(ParticleBurst& value, const ContentNode& node, ContentReader& rea
     ReadValue(value.time, parts[0], reader);
     value.minCount = readCount(parts[1]);
     value.maxCount = readCount(parts.back());
+}
+
+void ReadValue(ParticleCollision& value, const ContentNode& node, ContentReader& reader) {
+    value.enabled = true;
+    ReadRecord(TypeOf<ParticleCollision>(), &value, node, reader);
+}
+
+void ReadValue(ParticleTrails& value, const ContentNode& node, ContentReader& reader) {
+    value.enabled = true;
+    ReadRecord(TypeOf<ParticleTrails>(), &value, node, reader);
 }
 
 void ReadValue(ParticleTextureSheet& value, const ContentNode& node, ContentReader& reader) {
@@ -72,6 +83,20 @@ void ParticleShape::Describe(Type<ParticleShape>& type) {
     type.Field("radiusThickness", &ParticleShape::radiusThickness);
     type.Field("angle", &ParticleShape::angle);
     type.Field("size", &ParticleShape::size);
+    type.Field("renderer", &ParticleShape::renderer);
+}
+
+void ParticleCollision::Describe(Type<ParticleCollision>& type) {
+    type.Field("enabled", &ParticleCollision::enabled);
+    type.Field("bounce", &ParticleCollision::bounce);
+    type.Field("dampen", &ParticleCollision::dampen);
+    type.Field("lifetimeLoss", &ParticleCollision::lifetimeLoss);
+}
+
+void ParticleTrails::Describe(Type<ParticleTrails>& type) {
+    type.Field("enabled", &ParticleTrails::enabled);
+    type.Field("lifetime", &ParticleTrails::lifetime);
+    type.Field("width", &ParticleTrails::width);
 }
 
 void ParticleTextureSheet::Describe(Type<ParticleTextureSheet>& type) {

@@ -11,6 +11,7 @@
 
 namespace engine {
 
+class Renderer;
 class Transform;
 
 /// What the particles stay behind with when their system moves.
@@ -84,6 +85,9 @@ enum class ParticleSystemShapeType {
     Box = 2,
     /// In the plane that looks forwards, from its middle outwards.
     Circle = 3,
+    /// From the surface of what a renderer shows, away from it.
+    MeshRenderer = 13,
+    SkinnedMeshRenderer = 14,
 };
 
 /// Where particles appear and which way they fly. Without it, that is the object's place, and
@@ -91,7 +95,7 @@ enum class ParticleSystemShapeType {
 struct ParticleShape {
     bool enabled = true;
     ParticleSystemShapeType shapeType = ParticleSystemShapeType::Cone;
-    /// Of all but the box.
+    /// Of the sphere, the cone and the circle.
     float radius = 1.0f;
     /// Which part of the radius they come from: 0 is the edge alone, 1 all.
     float radiusThickness = 1.0f;
@@ -99,6 +103,14 @@ struct ParticleShape {
     float angle = 25.0f;
     /// Of the box.
     Vector3 size = Vector3::one;
+    /// Whose surface the last two types take, of whichever kind it is. Without one, particles
+    /// appear as if there were no shape.
+    Ref<Renderer> renderer = nullptr;
+
+    bool isSurface() const {
+        return enabled && (shapeType == ParticleSystemShapeType::MeshRenderer ||
+                           shapeType == ParticleSystemShapeType::SkinnedMeshRenderer);
+    }
 
     static void Describe(Type<ParticleShape>& type);
 };
@@ -118,6 +130,34 @@ private:
     std::optional<Gradient> gradient_;
 };
 void ReadValue(ParticleColorOverLifetime& value, const ContentNode& node, ContentReader& reader);
+
+/// Has particles hit the colliders of the world, but for triggers. Whoever stands beside the system
+/// and takes part in `ParticleCollisionCallback` is told. Content that has it switches it on.
+struct ParticleCollision {
+    bool enabled = false;
+    /// How much of its speed towards the surface takes a particle away from it again.
+    float bounce = 1.0f;
+    /// How much of its speed it loses.
+    float dampen = 0.0f;
+    /// How much of its life it loses; 1 ends it.
+    float lifetimeLoss = 0.0f;
+
+    static void Describe(Type<ParticleCollision>& type);
+};
+void ReadValue(ParticleCollision& value, const ContentNode& node, ContentReader& reader);
+
+/// Each particle draws a band behind it, which gets thin and fades. The renderer's `trailMaterial`
+/// shows it. Content that has it switches it on.
+struct ParticleTrails {
+    bool enabled = false;
+    /// For how many seconds its way stays to be seen. It ends with the particle.
+    float lifetime = 0.5f;
+    /// As a part of the particle's size.
+    float width = 1.0f;
+
+    static void Describe(Type<ParticleTrails>& type);
+};
+void ReadValue(ParticleTrails& value, const ContentNode& node, ContentReader& reader);
 
 /// Parts the texture, for particles that change their look or differ in it.
 struct ParticleTextureSheet {

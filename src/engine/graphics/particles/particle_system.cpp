@@ -1,11 +1,14 @@
 #include "engine/graphics/particles/particle_system.h"
 
+#include <cassert>
+
 #include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/graphics/particles/life_table.h"
 #include "engine/graphics/particles/particle_system_renderer.h"
 #include "engine/object/describe.h"
 #include "engine/object/life_cycle.h"
+#include "engine/physics/physics.h"
 
 namespace engine {
 
@@ -17,16 +20,49 @@ struct PlayingSystems {
     UpdateList list{"Particles"};
 };
 
-struct Birth {
+/// The nearest wall on the way, or none. What one may enter is no wall.
+std::optional<RaycastHit> FindWall(const Vector3& from, const Vector3& way) {
+    std::array<RaycastHit, 8> hits;
+    const size_t count = Physics::RaycastNonAlloc({from, way}, hits, way.magnitude());
+    const auto end = hits.begin() + static_cast<ptrdiff_t>(count);
+    const auto wall = std::find_if(hits.begin(), end,
+                                   [](const RaycastHit& hit) { return !hit.collider->isTrigger; });
+    return wall == end ? std::nullopt : std::optional(*wall);
+}
+
+}  // namespace
+
+struct ParticleSystem::Step {
+    float seconds;
+    /// From the system's object to the simulation space.
+    Matrix4x4 toSpace;
+    float scale;
+    /// How the system has moved, in the simulation space and in the world.
+    Vector3 movement;
+    float distance;
+    /// What gravity adds to velocities each second.
+    Vector3 pull;
+    /// From the surface that particles appear on to the system's object.
+    Matrix4x4 fromSurface;
+};
+
+/// Both as the system's object sees them.
+struct ParticleSystem::Birth {
     Vector3 position;
     Vector3 direction = Vector3::forward;
 };
 
-/// `random` gives another number from 0 to 1 at each call.
-template <class Random>
-Birth BirthIn(const ParticleShape& shape, Random random) {
+ParticleSystem::Birth ParticleSystem::FindBirth(const Step& step) {
+    const auto random = [this] { return Draw(); };
     const auto inside = [&] { return random() * 2.0f - 1.0f; };
     if (!shape.enabled) return {};
+    if (shape.isSurface()) {
+        const Mesh* mesh = shape.renderer ? shape.renderer->shownMesh() : nullptr;
+        const auto place = mesh ? surface_.Pick(*mesh, random) : std::nullopt;
+        if (!place) return {};
+        return {step.fromSurface.MultiplyPoint3x4(place->position),
+                step.fromSurface.MultiplyVector(place->normal).normalized()};
+    }
     if (shape.shapeType == ParticleSystemShapeType::Box) {
         const Vector3 place{inside(), inside(), inside()};
         return {Vector3::Scale(place, shape.size) / 2.0f};
@@ -51,20 +87,6 @@ Birth BirthIn(const ParticleShape& shape, Random random) {
     return {position, side * std::sin(tilt) + Vector3::forward * std::cos(tilt)};
 }
 
-}  // namespace
-
-struct ParticleSystem::Step {
-    float seconds;
-    /// From the system's object to the simulation space.
-    Matrix4x4 toSpace;
-    float scale;
-    /// How the system has moved, in the simulation space and in the world.
-    Vector3 movement;
-    float distance;
-    /// What gravity adds to velocities each second.
-    Vector3 pull;
-};
-
 template <class Call>
 void ParticleSystem::ForFamily(bool withChildren, Call call) const {
     if (!withChildren) return call(const_cast<ParticleSystem&>(*this));
@@ -81,6 +103,52 @@ void ParticleSystem::Stop(bool withChildren) {
 
 void ParticleSystem::Clear(bool withChildren) {
     ForFamily(withChildren, [](ParticleSystem& system) { system.particles_.clear(); });
+}
+
+void ParticleSystem::Emit(const EmitParams& params, int count) {
+    if (!isActiveAndEnabled()) return;
+    const Step step = StepOf(1.0f, Vector3::zero);
+    for (int i = 0; i < count && Add(0.0f, step); ++i) {
+        Particle& particle = particles_.back();
+        particle.position = params.position.value_or(particle.position);
+        particle.rotation = params.rotation3D.value_or(particle.rotation);
+    }
+    if (isRunning()) Join();
+}
+
+int ParticleSystem::GetParticles(std::span<Particle> particles) const {
+    const size_t count = std::min(particles.size(), particles_.size());
+    std::copy_n(particles_.begin(), count, particles.begin());
+    return static_cast<int>(count);
+}
+
+void ParticleSystem::SetParticles(std::span<const Particle> particles, int count) {
+    assert(count >= 0 && static_cast<size_t>(count) <= particles.size());
+    particles_.assign(particles.begin(), particles.begin() + count);
+    // Tables over their life end where it does.
+    std::erase_if(particles_, [](const Particle& particle) {
+        return !(particle.age >= 0.0f && particle.age < 1.0f);
+    });
+    if (!particles_.empty() && isRunning()) Join();
+}
+
+Color32 ParticleSystem::GetCurrentColor(const Particle& particle) const {
+    const Gradient* gradient = colorOverLifetime.shownGradient();
+    if (!gradient) return particle.startColor;
+    return static_cast<Color32>(particle.startColor * gradient->Evaluate(particle.age));
+}
+
+float ParticleSystem::GetCurrentSize(const Particle& particle) const {
+    return particle.startSize * sizeOverLifetime.Evaluate(particle.age);
+}
+
+int ParticleSystem::GetCollisionEvents(const GameObject& other,
+                                       std::vector<ParticleCollisionEvent>& events) const {
+    events.clear();
+    for (const Hit& hit : hits_) {
+        if (hit.other.Get() == &other) events.push_back(hit.event);
+    }
+    return static_cast<int>(events.size());
 }
 
 bool ParticleSystem::IsAlive(bool withChildren) const {
@@ -112,12 +180,13 @@ void ParticleSystem::Show() {
         RandomGenerator(uint64_t{serial()} << 32 | static_cast<uint32_t>(Time::frameCount()));
     if (main.playOnAwake) Start();
     // Something that woke before may have asked for it.
-    if (isEmitting_) Join();
+    if (!isStopped()) Join();
 }
 
 void ParticleSystem::Hide() {
     isEmitting_ = false;
     particles_.clear();
+    hits_.clear();
     State<PlayingSystems>().list.Remove(*this);
 }
 
@@ -150,24 +219,38 @@ void ParticleSystem::Advance() {
         }
     }
     const Vector3 movement = position - std::exchange(lastPosition_, position);
+    hits_.clear();
     Simulate(Time::deltaTime() * main.simulationSpeed, movement);
-    if (isStopped()) State<PlayingSystems>().list.Remove(*this);
+    // What was hit last is known for a whole frame.
+    if (isStopped() && hits_.empty()) State<PlayingSystems>().list.Remove(*this);
+    if (!hits_.empty()) TellCollisions();
 }
 
 void ParticleSystem::Simulate(float seconds, const Vector3& movement) {
     if (seconds <= 0.0f) return;
+    const Step step = StepOf(seconds, movement);
+    Move(step);
+    if (isEmitting_) Emit(step);
+    if (collision.enabled) Collide(step);
+    if (trails.enabled) FollowPaths(seconds);
+}
+
+ParticleSystem::Step ParticleSystem::StepOf(float seconds, const Vector3& movement) const {
     const Matrix4x4 worldToSpace = spaceToWorld().Inverse();
     const bool isLocal = main.simulationSpace == ParticleSystemSimulationSpace::Local;
     const Matrix4x4 toSpace =
         isLocal ? Matrix4x4::identity : worldToSpace * transform()->localToWorldMatrix();
-    const Step step{seconds,
-                    toSpace,
-                    ScaleOf(toSpace),
-                    isLocal ? Vector3::zero : worldToSpace.MultiplyVector(movement),
-                    movement.magnitude(),
-                    worldToSpace.MultiplyVector(gravity * main.gravityModifier)};
-    Move(step);
-    if (isEmitting_) Emit(step);
+    Step step{seconds,
+              toSpace,
+              ScaleOf(toSpace),
+              isLocal ? Vector3::zero : worldToSpace.MultiplyVector(movement),
+              movement.magnitude(),
+              worldToSpace.MultiplyVector(gravity * main.gravityModifier),
+              Matrix4x4::identity};
+    if (shape.isSurface() && shape.renderer) {
+        step.fromSurface = transform()->worldToLocalMatrix() * shape.renderer->localToWorld();
+    }
+    return step;
 }
 
 void ParticleSystem::Move(const Step& step) {
@@ -178,13 +261,81 @@ void ParticleSystem::Move(const Step& step) {
         const float age = particle.age + particle.agePerSecond * step.seconds;
         if (age >= 1.0f) continue;
         // Those that stay move up: they keep their order.
-        Particle& moved = particles_[count++] = particle;
+        Particle& moved = particles_[count++];
+        if (&moved != &particle) moved = particle;
         moved.age = age;
-        moved.rotation += moved.spin * step.seconds;
+        moved.rotation.z += moved.spin * step.seconds;
         moved.velocity += pull;
         moved.position += moved.velocity * (speed.At(age) * step.seconds);
     }
     particles_.resize(count);
+    if (!rotationOverLifetime.isCurve()) return;
+    for (Particle& particle : particles_) {
+        const float share = static_cast<float>(particle.randomSeed) / 4294967296.0f;
+        particle.spin = rotationOverLifetime.Evaluate(share, particle.age);
+    }
+}
+
+void ParticleSystem::Collide(const Step& step) {
+    // So far from a wall a particle stands on this side of it.
+    constexpr float gap = 0.001f;
+    const Matrix4x4 toWorld = spaceToWorld();
+    const Matrix4x4 toSpace = toWorld.Inverse();
+    const LifeTable<float> speed(speedOverLifetime);
+    for (Particle& particle : particles_) {
+        // One that has just begun has made a part of the way.
+        const float seconds = std::min(step.seconds, particle.age / particle.agePerSecond);
+        const float factor = speed.At(particle.age);
+        const Vector3 velocity = toWorld.MultiplyVector(particle.velocity * factor);
+        const Vector3 end = toWorld.MultiplyPoint3x4(particle.position);
+        const Vector3 way = velocity * seconds;
+        const auto wall = FindWall(end - way, way);
+        if (!wall) continue;
+
+        hits_.push_back({wall->collider->gameObject(), {wall->point, wall->normal, velocity}});
+        particle.position = toSpace.MultiplyPoint3x4(wall->point + wall->normal * gap);
+        const Vector3 inwards = wall->normal * Vector3::Dot(velocity, wall->normal);
+        const Vector3 after = velocity - inwards * (1.0f + collision.bounce);
+        if (factor > 0.0f) {
+            particle.velocity =
+                toSpace.MultiplyVector(after) * ((1.0f - collision.dampen) / factor);
+        }
+        particle.age += collision.lifetimeLoss;
+    }
+    std::erase_if(particles_, [](const Particle& particle) { return particle.age >= 1.0f; });
+}
+
+void ParticleSystem::TellCollisions() {
+    std::vector<Ref<GameObject>> others;
+    for (const Hit& hit : hits_) {
+        if (std::ranges::find(others, hit.other) == others.end()) others.push_back(hit.other);
+    }
+    const auto neighbours = gameObject()->GetComponents<Component>();
+    for (const auto& other : others) {
+        for (const auto& neighbour : neighbours) {
+            // Those that were told before may have changed a lot.
+            if (!other || !neighbour || !neighbour->isRunning()) continue;
+            Guarded(*neighbour, "OnParticleCollision",
+                    [&] { neighbour->type().Call<ParticleCollisionCallback>(*neighbour, *other); });
+        }
+    }
+}
+
+void ParticleSystem::FollowPaths(float seconds) {
+    constexpr float pointsAPath = 16.0f;
+    std::vector<Path> before = std::exchange(paths_, {});
+    auto next = before.begin();
+    for (const Particle& particle : particles_) {
+        // Both lists are in the order of birth, so what lies between has ended.
+        while (next != before.end() && next->randomSeed != particle.randomSeed) ++next;
+        Path& path = paths_.emplace_back(next == before.end() ? Path{particle.randomSeed, {}}
+                                                              : std::move(*next));
+        for (auto& point : path.points) point.age += seconds;
+        std::erase_if(path.points, [&](auto& point) { return point.age > trails.lifetime; });
+        if (path.points.empty() || path.points.back().age >= trails.lifetime / pointsAPath) {
+            path.points.push_back({particle.position, 0.0f});
+        }
+    }
 }
 
 void ParticleSystem::Emit(const Step& step) {
@@ -222,11 +373,11 @@ void ParticleSystem::EmitDuring(float seconds, float ago, const Step& step) {
     }
 }
 
-void ParticleSystem::Add(float ago, const Step& step) {
-    if (particleCount() >= main.maxParticles) return;
-    const Birth birth = BirthIn(shape, [this] { return Draw(); });
+bool ParticleSystem::Add(float ago, const Step& step) {
+    if (particleCount() >= main.maxParticles) return false;
+    const Birth birth = FindBirth(step);
     const float lifetime = std::max(Draw(main.startLifetime), 1e-4f);
-    if (ago >= lifetime) return;
+    if (ago >= lifetime) return false;
 
     Particle particle;
     particle.age = ago / lifetime;
@@ -235,12 +386,13 @@ void ParticleSystem::Add(float ago, const Step& step) {
         step.toSpace.MultiplyVector(birth.direction * Draw(main.startSpeed)) + step.pull * ago;
     particle.position = step.toSpace.MultiplyPoint3x4(birth.position) -
                         step.movement * (ago / step.seconds) + particle.velocity * ago;
-    particle.size = Draw(main.startSize) * step.scale;
-    particle.spin = Draw(rotationOverLifetime);
-    particle.rotation = Draw(main.startRotation) + particle.spin * ago;
+    particle.startSize = Draw(main.startSize) * step.scale;
+    particle.spin = rotationOverLifetime.Evaluate(Draw());
+    particle.rotation.z = Draw(main.startRotation) + particle.spin * ago;
     particle.startColor = static_cast<Color32>(main.startColor.Evaluate(Draw()));
     particle.randomSeed = static_cast<uint32_t>(numbers_.NextBits());
     particles_.push_back(particle);
+    return true;
 }
 
 void ParticleSystem::Describe(Type<ParticleSystem>& type) {
@@ -252,6 +404,8 @@ void ParticleSystem::Describe(Type<ParticleSystem>& type) {
     type.Field("sizeOverLifetime", &ParticleSystem::sizeOverLifetime);
     type.Field("speedOverLifetime", &ParticleSystem::speedOverLifetime);
     type.Field("rotationOverLifetime", &ParticleSystem::rotationOverLifetime);
+    type.Field("collision", &ParticleSystem::collision);
+    type.Field("trails", &ParticleSystem::trails);
     type.Field("textureSheet", &ParticleSystem::textureSheet);
     type.Needs<ParticleSystemRenderer>();
     type.On<ShowCallback>(&ParticleSystem::Show);

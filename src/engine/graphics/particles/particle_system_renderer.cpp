@@ -3,6 +3,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/particles/life_table.h"
 #include "engine/graphics/particles/particle_system.h"
+#include "engine/graphics/ribbon.h"
 #include "engine/object/describe.h"
 
 namespace engine {
@@ -39,6 +40,10 @@ struct Extent {
     Vector3 up;
 };
 
+Extent ExtentOf(const Quaternion& rotation, float size) {
+    return {rotation * Vector3::right * (size / 2.0f), rotation * Vector3::up * (size / 2.0f)};
+}
+
 Extent Turned(const Extent& extent, float degrees) {
     if (degrees == 0.0f) return extent;
     const float sine = std::sin(degrees * Mathf::Deg2Rad);
@@ -46,7 +51,37 @@ Extent Turned(const Extent& extent, float degrees) {
     return {extent.right * cosine + extent.up * sine, extent.up * cosine - extent.right * sine};
 }
 
+void AddTrails(const ParticleSystem& system, const Camera& camera, Ribbons& shape) {
+    const Matrix4x4 toWorld = system.spaceToWorld();
+    const float width = ParticleSystem::ScaleOf(toWorld) * system.trails.width;
+    const auto& particles = system.particles();
+    const auto& paths = system.paths();
+    std::vector<Vector3> places;
+    for (size_t i = 0; i < std::min(particles.size(), paths.size()); ++i) {
+        // Somebody may have brought others meanwhile.
+        if (particles[i].randomSeed != paths[i].randomSeed) continue;
+        places.assign(1, toWorld.MultiplyPoint3x4(particles[i].position));
+        for (size_t point = paths[i].points.size(); point-- > 0;) {
+            places.push_back(toWorld.MultiplyPoint3x4(paths[i].points[point].position));
+        }
+        const Color color = system.GetCurrentColor(particles[i]);
+        const Color end{color.r, color.g, color.b, 0.0f};
+        shape.Add(places, {system.GetCurrentSize(particles[i]) * width, 0.0f, color, end}, camera);
+    }
+}
+
 }  // namespace
+
+Ref<Material> ParticleSystemRenderer::trailMaterial() const {
+    return sharedMaterials().size() > 1 ? sharedMaterials()[1] : nullptr;
+}
+
+void ParticleSystemRenderer::SetTrailMaterial(Ref<Material> material) {
+    auto materials = sharedMaterials();
+    materials.resize(2);
+    materials[1] = std::move(material);
+    SetMaterials(std::move(materials));
+}
 
 Mesh* ParticleSystemRenderer::shownMesh() const {
     return mesh_.vertexCount() > 0 ? &mesh_ : nullptr;
@@ -61,22 +96,27 @@ void ParticleSystemRenderer::TurnTo(const Camera& camera) const {
     const Matrix4x4 toWorld = system.spaceToWorld();
     const float scale = ParticleSystem::ScaleOf(toWorld);
     const Quaternion facing = Facing(camera);
-    const Extent unit{facing * Vector3::right / 2.0f, facing * Vector3::up / 2.0f};
+    const Extent unit = ExtentOf(facing, 1.0f);
     const LifeTable<float> sizes(system.sizeOverLifetime);
     const Gradient* gradient = system.colorOverLifetime.shownGradient();
-    const LifeTable<Color> colors(gradient ? *gradient : Gradient());
+    const LifeTable<Color> tints(gradient ? *gradient : Gradient());
     const std::vector<Rect> tiles = TilesOf(system.textureSheet);
     const auto tileCount = static_cast<float>(tiles.size());
     const bool keepsTile = system.textureSheet.isRandom;
 
-    std::vector<Vector3> vertices(particles.size() * 4);
-    std::vector<Vector2> uvs(vertices.size());
-    std::vector<Color32> tints(vertices.size());
+    Ribbons shape;
+    auto& [vertices, uvs, colors, trailTriangles] = shape;
+    vertices.resize(particles.size() * 4);
+    uvs.resize(vertices.size());
+    colors.resize(vertices.size());
     for (size_t i = 0; i < particles.size(); ++i) {
         const Particle& particle = particles[i];
-        const float size = particle.size * scale * sizes.At(particle.age);
+        const float size = particle.startSize * scale * sizes.At(particle.age);
         Vector3 place = toWorld.MultiplyPoint3x4(particle.position);
-        Extent extent = Turned({unit.right * size, unit.up * size}, particle.rotation);
+        const Vector3& turn = particle.rotation;
+        Extent extent = turn.x == 0.0f && turn.y == 0.0f
+                            ? Turned({unit.right * size, unit.up * size}, turn.z)
+                            : ExtentOf(facing * Quaternion::Euler(turn), size);
         if (velocityScale > 0.0f) {
             const Vector3 trail = toWorld.MultiplyVector(particle.velocity) * velocityScale / 2.0f;
             const Vector3 way = trail.normalized();
@@ -94,13 +134,21 @@ void ParticleSystemRenderer::TurnTo(const Camera& camera) const {
         std::ranges::copy(tile.corners(), &uvs[i * 4]);
 
         Color32 tint = particle.startColor;
-        if (gradient) tint = static_cast<Color32>(tint * colors.At(particle.age));
-        std::fill_n(&tints[i * 4], 4, tint);
+        if (gradient) tint = static_cast<Color32>(tint * tints.At(particle.age));
+        std::fill_n(&colors[i * 4], 4, tint);
     }
+    const bool hasTrails = system.trails.enabled && trailMaterial();
+    if (hasTrails) AddTrails(system, camera, shape);
+
     mesh_.SetVertices(std::move(vertices));
     mesh_.SetUv(std::move(uvs));
-    mesh_.SetColors32(std::move(tints));
-    if (mesh_.subMeshCount() == 0) mesh_.SetTriangles(QuadTriangles(particles.size()));
+    mesh_.SetColors32(std::move(colors));
+    const size_t corners = particles.size() * 6;
+    if (mesh_.subMeshCount() == 0 || mesh_.GetTriangles().size() != corners) {
+        mesh_.SetTriangles(QuadTriangles(particles.size()));
+    }
+    // Without trails, their material has nothing to show.
+    if (sharedMaterials().size() > 1) mesh_.SetTriangles(std::move(trailTriangles), 1);
 }
 
 Quaternion ParticleSystemRenderer::Facing(const Camera& camera) const {

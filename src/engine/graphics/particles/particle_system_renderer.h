@@ -25,6 +25,10 @@ public:
     /// seconds: sparks, rain. One that stands still doesn't show.
     float velocityScale = 0.0f;
 
+    /// What trails are made of: the second of its materials. Null: they don't show.
+    Ref<Material> trailMaterial() const;
+    void SetTrailMaterial(Ref<Material> material);
+
     void TurnTo(const Camera& camera) const override;
     Mesh* shownMesh() const override;
     const Matrix4x4& localToWorld() const override { return Matrix4x4::identity; }

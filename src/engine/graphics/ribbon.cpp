@@ -1,0 +1,75 @@
+#include "engine/graphics/ribbon.h"
+
+#include <span>
+
+#include "engine/graphics/camera.h"
+
+namespace engine {
+
+namespace {
+
+/// A cut across the line, from one edge to the other.
+struct Cut {
+    Vector3 center;
+    /// To the edge of a line that is two units wide.
+    Vector3 side;
+    /// Its place along the line, from 0 to 1.
+    float share;
+};
+
+/// Cuts through a line of distinct points. `sideOf` says how a piece of it lies at a point.
+template <class SideOf>
+std::vector<Cut> CutsAcross(std::span<const Vector3> points, SideOf sideOf) {
+    std::vector<Cut> cuts;
+    Vector3 before;
+    float length = 0.0f;
+    for (size_t i = 0; i < points.size(); ++i) {
+        const bool isLast = i + 1 == points.size();
+        const Vector3 way = isLast ? Vector3::zero : points[i + 1] - points[i];
+        const Vector3 after = isLast ? before : sideOf(way, points[i]);
+        const float along = i == 0 ? 1.0f : Vector3::Dot(before, after);
+        if (along > -0.5f) {
+            // The edges of both pieces meet in it.
+            const Vector3 sum = i == 0 ? after : (before + after) / (1.0f + along);
+            cuts.push_back({points[i], sum, length});
+        } else {
+            // They would meet farther outside than the line is wide.
+            cuts.push_back({points[i], before, length});
+            cuts.push_back({points[i], after, length});
+        }
+        before = after;
+        length += way.magnitude();
+    }
+    for (Cut& cut : cuts) cut.share /= length;
+    return cuts;
+}
+
+}  // namespace
+
+void Ribbons::Add(const std::vector<Vector3>& places, const Ends& ends, const Camera& camera) {
+    std::vector<Vector3> points;
+    for (const Vector3& place : places) {
+        if (points.empty() || place != points.back()) points.push_back(place);
+    }
+    if (points.size() < 2) return;
+
+    const Vector3 eye = camera.transform()->position();
+    const Vector3 back = -camera.transform()->forward();
+    const auto sideOf = [&](const Vector3& way, const Vector3& point) {
+        return Vector3::Cross(way, camera.orthographic ? back : eye - point).normalized();
+    };
+    auto first = static_cast<int>(vertices.size());
+    for (const Cut& cut : CutsAcross(points, sideOf)) {
+        const float width = Mathf::Lerp(ends.startWidth, ends.endWidth, cut.share);
+        const Vector3 side = cut.side * (width / 2.0f);
+        vertices.insert(vertices.end(), {cut.center - side, cut.center + side});
+        uvs.insert(uvs.end(), {{cut.share, 0.0f}, {cut.share, 1.0f}});
+        colors.insert(colors.end(), 2,
+                      static_cast<Color32>(Color::Lerp(ends.startColor, ends.endColor, cut.share)));
+    }
+    for (; first + 2 < static_cast<int>(vertices.size()); first += 2) {
+        for (int corner : {0, 1, 3, 0, 3, 2}) triangles.push_back(first + corner);
+    }
+}
+
+}  // namespace engine
