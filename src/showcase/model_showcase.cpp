@@ -8,6 +8,7 @@ namespace game {
 void ModelShowcase::Start() {
     const auto assembler = GetComponent<ModelAssembler>();
     assembler->AssembleParts(model);
+    assembler->SetupLodGroup();
     assembler->SetupAimer();
     GetComponent<Turret>()->targetTransform = target;
 }

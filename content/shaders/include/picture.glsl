@@ -11,7 +11,7 @@ struct Light {
 layout(std140) uniform Picture {
     mat4 worldToPicture;
     vec4 cameraPosition;
-    vec4 ambient;
+    vec4 ambient;    // w: how much of it things mirror
     vec4 fogColor;
     vec4 fogRange;   // where it begins, 1 / its depth or 0 for none
     vec4 counts;     // x: lights; y: whether colors are light (1) or lie over a picture as they

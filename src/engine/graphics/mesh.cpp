@@ -50,10 +50,43 @@ void Mesh::RecalculateNormals() {
     SetNormals(std::move(normals));
 }
 
+void Mesh::RecalculateTangents() {
+    std::vector<Vector3> along(vertices_.size());
+    std::vector<Vector3> across(vertices_.size());
+    const bool isComplete = normals_.size() == vertices_.size() && uv_.size() == vertices_.size();
+    for (const auto& triangles : triangles_) {
+        for (size_t i = 0; isComplete && i < triangles.size(); i += 3) {
+            const auto a = static_cast<size_t>(triangles[i]);
+            const auto b = static_cast<size_t>(triangles[i + 1]);
+            const auto c = static_cast<size_t>(triangles[i + 2]);
+            const Vector2 toB = uv_[b] - uv_[a];
+            const Vector2 toC = uv_[c] - uv_[a];
+            const float area = toB.x * toC.y - toC.x * toB.y;
+            if (area == 0.0f) continue;
+            const Vector3 wayB = vertices_[b] - vertices_[a];
+            const Vector3 wayC = vertices_[c] - vertices_[a];
+            for (size_t corner : {a, b, c}) {
+                along[corner] += (wayB * toC.y - wayC * toB.y) / area;
+                across[corner] += (wayC * toB.x - wayB * toC.x) / area;
+            }
+        }
+    }
+    std::vector<Vector4> tangents(vertices_.size(), {1.0f, 0.0f, 0.0f, 1.0f});
+    for (size_t i = 0; isComplete && i < tangents.size(); ++i) {
+        const Vector3 tangent = Vector3::ProjectOnPlane(along[i], normals_[i]).normalized();
+        if (tangent == Vector3::zero) continue;
+        const bool isMirrored =
+            Vector3::Dot(Vector3::Cross(normals_[i], tangent), across[i]) < 0.0f;
+        tangents[i] = {tangent.x, tangent.y, tangent.z, isMirrored ? -1.0f : 1.0f};
+    }
+    SetTangents(std::move(tangents));
+}
+
 void Mesh::Clear() {
     SetVertices({});
     for (auto* list : {&uv_, &uv2_}) list->clear();
     normals_.clear();
+    tangents_.clear();
     colors32_.clear();
     triangles_.clear();
 }
@@ -63,6 +96,7 @@ std::unique_ptr<Asset> Mesh::Copy() const {
     copy->SetName(name());
     copy->vertices_ = vertices_;
     copy->normals_ = normals_;
+    copy->tangents_ = tangents_;
     copy->uv_ = uv_;
     copy->uv2_ = uv2_;
     copy->colors32_ = colors32_;

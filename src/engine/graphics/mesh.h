@@ -18,6 +18,8 @@ class Mesh : public Asset {
 public:
     const std::vector<Vector3>& vertices() const { return vertices_; }
     const std::vector<Vector3>& normals() const { return normals_; }
+    /// Along the texture's rows; w is -1 where its columns run the other way.
+    const std::vector<Vector4>& tangents() const { return tangents_; }
     const std::vector<Vector2>& uv() const { return uv_; }
     const std::vector<Vector2>& uv2() const { return uv2_; }
     const std::vector<Color32>& colors32() const { return colors32_; }
@@ -25,6 +27,7 @@ public:
     /// A new number of corners takes the triangles away, and the bounds are those of the new ones.
     void SetVertices(std::vector<Vector3> vertices);
     void SetNormals(std::vector<Vector3> normals) { Set(normals_, std::move(normals)); }
+    void SetTangents(std::vector<Vector4> tangents) { Set(tangents_, std::move(tangents)); }
     void SetUv(std::vector<Vector2> uv) { Set(uv_, std::move(uv)); }
     void SetUv2(std::vector<Vector2> uv2) { Set(uv2_, std::move(uv2)); }
     void SetColors32(std::vector<Color32> colors) { Set(colors32_, std::move(colors)); }
@@ -40,6 +43,8 @@ public:
 
     /// Smooth where triangles share a corner.
     void RecalculateNormals();
+    /// From the normals and `uv`.
+    void RecalculateTangents();
     void Clear();
 
     const Bounds& bounds() const { return bounds_; }
@@ -58,6 +63,7 @@ private:
 
     std::vector<Vector3> vertices_;
     std::vector<Vector3> normals_;
+    std::vector<Vector4> tangents_;
     std::vector<Vector2> uv_;
     std::vector<Vector2> uv2_;
     std::vector<Color32> colors32_;

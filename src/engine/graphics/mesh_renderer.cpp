@@ -23,4 +23,9 @@ Mesh* MeshRenderer::shownMesh() const {
 
 void MeshRenderer::Describe(Type<MeshRenderer>& type) { type.Base<Renderer>(); }
 
+void SkinnedMeshRenderer::Describe(Type<SkinnedMeshRenderer>& type) {
+    type.Base<Renderer>();
+    type.Field("mesh", &SkinnedMeshRenderer::sharedMesh);
+}
+
 }  // namespace engine

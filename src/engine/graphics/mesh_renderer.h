@@ -33,4 +33,16 @@ private:
     mutable Ref<MeshFilter> filter_;
 };
 
+/// Shows a mesh without a `MeshFilter`: that of a living thing, which effects tell from others by
+/// this.
+class SkinnedMeshRenderer : public Renderer {
+public:
+    Ref<Mesh> sharedMesh;
+
+    Mesh* shownMesh() const override { return sharedMesh.Get(); }
+    const char* defaultMaterial() const override { return "default"; }
+
+    static void Describe(Type<SkinnedMeshRenderer>& type);
+};
+
 }  // namespace engine

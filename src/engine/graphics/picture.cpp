@@ -9,7 +9,9 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/frustum.h"
 #include "engine/graphics/graphics_backend.h"
+#include "engine/graphics/lod_group.h"
 #include "engine/graphics/overlay.h"
+#include "engine/graphics/projector.h"
 
 namespace engine {
 
@@ -87,13 +89,13 @@ bool MeshDraw::LooksLike(const MeshDraw& other) const {
 }
 
 MeshDraw CameraPicture::Part::Draw() const {
-    const auto slot = static_cast<size_t>(subMesh);
+    const auto index = static_cast<size_t>(slot);
     if (renderer) {
-        return {Place(), renderer->sharedMaterials()[slot], renderer->texture(),
-                renderer->block(slot), renderer->block()};
+        return {Place(), renderer->sharedMaterials()[index], renderer->texture(),
+                renderer->block(index), renderer->block()};
     }
-    const auto& [material, texture] = overlay->batches()[slot].paint;
-    return {{Matrix4x4::identity, mesh, subMesh},
+    const auto& [material, texture] = overlay->batches()[index].paint;
+    return {{Matrix4x4::identity, mesh, slot},
             material ? material : Resources::Load<Material>("sprite"),
             texture,
             nullptr,
@@ -126,6 +128,9 @@ void CameraPicture::Take(const Camera& camera) {
     TakeShadows();
     next_ = 0;
     TakeParts();
+    if (Running<Projector>().empty()) return;
+    const auto isSolid = [](const Part& part) { return part.order < transparentBit; };
+    TakeProjections(static_cast<size_t>(std::ranges::count_if(seen_, isSolid)));
 }
 
 void CameraPicture::FollowSettings() {
@@ -163,8 +168,9 @@ void CameraPicture::FindParts(const Camera& camera) {
     seen_.clear();
     casters_.clear();
     seenBox_ = casterBox_ = {};
+    LODGroup::ChooseFor(camera);
     for (const Renderer* renderer : Renderer::all()) {
-        if (!camera.Shows(renderer->gameObject()->layer)) continue;
+        if (renderer->isLeftOut || !camera.Shows(renderer->gameObject()->layer)) continue;
         renderer->TurnTo(camera);
         Mesh* mesh = renderer->shownMesh();
         if (!mesh) continue;
@@ -174,7 +180,8 @@ void CameraPicture::FindParts(const Camera& camera) {
         if (!isSeen && !casts) continue;
 
         const auto& materials = renderer->sharedMaterials();
-        const int count = std::min(mesh->subMeshCount(), static_cast<int>(materials.size()));
+        const int parts = mesh->subMeshCount();
+        const int count = parts > 0 ? static_cast<int>(materials.size()) : 0;
         for (int i = 0; i < count; ++i) {
             const Material* material = materials[static_cast<size_t>(i)].Get();
             if (!material || !material->shader()) continue;
@@ -192,7 +199,7 @@ void CameraPicture::FindParts(const Camera& camera) {
                 seen_.push_back(part);
                 if (IsBounded(box)) seenBox_.Add(box);
             }
-            if (casts && !isTransparent && IsBounded(box)) {
+            if (casts && !isTransparent && i < parts && IsBounded(box)) {
                 casters_.push_back(part);
                 casterBox_.Add(box);
             }

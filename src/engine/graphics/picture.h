@@ -126,7 +126,8 @@ private:
         /// Lower ones are drawn first; among equals, who was made earlier, and overlays last.
         uint64_t order;
         uint32_t serial;
-        int subMesh;
+        /// The place of its material among those of the renderer or overlay.
+        int slot;
         /// Null for an overlay.
         const Renderer* renderer;
         /// Null for an overlay without a place in the world.
@@ -135,10 +136,12 @@ private:
         const DrawList* overlay;
 
         MeshDraw Draw() const;
-        PlacedMesh Place() const { return {renderer->localToWorld(), mesh, subMesh}; }
+        PlacedMesh Place() const { return {renderer->localToWorld(), mesh, subMesh()}; }
+        /// The last part of a mesh has all materials that are left over.
+        int subMesh() const { return std::min(slot, mesh->subMeshCount() - 1); }
         bool operator<(const Part& other) const {
             if (order != other.order) return order < other.order;
-            return serial != other.serial ? serial < other.serial : subMesh < other.subMesh;
+            return serial != other.serial ? serial < other.serial : slot < other.slot;
         }
     };
 
@@ -150,6 +153,8 @@ private:
     void HideFarParts(const Camera& camera);
     /// Fills `draws` and `overlays` with what comes next.
     void TakeParts();
+    /// Adds what projectors throw onto the solid things, which come first among `draws`.
+    void TakeProjections(size_t solidCount);
     void TakeLights(const Camera& camera);
 
     void TakeShadows();

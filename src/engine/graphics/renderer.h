@@ -15,13 +15,16 @@ class Camera;
 
 enum class ShadowCastingMode { Off = 0, On = 1 };
 
-/// Shows a mesh, one material for each part of it. Which mesh, each kind of renderer says.
+/// Shows a mesh, one material for each part of it. Further materials draw the last part again, over
+/// what is there. Which mesh, each kind of renderer says.
 class Renderer : public Behaviour {
 public:
     /// Among things that one can see through, canvases too: higher ones lie on top, wherever they
     /// stand, and among equals the nearer one.
     int sortingOrder = 0;
     ShadowCastingMode shadowCastingMode = ShadowCastingMode::On;
+    /// Another look of the same thing shows in the picture that is being taken. `LODGroup` sets it.
+    bool isLeftOut = false;
 
     /// The box that it fills in the world.
     const Bounds& bounds() const;

@@ -77,6 +77,17 @@ void Texture2D::MarkChanged(const Area& area) {
     changed_.height = top - changed_.y;
 }
 
+std::string Texture2D::EncodeToPNG() const {
+    Bitmap bitmap{width_, height_, {}};
+    bitmap.pixels.reserve(static_cast<size_t>(width_) * height_);
+    for (int y = 0; y < height_; ++y) {
+        for (int x = 0; x < width_; ++x) {
+            bitmap.pixels.push_back(static_cast<Color32>(GetPixel(x, y)));
+        }
+    }
+    return bitmap.ToPng();
+}
+
 std::unique_ptr<Asset> Texture2D::Copy() const {
     auto copy = std::make_unique<Texture2D>(width_, height_, format_, hasMipmaps_);
     copy->SetName(name());

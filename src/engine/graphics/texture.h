@@ -65,6 +65,9 @@ public:
     std::span<const uint8_t> bytes() const { return bytes_; }
     int bytesPerPixel() const { return format_ == TextureFormat::Color ? 4 : 1; }
 
+    /// The bytes of a PNG file that shows it.
+    std::string EncodeToPNG() const;
+
     std::unique_ptr<Asset> Copy() const override;
 
     struct Area {

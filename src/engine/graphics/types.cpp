@@ -8,7 +8,10 @@
 #include "engine/graphics/environment.h"
 #include "engine/graphics/light.h"
 #include "engine/graphics/line_renderer.h"
+#include "engine/graphics/lod_group.h"
 #include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/projector.h"
+#include "engine/graphics/reflection_probe.h"
 #include "engine/graphics/shape.h"
 #include "engine/graphics/sprite_renderer.h"
 
@@ -79,8 +82,12 @@ const TypeList types([] {
     Types::Add<Environment>();
     Types::Add<Light>();
     Types::Add<LineRenderer>();
+    Types::Add<LODGroup>();
     Types::Add<MeshFilter>();
     Types::Add<MeshRenderer>();
+    Types::Add<Projector>();
+    Types::Add<ReflectionProbe>();
+    Types::Add<SkinnedMeshRenderer>();
     Types::Add<SpriteRenderer>();
     Types::Add<Material>("materials", ".yaml", ReadMaterial);
     Types::Add<Mesh>("models", ".yaml", ReadModel);

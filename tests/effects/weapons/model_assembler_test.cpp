@@ -1,6 +1,9 @@
 #include "effects/weapons/guns/model_assembler.h"
 
 #include "effects/weapons/guns/turret.h"
+#include "engine/base/format.h"
+#include "engine/graphics/lod_group.h"
+#include "engine/graphics/mesh_renderer.h"
 #include "test_world.h"
 
 namespace game {
@@ -115,6 +118,43 @@ TEST_F(ModelAssembly, AimsWithOneTurretForAll) {
     assembler->SetupAimer();
     EXPECT_TRUE(turrets[0]->swivel);
     EXPECT_EQ(turrets[0]->swivelSpeed, 5.0f);
+}
+
+TEST_F(ModelAssembly, ShowsPartsBySizeAsTheirNamesSay) {
+    const auto levelsOf = [&](const std::vector<std::string>& names) {
+        const auto body = GameObject::Create("Body");
+        for (const auto& name : names) {
+            const auto part = GameObject::Create<engine::MeshRenderer>(name);
+            part->transform()->SetParent(body->transform());
+        }
+        assembler->SetBody(body);
+        assembler->SetupLodGroup();
+        return assembler->body()->GetComponent<engine::LODGroup>()->GetLODs();
+    };
+    const std::vector<float> heights[] = {{-0.48f},
+                                          {0.27f, 0.02f},
+                                          {0.52f, 0.02f, 0.02f},
+                                          {0.645f, 0.27f, 0.145f, 0.02f},
+                                          {0.72f, 0.42f, 0.12f, 0.12f, 0.02f},
+                                          {0.77f, 0.52f, 0.27f, 0.1867f, 0.1033f, 0.02f}};
+    std::vector<std::string> names{"Rope", "Flag_x"};
+    for (const auto& wanted : heights) {
+        names.push_back(engine::Format("Hull_LOD{0}", wanted.size() - 1));
+        const auto levels = levelsOf(names);
+        ASSERT_EQ(levels.size(), wanted.size());
+        for (size_t i = 0; i < wanted.size(); ++i) {
+            EXPECT_NEAR(levels[i].screenRelativeTransitionHeight, wanted[i], 1e-4f);
+            EXPECT_EQ(levels[i].renderers.size(), 1u);
+        }
+    }
+    const auto gaps = levelsOf({"Mast2(Clone)"});
+    ASSERT_EQ(gaps.size(), 3u);
+    EXPECT_TRUE(gaps[0].renderers.empty());
+
+    // A model that has one keeps it.
+    assembler->body()->GetComponent<engine::LODGroup>()->SetLODs({});
+    assembler->SetupLodGroup();
+    EXPECT_TRUE(assembler->body()->GetComponent<engine::LODGroup>()->GetLODs().empty());
 }
 
 }  // namespace

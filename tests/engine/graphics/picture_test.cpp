@@ -62,6 +62,22 @@ TEST(Picture, HoldsWhatTheCameraCanSee) {
               (std::vector{5.0f, 6.0f, 11.0f}));
 }
 
+TEST(Picture, FurtherMaterialsDrawTheLastPartOfAMeshAgain) {
+    TestWorld world;
+    world.Add<Camera>();
+    const auto cube = AddCube({0.0f, 0.0f, 5.0f});
+    const auto own = cube->sharedMaterial();
+    const auto glow = Asset::Create<Material>(Shader::Find("glow"));
+    cube->SetMaterials({own, nullptr, glow});
+
+    world.RunFrames(1);
+    auto& draws = RecordingBackend::current().pictures().at(0).draws;
+    ASSERT_EQ(draws.size(), 2u);
+    EXPECT_EQ(draws[0].material, own);
+    EXPECT_EQ(draws[1].material, glow);
+    EXPECT_EQ(draws[1].subMesh, 0);
+}
+
 TEST(Picture, ASpriteStandsOnItsPivotAndShowsItsPartOfTheTexture) {
     TestWorld world;
     world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -5.0f});

@@ -86,5 +86,16 @@ TEST(Shape, ShowsItsTextureTheRightWayRound) {
     }
 }
 
+TEST(Mesh, TangentsRunAlongTheTextureAndKnowWhereItIsMirrored) {
+    Mesh mesh;
+    mesh.SetVertices({{0, 0, 0}, {0, 1, 0}, {1, 1, 0}, {5, 0, 0}, {5, 1, 0}, {6, 1, 0}});
+    mesh.SetUv({{0, 0}, {0, 1}, {1, 1}, {0, 0}, {0, 1}, {-1, 1}});
+    mesh.SetTriangles({0, 1, 2, 3, 4, 5});
+    mesh.RecalculateNormals();
+    mesh.RecalculateTangents();
+    EXPECT_EQ(mesh.tangents()[0], (Vector4{1, 0, 0, -1}));
+    EXPECT_EQ(mesh.tangents()[5], (Vector4{-1, 0, 0, 1}));
+}
+
 }  // namespace
 }  // namespace engine

@@ -28,6 +28,14 @@ TEST(Texture2D, APixelOutsideIsWhatTheWrapModeSays) {
     EXPECT_EQ(texture.GetPixel(9, 9), Color::blue);
 }
 
+TEST(Texture2D, APngShowsWhatItShows) {
+    Texture2D texture(2, 1, TextureFormat::Alpha);
+    texture.SetPixel(1, 0, {0.0f, 0.0f, 0.0f, 0.2f});
+    const Bitmap read = Bitmap::FromPng(texture.EncodeToPNG());
+    EXPECT_EQ(read.width, 2);
+    EXPECT_EQ(read.pixels, (std::vector<Color32>{{255, 255, 255, 0}, {255, 255, 255, 51}}));
+}
+
 TEST(Texture2D, PartsAddUpToWhatHasChanged) {
     Texture2D atlas(64, 64, TextureFormat::Alpha);
     const std::vector<uint8_t> glyph(8 * 10, 200);

@@ -1,6 +1,7 @@
 #include "effects/weapons/guns/model_assembler.h"
 
 #include "effects/weapons/guns/turret.h"
+#include "engine/graphics/lod_group.h"
 #include "engine/object/describe.h"
 
 namespace game {
@@ -43,6 +44,21 @@ Ref<GameObject> FindByNamePart(const GameObject& root, std::string_view part) {
         if (HasNamePart(found->name(), part)) return found->gameObject();
     }
     return nullptr;
+}
+
+/// The last digit of the name, without what copies add to it.
+std::optional<size_t> LevelOf(std::string_view name) {
+    constexpr std::string_view copied = "(Clone)";
+    while (name.ends_with(copied)) name.remove_suffix(copied.size());
+    if (name.empty() || name.back() < '0' || name.back() > '9') return std::nullopt;
+    return static_cast<size_t>(name.back() - '0');
+}
+
+/// How large in the picture the model must be for one of its levels.
+float HeightOf(size_t level, size_t count) {
+    const float share = 10.0f / static_cast<float>(count) * static_cast<float>(level + 1);
+    const bool isFine = static_cast<float>(count) * 0.5f > static_cast<float>(level);
+    return (isFine ? share * -1.5f + 10.0f : share * -0.5f + 5.0f) / 10.0f + 0.02f;
 }
 
 }  // namespace
@@ -102,6 +118,26 @@ void ModelAssembler::SetAccessories(const std::vector<ModelAccessory>& accessori
             if (!accessory.prefab) accessories_.push_back(subPart);
         }
     }
+}
+
+void ModelAssembler::SetupLodGroup() {
+    if (transform()->childCount() == 0) return;
+    GameObject& model = *transform()->GetChild(0)->gameObject();
+    if (model.GetComponent<engine::LODGroup>()) return;
+
+    std::vector<engine::LOD> levels;
+    for (const auto& renderer : model.GetComponentsInChildren<engine::Renderer>()) {
+        const auto level = LevelOf(renderer->name());
+        if (!level) continue;
+        if (levels.size() <= *level) levels.resize(*level + 1);
+        levels[*level].renderers.push_back(renderer);
+    }
+    for (size_t i = 0; i < levels.size(); ++i) {
+        levels[i].screenRelativeTransitionHeight = HeightOf(i, levels.size());
+    }
+    const auto group = model.AddComponent<engine::LODGroup>();
+    group->SetLODs(std::move(levels));
+    group->RecalculateBounds();
 }
 
 void ModelAssembler::SetupAimer() {

@@ -51,6 +51,11 @@ public:
     void SetGun(const engine::Ref<engine::GameObject>& prefab, std::string_view bone);
     void SetAccessories(const std::vector<ModelAccessory>& accessories);
 
+    /// Gives the model a `LODGroup`, unless it has one. The last digit in the name of an object
+    /// says at which level it shows: `Wheel_0` when the model is large, `Wheel_1` when it is
+    /// smaller.
+    void SetupLodGroup();
+
     /// Gives the model a `Turret`, unless it has a whole one, and suppresses those of its parts. It
     /// turns what has `Swivel` and `Barrel` in its name, between underscores:
     /// `Cannon_Barrel_Brass`.

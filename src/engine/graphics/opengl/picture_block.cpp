@@ -45,7 +45,8 @@ Values ValuesOf(const CameraPicture& picture) {
     Values values{};
     values.worldToPicture = picture.projection * picture.worldToCamera;
     values.cameraPosition = With(picture.cameraPosition, 1.0f);
-    values.ambient = With(environment.ambientLight.linear() * environment.ambientIntensity, 1.0f);
+    values.ambient = With(environment.ambientLight.linear() * environment.ambientIntensity,
+                          1.6f * environment.reflectionIntensity);
     values.fogColor = With(environment.fogColor.linear(), 1.0f);
     values.fogRange = {environment.fogStartDistance,
                        environment.fog ? 1.0f / std::max(depth, 1e-3f) : 0.0f, 0.0f, 0.0f};

@@ -1,0 +1,79 @@
+#include "engine/graphics/projector.h"
+
+#include "engine/graphics/camera.h"
+#include "engine/graphics/opengl_world.h"
+#include "engine/graphics/reflection_probe.h"
+
+namespace engine {
+namespace {
+
+Ref<GameObject> AddCube(const Vector3& position, const Vector3& scale, const Color& color) {
+    const auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    cube->transform()->SetPosition(position);
+    cube->transform()->SetLocalScale(scale);
+    const auto material = Asset::Create<Material>(Shader::Find("unlit"));
+    material->SetColor(color);
+    cube->GetComponent<Renderer>()->SetMaterial(material);
+    return cube;
+}
+
+TEST(Projector, MarksWhatStandsInItsBoxAndNothingElse) {
+    OpenGlWorld world;
+    RenderSettings::current().ambientLight = Color::white;
+    const auto camera = world.Add<Camera>();
+    camera->transform()->SetPosition({0.0f, 10.0f, 0.0f});
+    camera->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
+    camera->orthographic = true;
+    const auto ground = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    ground->transform()->SetLocalScale({8.0f, 1.0f, 8.0f});
+    ground->transform()->SetEulerAngles({0.0f, 0.0f, 20.0f});
+
+    const Color32 bare = world.Look(32, 32);
+    const auto projector = world.Add<Projector>();
+    projector->transform()->SetPosition({0.0f, 4.0f, 0.0f});
+    projector->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
+    projector->size = {4.0f, 4.0f, 8.0f};
+    EXPECT_EQ(world.Look(32, 32), bare) << "without a material";
+    projector->material = Asset::Create<Material>(Shader::Find("projected"));
+    projector->material->SetColor(Color::red);
+    for (const int x : {22, 32, 42}) {
+        EXPECT_GT(world.Look(x, 32).r, 2 * world.Look(x, 32).g) << x;
+    }
+    EXPECT_EQ(world.Look(50, 32).r, world.Look(50, 32).g) << "beside it";
+    projector->size.z = 2.0f;
+    EXPECT_EQ(world.Look(32, 32), bare) << "it ends above the ground";
+}
+
+TEST(ReflectionProbe, SeesEachThingWhereItStands) {
+    OpenGlWorld world;
+    const struct {
+        Vector3 way;
+        Color color;
+    } things[] = {{Vector3::right, {0.6f, 0, 0}},      {Vector3::left, {0, 0.6f, 0}},
+                  {Vector3::up, {0, 0, 0.6f}},         {Vector3::down, {0.6f, 0.6f, 0.6f}},
+                  {Vector3::forward, {0.6f, 0, 0.6f}}, {Vector3::back, {0, 0.6f, 0.6f}}};
+    for (const auto& [way, color] : things) {
+        AddCube(way * 5.0f + Vector3{0.0f, 50.0f, 0.0f}, Vector3::one * 3.0f, color);
+    }
+    const auto probe = world.Add<ReflectionProbe>();
+    probe->transform()->SetPosition({0.0f, 50.0f, 0.0f});
+    probe->resolution = 32;
+    probe->RenderProbe();
+
+    // A ball that mirrors alone, seen from each side: its middle shows who looks at it.
+    const auto ball = GameObject::CreatePrimitive(PrimitiveType::Sphere);
+    ball->transform()->SetLocalScale(Vector3::one * 4.0f);
+    ball->GetComponent<Renderer>()->SetMaterial(Asset::Create<Material>(Shader::Find("mirror")));
+    const auto camera = world.Add<Camera>();
+    for (const auto& [way, color] : things) {
+        camera->transform()->SetPosition(way * 6.0f);
+        camera->transform()->SetRotation(
+            Quaternion::LookRotation(-way, way.y == 0.0f ? Vector3::up : Vector3::forward));
+        const Color seen = world.Look(32, 32);
+        EXPECT_TRUE(IsNear(seen, color)) << way.x << " " << way.y << " " << way.z << " is "
+                                         << seen.r << " " << seen.g << " " << seen.b;
+    }
+}
+
+}  // namespace
+}  // namespace engine
