@@ -18,6 +18,7 @@ public:
     Color startColor = Color::white;
     Color endColor = Color::white;
 
+    const std::vector<Vector3>& positions() const { return positions_; }
     int positionCount() const { return static_cast<int>(positions_.size()); }
     /// New ones are zero.
     void SetPositionCount(int count);

@@ -112,6 +112,9 @@ void EffectWeapon::ShootOnce(WeaponType type) {
         pool.SpawnAt(look.shotPrefab, position + muzzle->forward() * rule.lead, spread * rotation);
     if (!shot && rule.needsShot) return;
 
+    if (rule.hasParticle && muzzleIndex_ < muzzleParticles.size()) {
+        muzzleParticles[muzzleIndex_]->Emit(1);
+    }
     WeaponSoundBank::Instance()->PlayShot(type, position);
     muzzleIndex_ = (muzzleIndex_ + 1) % muzzles.size();
 }

@@ -2,7 +2,10 @@
 
 #include "effects/weapons/guns/effect_weapon.h"
 #include "effects/weapons/guns/model_assembler.h"
+#include "effects/weapons/guns/mouse_fire_aim.h"
 #include "effects/weapons/guns/turret.h"
+#include "effects/weapons/guns/turret_group_aim.h"
+#include "effects/weapons/guns/weapon_demo_controller.h"
 #include "effects/weapons/guns/weapon_sound_bank.h"
 
 namespace game {
@@ -10,7 +13,10 @@ namespace game {
 static const engine::TypeList guns([] {
     engine::Types::Add<EffectWeapon>();
     engine::Types::Add<ModelAssembler>();
+    engine::Types::Add<MouseFireAim>();
     engine::Types::Add<Turret>();
+    engine::Types::Add<TurretGroupAim>();
+    engine::Types::Add<WeaponDemoController>();
     engine::Types::Add<WeaponSoundBank>();
 });
 

@@ -9,14 +9,20 @@ namespace game {
 void PooledDespawner::OnSpawned() {
     auto& scheduler = *DelayedCallScheduler::Instance();
     scheduler.Cancel(timerId_);
-    const auto despawn = [this] { EffectPoolManager::SharedPool().Despawn(gameObject()); };
-    timerId_ = scheduler.Schedule(this, lifetime, despawn, 1);
+    timerId_ = scheduler.Schedule(this, lifetime, [this] {
+        if (!IsStillNeeded()) Despawn();
+    });
 }
+
+void PooledDespawner::OnDespawned() { DelayedCallScheduler::Instance()->Cancel(timerId_); }
+
+void PooledDespawner::Despawn() { EffectPoolManager::SharedPool().Despawn(gameObject()); }
 
 void PooledDespawner::Describe(engine::Type<PooledDespawner>& type) {
     type.Base<Behaviour>();
     type.Field("lifetime", &PooledDespawner::lifetime);
     type.Method(spawnedMessage, &PooledDespawner::OnSpawned);
+    type.Method(despawnedMessage, &PooledDespawner::OnDespawned);
 }
 
 }  // namespace game

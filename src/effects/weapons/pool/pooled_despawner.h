@@ -12,8 +12,14 @@ public:
 
     static void Describe(engine::Type<PooledDespawner>& type);
 
+protected:
+    /// Then it stays for another lifetime.
+    virtual bool IsStillNeeded() const { return false; }
+    void Despawn();
+
 private:
     void OnSpawned();
+    void OnDespawned();
 
     int timerId_ = 0;
 };

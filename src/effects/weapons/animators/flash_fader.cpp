@@ -1,0 +1,55 @@
+#include "effects/weapons/animators/flash_fader.h"
+
+#include "effects/weapons/animators/strength.h"
+#include "effects/weapons/pool/delayed_call_scheduler.h"
+#include "effects/weapons/pool/effect_pool.h"
+#include "engine/base/time.h"
+#include "engine/math/random.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::Vector3;
+
+void FlashFader::Awake() { material_ = GetComponent<engine::Renderer>()->material(); }
+
+void FlashFader::OnSpawned() {
+    rising_ = false;
+    material_->SetFloat(strengthName, 0.0f);
+    auto& scheduler = *DelayedCallScheduler::Instance();
+    for (int id : timerIds_) scheduler.Cancel(id);
+    const auto toggle = [this] { rising_ = !rising_; };
+    timerIds_ = {scheduler.Schedule(this, riseDelay, toggle, 1),
+                 scheduler.Schedule(this, fallDelay, toggle, 1)};
+    transform()->SetLocalScale(Vector3::one);
+    transform()->Rotate(0, 0, static_cast<float>(engine::Random::Range(-360, 360)));
+}
+
+void FlashFader::Update() {
+    const float seconds = engine::Time::deltaTime();
+    transform()->Rotate(0, 0, seconds * spinSpeed);
+    if (rising_) {
+        transform()->SetLocalScale(
+            Vector3::Lerp(transform()->localScale(), targetScale, seconds * growSpeed));
+        value_ = engine::Mathf::Lerp(value_, 1.0f, seconds * riseSpeed);
+    } else {
+        value_ = engine::Mathf::Lerp(value_, 0.0f, seconds * fallSpeed);
+    }
+    material_->SetFloat(strengthName, value_);
+}
+
+void FlashFader::Describe(engine::Type<FlashFader>& type) {
+    type.Base<Behaviour>();
+    type.Field("riseDelay", &FlashFader::riseDelay);
+    type.Field("fallDelay", &FlashFader::fallDelay);
+    type.Field("targetScale", &FlashFader::targetScale);
+    type.Field("growSpeed", &FlashFader::growSpeed);
+    type.Field("riseSpeed", &FlashFader::riseSpeed);
+    type.Field("fallSpeed", &FlashFader::fallSpeed);
+    type.Field("spinSpeed", &FlashFader::spinSpeed);
+    type.OnAwake(&FlashFader::Awake);
+    type.OnUpdate(&FlashFader::Update);
+    type.Method(spawnedMessage, &FlashFader::OnSpawned);
+}
+
+}  // namespace game

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/graphics/particles/particle_system.h"
+#include "engine/graphics/renderer.h"
+
+namespace game {
+
+/// A slow wave that rises from 0 to 1 and back, and then rests as long at 0. It is the `strength`
+/// of all materials here and below, and has particle systems take turns with it.
+class SineParticleToggle : public engine::Behaviour {
+public:
+    std::vector<engine::Ref<engine::ParticleSystem>> systems;
+    /// They emit while the wave isn't above it.
+    float threshold = 0.0f;
+
+    static void Describe(engine::Type<SineParticleToggle>& type);
+
+private:
+    void Awake();
+    void Update();
+
+    std::vector<engine::Ref<engine::Renderer>> renderers_;
+    bool playing_ = false;
+};
+
+}  // namespace game

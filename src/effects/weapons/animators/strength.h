@@ -1,0 +1,10 @@
+#pragma once
+
+#include "engine/graphics/properties.h"
+
+namespace game {
+
+/// What the shader `glow` multiplies all light by.
+inline const engine::PropertyName strengthName = "strength";
+
+}  // namespace game

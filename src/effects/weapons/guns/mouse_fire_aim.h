@@ -1,0 +1,23 @@
+#pragma once
+
+#include "effects/weapons/guns/effect_weapon.h"
+#include "effects/weapons/guns/turret.h"
+
+namespace game {
+
+/// Fires a weapon while the left mouse button is held, and has a turret aim at what lies under the
+/// pointer.
+class MouseFireAim : public engine::Behaviour {
+public:
+    engine::Ref<Turret> turret;
+    engine::Ref<EffectWeapon> weapon;
+
+    static void Describe(engine::Type<MouseFireAim>& type);
+
+private:
+    void Update();
+
+    bool firing_ = false;
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#include "effects/weapons/guns/turret_group_aim.h"
+
+#include "engine/graphics/camera.h"
+#include "engine/input/input.h"
+#include "engine/object/describe.h"
+#include "engine/physics/physics.h"
+
+namespace game {
+
+using engine::Input;
+using engine::Vector3;
+
+namespace {
+
+Vector3 FindAimPoint() {
+    const auto camera = engine::Camera::main();
+    if (!camera) return Vector3::zero;
+    const engine::Transform& eye = *camera->transform();
+    const auto hit = engine::Physics::Raycast({eye.position(), eye.forward()});
+    return hit ? hit->point : Vector3::zero;
+}
+
+}  // namespace
+
+void TurretGroupAim::Update() {
+    const Vector3 aimPoint = FindAimPoint();
+    for (const auto& turret : turrets) {
+        if (!turret) break;
+        if (Input::GetMouseButtonDown(0)) {
+            turret->Fire();
+        } else if (Input::GetMouseButtonDown(1)) {
+            turret->StartFiring();
+        } else if (Input::GetMouseButtonUp(0) || Input::GetMouseButtonUp(1)) {
+            turret->StopFiring();
+        }
+        turret->targetPoint = aimPoint;
+    }
+}
+
+void TurretGroupAim::Describe(engine::Type<TurretGroupAim>& type) {
+    type.Base<Behaviour>();
+    type.Field("turrets", &TurretGroupAim::turrets);
+    type.OnUpdate(&TurretGroupAim::Update);
+}
+
+}  // namespace game

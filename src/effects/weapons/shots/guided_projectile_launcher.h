@@ -1,0 +1,35 @@
+#pragma once
+
+#include "effects/weapons/shots/guided_projectile.h"
+#include "engine/text/rich_text.h"
+
+namespace game {
+
+/// Shoots a guided projectile at each click, from one of its places. The keys 1, 2 and 3 say how
+/// the next ones are guided.
+class GuidedProjectileLauncher : public engine::Behaviour {
+public:
+    /// Both come from the shared pool.
+    engine::Ref<engine::GameObject> projectilePrefab;
+    engine::Ref<engine::GameObject> impactPrefab;
+
+    std::vector<engine::Ref<engine::Transform>> spawnPoints;
+    /// Without one, projectiles keep that of their last flight.
+    engine::Ref<engine::Transform> target;
+    /// Shows how they are guided; may be null.
+    engine::Ref<engine::RichText> modeLabel;
+
+    void SpawnImpact(const engine::Vector3& position) const;
+
+    static void Describe(engine::Type<GuidedProjectileLauncher>& type);
+
+private:
+    void Start();
+    void Update();
+    void Shoot();
+    void SetGuidanceMode(GuidanceMode mode);
+
+    GuidanceMode guidanceMode_ = GuidanceMode::Straight;
+};
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#include "engine/content/types.h"
+
+#include "effects/weapons/shots/arc_beam.h"
+#include "effects/weapons/shots/guided_projectile.h"
+#include "effects/weapons/shots/guided_projectile_launcher.h"
+
+namespace game {
+
+static const engine::TypeList shots([] {
+    engine::Types::Add<ArcBeam>();
+    engine::Types::Add<GuidedProjectile>();
+    engine::Types::Add<GuidedProjectileLauncher>();
+});
+
+}  // namespace game
