@@ -1,13 +1,18 @@
+#include "battle_view/shown_battle.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "engine/text/rich_text.h"
+#include "map_view/map_view.h"
+#include "progression/run_map/map_cell.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/in_game_controller.h"
+#include "stage/stage_scene.h"
 #include "test_world.h"
+#include "ui/ui_row_widget.h"
 
 namespace game {
 namespace {
@@ -15,6 +20,7 @@ namespace {
 using engine::GamepadAxis;
 using engine::GamepadButton;
 using engine::Key;
+using engine::MouseButton;
 using engine::SceneManager;
 
 /// The game as somebody plays it who has a keyboard.
@@ -42,6 +48,12 @@ protected:
     void Tap(std::initializer_list<Button> buttons) {
         for (Button button : buttons) Tap(button);
     }
+    void Click(engine::Vector2 pixel) {
+        engine::Devices::MovePointer(pixel);
+        world_->RunFrames(2);
+        Tap(MouseButton::Left);
+    }
+    void Click(const engine::Transform& object) { Click(ShownBattle::PixelOf(object)); }
     void PushStick(engine::Vector2 way) {
         engine::Devices::Move(GamepadAxis::RightStickX, way.x);
         engine::Devices::Move(GamepadAxis::RightStickY, way.y);
@@ -73,6 +85,12 @@ protected:
         world_->Run(1.0f);
         EXPECT_EQ(SceneName(), "story") << "in step " << TutorialFlow::GetStep();
     }
+    /// Once the story after the first steps is left.
+    void ExpectHut() {
+        world_->Run(2.0f);
+        ASSERT_EQ(SceneName(), "hut");
+        EXPECT_TRUE(TutorialFlow::IsFinished());
+    }
     /// The picture has a text with these words.
     static bool IsShown(std::string_view words) {
         return std::ranges::any_of(
@@ -95,9 +113,7 @@ TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {
         Tap({Key::E, Key::Enter});
     });
     Tap({Key::Escape, Key::Enter});
-    world_->Run(2.0f);
-    ASSERT_EQ(SceneName(), "hut");
-    EXPECT_TRUE(TutorialFlow::IsFinished());
+    ExpectHut();
     // A welcome, a page about the hut, and the way to the road.
     for (int press = 0; press < 8 && SceneName() == "hut"; ++press) Tap(Key::Enter);
     EXPECT_EQ(SceneName(), "gameplay");
@@ -142,6 +158,41 @@ TEST_F(ScenesTest, AGamepadIsEnoughForTheFirstSteps) {
         Tap(turn / 8 % 2 ? GamepadButton::DpadRight : GamepadButton::DpadLeft);
         Tap({GamepadButton::RightShoulder, GamepadButton::South});
     });
+    Tap({GamepadButton::East, GamepadButton::South});
+    ExpectHut();
+}
+
+TEST_F(ScenesTest, AMouseIsEnoughForTheFirstSteps) {
+    Begin("title");
+    engine::Devices::UnplugKeyboard();
+    const auto answerAll = [this] {
+        // One window may cover another.
+        for (auto& answer : engine::Object::FindObjectsOfType<UiRowWidget>()) {
+            if (answer) Click(*answer->transform());
+        }
+    };
+    Tap(MouseButton::Left);
+    for (const char* entry : {"Menu/Items/Item2", "PlayModes/Window/Row1", "Files/Window/File1"}) {
+        Click(*engine::GameObject::Find("Interface")->transform()->Find(entry));
+    }
+    world_->Run(4.0f);
+    ASSERT_EQ(SceneName(), "gameplay");
+    TakeFirstSteps([&](int turn) {
+        if (const MapView& map = *StageScene::Instance()->map; map.IsOpen()) {
+            constexpr engine::Vector3 middle{0.0f, 0.6f, 0.0f};
+            const auto place = map.camera->WorldToScreenPoint(map.Selected()->Position + middle);
+            Click({place.x, place.y});
+        } else if (InGameController::Instance()->battle.IsRunning()) {
+            const auto& piece = ShownBattle::PieceOf(turn % 2 ? 1 : 2);
+            const char* step = turn / 8 % 2 ? "Steps/Right" : "Steps/Left";
+            for (const char* part : {"Plate/Face", step, "Plate/First"}) Click(*piece.Find(part));
+        }
+        world_->Run(0.1f);
+        answerAll();
+    });
+    Tap(MouseButton::Right);
+    answerAll();
+    ExpectHut();
 }
 
 TEST_F(ScenesTest, AGameIsThereAgainTheNextEvening) {
