@@ -148,6 +148,37 @@ TEST_F(StageTest, TheBagOpensOverTheMapWithAnyDevice) {
     openAndClose(engine::MouseButton::Middle, engine::MouseButton::Right);
 }
 
+TEST_F(StageTest, TheLanternBurnsByPlacePlayModeAndUpgrade) {
+    struct Case {
+        int mode;
+        int upgradeLevel;
+        CellType place;
+        int placeLevel;
+        float burntInAMinute;
+    };
+    constexpr int road = 910100, roadByLowLight = 911100;
+    for (const Case& at : {Case{road, 0, CellType::Battle, 3, 2.5f},
+                           {road, 0, CellType::Battle, 1, 7.5f},
+                           {roadByLowLight, 0, CellType::Battle, 3, 3.75f},
+                           {road, 5, CellType::Battle, 3, 1.875f},
+                           {road, 0, CellType::Waypoint, 1, 0.0f},
+                           {road, 0, CellType::Start, 1, 0.0f}}) {
+        Begin(false, at.mode);
+        for (auto& [id, upgrade] : GameState::get_Collection().Upgrades()) {
+            if (upgrade.GetKind() == UpgradeKind::Gauge) upgrade.Level = at.upgradeLevel;
+        }
+        RunMap& map = StageScene::Instance()->map->Selected()->Node.Map;
+        const auto cells = map.GetCells();
+        MapCell& place = **std::ranges::find(cells, at.place, &MapCell::Type);
+        place.Level = at.placeLevel;
+        map.MoveTo(place);
+        const float before = Stage().battle.gauge.Value();
+        world_.Run(6.0f);
+        EXPECT_NEAR(before - Stage().battle.gauge.Value(), at.burntInAMinute / 10.0f, 0.01f)
+            << at.burntInAMinute;
+    }
+}
+
 TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
     Begin(false, 910300);
     MapView& map = *StageScene::Instance()->map;
