@@ -15,7 +15,7 @@ constexpr Color32 edge{255, 255, 255, 70};
 constexpr Color32 face{44, 44, 50, 225};
 constexpr Color32 hoveredFace{66, 66, 74, 235};
 constexpr Color32 heldFace{104, 104, 116, 245};
-constexpr Color32 groove{20, 20, 24, 200};
+constexpr Color32 groove{150, 150, 160, 130};
 constexpr Color32 handle{225, 225, 230, 255};
 
 constexpr float handleLength = 10.0f;

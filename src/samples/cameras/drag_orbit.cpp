@@ -1,0 +1,58 @@
+#include "samples/cameras/drag_orbit.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/app/screen.h"
+#include "engine/object/describe.h"
+#include "samples/cameras/camera_rig.h"
+
+namespace game {
+
+using engine::Input;
+using engine::Vector3;
+
+namespace {
+
+constexpr float leastDistance = 2.0f;
+constexpr engine::Vector2 panelSize{380.0f, 250.0f};
+
+bool IsOverPanel(float scale) {
+    const Vector3 pointer = Input::mousePosition();
+    return pointer.x < panelSize.x * scale &&
+           static_cast<float>(engine::Screen::height()) - pointer.y < panelSize.y * scale;
+}
+
+}  // namespace
+
+void DragOrbit::BeginAt(const engine::Transform& camera) {
+    yaw_ = camera.eulerAngles().y;
+    pitch_ = camera.eulerAngles().x;
+}
+
+void DragOrbit::Orbit(engine::Transform& camera, const Vector3& offset, float panelScale) {
+    distance = std::max(distance, leastDistance) - Input::GetAxis(wheel) * 2.0f;
+    const bool isDragged = target && (Input::GetMouseButton(0) || Input::GetMouseButton(1));
+    if (isDragged) {
+        if (IsOverPanel(panelScale)) return;
+        CaptureCursor();
+        yaw_ += Input::GetAxis(mouseX) * xSpeed * 0.02f;
+        pitch_ = ClampAngle(pitch_ - Input::GetAxis(mouseY) * ySpeed * 0.02f, yMinLimit, yMaxLimit);
+    } else {
+        ReleaseCursor();
+    }
+    if (!target || (!isDragged && std::abs(appliedDistance_ - distance) <= 0.001f)) return;
+    appliedDistance_ = distance;
+    PlaceOnOrbit(camera, pitch_, yaw_, distance, target->position() + offset);
+}
+
+void DpiOrbitCamera::Update() { Orbit(*transform(), Vector3::zero, PanelScale()); }
+
+void DpiOrbitCamera::Describe(engine::Type<DpiOrbitCamera>& type) {
+    type.Base<Behaviour>();
+    DescribeOrbit(type);
+    type.OnStart(&DpiOrbitCamera::Start);
+    type.OnUpdate(&DpiOrbitCamera::Update);
+}
+
+}  // namespace game

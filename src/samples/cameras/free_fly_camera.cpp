@@ -1,0 +1,67 @@
+#include "samples/cameras/free_fly_camera.h"
+
+#include "engine/base/time.h"
+#include "engine/object/describe.h"
+#include "samples/cameras/camera_rig.h"
+
+namespace game {
+
+using engine::Input;
+using engine::KeyCode;
+using engine::Vector3;
+
+namespace {
+
+constexpr KeyWay ownWays[] = {
+    {Vector3::left, KeyCode::A, KeyCode::LeftArrow},
+    {Vector3::right, KeyCode::D, KeyCode::RightArrow},
+    {Vector3::forward, KeyCode::W, KeyCode::UpArrow},
+    {Vector3::back, KeyCode::S, KeyCode::DownArrow},
+    {Vector3::up, KeyCode::E},
+    {Vector3::down, KeyCode::Q},
+};
+constexpr KeyWay worldWays[] = {
+    {Vector3::up, KeyCode::Space, KeyCode::PageUp},
+    {Vector3::down, KeyCode::LeftControl, KeyCode::PageDown},
+};
+
+}  // namespace
+
+void FreeFlyCamera::StartLooking() {
+    looking_ = true;
+    CaptureCursor();
+}
+
+void FreeFlyCamera::StopLooking() {
+    looking_ = false;
+    ReleaseCursor();
+}
+
+void FreeFlyCamera::Update() {
+    const bool isFast = Input::GetKey(KeyCode::LeftShift) || Input::GetKey(KeyCode::RightShift);
+    const float step = (isFast ? fastMoveSpeed : moveSpeed) * engine::Time::deltaTime();
+    transform()->Translate(SumOfHeldKeys(ownWays) * step);
+    transform()->Translate(SumOfHeldKeys(worldWays) * step, engine::Space::World);
+    if (looking_) {
+        const Vector3 angles = transform()->localEulerAngles();
+        transform()->SetLocalEulerAngles({angles.x - Input::GetAxis(mouseY) * lookSensitivity,
+                                          angles.y + Input::GetAxis(mouseX) * lookSensitivity,
+                                          0.0f});
+    }
+    const float zoom = Input::GetAxis(wheel) * (isFast ? fastZoomSpeed : zoomSpeed);
+    transform()->Translate(Vector3::forward * zoom);
+}
+
+void FreeFlyCamera::Describe(engine::Type<FreeFlyCamera>& type) {
+    type.Base<Behaviour>();
+    type.Field("moveSpeed", &FreeFlyCamera::moveSpeed);
+    type.Field("fastMoveSpeed", &FreeFlyCamera::fastMoveSpeed);
+    type.Field("lookSensitivity", &FreeFlyCamera::lookSensitivity);
+    type.Field("zoomSpeed", &FreeFlyCamera::zoomSpeed);
+    type.Field("fastZoomSpeed", &FreeFlyCamera::fastZoomSpeed);
+    type.OnStart(&FreeFlyCamera::StartLooking);
+    type.OnUpdate(&FreeFlyCamera::Update);
+    type.OnDisable(&FreeFlyCamera::StopLooking);
+}
+
+}  // namespace game

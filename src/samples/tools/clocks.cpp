@@ -1,0 +1,78 @@
+#include "samples/tools/clocks.h"
+
+#include <cmath>
+
+#include "engine/app/application.h"
+#include "engine/base/format.h"
+#include "engine/base/time.h"
+#include "engine/input/input.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::Time;
+
+namespace {
+
+constexpr float usualStep = 0.02f;
+constexpr float countedTime = 0.5f;
+
+}  // namespace
+
+void SlowMotionControl::Update() {
+    const float turned = engine::Input::GetAxis("wheel");
+    if (turned == 0.0f) return;
+    int tenths = engine::Mathf::RoundToInt(Time::timeScale() * 10.0f);
+    if (turned > 0.0f && tenths < 10) {
+        Time::SetTimeScale(static_cast<float>(++tenths) / 10.0f);
+    } else if (turned < 0.0f && tenths >= 2) {
+        Time::SetTimeScale(static_cast<float>(--tenths) / 10.0f);
+    }
+    // Things fall as smoothly as before.
+    Time::SetFixedDeltaTime(Time::timeScale() * usualStep);
+    const float shown = std::nearbyint(Time::timeScale() * 100.0f) / 100.0f;
+    if (label_) label_->SetText(engine::Format("Time: {0}", shown));
+}
+
+void SlowMotionControl::Disable() {
+    Time::SetTimeScale(1.0f);
+    Time::SetFixedDeltaTime(usualStep);
+}
+
+void SlowMotionControl::Describe(engine::Type<SlowMotionControl>& type) {
+    type.Base<Behaviour>();
+    type.OnStart(&SlowMotionControl::Start);
+    type.OnUpdate(&SlowMotionControl::Update);
+    type.OnDisable(&SlowMotionControl::Disable);
+}
+
+void FpsCounter::Start() {
+    nextUpdateTime_ = Time::realtimeSinceStartup() + countedTime;
+    label_ = GetComponent<engine::Text>();
+}
+
+void FpsCounter::Update() {
+    ++frameCount_;
+    if (Time::realtimeSinceStartup() <= nextUpdateTime_) return;
+    nextUpdateTime_ += countedTime;
+    fps_ = frameCount_ * 2;
+    frameCount_ = 0;
+    if (label_) label_->SetText(engine::Format("{0} frames a second", fps_));
+}
+
+void FpsCounter::Describe(engine::Type<FpsCounter>& type) {
+    type.Base<Behaviour>();
+    type.OnStart(&FpsCounter::Start);
+    type.OnUpdate(&FpsCounter::Update);
+}
+
+void FrameRateSetter::Start() {
+    if (engine::Application::isMobilePlatform()) engine::Application::SetTargetFrameRate(300);
+}
+
+void FrameRateSetter::Describe(engine::Type<FrameRateSetter>& type) {
+    type.Base<Behaviour>();
+    type.OnStart(&FrameRateSetter::Start);
+}
+
+}  // namespace game

@@ -1,0 +1,97 @@
+#include "samples/tools/movers.h"
+
+#include "engine/base/time.h"
+#include "engine/graphics/camera.h"
+#include "engine/math/random.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::Quaternion;
+using engine::Time;
+using engine::Vector3;
+
+void DriveVector::Describe(engine::Type<DriveVector>& type) {
+    type.Field("vector", &DriveVector::vector);
+    type.Field("space", &DriveVector::space);
+}
+
+void TransformDriver::Start() { lastRealTime_ = Time::realtimeSinceStartup(); }
+
+void TransformDriver::Update() {
+    float seconds = Time::deltaTime();
+    if (useRealTime) {
+        const float now = Time::realtimeSinceStartup();
+        seconds = now - std::exchange(lastRealTime_, now);
+    }
+    transform()->Translate(translation.vector * seconds, translation.space);
+    transform()->Rotate(rotation.vector * seconds, rotation.space);
+}
+
+void TransformDriver::Describe(engine::Type<TransformDriver>& type) {
+    type.Base<Behaviour>();
+    type.Field("translation", &TransformDriver::translation);
+    type.Field("rotation", &TransformDriver::rotation);
+    type.Field("useRealTime", &TransformDriver::useRealTime);
+    type.OnStart(&TransformDriver::Start);
+    type.OnUpdate(&TransformDriver::Update);
+}
+
+void RandomOrientationRotator::Start() {
+    PickTarget();
+    InvokeRepeating("PickTarget", 0.0f, period);
+}
+
+void RandomOrientationRotator::PickTarget() { targetRotation_ = engine::Random::rotation(); }
+
+void RandomOrientationRotator::Update() {
+    transform()->SetRotation(Quaternion::Lerp(transform()->rotation(), targetRotation_,
+                                              Time::time() * Time::deltaTime()));
+}
+
+void RandomOrientationRotator::Describe(engine::Type<RandomOrientationRotator>& type) {
+    type.Base<Behaviour>();
+    type.Field("period", &RandomOrientationRotator::period);
+    type.Method("PickTarget", &RandomOrientationRotator::PickTarget);
+    type.OnStart(&RandomOrientationRotator::Start);
+    type.OnUpdate(&RandomOrientationRotator::Update);
+}
+
+void FloatingLabel::Start() {
+    if (auto camera = engine::Camera::main()) {
+        cameraTransform_ = engine::Ref<engine::Transform>(camera->transform());
+    }
+    if (transform()->childCount() > 0) {
+        label_ = transform()->GetChild(0)->GetComponent<engine::TextMesh>();
+    }
+    StartCoroutine(Appear());
+}
+
+engine::Coroutine FloatingLabel::Appear() {
+    if (label_) label_->SetColor(engine::Color::clear);
+    co_await engine::WaitForSeconds(0.35f);
+    rising_ = true;
+}
+
+void FloatingLabel::Update() {
+    // High above everything: it rises all but straight.
+    constexpr Vector3 goal{0.0f, 165.0f, 0.0f};
+    if (cameraTransform_) transform()->SetForward(cameraTransform_->forward());
+    if (!rising_) return;
+    transform()->SetPosition(
+        Vector3::MoveTowards(transform()->position(), goal, Time::deltaTime() * riseSpeed));
+    life -= Time::deltaTime();
+    if (label_) label_->SetColor({color.r, color.g, color.b, life});
+    if (life <= 0.0f) Destroy(engine::Ref<engine::GameObject>(gameObject()));
+}
+
+void FloatingLabel::Describe(engine::Type<FloatingLabel>& type) {
+    type.Base<Behaviour>();
+    type.Field("riseSpeed", &FloatingLabel::riseSpeed);
+    type.Field("color", &FloatingLabel::color);
+    type.Field("life", &FloatingLabel::life);
+    type.OnStart(&FloatingLabel::Start);
+    type.OnUpdate(&FloatingLabel::Update);
+}
+
+}  // namespace game

@@ -1,0 +1,40 @@
+#include "samples/tools/prefab_cycler.h"
+
+#include "engine/input/input.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::Input;
+using engine::KeyCode;
+using engine::Object;
+
+int WrapIndex(int index, int count) {
+    if (index >= count) return 0;
+    return index < 0 ? count - 1 : index;
+}
+
+void PrefabCycler::ShowNext(int step) {
+    index = WrapIndex(index + step, static_cast<int>(prefabs.size()));
+    Object::Destroy(current);
+    current = nullptr;
+    if (!prefabs.empty() && prefabs[index]) current = Object::Instantiate(prefabs[index]);
+}
+
+void KeyPrefabCycler::Update() {
+    if (Input::GetKeyUp(KeyCode::A) || Input::GetKeyUp(KeyCode::D)) keyLatched_ = false;
+    if (keyLatched_) return;
+    const bool isBack = Input::GetKeyDown(KeyCode::A);
+    if (!isBack && !Input::GetKeyDown(KeyCode::D)) return;
+    keyLatched_ = true;
+    ShowNext(isBack ? -1 : 1);
+}
+
+void KeyPrefabCycler::Describe(engine::Type<KeyPrefabCycler>& type) {
+    type.Base<Behaviour>();
+    type.Field("prefabs", &KeyPrefabCycler::prefabs);
+    type.OnStart(&KeyPrefabCycler::Start);
+    type.OnUpdate(&KeyPrefabCycler::Update);
+}
+
+}  // namespace game

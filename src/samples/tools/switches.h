@@ -1,0 +1,106 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/audio/audio_source.h"
+#include "engine/canvas/button.h"
+
+namespace game {
+
+// Small ones that switch things on, off or over.
+
+struct ObjectGroup {
+    std::vector<engine::Ref<engine::GameObject>> members;
+
+    void SetMembersActive(bool active) const;
+
+    static void Describe(engine::Type<ObjectGroup>& type);
+};
+
+/// Shows one of several groups of objects at a time. The arrows to the left and right and two
+/// buttons go through them.
+class ObjectGroupSwitcher : public engine::Behaviour {
+public:
+    std::vector<ObjectGroup> groups;
+    engine::Ref<engine::Button> previousButton;
+    engine::Ref<engine::Button> nextButton;
+    int currentGroup = 0;
+
+    void ShowNext();
+    void ShowPrevious();
+    void ShowCurrent();
+
+    static void Describe(engine::Type<ObjectGroupSwitcher>& type);
+
+private:
+    void Start();
+    void Update();
+    void Step(int step);
+};
+
+class DeactivateOnStart : public engine::Behaviour {
+public:
+    static void Describe(engine::Type<DeactivateOnStart>& type);
+
+private:
+    void Start() { gameObject()->SetActive(false); }
+};
+
+/// L leads to another scene.
+class SceneLoadOnKey : public engine::Behaviour {
+public:
+    std::string scene;
+
+    static void Describe(engine::Type<SceneLoadOnKey>& type);
+
+private:
+    void Update();
+};
+
+/// Escape ends the game.
+class QuitOnKey : public engine::Behaviour {
+public:
+    static void Describe(engine::Type<QuitOnKey>& type);
+
+private:
+    void Update();
+};
+
+/// Plays one of its clips every `interval` seconds, however long they are.
+class RandomAudioLoop : public engine::Behaviour {
+public:
+    engine::Ref<engine::AudioSource> source;
+    std::vector<engine::Ref<engine::AudioClip>> clips;
+    int interval = 5;
+
+    void PlayRandom();
+
+    static void Describe(engine::Type<RandomAudioLoop>& type);
+
+private:
+    void Start() { PlayLater(); }
+    void PlayLater() { Invoke("PlayRandom", static_cast<float>(interval)); }
+};
+
+enum class SequenceStep {
+    Over = 0,
+    Entered = 1,
+    Skipped = 2,
+    Prepared = 3,
+    Shown = 4,
+    Waiting = 5
+};
+
+/// Goes on by a step a frame, until it waits for Space.
+class StepSequence : public engine::Behaviour {
+public:
+    SequenceStep step = SequenceStep::Entered;
+
+    static void Describe(engine::Type<StepSequence>& type);
+
+private:
+    void Update();
+};
+
+}  // namespace game

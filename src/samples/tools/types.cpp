@@ -1,0 +1,45 @@
+#include "engine/content/types.h"
+
+#include "samples/tools/click_spawner.h"
+#include "samples/tools/clocks.h"
+#include "samples/tools/effect_list_panel.h"
+#include "samples/tools/global_hue_sliders.h"
+#include "samples/tools/grid_trigger_mesh.h"
+#include "samples/tools/lightning_arc_line.h"
+#include "samples/tools/mesh_combiner.h"
+#include "samples/tools/movers.h"
+#include "samples/tools/prefab_browser.h"
+#include "samples/tools/prefab_cycler.h"
+#include "samples/tools/spawners.h"
+#include "samples/tools/switches.h"
+
+namespace game {
+
+static const engine::TypeList tools([] {
+    engine::Types::Add<ChildRestarter>();
+    engine::Types::Add<ClickSpawner>();
+    engine::Types::Add<ClickSpawnerPanel>();
+    engine::Types::Add<DeactivateOnStart>();
+    engine::Types::Add<EffectListPanel>();
+    engine::Types::Add<FloatingLabel>();
+    engine::Types::Add<FpsCounter>();
+    engine::Types::Add<FrameRateSetter>();
+    engine::Types::Add<GlobalHueSliders>();
+    engine::Types::Add<GridTriggerMesh>();
+    engine::Types::Add<KeyPrefabCycler>();
+    engine::Types::Add<LightningArcLine>();
+    engine::Types::Add<MeshCombiner>();
+    engine::Types::Add<ObjectGroupSwitcher>();
+    engine::Types::Add<PixelMapSpawner>();
+    engine::Types::Add<PooledDriftSpawner>();
+    engine::Types::Add<PrefabBrowserGui>();
+    engine::Types::Add<QuitOnKey>();
+    engine::Types::Add<RandomAudioLoop>();
+    engine::Types::Add<RandomOrientationRotator>();
+    engine::Types::Add<SceneLoadOnKey>();
+    engine::Types::Add<SlowMotionControl>();
+    engine::Types::Add<StepSequence>();
+    engine::Types::Add<TransformDriver>();
+});
+
+}  // namespace game

@@ -1,0 +1,182 @@
+#include "engine/app/application.h"
+#include "engine/physics/collider.h"
+#include "samples/camera_world.h"
+#include "samples/cameras/cursor_lock_fly_camera.h"
+#include "samples/cameras/followers.h"
+#include "samples/cameras/free_fly_camera.h"
+#include "samples/cameras/inspection_camera.h"
+#include "samples/cameras/smooth_fly_camera.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+using engine::MouseButton;
+using engine::Vector3;
+
+constexpr int frameRates[] = {30, 144};
+
+TEST(FreeFlyCamera, FliesAsFarAtAnyFrameRate) {
+    struct Case {
+        const char* name;
+        std::vector<Key> keys;
+        Vector3 way;
+    };
+    const Case cases[] = {
+        {"ahead", {Key::W}, {0, 0, 10}},
+        {"one way has two keys", {Key::W, Key::UpArrow}, {0, 0, 10}},
+        {"fast", {Key::W, Key::LeftShift}, {0, 0, 100}},
+        {"two keys add up", {Key::D, Key::E}, {10, 10, 0}},
+        {"up and down", {Key::Space, Key::LeftCtrl}, {0, 0, 0}},
+    };
+    for (const int framesPerSecond : frameRates) {
+        CameraWorld world;
+        world.AddRig<FreeFlyCamera>();
+        world.RunFrames(1);
+        EXPECT_TRUE(world.isCursorLocked());
+        for (const Case& c : cases) {
+            const Vector3 before = world.position();
+            for (const Key key : c.keys) world.Hold(key);
+            world.Run(1, {framesPerSecond});
+            for (const Key key : c.keys) world.Free(key);
+            world.RunFrames(1);
+            EXPECT_LT(Vector3::Distance(world.position() - before, c.way), 0.01f)
+                << c.name << " at " << framesPerSecond;
+        }
+    }
+}
+
+TEST(FreeFlyCamera, LooksWithTheMouseUntilItIsSwitchedOff) {
+    CameraWorld world;
+    auto rig = world.AddRig<FreeFlyCamera>();
+    world.RunFrames(1);
+    world.MoveMouse(10, 5);
+    EXPECT_NEAR(world.view().eulerAngles().y, 30.0f, 0.01f);
+    EXPECT_NEAR(world.view().eulerAngles().x, 345.0f, 0.01f);
+    rig->SetEnabled(false);
+    EXPECT_FALSE(world.isCursorLocked());
+}
+
+TEST(SmoothFlyCamera, SettlesInTheSameTimeAtAnyFrameRate) {
+    for (const int framesPerSecond : frameRates) {
+        CameraWorld world;
+        auto rig = world.AddRig<SmoothFlyCamera>();
+        rig->speedExponent = 3.0f;
+        rig->positionSettleTime = 0.5f;
+        world.Hold(Key::W);
+        world.Run(1, {framesPerSecond});
+        world.Free(Key::W);
+        const float left = 8.0f - world.position().z;
+        world.Run(0.5f, {framesPerSecond});
+        EXPECT_NEAR(8.0f - world.position().z, left * 0.01f, 0.01f) << framesPerSecond;
+        engine::Frame::Run(0.0f);
+        EXPECT_NEAR(8.0f - world.position().z, left * 0.01f, 0.01f);
+    }
+}
+
+TEST(SmoothFlyCamera, BadSettingsLeaveItWhereItIs) {
+    CameraWorld world;
+    auto rig = world.AddRig<SmoothFlyCamera>();
+    rig->positionSettleTime = rig->rotationSettleTime = 0.0f;
+    rig->speedExponent = 1000.0f;
+    rig->lookSpeedCurve.SetKeys({});
+    world.Hold(MouseButton::Right);
+    world.MoveMouse(1, 1);
+    engine::Frame::Run(0.0f);
+    EXPECT_EQ(world.position(), Vector3::zero);
+}
+
+TEST(CursorLockFlyCamera, FliesOnlyWhileItHasTheMouse) {
+    CameraWorld world;
+    auto rig = world.AddRig<CursorLockFlyCamera>();
+    world.Hold(Key::W);
+    world.RunFrames(30);
+    EXPECT_EQ(world.position(), Vector3::zero);
+    world.Press(MouseButton::Left);
+    EXPECT_TRUE(world.isCursorLocked());
+    world.RunFrames(58);
+    EXPECT_NEAR(world.position().z, 5.0f, 0.01f);
+    world.Press(Key::Escape);
+    EXPECT_FALSE(rig->isCaptured());
+
+    world.Press(MouseButton::Left);
+    engine::Application::TellFocus(false);
+    EXPECT_FALSE(world.isCursorLocked());
+
+    rig->rightButtonMode = true;
+    world.Hold(MouseButton::Right);
+    world.RunFrames(2);
+    EXPECT_TRUE(rig->isCaptured());
+    world.Free(MouseButton::Right);
+    world.RunFrames(1);
+    EXPECT_FALSE(rig->isCaptured());
+}
+
+TEST(InspectionCamera, GoesByFramesAndKeepsItsHeightWhenTold) {
+    CameraWorld world;
+    world.AddRig<InspectionCamera>();
+    world.Hold(Key::W, Key::D);
+    world.Run(1, {30});
+    EXPECT_LT(Vector3::Distance(world.position(), {30, 0, 30}), 0.01f);
+    world.Free(Key::D);
+    world.Hold(Key::LeftShift);
+    world.view().SetEulerAngles({60, 0, 0});
+    world.RunFrames(10);
+    EXPECT_FLOAT_EQ(world.position().y, 0.0f);
+    EXPECT_NEAR(world.position().z, 35.0f, 0.01f);
+}
+
+TEST(InspectionCamera, ADoubleClickLeadsToAThingAndCtrlZBack) {
+    CameraWorld world;
+    auto rig = world.AddRig<InspectionCamera>();
+    rig->clickFocus = true;
+    auto box = world.Add<engine::BoxCollider>("Box");
+    box->transform()->SetPosition({0, 0, 20});
+    box->SetSize({2, 1, 8});
+    engine::Devices::MovePointer({960, 540});
+    world.Press(MouseButton::Left);
+    EXPECT_EQ(world.position(), Vector3::zero) << "one click";
+    world.Press(MouseButton::Left);
+    EXPECT_LT(Vector3::Distance(world.position(), {0, 0, 12}), 0.01f);
+
+    world.RunFrames(30);
+    box->SetSize({1, 1, 1});
+    world.Press(MouseButton::Left);
+    world.Press(MouseButton::Left);
+    EXPECT_LT(Vector3::Distance(world.position(), {0, 0, 15}), 0.01f);
+    world.Hold(Key::LeftCtrl);
+    world.Press(Key::Z);
+    EXPECT_LT(Vector3::Distance(world.position(), {0, 0, 12}), 0.01f);
+}
+
+TEST(Followers, KeepWhatTheyAreFor) {
+    CameraWorld world;
+    auto target = engine::GameObject::Create("Target")->GetComponent<engine::Transform>();
+    target->SetPosition({10, 0, 0});
+    auto follower = world.Add<SmoothFollow>();
+    auto watcher = world.Add<SmoothLookAt>();
+    auto mover = world.Add<KeyAxisMover>();
+    auto anchor = world.Add<ScreenAnchor>();
+    anchor->transform()->SetPosition({0, 0, 5});
+    anchor->anchored = target;
+    world.RunFrames(1);
+    EXPECT_LT(Vector3::Distance(target->position(), {960, 540, 5}), 0.01f);
+    anchor->anchored = nullptr;
+    target->SetPosition({10, 0, 0});
+
+    follower->target = watcher->target = target;
+    follower->followSpeed = 3.0f;
+    world.Hold(Key::A);
+    world.Run(3);
+    EXPECT_NEAR(follower->transform()->position().x, 10.0f, 0.01f);
+    EXPECT_NEAR(watcher->transform()->eulerAngles().y, 90.0f * (1 - std::pow(0.99f, 180)), 1.0f);
+    EXPECT_EQ(mover->transform()->position().x, 0.0f) << "it has no room";
+    mover->limit = 6.0f;
+    world.Run(0.2f);
+    EXPECT_NEAR(mover->transform()->position().x, 4.0f, 0.01f);
+    world.Run(1);
+    EXPECT_EQ(mover->transform()->position().x, 6.0f);
+}
+
+}  // namespace
+}  // namespace game

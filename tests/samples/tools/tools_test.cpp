@@ -1,0 +1,295 @@
+#include <cmath>
+
+#include "engine/app/application.h"
+#include "engine/base/time.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "engine/math/random.h"
+#include "engine/physics/collider.h"
+#include "samples/camera_world.h"
+#include "samples/tools/clocks.h"
+#include "samples/tools/grid_trigger_mesh.h"
+#include "samples/tools/hierarchy_search.h"
+#include "samples/tools/lightning_arc_line.h"
+#include "samples/tools/movers.h"
+#include "samples/tools/spawners.h"
+#include "samples/tools/switches.h"
+
+namespace game {
+namespace {
+
+using engine::GameObject;
+using engine::Key;
+using engine::Ref;
+using engine::Transform;
+using engine::Vector2;
+using engine::Vector3;
+
+TEST(GridTriggerMesh, IsAFlatGridOverATrigger) {
+    CameraWorld world;
+    auto object =
+        GameObject::Create<engine::MeshFilter, engine::MeshRenderer, engine::BoxCollider>();
+    auto grid = object->AddComponent<GridTriggerMesh>();
+    grid->xSize = 2;
+    grid->zSize = 1;
+    grid->depth = 4;
+    world.RunFrames(1);
+    const auto mesh = object->GetComponent<engine::MeshFilter>()->sharedMesh();
+    EXPECT_EQ(mesh->vertices(), (std::vector<Vector3>{{-1, 0, -0.5f},
+                                                      {0, 0, -0.5f},
+                                                      {1, 0, -0.5f},
+                                                      {-1, 0, 0.5f},
+                                                      {0, 0, 0.5f},
+                                                      {1, 0, 0.5f}}));
+    EXPECT_EQ(mesh->GetTriangles(), (std::vector{0, 3, 1, 1, 3, 4, 1, 4, 2, 2, 4, 5}));
+    EXPECT_EQ(mesh->uv()[4], Vector2(0.5f, 1.0f));
+    const auto box = object->GetComponent<engine::BoxCollider>();
+    EXPECT_TRUE(box->isTrigger);
+    EXPECT_EQ(box->bounds().min(), Vector3(-1, -4, -0.5f));
+    EXPECT_EQ(box->bounds().max().y, 0.0f);
+
+    auto empty = GameObject::Create<engine::MeshFilter>();
+    empty->AddComponent<GridTriggerMesh>();
+    world.RunFrames(1);
+    EXPECT_FALSE(empty->GetComponent<engine::MeshFilter>()->sharedMesh());
+}
+
+TEST(PixelMapSpawner, BuildsWhereThePictureIsGreen) {
+    CameraWorld world;
+    engine::Random::InitState(7);
+    // The left half is built up; a color of 8 bits has no 0.75 itself.
+    auto map = engine::Asset::Create<engine::Texture2D>(2, 1);
+    map->SetPixel(0, 0, {0.0f, 192 / 255.0f, 0.2f});
+    map->wrapMode = engine::TextureWrapMode::Clamp;
+    map->SetPixel(1, 0, {0.0f, 191 / 255.0f, 0.2f});
+    auto city = world.Add<PixelMapSpawner>();
+    city->prefabs = {GameObject::Create("House")};
+    city->map = map;
+    city->areaMax = {200, 0, 200};
+    world.RunFrames(1);
+    const int count = city->transform()->childCount();
+    EXPECT_GT(count, 500);
+    const float drift = 100.0f / 60.0f;
+    for (const Transform* house : city->transform()->GetChildren()) {
+        ASSERT_LT(house->localPosition().x, 100.0f);
+        ASSERT_LT(Vector3::Distance(house->localScale(), {40, 10, 40}), 0.01f);
+        ASSERT_EQ(house->position().y, 150.0f);
+    }
+    EXPECT_NEAR(city->transform()->position().z, -drift, 0.01f);
+    world.Run(1, {144});
+    EXPECT_NEAR(city->transform()->position().z, -drift - 100.0f, 0.01f);
+
+    for (const float spacing : {0.0f, -1.0f, std::nanf("")}) {
+        auto other = world.Add<PixelMapSpawner>();
+        other->prefabs = city->prefabs;
+        other->map = map;
+        other->spacing = spacing;
+        world.RunFrames(1);
+        EXPECT_EQ(other->transform()->childCount(), 0);
+    }
+}
+
+TEST(PooledDriftSpawner, WakesOneAfterTheOtherWhileAnyoneSleeps) {
+    struct Case {
+        int poolSize;
+        float interval;
+        float lifetime;
+        int awake;
+    };
+    for (const auto& [poolSize, interval, lifetime, awake] :
+         {Case{10, 1, 3.5f, 4}, {2, 0.2f, 3, 2}, {0, 1, 1, 0}}) {
+        CameraWorld world;
+        engine::Random::InitState(3);
+        auto spawner = world.Add<PooledDriftSpawner>();
+        spawner->prefabs = {GameObject::Create("Prop")->GetComponent<Transform>()};
+        spawner->poolSize = poolSize;
+        spawner->interval = interval;
+        spawner->lifetime = lifetime;
+        spawner->speed = 2.0f;
+        spawner->minScale = spawner->maxScale = 0.5f;
+        spawner->minRadius = 1.0f;
+        spawner->maxRadius = 4.0f;
+        world.Run(8.2f);
+        int count = 0;
+        for (const auto& object : engine::Object::FindObjectsOfType<GameObject>()) {
+            if (!object->name().starts_with("Prop(")) continue;
+            ++count;
+            const Vector3 place = object->transform()->position();
+            EXPECT_LE(std::hypot(place.x, place.y), 4.0f);
+            EXPECT_LE(place.z, (lifetime + 0.1f) * 2.0f);
+            EXPECT_EQ(object->transform()->localScale(), Vector3::one * 0.5f);
+        }
+        EXPECT_EQ(count, awake) << poolSize;
+    }
+}
+
+TEST(LightningArcLine, EachSplitDoublesItsParts) {
+    CameraWorld world;
+    auto line = world.Add<engine::LineRenderer>();
+    auto arc = line->gameObject()->AddComponent<LightningArcLine>();
+    arc->toOffset = {4, 0, 8};
+    world.RunFrames(1);
+    for (const auto& [depth, corners] :
+         {std::pair{0, 2}, {1, 3}, {6, 65}, {8, 257}, {9, 0}, {-1, 0}}) {
+        arc->splitDepth = depth;
+        arc->Strike();
+        EXPECT_EQ(line->positionCount(), corners) << depth;
+    }
+    arc->onDemandOnly = true;
+    arc->splitDepth = 3;
+    arc->Strike();
+    world.RunFrames(2);
+    EXPECT_EQ(line->positionCount(), 9);
+    world.Run(0.2f);
+    EXPECT_EQ(line->positionCount(), 0);
+    for (const Vector3& way : {Vector3(0, 0, 2), {0, 3, 0}, {5, 0, 0}, {1, 2, 3}, {0, 0, 0}}) {
+        const Vector3 across = LightningArcLine::AnyPerpendicular(way);
+        EXPECT_NEAR(across.magnitude(), 1.0f, 0.0001f);
+        EXPECT_NEAR(Vector3::Dot(across, way), 0.0f, 0.0001f);
+    }
+}
+
+TEST(LightningArcLine, GoesThroughThePicturesOfItsTexture) {
+    struct Case {
+        LightningArcLine::CellMode mode;
+        int columns;
+        std::vector<float> offsets;
+    };
+    using enum LightningArcLine::CellMode;
+    for (const Case& c : {Case{First, 4, {0, 0, 0}}, Case{Loop, 4, {0, 0.25f, 0.5f, 0.75f, 0}},
+                          Case{PingPong, 4, {0, 0.25f, 0.5f, 0.75f, 0.5f, 0.25f, 0, 0.25f}},
+                          Case{PingPong, 1, {0, 0, 0, 0, 0}}, Case{PingPong, 0, {0, 0}}}) {
+        CameraWorld world;
+        auto line = world.Add<engine::LineRenderer>();
+        line->SetMaterial(engine::Asset::Create<engine::Material>(nullptr));
+        auto arc = line->gameObject()->AddComponent<LightningArcLine>();
+        arc->cellMode = c.mode;
+        arc->sheetColumns = c.columns;
+        arc->arcLifetime = 0.0f;
+        std::vector<float> offsets;
+        for (size_t i = 0; i < c.offsets.size(); ++i) {
+            world.RunFrames(1);
+            offsets.push_back(line->material()->mainTextureOffset().x);
+        }
+        EXPECT_EQ(offsets, c.offsets) << static_cast<int>(c.mode) << " of " << c.columns;
+    }
+}
+
+TEST(Clocks, TheWheelSlowsTimeByTenths) {
+    CameraWorld world;
+    auto control = world.Add<engine::Text>()->gameObject()->AddComponent<SlowMotionControl>();
+    const auto text = control->GetComponent<engine::Text>();
+    world.Turn(0.1f);
+    EXPECT_EQ(text->text(), "Time: 1");
+    for (int i = 0; i < 5; ++i) world.Turn(-0.1f);
+    EXPECT_EQ(text->text(), "Time: 0.5");
+    for (int i = 0; i < 9; ++i) world.Turn(-0.3f);
+    EXPECT_EQ(engine::Time::timeScale(), 0.1f);
+    EXPECT_NEAR(engine::Time::fixedDeltaTime(), 0.002f, 0.0001f);
+    engine::Object::DestroyImmediate(control);
+    EXPECT_EQ(engine::Time::timeScale(), 1.0f);
+    EXPECT_EQ(engine::Time::fixedDeltaTime(), 0.02f);
+}
+
+TEST(Clocks, FramesAreCountedInHalfSeconds) {
+    CameraWorld world;
+    auto counter = world.Add<FpsCounter>();
+    world.Run(0.6f, {40});
+    EXPECT_NEAR(counter->fps(), 40, 3);
+    engine::Frame::Run(1.5f);
+    EXPECT_LE(counter->fps(), 10);
+    world.RunFrames(1);
+    EXPECT_EQ(counter->fps(), 2) << "it has to catch up";
+}
+
+TEST(Movers, DriveTheirObjectInEitherSpace) {
+    for (const int framesPerSecond : {30, 144}) {
+        CameraWorld world;
+        auto driver = world.Add<TransformDriver>();
+        driver->transform()->SetEulerAngles({0, 90, 0});
+        driver->translation.vector = {0, 0, 3};
+        driver->rotation = {{0, 40, 0}, engine::Space::World};
+        engine::Time::SetTimeScale(0.0f);
+        world.Run(1, {framesPerSecond});
+        EXPECT_EQ(driver->transform()->position(), Vector3::zero);
+        driver->rotation.vector = {};
+        driver->useRealTime = true;
+        world.Run(1, {framesPerSecond});
+        EXPECT_NEAR(driver->transform()->position().x, 6.0f, 0.15f)
+            << "all the time since the start";
+    }
+}
+
+TEST(Movers, AWordRisesFadesAndGoes) {
+    CameraWorld world;
+    world.view().SetEulerAngles({0, 30, 0});
+    auto label = world.Add<FloatingLabel>("Word");
+    auto text = world.Add<engine::TextMesh>();
+    text->transform()->SetParent(Ref<Transform>(label->transform()));
+    world.Run(0.3f);
+    EXPECT_EQ(text->color().a, 0.0f);
+    EXPECT_EQ(label->transform()->position().y, 0.0f);
+    world.Run(0.55f);
+    EXPECT_NEAR(text->color().a, 0.5f, 0.05f);
+    EXPECT_NEAR(label->transform()->position().y, 1.25f, 0.1f);
+    EXPECT_NEAR(label->transform()->eulerAngles().y, 30.0f, 0.01f);
+    world.Run(0.6f);
+    EXPECT_FALSE(label);
+}
+
+TEST(Switches, ShowOneGroupAtATime) {
+    CameraWorld world;
+    auto shared = GameObject::Create("In both");
+    auto first = GameObject::Create("First");
+    auto second = GameObject::Create("Second");
+    auto switcher = world.Add<ObjectGroupSwitcher>();
+    switcher->nextButton = world.Add<engine::Button>();
+    switcher->groups = {{{shared, first}}, {{nullptr, shared, second}}};
+    const auto shown = [&] { return std::pair(first->activeSelf(), second->activeSelf()); };
+    world.RunFrames(1);
+    EXPECT_EQ(shown(), std::pair(true, false));
+    world.Press(Key::LeftArrow);
+    EXPECT_EQ(shown(), std::pair(false, true));
+    EXPECT_TRUE(shared->activeSelf());
+    switcher->nextButton->onClick.Invoke();
+    EXPECT_EQ(shown(), std::pair(true, false));
+}
+
+TEST(Switches, TheSequenceWaitsForSpaceAtItsEnd) {
+    CameraWorld world;
+    auto sequence = world.Add<StepSequence>();
+    std::vector<int> steps;
+    for (int i = 0; i < 5; ++i) {
+        world.RunFrames(1);
+        steps.push_back(static_cast<int>(sequence->step));
+    }
+    EXPECT_EQ(steps, (std::vector{3, 4, 5, 5, 5}));
+    world.Press(Key::Space);
+    EXPECT_EQ(sequence->step, SequenceStep::Over);
+}
+
+TEST(HierarchySearch, FindsTheFirstOfANameAndLeavesOutWhatIsInactive) {
+    CameraWorld world;
+    auto root = GameObject::Create("Root");
+    const auto add = [](const Ref<GameObject>& parent, const char* name) {
+        auto child = GameObject::Create(name);
+        child->transform()->SetParent(Ref<Transform>(parent->transform()));
+        return child;
+    };
+    auto hidden = add(root, "Arm");
+    hidden->SetActive(false);
+    auto body = add(root, "Body");
+    auto arm = add(body, "Arm");
+    add(root, "Arm");
+    arm->AddComponent<engine::BoxCollider>();
+    EXPECT_EQ(HierarchySearch::FindTransformByName(*root, "Arm").Get(), arm->transform());
+    EXPECT_EQ(HierarchySearch::FindTransformByName(*root, "Root").Get(), root->transform());
+    EXPECT_FALSE(HierarchySearch::FindTransformByName(*root, "arm"));
+    EXPECT_TRUE(HierarchySearch::FindComponentByName<engine::BoxCollider>(*root, "Arm"));
+    EXPECT_FALSE(HierarchySearch::FindComponentByName<engine::BoxCollider>(*root, "Body"));
+    HierarchySearch::SetLayerInChildren(*root, 5);
+    EXPECT_EQ(arm->layer, 5);
+    EXPECT_EQ(hidden->layer, 0);
+}
+
+}  // namespace
+}  // namespace game
