@@ -17,12 +17,15 @@ struct TextMaterials {
     Ref<Material> lit;
 };
 
+Ref<Material> MakeMaterial(std::string_view shader) {
+    auto material = Asset::Create<Material>(Shader::Find(shader));
+    material->SetName(std::string(shader));
+    material->SetMainTexture(GlyphAtlas::current().texture());
+    return material;
+}
+
 Ref<Material> MakeOnce(Ref<Material>& material, std::string_view shader) {
-    if (!material) {
-        material = Asset::Create<Material>(Shader::Find(shader));
-        material->SetName(std::string(shader));
-        material->SetMainTexture(GlyphAtlas::current().texture());
-    }
+    if (!material) material = MakeMaterial(shader);
     return material;
 }
 
@@ -33,6 +36,14 @@ bool ShowsNothing(char32_t character) {
 }
 
 }  // namespace
+
+Ref<Font> Font::CreateFontAsset(const Ref<Font>& source, GlyphRenderMode renderMode) {
+    auto font = Object::Instantiate(source);
+    const bool isBitmap = renderMode == GlyphRenderMode::SmoothBitmap;
+    font->renderMode = renderMode;
+    font->ownMaterial = MakeMaterial(isBitmap ? "soft_text" : "text");
+    return font;
+}
 
 bool Font::HasCharacter(char32_t character, bool searchFallbacks) {
     const size_t count = searchFallbacks ? families.size() : std::min<size_t>(families.size(), 1);
@@ -82,6 +93,8 @@ void Font::Describe(Type<Font>& type) {
     type.Field("families", &Font::families);
     type.Field("weight", &Font::weight);
     type.Field("sprites", &Font::sprites);
+    type.Field("renderMode", &Font::renderMode);
+    type.Field("material", &Font::ownMaterial);
 }
 
 }  // namespace engine

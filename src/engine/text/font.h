@@ -11,6 +11,14 @@
 
 namespace engine {
 
+/// How the letters of a font are kept.
+enum class GlyphRenderMode {
+    /// Sharp at all sizes.
+    DistanceField,
+    /// As they look at one size: soft when they are shown larger.
+    SmoothBitmap,
+};
+
 /// The letters that texts are written in: fonts of the system, named by their families.
 class Font : public ScriptableObject {
 public:
@@ -22,11 +30,18 @@ public:
 
     /// May be null.
     Ref<SpriteSheet> sprites;
+    GlyphRenderMode renderMode = GlyphRenderMode::DistanceField;
+    /// What its letters are drawn with; null for the one that fonts share.
+    Ref<Material> ownMaterial;
+
+    /// Another font with the letters of `source`, and a material that no other has.
+    static Ref<Font> CreateFontAsset(const Ref<Font>& source,
+                                     GlyphRenderMode renderMode = GlyphRenderMode::DistanceField);
 
     /// Whether its first family has the character or, with the fallbacks, any of them.
     bool HasCharacter(char32_t character, bool searchFallbacks = false);
 
-    /// What letters are drawn with. All fonts share it.
+    /// What the letters of all fonts are drawn with that have none of their own.
     static Ref<Material> material();
     /// The same for letters in the world that light falls on.
     static Ref<Material> litMaterial();

@@ -13,6 +13,17 @@ constexpr int atlasHeight = 4096;
 /// are shown at a quarter of their size.
 constexpr int spread = 4;
 
+/// The letter with empty pixels around it: without them, its neighbours would show at its edges.
+GrayBitmap WithBorder(const GrayBitmap& letter) {
+    GrayBitmap larger{letter.width + 2 * spread, letter.height + 2 * spread, {}};
+    for (int y = -spread; y < letter.height + spread; ++y) {
+        for (int x = -spread; x < letter.width + spread; ++x) {
+            larger.pixels.push_back(letter.At(x, y));
+        }
+    }
+    return larger;
+}
+
 }  // namespace
 
 GlyphAtlas& GlyphAtlas::current() { return State<GlyphAtlas>(); }
@@ -28,7 +39,8 @@ void GlyphAtlas::Add(const Glyph& glyph, int fontSize, GlyphPicture& picture) {
     const GrayBitmap letter = glyph.face->Draw(glyph.index, fontSize, corner);
     picture = {};
     if (letter.width > 0) {
-        const GrayBitmap field = MakeDistanceField(letter, spread);
+        const GrayBitmap field =
+            fontSize == bitmap ? WithBorder(letter) : MakeDistanceField(letter, spread);
         const Vector2Int place = Reserve(field.width, field.height);
         texture_->SetPart(place.x, place.y, field.width, field.height, field.pixels);
 

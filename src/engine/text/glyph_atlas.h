@@ -1,5 +1,7 @@
 #pragma once
 
+#include <unordered_map>
+
 #include "engine/graphics/texture.h"
 #include "engine/text/font_face.h"
 
@@ -20,6 +22,13 @@ public:
         return picture;
     }
 
+    /// For fonts that keep their letters as bitmaps.
+    const GlyphPicture& ShowBitmap(Glyph& glyph) {
+        GlyphPicture& picture = bitmaps_[&glyph];
+        if (picture.atlasAge != age_) Add(glyph, bitmap, picture);
+        return picture;
+    }
+
     uint32_t age() const { return age_; }
     const Ref<Texture2D>& texture() const { return texture_; }
 
@@ -30,12 +39,14 @@ private:
     /// their corners become round; a large one costs six times as much.
     static constexpr int small = 64;
     static constexpr int large = 160;
+    static constexpr int bitmap = 90;
 
     void Add(const Glyph& glyph, int fontSize, GlyphPicture& picture);
     /// The lower left corner of room for a picture.
     Vector2Int Reserve(int width, int height);
 
     Ref<Texture2D> texture_;
+    std::unordered_map<const Glyph*, GlyphPicture> bitmaps_;
     uint32_t age_ = 1;
     /// Pictures stand in rows, each as high as its highest one.
     int x_ = 0;

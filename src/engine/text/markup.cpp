@@ -101,7 +101,11 @@ bool MarkupReader::TakeTag(Letter& letter) {
         letter.size = size_;
     } else if (tag == "b" || tag == "/b") {
         isBold_ = tag == "b";
-    } else if (tag != "/link" && !ValueOf(tag, "link")) {
+    } else if (auto link = ValueOf(tag, "link")) {
+        link_ = *link;
+    } else if (tag == "/link") {
+        link_ = {};
+    } else {
         return false;
     }
     rest_.remove_prefix(end + 1);

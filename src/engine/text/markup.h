@@ -35,6 +35,10 @@ public:
     /// False when the text is over.
     bool Next(Letter& letter);
 
+    /// The name of the link that the letter belongs to; its place in the text tells it from a
+    /// neighbour of the same name. Null data for none.
+    std::string_view link() const { return link_; }
+
 private:
     /// Takes the markup at the start of the rest. False when it is none.
     bool TakeTag(Letter& letter);
@@ -47,6 +51,7 @@ private:
     std::vector<Color32> outer_;
     float size_ = 1.0f;
     std::vector<float> outerSizes_;
+    std::string_view link_;
     bool hasMarkup_;
     bool isBold_ = false;
 };

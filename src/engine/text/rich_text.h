@@ -14,7 +14,7 @@ public:
     void SetColor(const Color& color) override;
 
     Ref<Material> fontSharedMaterial() const override;
-    void SetFontSharedMaterial(Ref<Material> material) override { SetMaterial(material); }
+    void SetFontSharedMaterial(Ref<Material> material) override;
 
     using Graphic::gameObject;
     using Graphic::handle;

@@ -1,7 +1,5 @@
 #include "engine/text/rich_text_base.h"
 
-#include <utf8proc.h>
-
 #include <cmath>
 
 #include "engine/base/state.h"
@@ -13,9 +11,12 @@ namespace engine {
 
 namespace {
 
-bool IsWordLetter(char32_t character) {
-    const auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
-    return category >= UTF8PROC_CATEGORY_LU && category <= UTF8PROC_CATEGORY_NO;
+template <class T>
+void TakeOver(TextTable<T>& shown, const TextTable<T>& written) {
+    if (shown.size() != written.size()) {
+        throw ArgumentError("a text can't be shown with another number of corners");
+    }
+    shown = written;
 }
 
 }  // namespace
@@ -38,6 +39,11 @@ Vector2 RichTextBase::GetPreferredValues(float width, float) const {
     TextLayout layout;
     layout.Arrange(text_, Style(), {0.0f, 0.0f, width - margins.x, 0.0f});
     return layout.area().size() + margins;
+}
+
+Ref<Material> RichTextBase::FontMaterial(bool isLit) const {
+    if (font_ && font_->ownMaterial) return font_->ownMaterial;
+    return isLit ? Font::litMaterial() : Font::material();
 }
 
 TextStyle RichTextBase::Style() const {
@@ -72,25 +78,55 @@ void RichTextBase::ForceMeshUpdate() {
     glyphs_.clear();
     sprites_.clear();
     layout_.AddQuads(std::max(maxVisibleCharacters_, 0), glyphs_, sprites_);
-    UpdateInfo();
+    const Rect& area = layout_.area();
+    const Vector2 center = area.center();
+    bounds_ = {{center.x, center.y, 0.0f}, {area.width, area.height, 0.0f}};
+    if (tables_) ReadInfo();
     Show();
     textChanged().Invoke(Ref<RichTextBase>(this));
 }
 
-void RichTextBase::UpdateInfo() {
-    info_.characterCount = static_cast<int>(layout_.letters().size());
-    info_.lineCount = static_cast<int>(layout_.lines().size());
-    info_.wordCount = 0;
-    bool isInWord = false;
-    for (const auto& letter : layout_.letters()) {
-        const bool isWordLetter = IsWordLetter(letter.character);
-        info_.wordCount += isWordLetter && !isInWord;
-        isInWord = isWordLetter;
+TextInfo& RichTextBase::textInfo() {
+    if (!tables_) {
+        tables_ = std::make_unique<Tables>();
+        if (!havePropertiesChanged_) ReadInfo();
     }
+    return tables_->info;
+}
 
-    const Rect& area = layout_.area();
-    const Vector2 center = area.center();
-    bounds_ = {{center.x, center.y, 0.0f}, {area.width, area.height, 0.0f}};
+void RichTextBase::ReadInfo() {
+    const auto visibleCount = static_cast<size_t>(std::max(maxVisibleCharacters_, 0));
+    tables_->info.Read({text_, richText_, layout_, visibleCount, glyphs_, sprites_});
+    tables_->isEdited = false;
+}
+
+TextTable<TextMeshInfo>& RichTextBase::Edit() {
+    const TextInfo& info = textInfo();
+    TextTable<TextMeshInfo>& shown = tables_->shown;
+    if (std::exchange(tables_->isEdited, info.meshInfo.size() > 0)) return shown;
+    shown.Resize(info.meshInfo.size());
+    if (shown.size() > 0) shown[0].Assign(glyphs_);
+    if (shown.size() > 1) shown[1].Assign(sprites_);
+    return shown;
+}
+
+void RichTextBase::UpdateVertexData(TextVertexData data) {
+    auto has = [&](TextVertexData part) {
+        return (static_cast<int>(data) & static_cast<int>(part)) != 0;
+    };
+    TextTable<TextMeshInfo>& shown = Edit();
+    for (int i = 0; i < shown.size(); ++i) {
+        const TextMeshInfo& written = tables_->info.meshInfo[i];
+        if (has(TextVertexData::Vertices)) TakeOver(shown[i].vertices, written.vertices);
+        if (has(TextVertexData::Uv0)) TakeOver(shown[i].uvs0, written.uvs0);
+        if (has(TextVertexData::Colors)) TakeOver(shown[i].colors32, written.colors32);
+    }
+    Show();
+}
+
+void RichTextBase::UpdateGeometry(const TextTable<Vector3>& vertices, int mesh) {
+    TakeOver(Edit()[mesh].vertices, vertices);
+    Show();
 }
 
 void RichTextBase::Join() { State<RunningList<RichTextBase>>().Add(this); }

@@ -8,23 +8,24 @@
 #include "engine/math/bounds.h"
 #include "engine/object/describe.h"
 #include "engine/object/rect_transform.h"
-#include "engine/text/text_layout.h"
+#include "engine/text/text_info.h"
 
 namespace engine {
 
-/// What a text consists of.
-struct TextInfo {
-    /// Spaces, line feeds and sprites included.
-    int characterCount = 0;
-    int wordCount = 0;
-    int lineCount = 0;
-};
+/// What `UpdateVertexData` takes over. These are bits.
+enum class TextVertexData : int { Vertices = 1, Uv0 = 2, Colors = 16, All = 255 };
 
 /// A text with markup, be it on a canvas (`RichText`) or in the world (`RichText3D`).
 /// `MarkupReader` tells what markup there is.
 ///
 /// After a change the text is made anew once, when all `LateUpdate`s of the frame are over; only
 /// then `textInfo` and `bounds` follow. `ForceMeshUpdate` does it at once.
+///
+/// A script moves, turns and colors single letters by what `textInfo` has of their corners:
+///
+///     TextMeshInfo& letters = text->textInfo().meshInfo[0];
+///     for (Vector3& corner : letters.vertices.Corners(vertexIndex)) corner.y += 1.0f;
+///     text->UpdateVertexData(TextVertexData::Vertices);
 class RichTextBase {
 public:
     const std::string& text() const { return text_; }
@@ -35,7 +36,7 @@ public:
     /// Without a font nothing shows.
     const Ref<Font>& font() const { return font_; }
     void SetFont(Ref<Font> font) { Set(font_, font); }
-    /// The one that all fonts share, until another is set.
+    /// The font's, until another is set.
     virtual Ref<Material> fontSharedMaterial() const = 0;
     virtual void SetFontSharedMaterial(Ref<Material> material) = 0;
 
@@ -81,8 +82,15 @@ public:
     /// After any text has been made anew.
     static Event<Ref<RichTextBase>>& textChanged();
 
-    /// Stays the same object for as long as the text lives.
-    const TextInfo& textInfo() const { return info_; }
+    /// What the text consisted of when it was last made. The same object for as long as the text
+    /// lives. It is made when it is first asked for; if the text has changed by then, it is empty
+    /// until the text is made anew.
+    TextInfo& textInfo();
+    /// Shows what was written into `textInfo().meshInfo`, until the text is made anew.
+    void UpdateVertexData(TextVertexData data = TextVertexData::All);
+    /// Shows the letters of a mesh with these corners, as many as it has. Its own stay as they are.
+    void UpdateGeometry(const TextTable<Vector3>& vertices, int mesh);
+
     const TextLayout& layout() const { return layout_; }
     /// Around the letters, in the object's own space.
     const Bounds& bounds() const { return bounds_; }
@@ -127,21 +135,35 @@ protected:
 
     /// How long a point of the font size is in the object's own space.
     virtual float unitsPerPoint() const { return 1.0f; }
+    /// What letters show that nobody has set a material for.
+    Ref<Material> FontMaterial(bool isLit) const;
     virtual TextAlignment shownAlignment() const { return alignment_; }
     /// `glyphs` and `sprites` have been made anew.
     virtual void Show() = 0;
 
     const std::vector<TextQuad>& glyphs() const { return glyphs_; }
     const std::vector<TextQuad>& sprites() const { return sprites_; }
+    /// What to show in place of the glyphs (0) or the sprites (1), as many letters as there are of
+    /// them; null while nobody has changed them.
+    const TextMeshInfo* edited(int mesh) const {
+        return tables_ && tables_->isEdited ? &tables_->shown[mesh] : nullptr;
+    }
 
 private:
+    struct Tables {
+        TextInfo info;
+        TextTable<TextMeshInfo> shown;
+        bool isEdited = false;
+    };
+    void ReadInfo();
+    /// What is shown, to be changed. Empty while the tables wait for the text to be made.
+    TextTable<TextMeshInfo>& Edit();
+
     static void UpdateChanged();
     bool IsOutdated() const;
     /// Where the text goes, in the object's own space.
     Rect Room() const;
     TextStyle Style() const;
-    void UpdateInfo();
-
     Component& self_;
 
     std::string text_;
@@ -159,7 +181,8 @@ private:
     TextLayout layout_;
     std::vector<TextQuad> glyphs_;
     std::vector<TextQuad> sprites_;
-    TextInfo info_;
+    /// Null until somebody asks for them: there are thousands of labels, and few that have to.
+    std::unique_ptr<Tables> tables_;
     Bounds bounds_;
     /// What the text was made for.
     Rect room_;

@@ -27,6 +27,7 @@ void TextLayout::Arrange(std::string_view text, const TextStyle& style, const Re
     size_ = style.fontSize * style.unitsPerPoint;
     Font* font = style.font.Get();
     if (!font) return;
+    showsBitmaps_ = font->renderMode == GlyphRenderMode::SmoothBitmap;
 
     // A rectangle that was made to fit the text does so, whatever the rounding.
     const float width =
@@ -156,8 +157,15 @@ size_t TextLayout::FindByte(float x) const {
     return textSize_;
 }
 
-void TextLayout::AddQuads(size_t count, std::vector<TextQuad>& glyphs,
-                          std::vector<TextQuad>& sprites) const {
+Rect TextLayout::CellOf(const Line& line, const Letter& letter) const {
+    const FontFace& face = font_->mainFace();
+    const float size = size_ * line.size;
+    return {line.start.x + letter.x, line.start.y + size * face.descender(), Advance(letter),
+            size * (face.ascender() - face.descender())};
+}
+
+template <class Add>
+void TextLayout::ForEachQuad(size_t count, Add add) const {
     auto& atlas = GlyphAtlas::current();
     for (const Line& line : lines_) {
         for (size_t i = line.first; i < std::min(line.end, count); ++i) {
@@ -165,24 +173,38 @@ void TextLayout::AddQuads(size_t count, std::vector<TextQuad>& glyphs,
             const Vector2 pen{line.start.x + letter.x, line.start.y};
             const float size = size_ * letter.size;
             if (letter.glyph) {
-                const auto& [box, uv, age] = atlas.Show(*letter.glyph, fontSize_ * letter.size);
+                const auto& [box, uv, age] =
+                    showsBitmaps_ ? atlas.ShowBitmap(*letter.glyph)
+                                  : atlas.Show(*letter.glyph, fontSize_ * letter.size);
                 if (box.width == 0.0f) continue;
-                glyphs.push_back({{pen.x + size * box.x, pen.y + size * box.y, size * box.width,
-                                   size * box.height},
-                                  uv,
-                                  letter.color});
+                add(i, TextQuad{{pen.x + size * box.x, pen.y + size * box.y, size * box.width,
+                                 size * box.height},
+                                uv,
+                                letter.color});
             } else if (letter.sprite >= 0) {
                 const Rect uv = font_->sprites ? font_->sprites->FindSprite(letter.sprite) : Rect();
                 if (uv.width == 0.0f) continue;
                 const float low = 0.5f * (font_->mainFace().ascender() +
                                           font_->mainFace().descender() - spriteSize);
-                sprites.push_back(
-                    {{pen.x, pen.y + size * low, size * spriteSize, size * spriteSize},
-                     uv,
-                     letter.color});
+                add(i, TextQuad{{pen.x, pen.y + size * low, size * spriteSize, size * spriteSize},
+                                uv,
+                                letter.color});
             }
         }
     }
+}
+
+void TextLayout::AddQuads(size_t count, std::vector<TextQuad>& glyphs,
+                          std::vector<TextQuad>& sprites) const {
+    ForEachQuad(count, [&](size_t i, const TextQuad& quad) {
+        (letters_[i].glyph ? glyphs : sprites).push_back(quad);
+    });
+}
+
+std::vector<size_t> TextLayout::FindVisible(size_t count) const {
+    std::vector<size_t> visible;
+    ForEachQuad(count, [&](size_t i, const TextQuad&) { visible.push_back(i); });
+    return visible;
 }
 
 }  // namespace engine

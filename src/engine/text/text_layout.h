@@ -87,11 +87,18 @@ public:
     /// The byte whose caret stands nearest to x, in the first line.
     size_t FindByte(float x) const;
 
+    /// From a letter's pen to the next one, as high as its line.
+    Rect CellOf(const Line& line, const Letter& letter) const;
     /// Adds what is to be seen of the first `count` letters: glyphs, and sprites of the font.
     void AddQuads(size_t count, std::vector<TextQuad>& glyphs,
                   std::vector<TextQuad>& sprites) const;
+    /// The letters that these belong to: of both kinds, in the order of the text.
+    std::vector<size_t> FindVisible(size_t count) const;
 
 private:
+    /// Calls `add` with the index of each letter that shows something, and its quad.
+    template <class Add>
+    void ForEachQuad(size_t count, Add add) const;
     /// Makes room for a letter that doesn't fit any more. Gives where the pen is then.
     float BreakLine(char32_t next, float pen);
     /// The next line begins with the letter `end`.
@@ -109,6 +116,7 @@ private:
     float size_ = 0.0f;
     /// Whether any letter has another one.
     bool hasSizes_ = false;
+    bool showsBitmaps_ = false;
 };
 
 }  // namespace engine

@@ -5,20 +5,44 @@
 
 namespace engine {
 
+namespace {
+
+std::vector<int> TrianglesOf(size_t firstQuad, size_t count) {
+    std::vector<int> triangles;
+    triangles.reserve(6 * count);
+    for (size_t quad = firstQuad; quad < firstQuad + count; ++quad) {
+        for (int corner : {0, 1, 2, 0, 2, 3})
+            triangles.push_back(static_cast<int>(4 * quad) + corner);
+    }
+    return triangles;
+}
+
+}  // namespace
+
 void TextRenderer::SetColor(const Color& color) {
     if (color.Equals(color_)) return;
     color_ = color;
     MarkChanged();
 }
 
+void TextRenderer::SetFontSharedMaterial(Ref<Material> material) {
+    SetMaterial(material);
+    MarkChanged();
+}
+
+bool TextRenderer::HasOwnMaterial() const {
+    return sharedMaterial() && !(sharedMaterial().handle() == fontMaterial_);
+}
+
 Ref<Material> TextRenderer::fontSharedMaterial() const {
-    const Ref<Material> shown = sharedMaterial();
-    const Ref<Material> own[] = {nullptr, Font::material(), Font::litMaterial()};
-    if (std::ranges::find(own, shown) == std::end(own)) return shown;
-    return isLit_ ? Font::litMaterial() : Font::material();
+    return HasOwnMaterial() ? sharedMaterial() : FontMaterial(isLit_);
 }
 
 void TextRenderer::Appear() {
+    // A copy has taken over what the other one shows.
+    for (bool isLit : {false, true}) {
+        if (sharedMaterial() == FontMaterial(isLit)) fontMaterial_ = sharedMaterial().handle();
+    }
     Renderer::Show();
     Join();
 }
@@ -32,26 +56,33 @@ void TextRenderer::Show() {
     std::vector<Vector3> vertices;
     std::vector<Vector2> uv;
     std::vector<Color32> colors;
-    std::vector<int> triangles;
-    auto add = [&](const TextQuad& quad) {
-        const auto first = static_cast<int>(vertices.size());
-        for (Vector2 corner : quad.place.corners()) vertices.push_back({corner.x, corner.y, 0.0f});
-        for (Vector2 corner : quad.uv.corners()) uv.push_back(corner);
-        colors.insert(colors.end(), 4, quad.color);
-        for (int corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);
+    auto add = [&](const std::vector<TextQuad>& quads, const TextMeshInfo* edited) {
+        if (edited) {
+            vertices.insert(vertices.end(), edited->vertices.begin(), edited->vertices.end());
+            uv.insert(uv.end(), edited->uvs0.begin(), edited->uvs0.end());
+            colors.insert(colors.end(), edited->colors32.begin(), edited->colors32.end());
+            return;
+        }
+        for (const TextQuad& quad : quads) {
+            for (Vector2 corner : quad.place.corners()) {
+                vertices.push_back({corner.x, corner.y, 0.0f});
+            }
+            for (Vector2 corner : quad.uv.corners()) uv.push_back(corner);
+            colors.insert(colors.end(), 4, quad.color);
+        }
     };
-    std::for_each(glyphs().begin(), glyphs().end(), add);
-    std::vector<int> letterTriangles = std::exchange(triangles, {});
-    std::for_each(sprites().begin(), sprites().end(), add);
+    add(glyphs(), edited(0));
+    if (!sprites().empty()) add(sprites(), edited(1));
 
     mesh_.Clear();
     mesh_.SetVertices(std::move(vertices));
     mesh_.SetUv(std::move(uv));
     mesh_.SetColors32(std::move(colors));
-    mesh_.SetTriangles(std::move(letterTriangles), 0);
+    mesh_.SetTriangles(TrianglesOf(0, glyphs().size()), 0);
     std::vector<Ref<Material>> materials{fontSharedMaterial()};
+    if (!HasOwnMaterial()) fontMaterial_ = materials[0].handle();
     if (!sprites().empty()) {
-        mesh_.SetTriangles(std::move(triangles), 1);
+        mesh_.SetTriangles(TrianglesOf(glyphs().size(), sprites().size()), 1);
         materials.push_back(font()->sprites->material());
     }
     if (materials != sharedMaterials()) SetMaterials(std::move(materials));

@@ -13,9 +13,9 @@ public:
     /// Light, shadow and fog fall on its letters. Otherwise they show their own colors.
     bool isLit() const { return isLit_; }
     void SetIsLit(bool on) { Set(isLit_, on); }
-    /// One that was set comes before what `isLit` asks for.
+    /// One that was set comes before the font's, and that one before what `isLit` asks for.
     Ref<Material> fontSharedMaterial() const override;
-    void SetFontSharedMaterial(Ref<Material> material) override { SetMaterial(material); }
+    void SetFontSharedMaterial(Ref<Material> material) override;
 
     /// Its letters are part 0, its sprites part 1.
     Mesh* shownMesh() const override { return &mesh_; }
@@ -36,9 +36,13 @@ protected:
 private:
     void Vanish();
     void Show() override;
+    /// Somebody has set one.
+    bool HasOwnMaterial() const;
 
     Color color_ = Color::white;
     bool isLit_ = false;
+    /// The one that it shows because its font has it.
+    Handle fontMaterial_;
     mutable Mesh mesh_;
 };
 

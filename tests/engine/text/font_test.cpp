@@ -2,6 +2,8 @@
 
 #include "engine/base/utf8.h"
 #include "engine/content/resources.h"
+#include "engine/text/rich_text.h"
+#include "engine/text/rich_text_3d.h"
 #include "test_world.h"
 
 namespace engine {
@@ -58,6 +60,35 @@ TEST(Font, SaysWhichFamilyIsMissingAndUsesTheNext) {
     world.expectedErrors = 1;
     EXPECT_EQ(Log::lines().back().text,
               "the font title needs the family No Such Letters, which isn't installed");
+}
+
+TEST(Font, MadeAtRunTimeHasAMaterialOfItsOwn) {
+    TestWorld world;
+    const auto source = Resources::Load<Font>("fonts/font_english");
+    const auto sharp = Font::CreateFontAsset(source);
+    const auto soft = Font::CreateFontAsset(source, GlyphRenderMode::SmoothBitmap);
+    EXPECT_NE(sharp->ownMaterial, soft->ownMaterial);
+
+    auto sign = world.Add<RichText3D>();
+    auto label = world.Add<RichText>();
+    auto other = Asset::Create<Material>(Shader::Find("text"));
+    for (RichTextBase* text :
+         {static_cast<RichTextBase*>(sign.Get()), static_cast<RichTextBase*>(label.Get())}) {
+        text->SetText("o");
+        for (const auto& font : {soft, source, sharp}) {
+            text->SetFont(font);
+            text->ForceMeshUpdate();
+            EXPECT_EQ(text->fontSharedMaterial(),
+                      font == source ? Font::material() : font->ownMaterial);
+        }
+        text->SetFontSharedMaterial(other);
+        text->SetFont(soft);
+        text->ForceMeshUpdate();
+        EXPECT_EQ(text->fontSharedMaterial(), other);
+    }
+    // A bitmap is as large as the letter, a distance field reaches further.
+    const Glyph& letter = *source->FindGlyph(U'o', false);
+    EXPECT_NE(sign->shownMesh()->uv()[0], letter.pictures[0].uv.position());
 }
 
 }  // namespace
