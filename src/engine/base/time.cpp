@@ -42,7 +42,7 @@ void Time::SetTimeScale(float scale) { State<Clocks>().timeScale = std::max(scal
 
 float Time::fixedDeltaTime() { return State<Clocks>().fixedDeltaTime; }
 void Time::SetFixedDeltaTime(float seconds) {
-    State<Clocks>().fixedDeltaTime = std::max(seconds, 0.0001f);
+    State<Clocks>().fixedDeltaTime = std::max(seconds, 0.002f);
 }
 
 void Time::Advance(float seconds) {

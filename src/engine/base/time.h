@@ -24,7 +24,7 @@ public:
     /// 0 stops physics, scaled waits and invokes; updates, input and the GUI go on.
     static void SetTimeScale(float scale);
 
-    /// The length of a physics step.
+    /// The length of a physics step: never below 0.002, or a frame would be full of them.
     static float fixedDeltaTime();
     static void SetFixedDeltaTime(float seconds);
 

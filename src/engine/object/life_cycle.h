@@ -24,6 +24,19 @@ void Guarded(const Component& component, std::string_view moment, Call call) {
     }
 }
 
+/// Calls the components of an object that run and take part in the moment.
+template <class Kind, class Arg>
+void TellComponents(const Ref<GameObject>& object, Arg& arg) {
+    static const std::string moment = detail::TypeName<Kind>();
+    // By index, and checked each time: who is told may destroy the object or add components.
+    for (size_t i = 0; object && i < object->components().size(); ++i) {
+        Component& component = *object->components()[i];
+        const auto method = component.type().template Find<Kind>();
+        if (!method || !component.isRunning()) continue;
+        Guarded(component, moment, [&] { (component.*method)(arg); });
+    }
+}
+
 /// Calls one per-frame callback on all running components that have it: by their order number, then
 /// in order of creation.
 class UpdateList {

@@ -1,8 +1,15 @@
 #include "engine/physics/collider.h"
 
+#include <BulletCollision/CollisionShapes/btBoxShape.h>
+#include <BulletCollision/CollisionShapes/btCylinderShape.h>
+#include <BulletCollision/CollisionShapes/btSphereShape.h>
+
 #include "engine/base/state.h"
 #include "engine/object/describe.h"
+#include "engine/physics/bullet.h"
 #include "engine/physics/collider_tree.h"
+#include "engine/physics/passage.h"
+#include "engine/physics/simulation.h"
 
 namespace engine {
 
@@ -25,47 +32,8 @@ float DistanceToRound(const Vector3& point, const Vector3& extents) {
 
 }  // namespace
 
-/// The part of a ray that lies inside a solid; all of it at first.
-struct Passage {
-    float from = 0.0f;
-    float to = Mathf::Infinity;
-    /// Of the surface at `from`, of any length; zero where the ray begins inside.
-    Vector3 normal;
-
-    /// Leaves what lies between the planes at -1 and 1 along an axis.
-    void KeepBetween(float origin, float direction, const Vector3& axis) {
-        if (direction == 0.0f) {
-            if (std::abs(origin) > 1.0f) to = -1.0f;
-            return;
-        }
-        const float toMiddle = -origin / direction;
-        const float half = 1.0f / std::abs(direction);
-        if (toMiddle - half > from) {
-            from = toMiddle - half;
-            normal = direction > 0.0f ? -axis : axis;
-        }
-        to = std::min(to, toMiddle + half);
-    }
-
-    /// Leaves what lies in a ball of radius 1. With a coordinate that is always 0 this is an
-    /// endless cylinder.
-    void KeepRound(const Vector3& origin, const Vector3& direction) {
-        const float speed = direction.sqrMagnitude();
-        if (speed == 0.0f) {
-            if (origin.sqrMagnitude() > 1.0f) to = -1.0f;
-            return;
-        }
-        const float toNearest = -Vector3::Dot(origin, direction) / speed;
-        const float room = 1.0f - (origin + direction * toNearest).sqrMagnitude();
-        const float half = std::sqrt(std::max(room, 0.0f) / speed);
-        if (room < 0.0f) to = -1.0f;
-        if (toNearest - half > from) {
-            from = toNearest - half;
-            normal = origin + direction * from;
-        }
-        to = std::min(to, toNearest + half);
-    }
-};
+Collider::Collider(const Vector3& size) : size_(size) {}
+Collider::~Collider() = default;
 
 void Collider::SetCenter(const Vector3& center) {
     center_ = center;
@@ -80,6 +48,13 @@ void Collider::SetSize(const Vector3& size) {
 void Collider::MarkChanged() {
     placeVersion_ = 0;
     State<ColliderTree>().MarkChanged();
+    if (solid_) State<Simulation>().Remove(*this);
+}
+
+Ref<Rigidbody> Collider::attachedRigidbody() const {
+    if (Running<Rigidbody>().empty()) return nullptr;
+    const auto body = GetComponentInParent<Rigidbody>();
+    return body && body->isRunning() ? body : nullptr;
 }
 
 const Bounds& Collider::bounds() const {
@@ -113,8 +88,10 @@ void Collider::Place() const {
         if (sides[i].Equals(Vector3::zero)) sides[i] = across(i);
     }
     normals_ = {across(0), across(1), across(2)};
-    const auto extent = [](const Vector3& side, const Vector3& normal) {
-        return std::max(std::abs(Vector3::Dot(side, normal)), 1e-6f);
+    const auto extent = [](const Vector3& side, Vector3& normal) {
+        const float along = Vector3::Dot(side, normal);
+        if (along < 0.0f) normal = -normal;
+        return std::max(std::abs(along), 1e-6f);
     };
     extents_ = {extent(x, normals_[0]), extent(y, normals_[1]), extent(z, normals_[2])};
 }
@@ -143,7 +120,11 @@ float Collider::DistanceTo(const Vector3& point) const {
 }
 
 void Collider::Show() { State<ColliderTree>().Add(*this); }
-void Collider::Hide() { State<ColliderTree>().Remove(*this); }
+
+void Collider::Hide() {
+    State<ColliderTree>().Remove(*this);
+    if (solid_) State<Simulation>().Remove(*this);
+}
 
 void Collider::Describe(Type<Collider>& type) {
     type.Base<Behaviour>();
@@ -168,6 +149,10 @@ float BoxCollider::DistanceTo(const Vector3& point, const Vector3& extents) cons
         .magnitude();
 }
 
+std::unique_ptr<btCollisionShape> BoxCollider::MakeShape(const Vector3& extents) const {
+    return std::make_unique<btBoxShape>(ToBullet(extents));
+}
+
 Passage SphereCollider::Pass(const Vector3& origin, const Vector3& direction) const {
     Passage inside;
     inside.KeepRound(origin, direction);
@@ -176,6 +161,10 @@ Passage SphereCollider::Pass(const Vector3& origin, const Vector3& direction) co
 
 float SphereCollider::DistanceTo(const Vector3& point, const Vector3& extents) const {
     return DistanceToRound(point, extents);
+}
+
+std::unique_ptr<btCollisionShape> SphereCollider::MakeShape(const Vector3& extents) const {
+    return std::make_unique<btSphereShape>(std::max({extents.x, extents.y, extents.z}));
 }
 
 Passage CylinderCollider::Pass(const Vector3& origin, const Vector3& direction) const {
@@ -188,6 +177,11 @@ Passage CylinderCollider::Pass(const Vector3& origin, const Vector3& direction) 
 float CylinderCollider::DistanceTo(const Vector3& point, const Vector3& extents) const {
     return Vector2(DistanceToRound({point.x, 0.0f, point.z}, extents), Excess(point.y, extents.y))
         .magnitude();
+}
+
+std::unique_ptr<btCollisionShape> CylinderCollider::MakeShape(const Vector3& extents) const {
+    const float radius = std::max(extents.x, extents.z);
+    return std::make_unique<btCylinderShape>(btVector3(radius, extents.y, radius));
 }
 
 }  // namespace engine

@@ -1,21 +1,27 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <optional>
 
 #include "engine/math/bounds.h"
 #include "engine/object/behaviour.h"
 
+class btCollisionShape;
 struct btDbvtNode;
 
 namespace engine {
 
+class Rigidbody;
 struct Passage;
 
 /// A solid at its object's place, which rays find as long as it is switched on. It fills a box that
-/// the object moves, turns and scales.
+/// the object moves, turns and scales. To bodies a round shape that is squeezed is as wide in all
+/// directions as in its widest.
 class Collider : public Behaviour {
 public:
+    ~Collider() override;
+
     /// A space to enter rather than a thing to bump into. Rays find it all the same.
     bool isTrigger = false;
 
@@ -26,6 +32,10 @@ public:
 
     /// The box around it in the world.
     const Bounds& bounds() const;
+
+    /// The one that carries it: on its own object or the nearest parent. Null for a thing that
+    /// stands fast.
+    Ref<Rigidbody> attachedRigidbody() const;
 
     struct Entry {
         float distance = 0.0f;
@@ -41,19 +51,25 @@ public:
     static void Describe(Type<Collider>& type);
 
 protected:
-    explicit Collider(const Vector3& size) : size_(size) {}
+    explicit Collider(const Vector3& size);
+
+    void Show();
+    void Hide();
 
 private:
+    friend class CharacterController;
     friend class ColliderTree;
+    friend class Simulation;
+    struct Solid;
 
     /// The part of a ray that lies inside, where the shape's box runs from -1 to 1 on each axis.
     /// The direction may have any length, and the passage counts in it.
     virtual Passage Pass(const Vector3& origin, const Vector3& direction) const = 0;
     /// `DistanceTo` for a point seen from the middle, along the box's own axes.
     virtual float DistanceTo(const Vector3& point, const Vector3& extents) const = 0;
+    /// For bodies to bump into: around its middle, along the box's own axes.
+    virtual std::unique_ptr<btCollisionShape> MakeShape(const Vector3& extents) const = 0;
 
-    void Show();
-    void Hide();
     void MarkChanged();
     /// Works out all below unless it still holds.
     void Place() const;
@@ -73,6 +89,9 @@ private:
     btDbvtNode* leaf_ = nullptr;
     mutable bool isLeafCurrent_ = false;
     size_t index_ = 0;
+
+    /// Null unless something in the scene moves by itself.
+    std::unique_ptr<Solid> solid_;
 };
 
 class BoxCollider : public Collider {
@@ -84,6 +103,7 @@ public:
 private:
     Passage Pass(const Vector3& origin, const Vector3& direction) const override;
     float DistanceTo(const Vector3& point, const Vector3& extents) const override;
+    std::unique_ptr<btCollisionShape> MakeShape(const Vector3& extents) const override;
 };
 
 class SphereCollider : public Collider {
@@ -95,6 +115,7 @@ public:
 private:
     Passage Pass(const Vector3& origin, const Vector3& direction) const override;
     float DistanceTo(const Vector3& point, const Vector3& extents) const override;
+    std::unique_ptr<btCollisionShape> MakeShape(const Vector3& extents) const override;
 };
 
 /// Stands upright.
@@ -107,6 +128,7 @@ public:
 private:
     Passage Pass(const Vector3& origin, const Vector3& direction) const override;
     float DistanceTo(const Vector3& point, const Vector3& extents) const override;
+    std::unique_ptr<btCollisionShape> MakeShape(const Vector3& extents) const override;
 };
 
 }  // namespace engine

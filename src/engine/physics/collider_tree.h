@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "engine/physics/bullet.h"
 #include "engine/physics/collider.h"
 
 namespace engine {
@@ -16,6 +17,7 @@ public:
     void Remove(Collider& collider);
     /// Some collider has another shape than before.
     void MarkChanged() { updatedAt_ = 0; }
+    const std::vector<Collider*>& all() const { return colliders_; }
 
     /// Calls `visit(collider)` for those whose bounds the ray meets.
     template <class Visit>
@@ -52,7 +54,6 @@ private:
         Visit& visit;
     };
 
-    static btVector3 ToBullet(const Vector3& v) { return {v.x, v.y, v.z}; }
     static btDbvtVolume ToVolume(const Bounds& box) {
         return btDbvtVolume::FromCE(ToBullet(box.center), ToBullet(box.size / 2.0f));
     }

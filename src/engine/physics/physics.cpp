@@ -1,14 +1,18 @@
 #include "engine/physics/physics.h"
 
 #include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/physics/character_controller.h"
 #include "engine/physics/collider_tree.h"
+#include "engine/physics/physics_2d.h"
+#include "engine/physics/simulation.h"
 
 namespace engine {
 
 namespace {
 
-struct Simulation {
-    bool isAutomatic = true;
+struct Switch {
+    bool isOn = true;
 };
 
 bool IsIn(const Collider& collider, int layerMask) {
@@ -16,6 +20,11 @@ bool IsIn(const Collider& collider, int layerMask) {
 }
 
 }  // namespace
+
+Transform* RaycastHit::transform() const {
+    const auto body = rigidbody();
+    return body ? body->transform() : collider->transform();
+}
 
 std::optional<RaycastHit> Physics::Raycast(const Ray& ray, float maxDistance, int layerMask) {
     RaycastHit hit;
@@ -52,8 +61,20 @@ bool Physics::CheckSphere(const Vector3& position, float radius, int layerMask) 
     return isTouched;
 }
 
-bool Physics::autoSimulation() { return State<Simulation>().isAutomatic; }
+bool Physics::autoSimulation() { return State<Switch>().isOn; }
 
-void Physics::SetAutoSimulation(bool isAutomatic) { State<Simulation>().isAutomatic = isAutomatic; }
+void Physics::SetAutoSimulation(bool isAutomatic) { State<Switch>().isOn = isAutomatic; }
+
+void Physics::BeginFrame() {
+    if (autoSimulation() && !Running<Rigidbody>().empty()) State<Simulation>().BeginFrame();
+}
+
+void Physics::Step() {
+    if (!autoSimulation()) return;
+    if (!Running<Rigidbody>().empty() || !Running<CharacterController>().empty()) {
+        State<Simulation>().Step(Time::fixedDeltaTime());
+    }
+    Physics2D::CompareTouches();
+}
 
 }  // namespace engine

@@ -16,11 +16,14 @@ struct RaycastHit {
     float distance = 0.0f;
     Ref<Collider> collider;
 
-    Transform* transform() const { return collider->transform(); }
+    /// The one that the collider belongs to, or null.
+    Ref<Rigidbody> rigidbody() const { return collider->attachedRigidbody(); }
+    /// The body's, or else the collider's.
+    Transform* transform() const;
 };
 
 /// Asks what colliders stand where, at this very moment: whatever has moved since the last frame is
-/// found in its new place.
+/// found in its new place. And moves what has a `Rigidbody`.
 class Physics {
 public:
     static constexpr int defaultRaycastLayers = ~(1 << LayerMask::ignoreRaycast);
@@ -42,6 +45,14 @@ public:
     /// `FixedUpdate` always runs.
     static bool autoSimulation();
     static void SetAutoSimulation(bool isAutomatic);
+
+    /// What falls gets so much faster in a second.
+    static constexpr Vector3 gravity() { return {0.0f, -9.81f, 0.0f}; }
+
+    /// The frame loop's calls: before the steps of a frame, and after the `FixedUpdate` of each.
+    /// Without anything that could move they do nothing.
+    static void BeginFrame();
+    static void Step();
 };
 
 }  // namespace engine

@@ -14,6 +14,7 @@
 #include "engine/object/life_cycle.h"
 #include "engine/object/scheduler.h"
 #include "engine/object/world.h"
+#include "engine/physics/physics.h"
 #include "engine/scene/scene_manager.h"
 #include "engine/text/rich_text_base.h"
 
@@ -31,9 +32,11 @@ void RunPhysics() {
     constexpr float longest = 0.33f;
     float& rest = State<FixedSteps>().rest;
     rest = std::min(rest + Time::deltaTime(), longest);
+    Physics::BeginFrame();
     while (rest >= Time::fixedDeltaTime()) {
         rest -= Time::fixedDeltaTime();
         LifeCycle::RunFixedUpdates();
+        Physics::Step();
     }
 }
 

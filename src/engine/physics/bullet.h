@@ -1,0 +1,17 @@
+#pragma once
+
+#include <LinearMath/btTransform.h>
+
+#include "engine/math/quaternion.h"
+
+namespace engine {
+
+// Bullet asks for nothing about left and right hands: its vectors and ours are the same numbers.
+
+inline btVector3 ToBullet(const Vector3& v) { return {v.x, v.y, v.z}; }
+inline btQuaternion ToBullet(const Quaternion& q) { return {q.x, q.y, q.z, q.w}; }
+
+inline Vector3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
+inline Quaternion FromBullet(const btQuaternion& q) { return {q.x(), q.y(), q.z(), q.w()}; }
+
+}  // namespace engine

@@ -1,0 +1,223 @@
+#include "engine/physics/character_controller.h"
+
+#include <BulletCollision/CollisionShapes/btCapsuleShape.h>
+
+#include "engine/base/state.h"
+#include "engine/object/describe.h"
+#include "engine/object/life_cycle.h"
+#include "engine/physics/bullet.h"
+#include "engine/physics/passage.h"
+#include "engine/physics/simulation.h"
+
+namespace engine {
+
+/// One move. Its ways up, aside and down come one after the other, so that it can climb aside, and
+/// stands still on a slope where it would otherwise slide down.
+class CharacterController::Walk {
+public:
+    Walk(CharacterController& walker, btCollisionObject& object)
+        : object_(object),
+          shape_(static_cast<btConvexShape&>(*walker.solid_->shape)),
+          isGrounded_(walker.isGrounded_) {}
+
+    void PushOut() {
+        // In a corner, what leads out of one wall may lead into the other.
+        constexpr int mostTries = 8;
+        for (int i = 0; i < mostTries; ++i) {
+            const Vector3 way = simulation_.FindWayOut(object_);
+            if (way.sqrMagnitude() < 1e-8f) return;
+            Shift(way);
+        }
+    }
+
+    void Go(const Vector3& way) {
+        if (way.y > 0.0f) Slide({0.0f, way.y, 0.0f});
+        const Vector3 aside{way.x, 0.0f, way.z};
+        if (!aside.Equals(Vector3::zero)) Slide(aside);
+        if (way.y <= 0.0f) {
+            GoDown(-way.y, aside.magnitude());
+        } else {
+            isGrounded_ = false;
+        }
+    }
+
+    Vector3 position() const { return FromBullet(object_.getWorldTransform().getOrigin()); }
+    bool isGrounded() const { return isGrounded_; }
+    const std::vector<ControllerColliderHit>& hits() const { return hits_; }
+
+private:
+    /// What it keeps from everything: a sweep that begins in touch finds nothing of use.
+    static constexpr float gap = 0.01f;
+
+    /// Of a ground that it can stand on.
+    static bool IsFlat(const Vector3& normal) { return normal.y > 0.7f; }
+
+    void Shift(const Vector3& way) {
+        btTransform& pose = object_.getWorldTransform();
+        pose.setOrigin(pose.getOrigin() + ToBullet(way));
+    }
+
+    /// Goes up to the next obstacle, and takes what it went from the way.
+    std::optional<Vector3> Advance(Vector3& way) {
+        const float length = way.magnitude();
+        if (length < 1e-6f) return std::nullopt;
+        const Vector3 direction = way / length;
+        // Something nearer than the gap lies within it.
+        const auto hit = simulation_.Sweep(object_, shape_, object_.getWorldTransform(),
+                                           direction * (length + gap));
+        float distance = length;
+        if (hit) {
+            const float ahead = -Vector3::Dot(direction, hit->normal);
+            distance = Mathf::Clamp(hit->distance - gap / ahead, 0.0f, length);
+            AddHit(hit->collider, direction);
+        }
+        Shift(direction * distance);
+        way = direction * (length - distance);
+        if (!hit) return std::nullopt;
+        return hit->normal;
+    }
+
+    void AddHit(const Ref<Collider>& collider, const Vector3& direction) {
+        const bool isKnown = std::any_of(hits_.begin(), hits_.end(),
+                                         [&](auto& hit) { return hit.collider == collider; });
+        if (!isKnown) hits_.push_back({collider, direction});
+    }
+
+    void Slide(Vector3 way) {
+        const Vector3 wanted = way;
+        constexpr int mostWalls = 4;
+        for (int i = 0; i < mostWalls; ++i) {
+            const auto normal = Advance(way);
+            if (!normal) return;
+            // A steep slope is a wall: it leads nowhere up.
+            const Vector3 wall = IsFlat(*normal) ? *normal : Vector3{normal->x, 0.0f, normal->z};
+            way = Vector3::ProjectOnPlane(way, wall);
+            // In a corner it would tremble.
+            if (Vector3::Dot(way, wanted) <= 0.0f) return;
+        }
+    }
+
+    /// Falls by `depth`, or follows the ground that it was on when it went `aside`.
+    void GoDown(float depth, float aside) {
+        const float reach = std::max(depth, isGrounded_ ? aside : 0.0f) + gap;
+        const btTransform start = object_.getWorldTransform();
+        Vector3 way = Vector3::down * reach;
+        const auto ground = Advance(way);
+        isGrounded_ = ground && IsFlat(*ground);
+        if (isGrounded_) return;
+
+        object_.setWorldTransform(start);
+        way = Vector3::down * depth;
+        // Slides off what is too steep.
+        for (int i = 0; i < 3; ++i) {
+            const auto normal = Advance(way);
+            if (!normal || IsFlat(*normal)) return;
+            way = Vector3::ProjectOnPlane(way, *normal);
+        }
+    }
+
+    Simulation& simulation_ = State<Simulation>();
+    btCollisionObject& object_;
+    const btConvexShape& shape_;
+    bool isGrounded_;
+    std::vector<ControllerColliderHit> hits_;
+};
+
+CharacterController::CharacterController() : Collider({1.0f, 2.0f, 1.0f}) {}
+
+void CharacterController::SetRadius(float radius) {
+    radius_ = radius;
+    SetSize({radius_ * 2.0f, height_, radius_ * 2.0f});
+}
+
+void CharacterController::SetHeight(float height) {
+    height_ = height;
+    SetRadius(radius_);
+}
+
+void CharacterController::Move(const Vector3& way) {
+    if (!isRunning()) return;
+    State<Simulation>().Update();
+    // What stands nowhere goes nowhere.
+    if (!solid_) return;
+
+    btCollisionObject& object = *solid_->object;
+    Walk walk(*this, object);
+    const Vector3 start = walk.position();
+    walk.PushOut();
+    // A long way leads round corners as several short ones do.
+    constexpr float longest = 1.0f;
+    constexpr float most = 1000.0f;
+    const float pieces = Mathf::Clamp(std::ceil(way.magnitude() / longest), 1.0f, most);
+    Vector3 end = walk.position();
+    for (float i = 0.0f; i < pieces; ++i) {
+        walk.Go(way / pieces);
+        const Vector3 before = std::exchange(end, walk.position());
+        if (end.Equals(before)) break;
+    }
+    isGrounded_ = walk.isGrounded();
+    transform()->SetPosition(transform()->position() + (end - start));
+    for (const auto& hit : walk.hits()) {
+        TellComponents<ControllerColliderHitCallback>(gameObject(), hit);
+    }
+}
+
+Passage CharacterController::Pass(const Vector3& origin, const Vector3& direction) const {
+    // In units of the radius its ends are round.
+    const Vector3 scale = extents_ / extents_.x;
+    const Vector3 from = Vector3::Scale(origin, scale);
+    const Vector3 way = Vector3::Scale(direction, scale);
+    const float straight = std::max(scale.y - 1.0f, 0.0f);
+
+    Passage nearest;
+    nearest.to = -1.0f;
+    const auto take = [&](const Passage& part) {
+        const bool isFirst = nearest.to < nearest.from || part.from < nearest.from;
+        if (part.from <= part.to && isFirst) nearest = part;
+    };
+    for (float end : {-straight, straight}) {
+        Passage ball;
+        ball.KeepRound(from - Vector3::up * end, way);
+        take(ball);
+    }
+    if (straight > 0.0f) {
+        Passage trunk;
+        trunk.KeepRound({from.x, 0.0f, from.z}, {way.x, 0.0f, way.z});
+        trunk.KeepBetween(from.y / straight, way.y / straight, Vector3::up);
+        take(trunk);
+    }
+    nearest.normal = Vector3::Scale(nearest.normal, scale);
+    return nearest;
+}
+
+float CharacterController::DistanceTo(const Vector3& point, const Vector3& extents) const {
+    const float straight = std::max(extents.y - extents.x, 0.0f);
+    const float nearest = Mathf::Clamp(point.y, -straight, straight);
+    return std::max((point - Vector3::up * nearest).magnitude() - extents.x, 0.0f);
+}
+
+std::unique_ptr<btCollisionShape> CharacterController::MakeShape(const Vector3& extents) const {
+    const float straight = std::max(extents.y - extents.x, 0.0f);
+    return std::make_unique<btCapsuleShape>(extents.x, straight * 2.0f);
+}
+
+void CharacterController::Show() {
+    SetRadius(radius_);
+    Collider::Show();
+    Enlist<CharacterController>();
+}
+
+void CharacterController::Hide() {
+    Delist<CharacterController>();
+    Collider::Hide();
+}
+
+void CharacterController::Describe(Type<CharacterController>& type) {
+    type.Base<Collider>();
+    type.Field("radius", &CharacterController::radius_);
+    type.Field("height", &CharacterController::height_);
+    type.On<ShowCallback>(&CharacterController::Show);
+    type.On<HideCallback>(&CharacterController::Hide);
+}
+
+}  // namespace engine

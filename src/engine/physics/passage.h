@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/math/vector.h"
+
+namespace engine {
+
+/// The part of a ray that lies inside a solid; all of it at first.
+struct Passage {
+    float from = 0.0f;
+    float to = Mathf::Infinity;
+    /// Of the surface at `from`, of any length; zero where the ray begins inside.
+    Vector3 normal;
+
+    /// Leaves what lies between the planes at -1 and 1 along an axis.
+    void KeepBetween(float origin, float direction, const Vector3& axis) {
+        if (direction == 0.0f) {
+            if (std::abs(origin) > 1.0f) to = -1.0f;
+            return;
+        }
+        const float toMiddle = -origin / direction;
+        const float half = 1.0f / std::abs(direction);
+        if (toMiddle - half > from) {
+            from = toMiddle - half;
+            normal = direction > 0.0f ? -axis : axis;
+        }
+        to = std::min(to, toMiddle + half);
+    }
+
+    /// Leaves what lies in a ball of radius 1. With a coordinate that is always 0 this is an
+    /// endless cylinder.
+    void KeepRound(const Vector3& origin, const Vector3& direction) {
+        const float speed = direction.sqrMagnitude();
+        if (speed == 0.0f) {
+            if (origin.sqrMagnitude() > 1.0f) to = -1.0f;
+            return;
+        }
+        const float toNearest = -Vector3::Dot(origin, direction) / speed;
+        const float room = 1.0f - (origin + direction * toNearest).sqrMagnitude();
+        const float half = std::sqrt(std::max(room, 0.0f) / speed);
+        if (room < 0.0f) to = -1.0f;
+        if (toNearest - half > from) {
+            from = toNearest - half;
+            normal = origin + direction * from;
+        }
+        to = std::min(to, toNearest + half);
+    }
+};
+
+}  // namespace engine

@@ -1,0 +1,74 @@
+#include "engine/physics/rigidbody.h"
+
+#include "engine/base/time.h"
+#include "engine/object/describe.h"
+#include "engine/physics/bullet.h"
+#include "engine/physics/simulation.h"
+
+namespace engine {
+
+namespace {
+
+/// How much speed a push of 1 gives to what has this mass.
+float EffectOn(float mass, ForceMode mode) {
+    switch (mode) {
+        case ForceMode::Force: return Time::fixedDeltaTime() / mass;
+        case ForceMode::Impulse: return 1.0f / mass;
+        case ForceMode::VelocityChange: return 1.0f;
+        case ForceMode::Acceleration: return Time::fixedDeltaTime();
+    }
+    return 0.0f;
+}
+
+}  // namespace
+
+Rigidbody::Rigidbody() = default;
+Rigidbody::~Rigidbody() = default;
+
+void Rigidbody::AddForce(const Vector3& force, ForceMode mode) {
+    if (CanBePushed()) velocity_ += force * EffectOn(mass, mode);
+}
+
+void Rigidbody::AddForceAtPosition(const Vector3& force, const Vector3& position, ForceMode mode) {
+    if (!CanBePushed()) return;
+    AddForce(force, mode);
+    const btRigidBody& object = State<Simulation>().ObjectOf(*this);
+    const Vector3 middle = FromBullet(object.getWorldTransform().getOrigin());
+    Turn(Vector3::Cross(position - middle, force), mode);
+}
+
+void Rigidbody::AddRelativeTorque(const Vector3& torque, ForceMode mode) {
+    if (CanBePushed()) Turn(transform()->TransformDirection(torque), mode);
+}
+
+void Rigidbody::Turn(const Vector3& torque, ForceMode mode) {
+    if (freezeRotation) return;
+    btVector3 turn = ToBullet(torque * EffectOn(1.0f, mode));
+    const bool isHeavy = mode == ForceMode::Force || mode == ForceMode::Impulse;
+    if (isHeavy) turn = State<Simulation>().ObjectOf(*this).getInvInertiaTensorWorld() * turn;
+    angularVelocity_ += FromBullet(turn);
+}
+
+void Rigidbody::Show() {
+    Enlist<Rigidbody>();
+    State<Simulation>().Add(*this);
+}
+
+void Rigidbody::Hide() {
+    Delist<Rigidbody>();
+    State<Simulation>().Remove(*this);
+}
+
+void Rigidbody::Describe(Type<Rigidbody>& type) {
+    type.Base<Behaviour>();
+    type.Field("isKinematic", &Rigidbody::isKinematic);
+    type.Field("useGravity", &Rigidbody::useGravity);
+    type.Field("freezeRotation", &Rigidbody::freezeRotation);
+    type.Field("mass", &Rigidbody::mass);
+    type.Field("drag", &Rigidbody::drag);
+    type.Field("maxAngularVelocity", &Rigidbody::maxAngularVelocity);
+    type.On<ShowCallback>(&Rigidbody::Show);
+    type.On<HideCallback>(&Rigidbody::Hide);
+}
+
+}  // namespace engine

@@ -1,0 +1,570 @@
+#include "engine/physics/simulation.h"
+
+#include <BulletCollision/CollisionShapes/btConvexShape.h>
+
+#include "engine/base/state.h"
+#include "engine/object/life_cycle.h"
+#include "engine/physics/bullet.h"
+#include "engine/physics/character_controller.h"
+#include "engine/physics/collider_tree.h"
+#include "engine/physics/physics.h"
+
+namespace engine {
+
+namespace {
+
+/// Who is looked at together. What stands fast never meets its like.
+enum Group {
+    SolidGroup = 1,
+    TriggerGroup = 2,
+    BodyGroup = 4,
+    WalkerGroup = 8,
+    AllGroups = SolidGroup | TriggerGroup | BodyGroup | WalkerGroup,
+};
+
+/// Bullet multiplies those of the two that touch: 0.6 for any pair.
+constexpr float friction = 0.775f;
+
+btTransform PoseOf(const Transform& transform) {
+    return btTransform(ToBullet(transform.rotation()), ToBullet(transform.position()));
+}
+
+/// As far as can be told after a calculation in the world, maybe far from its middle.
+bool IsNear(const btTransform& a, const btTransform& b) {
+    const btQuaternion turnA = a.getRotation();
+    const btQuaternion turnB = b.getRotation();
+    const float turn = std::min((turnA - turnB).length2(), (turnA + turnB).length2());
+    return a.getOrigin().distance2(b.getOrigin()) < 1e-7f && turn < 1e-8f;
+}
+bool IsNear(const Vector3& a, const Vector3& b) {
+    return (a - b).sqrMagnitude() <= 1e-6f * b.sqrMagnitude();
+}
+
+/// Bullet's damping is the part of the speed that is lost in a second.
+float PartLost(float drag) { return 1.0f - std::exp(-drag); }
+
+/// The collider that is the `part`th one of what stands in Bullet's world.
+Collider& ColliderOf(const btCollisionObject& object, int part) {
+    const btCollisionShape* shape = object.getCollisionShape();
+    if (shape->isCompound()) {
+        const auto& compound = static_cast<const btCompoundShape&>(*shape);
+        shape = compound.getChildShape(part >= 0 && part < compound.getNumChildShapes() ? part : 0);
+    }
+    return *static_cast<Collider*>(shape->getUserPointer());
+}
+
+/// Which part of a body it is; Bullet itself gives triangles, or nothing at all.
+int PartOf(const btCollisionObjectWrapper* shape) {
+    while (shape->m_parent && !shape->getCollisionShape()->getUserPointer()) {
+        shape = shape->m_parent;
+    }
+    return shape->getCollisionShape()->getUserIndex();
+}
+
+bool NoteParts(btManifoldPoint& point, const btCollisionObjectWrapper* first, int, int,
+               const btCollisionObjectWrapper* second, int, int) {
+    point.m_index0 = PartOf(first);
+    point.m_index1 = PartOf(second);
+    return false;
+}
+
+struct NearestObstacle : btCollisionWorld::ClosestConvexResultCallback {
+    NearestObstacle(const btCollisionObject& self, const btVector3& from, const btVector3& to)
+        : ClosestConvexResultCallback(from, to), self(self), direction((to - from).normalized()) {
+        m_collisionFilterGroup = m_collisionFilterMask = AllGroups;
+    }
+
+    bool needsCollision(btBroadphaseProxy* proxy) const override {
+        const auto* other = static_cast<btCollisionObject*>(proxy->m_clientObject);
+        return other != &self && other->hasContactResponse();
+    }
+
+    btScalar addSingleResult(btCollisionWorld::LocalConvexResult& result, bool isInWorld) override {
+        const btVector3 normal = isInWorld
+                                     ? result.m_hitNormalLocal
+                                     : result.m_hitCollisionObject->getWorldTransform().getBasis() *
+                                           result.m_hitNormalLocal;
+        if (normal.dot(direction) > -0.001f) return m_closestHitFraction;
+        part = result.m_localShapeInfo ? result.m_localShapeInfo->m_triangleIndex : 0;
+        return ClosestConvexResultCallback::addSingleResult(result, isInWorld);
+    }
+
+    const btCollisionObject& self;
+    btVector3 direction;
+    int part = 0;
+};
+
+struct DeepestOverlap : btCollisionWorld::ContactResultCallback {
+    explicit DeepestOverlap(const btCollisionObject& self) : self(self) {
+        m_collisionFilterGroup = m_collisionFilterMask = AllGroups;
+    }
+
+    bool needsCollision(btBroadphaseProxy* proxy) const override {
+        return static_cast<btCollisionObject*>(proxy->m_clientObject)->hasContactResponse();
+    }
+
+    btScalar addSingleResult(btManifoldPoint& point, const btCollisionObjectWrapper* first, int,
+                             int, const btCollisionObjectWrapper*, int, int) override {
+        if (point.getDistance() >= distance) return 0.0f;
+        distance = point.getDistance();
+        normal = point.m_normalWorldOnB;
+        if (first->getCollisionObject() != &self) normal = -normal;
+        return 0.0f;
+    }
+
+    const btCollisionObject& self;
+    btVector3 normal{0.0f, 0.0f, 0.0f};
+    btScalar distance = 0.0f;
+};
+
+/// Same order for the same pair, whatever Bullet makes of it. Destroyed colliders keep their place.
+template <class Pair>
+auto KeyOf(const Pair& pair) {
+    const auto key = [](Handle handle) { return std::pair(handle.index, handle.generation); };
+    return std::pair(key(pair.first.handle()), key(pair.second.handle()));
+}
+
+/// Tells the collider's object, and the body's when that is another one.
+template <class Kind, class Arg>
+void Tell(const Ref<Collider>& collider, Arg& arg) {
+    const Ref<GameObject> object = collider->gameObject();
+    const auto body = collider->attachedRigidbody();
+    const Ref<GameObject> carrier = body ? body->gameObject() : nullptr;
+    TellComponents<Kind>(object, arg);
+    if (carrier != object) TellComponents<Kind>(carrier, arg);
+}
+
+bool AreRunning(const Ref<Collider>& first, const Ref<Collider>& second) {
+    return first && second && first->isRunning() && second->isRunning();
+}
+
+template <class Kind>
+void TellBoth(const Ref<Collider>& first, const Ref<Collider>& second) {
+    if (AreRunning(first, second)) Tell<Kind>(first, *second);
+    if (AreRunning(first, second)) Tell<Kind>(second, *first);
+}
+
+}  // namespace
+
+Simulation::Simulation() {
+    world_.setGravity(ToBullet(Physics::gravity()));
+    world_.setForceUpdateAllAabbs(false);
+    gContactAddedCallback = NoteParts;
+    // Seconds that a heap must be nearly still before it rests.
+    gDeactivationTime = 0.5f;
+}
+
+void Simulation::BeginFrame() {
+    if (hasNewBodies_) Update();
+}
+
+void Simulation::Step(float seconds) {
+    Update();
+    std::vector<Touch> left;
+    std::vector<Bump> bumps;
+    if (SetVelocities() || hasChanged_) {
+        Advance(seconds);
+        FindContacts();
+        Compare(left, bumps);
+    } else {
+        for (Touch& touch : touches_) touch.isNew = false;
+    }
+
+    for (const Touch& touch : left) {
+        if (touch.isTrigger) TellBoth<TriggerExitCallback>(touch.first, touch.second);
+    }
+    for (Bump& bump : bumps) {
+        const auto& [first, second, isTrigger, isNew] = bump.touch;
+        if (isTrigger) {
+            TellBoth<TriggerEnterCallback>(first, second);
+            continue;
+        }
+        for (bool isSecond : {false, true}) {
+            if (!AreRunning(first, second)) break;
+            const auto& other = isSecond ? first : second;
+            const Collision collision{other, other->attachedRigidbody(), bump.contacts};
+            Tell<CollisionEnterCallback>(isSecond ? second : first, collision);
+            for (ContactPoint& contact : bump.contacts) contact.normal = -contact.normal;
+        }
+    }
+    for (const Touch& touch : touches_) {
+        if (!touch.isTrigger || touch.isNew) continue;
+        TellBoth<TriggerStayCallback>(touch.first, touch.second);
+    }
+}
+
+void Simulation::Update() {
+    hasNewBodies_ = false;
+    for (Collider* collider : State<ColliderTree>().all()) Update(*collider);
+    for (Rigidbody* body : Running<Rigidbody>()) Update(*body);
+}
+
+void Simulation::Update(Collider& collider) {
+    const uint32_t version = collider.transform()->version();
+    const auto& solid = collider.solid_;
+    if (solid && solid->version == version && solid->isTrigger == collider.isTrigger) return;
+
+    collider.Place();
+    const Bounds& bounds = collider.bounds_;
+    // What stands nowhere meets nobody.
+    if (!(bounds.center.sqrMagnitude() + bounds.size.sqrMagnitude() < 1e10f)) {
+        return Remove(collider);
+    }
+    const btTransform pose(ToBullet(collider.transform()->rotation()), ToBullet(collider.middle_));
+    if (!solid || solid->isTrigger != collider.isTrigger ||
+        solid->body != collider.attachedRigidbody().Get() ||
+        !IsNear(collider.extents_, solid->extents)) {
+        return Build(collider, pose);
+    }
+    solid->version = version;
+    if (solid->object) {
+        if (!solid->object->isActive()) moved_.push_back(solid->object.get());
+        Place(*solid->object, pose);
+    } else if (!IsNear(PoseOf(*solid->body->transform()).inverseTimes(pose), solid->pose)) {
+        Build(collider, pose);
+    }
+}
+
+void Simulation::Build(Collider& collider, const btTransform& pose) {
+    Remove(collider);
+    hasChanged_ = true;
+    collider.solid_ = std::make_unique<Collider::Solid>();
+    Collider::Solid& solid = *collider.solid_;
+    solid.shape = collider.MakeShape(collider.extents_);
+    solid.shape->setUserPointer(&collider);
+    solid.body = collider.attachedRigidbody().Get();
+    solid.pose = pose;
+    solid.extents = collider.extents_;
+    solid.version = collider.transform()->version();
+    solid.isTrigger = collider.isTrigger;
+
+    if (solid.body && !solid.isTrigger) {
+        solid.pose = PoseOf(*solid.body->transform()).inverseTimes(pose);
+        Rigidbody::Solid& body = *solid.body->solid_;
+        body.colliders.push_back(&collider);
+        if (body.object) TakeOut(*body.object);
+        body.object.reset();
+        return;
+    }
+    solid.object = std::make_unique<btCollisionObject>();
+    solid.object->setCollisionShape(solid.shape.get());
+    solid.object->setWorldTransform(pose);
+    solid.object->setFriction(friction);
+    int flags = btCollisionObject::CF_KINEMATIC_OBJECT;
+    if (solid.isTrigger) flags |= btCollisionObject::CF_NO_CONTACT_RESPONSE;
+    solid.object->setCollisionFlags(flags);
+    moved_.push_back(solid.object.get());
+
+    if (solid.body) {
+        world_.addCollisionObject(solid.object.get(), BodyGroup, AllGroups);
+    } else if (collider.type().Cast<CharacterController>(&collider)) {
+        world_.addCollisionObject(solid.object.get(), WalkerGroup, TriggerGroup | BodyGroup);
+    } else if (solid.isTrigger) {
+        world_.addCollisionObject(solid.object.get(), TriggerGroup, BodyGroup | WalkerGroup);
+    } else {
+        world_.addCollisionObject(solid.object.get(), SolidGroup, BodyGroup);
+    }
+}
+
+void Simulation::Remove(Collider& collider) {
+    const auto solid = std::move(collider.solid_);
+    if (!solid) return;
+    if (solid->object) return TakeOut(*solid->object);
+    Rigidbody::Solid& body = *solid->body->solid_;
+    std::erase(body.colliders, &collider);
+    if (body.object) TakeOut(*body.object);
+    body.object.reset();
+}
+
+void Simulation::Add(Rigidbody& body) {
+    hasNewBodies_ = true;
+    body.solid_ = std::make_unique<Rigidbody::Solid>();
+    // They come back as parts of it.
+    for (const auto& collider : body.GetComponentsInChildren<Collider>()) Remove(*collider);
+}
+
+void Simulation::Remove(Rigidbody& body) {
+    for (Collider* collider : State<ColliderTree>().all()) {
+        if (collider->solid_ && collider->solid_->body == &body) Remove(*collider);
+    }
+    if (body.solid_->object) TakeOut(*body.solid_->object);
+    body.solid_.reset();
+}
+
+const btRigidBody& Simulation::ObjectOf(const Rigidbody& body) {
+    if (!body.solid_->object) Update();
+    return *body.solid_->object;
+}
+
+void Simulation::Update(Rigidbody& body) {
+    Rigidbody::Solid& solid = *body.solid_;
+    const Rigidbody::Solid::Nature nature{body.isKinematic, body.useGravity, body.freezeRotation,
+                                          body.mass, body.drag};
+    const uint32_t version = body.transform()->version();
+    if (solid.object && solid.version == version && solid.nature == nature) return;
+    const btTransform pose = PoseOf(*body.transform());
+    if (!solid.object || solid.nature != nature) {
+        solid.nature = nature;
+        solid.pose = pose;
+        Build(body);
+    } else if (!IsNear(pose, solid.pose)) {
+        Carry(body, pose);
+    }
+    solid.version = body.transform()->version();
+}
+
+void Simulation::Build(Rigidbody& body) {
+    Rigidbody::Solid& solid = *body.solid_;
+    if (solid.object) TakeOut(*solid.object);
+    hasChanged_ = true;
+
+    btCollisionShape* shape = &nothing_;
+    solid.middle.setIdentity();
+    solid.compound.reset();
+    float smallest = Mathf::Infinity;
+    for (const Collider* collider : solid.colliders) {
+        const Vector3& extents = collider->solid_->extents;
+        smallest = std::min({smallest, extents.x, extents.y, extents.z});
+    }
+    if (solid.colliders.size() == 1) {
+        const Collider::Solid& only = *solid.colliders.front()->solid_;
+        shape = only.shape.get();
+        solid.middle = only.pose;
+    } else if (!solid.colliders.empty()) {
+        btVector3 sum(0.0f, 0.0f, 0.0f);
+        float volume = 0.0f;
+        for (const Collider* collider : solid.colliders) {
+            const auto& [x, y, z] = collider->solid_->extents;
+            sum += collider->solid_->pose.getOrigin() * (x * y * z);
+            volume += x * y * z;
+        }
+        solid.middle.setOrigin(sum / volume);
+        solid.compound = std::make_unique<btCompoundShape>();
+        for (Collider* collider : solid.colliders) {
+            collider->solid_->shape->setUserIndex(solid.compound->getNumChildShapes());
+            solid.compound->addChildShape(solid.middle.inverseTimes(collider->solid_->pose),
+                                          collider->solid_->shape.get());
+        }
+        shape = solid.compound.get();
+    }
+
+    const float mass = body.isKinematic ? 0.0f : std::max(body.mass, 1e-4f);
+    btVector3 inertia(mass, mass, mass);
+    if (shape != &nothing_ && mass > 0.0f) shape->calculateLocalInertia(mass, inertia);
+    btRigidBody::btRigidBodyConstructionInfo info(mass, nullptr, shape, inertia);
+    info.m_startWorldTransform = solid.pose * solid.middle;
+    info.m_friction = friction;
+    info.m_linearDamping = PartLost(body.drag);
+    info.m_angularDamping = PartLost(0.05f);
+    info.m_linearSleepingThreshold = 0.4f;
+    info.m_angularSleepingThreshold = 0.5f;
+    solid.object = std::make_unique<btRigidBody>(info);
+
+    btRigidBody& object = *solid.object;
+    int flags = body.isKinematic ? btCollisionObject::CF_KINEMATIC_OBJECT : 0;
+    if (solid.compound) flags |= btCollisionObject::CF_CUSTOM_MATERIAL_CALLBACK;
+    object.setCollisionFlags(flags);
+    if (!body.useGravity) object.setFlags(object.getFlags() | BT_DISABLE_WORLD_GRAVITY);
+    if (body.freezeRotation) object.setAngularFactor(0.0f);
+    if (!solid.colliders.empty()) {
+        // In one step it would get through what is thinner.
+        object.setCcdMotionThreshold(smallest);
+        object.setCcdSweptSphereRadius(smallest * 0.5f);
+    }
+    world_.addRigidBody(&object, BodyGroup, AllGroups);
+}
+
+void Simulation::Carry(Rigidbody& body, const btTransform& pose) {
+    Rigidbody::Solid& solid = *body.solid_;
+    btTransform start = pose;
+    start.setOrigin(solid.pose.getOrigin());
+    const Vector3 way = FromBullet(pose.getOrigin() - start.getOrigin());
+    float distance = way.magnitude();
+    solid.pose = pose;
+    if (!body.isKinematic && distance > 0.0f) {
+        for (const Collider* collider : solid.colliders) {
+            const auto& shape = static_cast<const btConvexShape&>(*collider->solid_->shape);
+            const auto hit = Sweep(*solid.object, shape, start * collider->solid_->pose, way);
+            // A little into it, so that the two touch.
+            if (hit) distance = std::min(distance, hit->distance + 0.005f);
+        }
+        const Vector3 end = FromBullet(start.getOrigin()) + way.normalized() * distance;
+        if (distance < way.magnitude()) {
+            solid.pose.setOrigin(ToBullet(end));
+            body.transform()->SetPosition(end);
+        }
+    }
+    Place(*solid.object, solid.pose * solid.middle);
+    // Else it would look as if it had this speed.
+    if (!body.isKinematic) {
+        solid.object->setInterpolationWorldTransform(solid.object->getWorldTransform());
+    }
+}
+
+void Simulation::Place(btCollisionObject& object, const btTransform& pose) {
+    WakeNeighbours(object);
+    object.setWorldTransform(pose);
+    object.activate(true);
+    world_.updateSingleAabb(&object);
+    hasChanged_ = true;
+}
+
+void Simulation::TakeOut(btCollisionObject& object) {
+    WakeNeighbours(object);
+    world_.removeCollisionObject(&object);
+    std::erase(moved_, &object);
+    hasChanged_ = true;
+}
+
+void Simulation::WakeNeighbours(const btCollisionObject& object) {
+    struct Waker : btBroadphaseAabbCallback {
+        bool process(const btBroadphaseProxy* proxy) override {
+            static_cast<btCollisionObject*>(proxy->m_clientObject)->activate();
+            return true;
+        }
+    } waker;
+    if (!object.hasContactResponse()) return;
+    const btVector3 reach(0.05f, 0.05f, 0.05f);
+    const btBroadphaseProxy& proxy = *object.getBroadphaseHandle();
+    broadphase_.aabbTest(proxy.m_aabbMin - reach, proxy.m_aabbMax + reach, waker);
+}
+
+std::optional<Simulation::Obstacle> Simulation::Sweep(const btCollisionObject& self,
+                                                      const btConvexShape& shape,
+                                                      const btTransform& from,
+                                                      const Vector3& way) const {
+    // Bullet loses small things on a long way.
+    constexpr float longest = 1.0f;
+    constexpr float most = 1000.0f;
+    const float length = way.magnitude();
+    const float pieces = Mathf::Clamp(std::ceil(length / longest), 1.0f, most);
+    const btVector3 piece = ToBullet(way / pieces);
+    btTransform start = from;
+    for (float i = 0.0f; i < pieces; ++i) {
+        btTransform end = start;
+        end.setOrigin(start.getOrigin() + piece);
+        NearestObstacle nearest(self, start.getOrigin(), end.getOrigin());
+        world_.convexSweepTest(&shape, start, end, nearest);
+        if (nearest.hasHit()) {
+            return Obstacle{(i + nearest.m_closestHitFraction) * length / pieces,
+                            FromBullet(nearest.m_hitNormalWorld),
+                            &ColliderOf(*nearest.m_hitCollisionObject, nearest.part)};
+        }
+        start = end;
+    }
+    return std::nullopt;
+}
+
+Vector3 Simulation::FindWayOut(btCollisionObject& object) {
+    DeepestOverlap deepest(object);
+    world_.contactTest(&object, deepest);
+    return FromBullet(deepest.normal * -deepest.distance);
+}
+
+bool Simulation::SetVelocities() {
+    bool isMoving = false;
+    for (Rigidbody* body : Running<Rigidbody>()) {
+        btRigidBody& object = *body->solid_->object;
+        if (!body->isKinematic &&
+            (!FromBullet(object.getLinearVelocity()).Equals(body->velocity_) ||
+             !FromBullet(object.getAngularVelocity()).Equals(body->angularVelocity_))) {
+            object.setLinearVelocity(ToBullet(body->velocity_));
+            object.setAngularVelocity(ToBullet(body->angularVelocity_));
+            object.activate(true);
+        }
+        isMoving |= object.isActive();
+    }
+    return isMoving;
+}
+
+void Simulation::Advance(float seconds) {
+    hasChanged_ = false;
+    world_.stepSimulation(seconds, 0);
+    for (Rigidbody* body : Running<Rigidbody>()) {
+        if (!body->isKinematic) TakeOver(*body);
+    }
+    for (btCollisionObject* object : moved_) object->setActivationState(ISLAND_SLEEPING);
+    moved_.clear();
+}
+
+void Simulation::TakeOver(Rigidbody& body) {
+    Rigidbody::Solid& solid = *body.solid_;
+    btRigidBody& object = *solid.object;
+    if (!object.isActive()) {
+        if (body.velocity_.Equals(Vector3::zero) && body.angularVelocity_.Equals(Vector3::zero)) {
+            return;
+        }
+        object.setLinearVelocity({0.0f, 0.0f, 0.0f});
+        object.setAngularVelocity({0.0f, 0.0f, 0.0f});
+    }
+    const btVector3 spin = object.getAngularVelocity();
+    if (spin.length() > body.maxAngularVelocity) {
+        object.setAngularVelocity(spin.normalized() * body.maxAngularVelocity);
+    }
+    body.velocity_ = FromBullet(object.getLinearVelocity());
+    body.angularVelocity_ = FromBullet(object.getAngularVelocity());
+
+    solid.pose = object.getWorldTransform() * solid.middle.inverse();
+    body.transform()->SetPosition(FromBullet(solid.pose.getOrigin()));
+    body.transform()->SetRotation(FromBullet(solid.pose.getRotation()));
+    solid.version = body.transform()->version();
+}
+
+void Simulation::FindContacts() {
+    contacts_.clear();
+    for (int i = 0; i < dispatcher_.getNumManifolds(); ++i) {
+        const btPersistentManifold& manifold = *dispatcher_.getManifoldByIndexInternal(i);
+        const btCollisionObject& a = *manifold.getBody0();
+        const btCollisionObject& b = *manifold.getBody1();
+        const bool isBump = !a.isStaticOrKinematicObject() || !b.isStaticOrKinematicObject();
+        for (int j = 0; j < manifold.getNumContacts(); ++j) {
+            const btManifoldPoint& point = manifold.getContactPoint(j);
+            Collider& first = ColliderOf(a, point.m_index0);
+            Collider& second = ColliderOf(b, point.m_index1);
+            const Rigidbody* body = first.solid_->body;
+            if (body && body == second.solid_->body) continue;
+            if (!isBump && !first.isTrigger && !second.isTrigger) continue;
+            Contact contact{
+                &first,
+                &second,
+                {FromBullet(point.getPositionWorldOnB()), FromBullet(point.m_normalWorldOnB)},
+                point.getDistance()};
+            if (second.handle().index < first.handle().index) {
+                std::swap(contact.first, contact.second);
+                contact.point.normal = -contact.point.normal;
+            }
+            contacts_.push_back(std::move(contact));
+        }
+    }
+    std::sort(contacts_.begin(), contacts_.end(),
+              [](const Contact& a, const Contact& b) { return KeyOf(a) < KeyOf(b); });
+}
+
+void Simulation::Compare(std::vector<Touch>& left, std::vector<Bump>& bumps) {
+    const std::vector<Touch> before = std::exchange(touches_, {});
+    auto old = before.begin();
+    for (auto contact = contacts_.begin(); contact != contacts_.end();) {
+        const auto key = KeyOf(*contact);
+        const auto end = std::find_if(contact, contacts_.end(),
+                                      [&](const Contact& next) { return KeyOf(next) != key; });
+        for (; old != before.end() && KeyOf(*old) < key; ++old) left.push_back(*old);
+        const bool isNew = old == before.end() || KeyOf(*old) != key;
+        if (!isNew) ++old;
+        // Bullet keeps contacts up to a little distance. Who touches stays until they are gone, or
+        // else what rests would come again and again.
+        const bool isTouching =
+            std::any_of(contact, end, [](const Contact& point) { return point.distance <= 0.0f; });
+        if (!isNew || isTouching) {
+            const auto& [first, second, point, distance] = *contact;
+            touches_.push_back({first, second, first->isTrigger || second->isTrigger, isNew});
+        }
+        if (isNew && isTouching) {
+            Bump& bump = bumps.emplace_back(Bump{touches_.back(), {}});
+            for (auto each = contact; each != end; ++each) bump.contacts.push_back(each->point);
+        }
+        contact = end;
+    }
+    left.insert(left.end(), old, before.end());
+}
+
+}  // namespace engine

@@ -1,0 +1,144 @@
+#pragma once
+
+#include <BulletCollision/BroadphaseCollision/btDbvtBroadphase.h>
+#include <BulletCollision/CollisionDispatch/btDefaultCollisionConfiguration.h>
+#include <BulletCollision/CollisionShapes/btCompoundShape.h>
+#include <BulletCollision/CollisionShapes/btEmptyShape.h>
+#include <BulletDynamics/ConstraintSolver/btSequentialImpulseConstraintSolver.h>
+#include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>
+
+#include "engine/physics/collider.h"
+#include "engine/physics/contacts.h"
+#include "engine/physics/rigidbody.h"
+
+namespace engine {
+
+/// What the simulation keeps of a collider.
+struct Collider::Solid {
+    std::unique_ptr<btCollisionShape> shape;
+    /// Null for a solid part of a body.
+    std::unique_ptr<btCollisionObject> object;
+    /// Null for what stands fast.
+    Rigidbody* body = nullptr;
+    /// In the world, or for a solid part of a body in that.
+    btTransform pose;
+    Vector3 extents;
+    /// Of the transform.
+    uint32_t version = 0;
+    bool isTrigger = false;
+};
+
+/// What the simulation keeps of a body.
+struct Rigidbody::Solid {
+    /// What the object was built for.
+    struct Nature {
+        bool isKinematic, useGravity, freezeRotation;
+        float mass, drag;
+        bool operator==(const Nature&) const = default;
+    };
+
+    std::vector<Collider*> colliders;
+    /// Null until it is built, and again when the colliders have changed.
+    std::unique_ptr<btRigidBody> object;
+    std::unique_ptr<btCompoundShape> compound;
+    Nature nature{};
+    /// Where the object stands, seen from the transform: the middle of the mass.
+    btTransform middle;
+    /// Of the transform.
+    btTransform pose;
+    uint32_t version = 0;
+};
+
+/// Moves bodies, and finds out who meets whom. Colliders stand in Bullet's world from the first
+/// step on that a body or a character controller takes among them.
+class Simulation {
+public:
+    Simulation();
+
+    /// Before the steps of a frame: what is new begins its way here.
+    void BeginFrame();
+    void Step(float seconds);
+
+    /// Brings everything in Bullet's world to where its transform is now.
+    void Update();
+
+    struct Obstacle {
+        /// From the start.
+        float distance;
+        /// Of its surface.
+        Vector3 normal;
+        Ref<Collider> collider;
+    };
+    /// The first solid thing that the shape meets on its way; what it only slides along is none.
+    std::optional<Obstacle> Sweep(const btCollisionObject& self, const btConvexShape& shape,
+                                  const btTransform& from, const Vector3& way) const;
+    /// How to get out of the solid thing that the object is in the deepest; zero when it is in
+    /// none.
+    Vector3 FindWayOut(btCollisionObject& object);
+
+    /// As it would be at the next step.
+    const btRigidBody& ObjectOf(const Rigidbody& body);
+
+    void Add(Rigidbody& body);
+    void Remove(Rigidbody& body);
+    /// It comes back at the next update, if it is still switched on.
+    void Remove(Collider& collider);
+
+private:
+    struct Contact {
+        Ref<Collider> first;
+        Ref<Collider> second;
+        ContactPoint point;
+        /// Below 0 where one is in the other.
+        float distance;
+    };
+    struct Touch {
+        Ref<Collider> first;
+        Ref<Collider> second;
+        bool isTrigger;
+        bool isNew;
+    };
+    struct Bump {
+        Touch touch;
+        /// As the first one sees them.
+        std::vector<ContactPoint> contacts;
+    };
+
+    void Update(Collider& collider);
+    void Build(Collider& collider, const btTransform& pose);
+    void Update(Rigidbody& body);
+    void Build(Rigidbody& body);
+    /// Takes the body where its transform went, or to what was in the way.
+    void Carry(Rigidbody& body, const btTransform& pose);
+    void Place(btCollisionObject& object, const btTransform& pose);
+    void TakeOut(btCollisionObject& object);
+    /// A body that rests on something would stay in the air when that goes.
+    void WakeNeighbours(const btCollisionObject& object);
+
+    /// True when any body moves.
+    bool SetVelocities();
+    void Advance(float seconds);
+    void TakeOver(Rigidbody& body);
+    void FindContacts();
+    /// Brings the touches up to date.
+    void Compare(std::vector<Touch>& left, std::vector<Bump>& bumps);
+
+    btDefaultCollisionConfiguration configuration_;
+    btCollisionDispatcher dispatcher_{&configuration_};
+    btDbvtBroadphase broadphase_;
+    btSequentialImpulseConstraintSolver solver_;
+    btDiscreteDynamicsWorld world_{&dispatcher_, &broadphase_, &solver_, &configuration_};
+    btEmptyShape nothing_;
+
+    bool hasNewBodies_ = false;
+    /// Something has come, gone or been moved since the last step.
+    bool hasChanged_ = false;
+    /// What was moved since the last step, but for bodies.
+    std::vector<btCollisionObject*> moved_;
+
+    /// Both are sorted in the same way.
+    std::vector<Contact> contacts_;
+    std::vector<Touch> touches_;
+};
+
+}  // namespace engine

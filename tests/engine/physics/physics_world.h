@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/physics/contacts.h"
+#include "engine/physics/physics.h"
+#include "engine/physics/rigidbody.h"
+#include "test_world.h"
+
+namespace engine {
+
+/// Writes down what its object meets: "enter Zone", "stay Zone", "exit Zone", "bump Wall", "hit
+/// Wall".
+class Diary : public Behaviour {
+public:
+    std::vector<std::string> notes;
+    std::vector<ContactPoint> contacts;
+    Vector3 moveDirection;
+
+    /// How often this was noted.
+    int Count(const std::string& note) const {
+        return static_cast<int>(std::count(notes.begin(), notes.end(), note));
+    }
+
+    static void Describe(Type<Diary>& type) {
+        type.Base<Behaviour>();
+        type.On<TriggerEnterCallback>(&Diary::Enter);
+        type.On<TriggerStayCallback>(&Diary::Stay);
+        type.On<TriggerExitCallback>(&Diary::Exit);
+        type.On<CollisionEnterCallback>(&Diary::Bump);
+        type.On<ControllerColliderHitCallback>(&Diary::Hit);
+    }
+
+private:
+    void Enter(Collider& other) { notes.push_back("enter " + other.name()); }
+    void Stay(Collider& other) { notes.push_back("stay " + other.name()); }
+    void Exit(Collider& other) { notes.push_back("exit " + other.name()); }
+    void Bump(const Collision& collision) {
+        notes.push_back("bump " + collision.collider->name());
+        contacts = collision.contacts;
+    }
+    void Hit(const ControllerColliderHit& hit) {
+        notes.push_back("hit " + hit.collider->name());
+        moveDirection = hit.moveDirection;
+    }
+};
+
+class PhysicsWorld : public TestWorld {
+public:
+    Ref<BoxCollider> AddBox(std::string name, const Vector3& position, const Vector3& size) {
+        auto box = Add<BoxCollider>(std::move(name));
+        box->transform()->SetPosition(position);
+        box->transform()->SetLocalScale(size);
+        return box;
+    }
+    Ref<BoxCollider> AddFloor() { return AddBox("Floor", {0, -0.5f, 0}, {100, 1, 100}); }
+    Ref<BoxCollider> AddZone(std::string name, const Vector3& position, const Vector3& size) {
+        auto zone = AddBox(std::move(name), position, size);
+        zone->isTrigger = true;
+        return zone;
+    }
+    /// A cube of size 1 that moves.
+    Ref<Rigidbody> AddBody(std::string name, const Vector3& position) {
+        return AddBox(std::move(name), position, Vector3::one)
+            ->gameObject()
+            ->AddComponent<Rigidbody>();
+    }
+};
+
+}  // namespace engine
