@@ -1,0 +1,29 @@
+// What scripts drive: frames of a sheet that fade into each other, eaten away from thin places on,
+// with an edge that glows.
+#include "include/picture.glsl"
+#include "include/noise.glsl"
+#pragma blend alpha
+
+uniform vec4 color = vec4(1.0);
+uniform vec4 glowColor = vec4(0.0, 0.0, 0.0, 1.0);  // added to all of it
+uniform vec4 edgeColor = vec4(1.0, 0.45, 0.15, 1.0);
+uniform float brightness = 1.0;  // from about 1 on it blooms
+uniform sampler2D mainTexture;
+uniform vec4 mainTextureArea = vec4(1.0, 1.0, 0.0, 0.0);  // scale, offset
+uniform vec4 nextFrameArea = vec4(1.0, 1.0, 0.0, 0.0);
+uniform float frameBlend = 0.0;  // how much of the next frame shows
+uniform float dissolve = 0.0;    // 0 all of it is there, 1 nothing
+
+#ifndef VERTEX
+void main() {
+    vec4 frame = texture(mainTexture, uv * mainTextureArea.xy + mainTextureArea.zw);
+    vec4 next = texture(mainTexture, uv * nextFrameArea.xy + nextFrameArea.zw);
+    vec4 shown = ToLight(color * tint * mix(frame, next, frameBlend));
+
+    float thickness = 0.7 * Noise(uv * 7.0) + 0.3 * Noise(uv * 19.0);
+    float left = thickness + 0.1 - 1.1 * dissolve;
+    float edge = dissolve > 0.0 ? smoothstep(0.16, 0.0, left) : 0.0;
+    vec3 light = (shown.rgb + ToLight(glowColor).rgb) * brightness + 4.0 * edge * ToLight(edgeColor).rgb;
+    pixel = vec4(WithFog(light), shown.a * smoothstep(0.0, 0.03, left));
+}
+#endif

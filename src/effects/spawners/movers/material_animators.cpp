@@ -1,0 +1,80 @@
+#include "effects/spawners/movers/material_animators.h"
+
+#include "effects/spawners/names.h"
+#include "engine/base/time.h"
+#include "engine/graphics/renderer.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::Time;
+using engine::Mathf::Clamp01;
+
+void MaterialAnimator::Start() {
+    const auto renderer = GetComponent<engine::Renderer>();
+    if (!renderer) return;
+    if (material) renderer->SetMaterial(material);
+    instance_ = renderer->material();
+}
+
+void MaterialAnimator::Show(float value) {
+    if (instance_) instance_->SetFloat(dissolveProperty, value);
+}
+
+void MaterialRamp::Update() {
+    timer_ += Time::deltaTime();
+    if (timer_ > holdTime) {
+        value_ = Clamp01(value_ + rate_);
+        rate_ += (rampSpeed - rate_) * Clamp01(Time::deltaTime() / 50.0f);
+        if (value_ >= 1.0f) Destroy(gameObject());
+    }
+    Show(value_);
+}
+
+void MaterialFader::SetLifetime(float seconds, bool disable) {
+    lifetime = disable ? 0.0f : seconds + 1.0f;
+}
+
+void MaterialFader::Start() {
+    MaterialAnimator::Start();
+    value_ = holdTime > 0.0f ? 1.0f : 0.0f;
+}
+
+void MaterialFader::Update() {
+    if (lifetime <= 0.0f) return;
+    timer_ += Time::deltaTime();
+    if (timer_ > lifetime) value_ += Time::deltaTime() * riseRate;
+    if (timer_ <= holdTime) {
+        value_ = 1.0f;
+    } else if (timer_ <= lifetime) {
+        value_ -= Time::deltaTime() * fallRate;
+    }
+    value_ = Clamp01(value_);
+    if (value_ >= 1.0f && timer_ > lifetime) Destroy(gameObject());
+    Show(value_);
+}
+
+void MaterialAnimator::Describe(engine::Type<MaterialAnimator>& type) {
+    type.Base<Behaviour>();
+    type.Field("material", &MaterialAnimator::material);
+    type.OnStart(&MaterialAnimator::Start);
+}
+
+void MaterialRamp::Describe(engine::Type<MaterialRamp>& type) {
+    type.Base<MaterialAnimator>();
+    type.Field("holdTime", &MaterialRamp::holdTime);
+    type.Field("rampSpeed", &MaterialRamp::rampSpeed);
+    type.OnUpdate(&MaterialRamp::Update);
+}
+
+void MaterialFader::Describe(engine::Type<MaterialFader>& type) {
+    type.Base<MaterialAnimator>();
+    type.Field("holdTime", &MaterialFader::holdTime);
+    type.Field("lifetime", &MaterialFader::lifetime);
+    type.Field("fallRate", &MaterialFader::fallRate);
+    type.Field("riseRate", &MaterialFader::riseRate);
+    type.OnStart(&MaterialFader::Start);
+    type.OnUpdate(&MaterialFader::Update);
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#include "effects/spawners/shots/projectiles.h"
+
+#include "effects/spawners/movers/motion.h"
+#include "engine/base/time.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::Quaternion;
+using engine::Vector3;
+
+void TrailedProjectile::End() {
+    if (trail) trail->transform()->SetParent(nullptr);
+    Destroy(trail, trailLinger);
+    Destroy(gameObject());
+}
+
+void RaycastProjectile::Update() {
+    Fly(*transform(), speed);
+    const Vector3 position = transform()->position();
+    const auto hit = engine::Physics::Raycast({position, -transform()->forward()}, rayDistance);
+    if (hit) OnHit(*hit);
+}
+
+void RaycastProjectile::OnHit(const engine::RaycastHit& hit) {
+    if (impactPrefab) {
+        const Quaternion outwards = Quaternion::LookRotation(hit.normal);
+        Destroy(Instantiate(impactPrefab, hit.point, outwards), impactLifetime);
+    }
+    End();
+}
+
+void TimedProjectile::Update() {
+    timer_ += engine::Time::deltaTime();
+    if (timer_ > lifetime) End();
+    Fly(*transform(), speed);
+}
+
+void TrailedProjectile::Describe(engine::Type<TrailedProjectile>& type) {
+    type.Base<Behaviour>();
+    type.Field("speed", &TrailedProjectile::speed);
+    type.Field("trail", &TrailedProjectile::trail);
+    type.Field("trailLinger", &TrailedProjectile::trailLinger);
+}
+
+void RaycastProjectile::Describe(engine::Type<RaycastProjectile>& type) {
+    type.Base<TrailedProjectile>();
+    type.Field("rayDistance", &RaycastProjectile::rayDistance);
+    type.Field("impactPrefab", &RaycastProjectile::impactPrefab);
+    type.Field("impactLifetime", &RaycastProjectile::impactLifetime);
+    type.OnUpdate(&RaycastProjectile::Update);
+}
+
+void TimedProjectile::Describe(engine::Type<TimedProjectile>& type) {
+    type.Base<TrailedProjectile>();
+    type.Field("lifetime", &TimedProjectile::lifetime);
+    type.OnUpdate(&TimedProjectile::Update);
+}
+
+}  // namespace game

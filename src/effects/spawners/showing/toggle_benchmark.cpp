@@ -1,0 +1,101 @@
+#include "effects/spawners/showing/toggle_benchmark.h"
+
+#include <algorithm>
+
+#include "engine/app/wall_clock.h"
+#include "engine/base/format.h"
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/gui/gui_layout.h"
+#include "engine/math/random.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::Coroutine;
+using engine::GUILayout;
+using engine::Time;
+
+namespace {
+
+/// All benchmarks draw from the same numbers.
+struct ShuffleNumbers {
+    engine::RandomGenerator generator;
+};
+
+void Shuffle(std::vector<bool>& list) {
+    auto& numbers = engine::State<ShuffleNumbers>().generator;
+    for (size_t count = list.size(); count > 1; --count) {
+        const auto chosen = static_cast<size_t>(numbers.Next(static_cast<int>(count)));
+        std::vector<bool>::swap(list[chosen], list[count - 1]);
+    }
+}
+
+}  // namespace
+
+ToggleBenchmark::Differences ToggleBenchmark::Compare(std::vector<float> timesOn,
+                                                      std::vector<float> timesOff) {
+    if (timesOn.empty()) return {};
+    std::ranges::sort(timesOn);
+    std::ranges::sort(timesOff);
+    for (size_t i = 0; i < timesOn.size(); ++i) timesOn[i] -= timesOff[i];
+    std::ranges::sort(timesOn);
+    return {timesOn[timesOn.size() * 50 / 100], timesOn[timesOn.size() * 90 / 100]};
+}
+
+Coroutine ToggleBenchmark::RunBenchmark() {
+    const auto samples = static_cast<size_t>(std::max(samplesPerState, 0));
+    const int frames = std::max(framesPerSample, 1);
+    std::vector<bool> order(samples * 2);
+    std::fill_n(order.begin(), samples, true);
+    Shuffle(order);
+
+    std::vector<float> timesOn;
+    std::vector<float> timesOff;
+    for (size_t i = 0; i < order.size() && subject; ++i) {
+        resultText = engine::Format("{0} %", i * 100 / order.size());
+        subject->SetEnabled(order[i]);
+        // What the switch itself takes doesn't count.
+        co_await engine::NextFrame();
+        const float start = Time::unscaledTime();
+        co_await WaitFrames(frames);
+        const float milliseconds = (Time::unscaledTime() - start) * 1000.0f;
+        (order[i] ? timesOn : timesOff).push_back(milliseconds / static_cast<float>(frames));
+    }
+    if (!subject) co_return;
+    subject->SetEnabled(true);
+    const Differences cost = Compare(std::move(timesOn), std::move(timesOff));
+    const auto microseconds = [](float time) { return std::round(time * 1000.0f); };
+    resultText = engine::Format("{0} us a frame, 9 of 10 below {1} us", microseconds(cost.median),
+                                microseconds(cost.p90));
+}
+
+Coroutine ToggleBenchmark::WaitFrames(int frames) {
+    for (int i = 0; i < frames; ++i) {
+        // Frames get so long that waiting for the screen plays no part, with it on or off.
+        engine::WallClock::Sleep(0.016f);
+        co_await engine::NextFrame();
+    }
+}
+
+void ToggleBenchmark::OnGUI() {
+    GUILayout::BeginArea({10, 40, 1000, 30});
+    if (isStarted_) {
+        engine::GUIStyle style("label");
+        style.fontSize = 20;
+        GUILayout::Label(resultText, style);
+    } else if (GUILayout::Button("Measure", 150)) {
+        isStarted_ = true;
+        StartCoroutine(RunBenchmark());
+    }
+    GUILayout::EndArea();
+}
+
+void ToggleBenchmark::Describe(engine::Type<ToggleBenchmark>& type) {
+    type.Base<GUIBehaviour>();
+    type.Field("subject", &ToggleBenchmark::subject);
+    type.Field("framesPerSample", &ToggleBenchmark::framesPerSample);
+    type.Field("samplesPerState", &ToggleBenchmark::samplesPerState);
+}
+
+}  // namespace game

@@ -1,0 +1,265 @@
+#include <functional>
+
+#include "effects/spawners/movers/followers.h"
+#include "effects/spawners/movers/light_flicker.h"
+#include "effects/spawners/movers/material_animators.h"
+#include "effects/spawners/movers/paths.h"
+#include "effects/spawners/movers/sprite_sheet_animator.h"
+#include "effects/spawners/movers/transform_animators.h"
+#include "effects/spawners/names.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/particles/particle_system.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::GameObject;
+using engine::Quaternion;
+using engine::Ref;
+using engine::TestWorld;
+using engine::Vector3;
+
+/// Adds a component that is set up by `set`.
+template <class T>
+std::function<void(GameObject&)> With(std::function<void(T&)> set) {
+    return [set](GameObject& object) { set(*object.AddComponent<T>()); };
+}
+
+TEST(Movers, AreWhereTheyShallBe) {
+    struct Case {
+        const char* name;
+        std::function<void(GameObject&)> add;
+        float seconds;
+        Vector3 place;
+        Vector3 forward = Vector3::forward;
+    };
+    const auto target = [] { return GameObject::Find("Target")->transform(); };
+    const auto homing = [&](float speed) {
+        return With<HomingMover>([=](auto& mover) {
+            mover.target = target();
+            mover.delay = 0.5f;
+            mover.duration = 0.25f;
+            mover.moveSpeed = speed;
+            mover.turnSpeed = 60.0f;
+        });
+    };
+    const auto tagged = [](float duration) {
+        return With<TaggedHomingMover>([=](auto& mover) {
+            mover.targetTag = "Target";
+            mover.delay = 0.5f;
+            mover.duration = duration;
+            mover.moveSpeed = 60.0f;
+        });
+    };
+    const auto drift = [](float fadeDelay) {
+        return With<DriftMover>([=](auto& mover) {
+            mover.speed = 2.0f;
+            mover.fadeDelay = fadeDelay;
+            mover.moveRight = true;
+        });
+    };
+    const auto twoStage = [](float duration) {
+        return With<TwoStageMover>([=](auto& mover) {
+            mover.duration = duration;
+            mover.height = 7.0f;
+            mover.speed = 60.0f;
+        });
+    };
+    const auto rise = With<RiseAndSink>([](auto& mover) {
+        mover.delay = 0.5f;
+        mover.riseDuration = 1.0f;
+        mover.sinkAfter = 2.0f;
+        mover.height = 3.0f;
+        mover.speed = 60.0f;
+    });
+    const auto circle = With<CircleMover>([](auto& mover) {
+        mover.radius = 5.0f;
+        mover.angularSpeed = engine::Mathf::PI / 2.0f;
+    });
+    const auto fly = With<ConstantMover>([](auto& mover) { mover.speed = 3.0f; });
+    const auto spin = With<UpSpinner>([](auto& mover) { mover.degreesPerSecond = 90.0f; });
+    const auto step = With<EulerSpinner>([](auto& mover) { mover.spin = {0.0f, 1.5f, 0.0f}; });
+    const auto look = With<LookAtTarget>([=](auto& mover) { mover.target = target(); });
+
+    // The target stands at (0, 0, 10), all others begin in the middle.
+    const Case cases[] = {
+        {"A homing one waits", homing(60), 0.5f, {0, 0, 0}},
+        {"It comes within a frame", homing(60), 0.6f, {0, 0, 10}},
+        {"Slower, it turns its back meanwhile", homing(0), 0.7f, {0, 0, 0}, Vector3::back},
+        {"A tagged one counts its delay", tagged(0.5f), 2.0f, {0, 0, 0}},
+        {"With more time it comes", tagged(0.6f), 2.0f, {0, 0, 10}},
+        {"Nothing slows a drift without a delay", drift(0), 1.0f, {120, 0, 0}},
+        {"It falls to 1 at once, then slowly", drift(0.99f), 1.0f + 1.0f / 60.0f, {122, 0, 0}},
+        {"Up in the first stage", twoStage(1.0f), 0.5f, {0, 7, 0}},
+        {"Back in the second one", twoStage(1.0f), 1.5f, {0, 0, 0}},
+        {"Never up without time", twoStage(0.0f), 0.5f, {0, 0, 0}},
+        {"Out of the ground", rise, 1.0f, {0, 3, 0}},
+        {"And below it", rise, 3.0f, {0, -1, 0}},
+        {"Round its start", circle, 1.0f, {5, 0, 0}},
+        {"Backwards", fly, 2.0f, {0, 0, -6}},
+        {"A quarter in a second", spin, 1.0f, {0, 0, 0}, Vector3::right},
+        {"By the frame", step, 1.0f, {0, 0, 0}, Vector3::right},
+        {"Looking", look, 0.1f, {0, 0, 0}, Vector3::forward},
+    };
+    for (const Case& at : cases) {
+        SCOPED_TRACE(at.name);
+        TestWorld world;
+        const auto goal = GameObject::Create("Target");
+        goal->transform()->SetPosition({0, 0, 10});
+        goal->SetTag("Target");
+        const auto mover = GameObject::Create("Mover");
+        at.add(*mover);
+        world.Run(at.seconds);
+        EXPECT_LT(Vector3::Distance(mover->transform()->position(), at.place), 2e-3f)
+            << mover->transform()->position().x << " " << mover->transform()->position().y << " "
+            << mover->transform()->position().z;
+        EXPECT_LT(Vector3::Angle(mover->transform()->forward(), at.forward), 0.5f);
+    }
+}
+
+TEST(Movers, BearThatTheirTargetIsGone) {
+    TestWorld world;
+    const auto target = GameObject::Create("Target");
+    const auto object = GameObject::Create("Follower");
+    object->AddComponent<HomingMover>()->target = target->transform();
+    object->GetComponent<HomingMover>()->duration = 9.0f;
+    object->AddComponent<TaggedHomingMover>()->duration = 9.0f;
+    object->AddComponent<LookAtTarget>()->target = target->transform();
+    auto follower = object->AddComponent<ExpiringFollower>();
+    follower->target = target->transform();
+    follower->lifetime = 1.0f;
+    world.Run(0.5f);
+    engine::Object::DestroyImmediate(target);
+    world.Run(0.4f);
+    EXPECT_TRUE(object);
+    world.Run(0.2f);
+    EXPECT_FALSE(object);
+}
+
+TEST(Movers, DebrisComesAgainFromFarAway) {
+    TestWorld world;
+    const auto debris = world.Add<DebrisStreamer>();
+    debris->transform()->SetPosition({7, 8, -9149});
+    engine::Frame::Run(0.001f);
+    EXPECT_EQ(debris->transform()->position(), Vector3(7, 8, 9150));
+    const float size = debris->transform()->localScale().x;
+    EXPECT_TRUE(size >= 200 && size < 800 && size == std::floor(size)) << size;
+}
+
+TEST(Movers, GrowAndShrinkEverFaster) {
+    TestWorld world;
+    const auto growing = world.Add<GrowShrinkAnimator>();
+    growing->grow = true;
+    const auto shrinking = world.Add<ScaleAnimator>();
+    const auto late = world.Add<ScaleAnimator>();
+    late->delay = 9.0f;
+    world.RunFrames(1);
+    EXPECT_EQ(shrinking->transform()->localScale(), Vector3::one);
+    world.Run(8.0f);
+    EXPECT_GT(growing->transform()->localScale().x, 1.05f);
+    EXPECT_LT(shrinking->transform()->localScale().x, 0.95f);
+    EXPECT_EQ(late->transform()->localScale(), Vector3::one);
+}
+
+TEST(Movers, AParticleStopperLetsParticlesFinish) {
+    TestWorld world;
+    const auto system = world.Add<engine::ParticleSystem>();
+    const auto stopper = world.Add<ParticleStopper>();
+    stopper->systems = {nullptr, system};
+    stopper->delay = 1.0f;
+    world.Run(1.0f);
+    const int count = system->particleCount();
+    EXPECT_GT(count, 5);
+    world.Run(1.0f);
+    EXPECT_NEAR(system->particleCount(), count, 1);
+}
+
+/// How much of the object is eaten away.
+float DissolveOf(GameObject& object) {
+    const auto material = object.GetComponent<engine::Renderer>()->material();
+    return material->Get<float>(dissolveProperty, -1.0f);
+}
+
+TEST(MaterialAnimators, ShowAndHideAThingThenDestroyIt) {
+    TestWorld world;
+    const auto cube = GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
+    const auto fader = cube->AddComponent<MaterialFader>();
+    fader->holdTime = 1.0f;
+    fader->fallRate = 2.0f;
+    world.Run(0.5f);
+    EXPECT_EQ(DissolveOf(*cube), -1.0f) << "without a lifetime it does nothing";
+    fader->SetLifetime(1.0f, false);
+    EXPECT_EQ(fader->lifetime, 2.0f);
+    world.Run(0.9f);
+    EXPECT_EQ(DissolveOf(*cube), 1.0f);
+    world.Run(0.35f);
+    EXPECT_NEAR(DissolveOf(*cube), 0.5f, 0.04f);
+    world.Run(0.5f);
+    EXPECT_EQ(DissolveOf(*cube), 0.0f);
+    world.Run(0.75f);
+    EXPECT_NEAR(DissolveOf(*cube), 0.5f, 0.04f);
+    world.Run(0.6f);
+    EXPECT_FALSE(cube);
+
+    const auto other = GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
+    const auto ramp = other->AddComponent<MaterialRamp>();
+    ramp->holdTime = 0.5f;
+    world.Run(0.5f);
+    EXPECT_EQ(DissolveOf(*other), 0.0f);
+    // 1/3000 more with every frame: 77 of them make 1.
+    world.Run(1.2f);
+    EXPECT_GT(DissolveOf(*other), 0.7f);
+    world.Run(0.2f);
+    EXPECT_FALSE(other);
+}
+
+TEST(SpriteSheetAnimator, PlaysOnceAndAgainWhenItIsSwitchedOn) {
+    TestWorld world;
+    const auto board = GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
+    const auto renderer = board->GetComponent<engine::Renderer>();
+    const auto animator = board->AddComponent<SpriteSheetAnimator>();
+    const auto offset = [&] { return renderer->material()->mainTextureOffset(); };
+    animator->startDelay = 0.5f;
+    world.Run(0.5f);
+    EXPECT_EQ(offset(), engine::Vector2(0.0f, 0.75f)) << "the upper left one waits";
+    world.Run(0.29f);
+    EXPECT_EQ(renderer->material()->mainTextureScale(), engine::Vector2(0.25f, 0.25f));
+    EXPECT_EQ(offset(), engine::Vector2(0.25f, 0.5f)) << "the sixth one after a quarter second";
+    const auto next = renderer->material()->Get<engine::Vector4>(nextFrameAreaProperty);
+    EXPECT_EQ(next, engine::Vector4(0.25f, 0.25f, 0.5f, 0.5f));
+    world.Run(0.5f);
+    EXPECT_TRUE(renderer->enabled());
+    world.Run(0.1f);
+    EXPECT_FALSE(renderer->enabled());
+
+    animator->startDelay = 0.0f;
+    animator->rows = animator->columns = 0;
+    board->SetActive(false);
+    board->SetActive(true);
+    world.Run(2.0f);
+    EXPECT_TRUE(renderer->enabled()) << "a single frame never ends";
+    EXPECT_EQ(offset(), engine::Vector2(0.0f, 0.0f));
+}
+
+TEST(LightFlicker, WaversRoundItsFirstIntensityUntilItIsStopped) {
+    TestWorld world;
+    const auto light = world.Add<engine::Light>();
+    light->intensity = 3.0f;
+    const auto flicker = light->gameObject()->AddComponent<LightFlicker>();
+    float lowest = 3.0f, highest = 3.0f;
+    for (int i = 0; i < 200; ++i) {
+        world.RunFrames(7);
+        lowest = std::min(lowest, light->intensity);
+        highest = std::max(highest, light->intensity);
+    }
+    EXPECT_TRUE(lowest > 2.79f && lowest < 2.9f) << lowest;
+    EXPECT_TRUE(highest > 3.1f && highest < 3.21f) << highest;
+    flicker->stop = true;
+    const float last = light->intensity;
+    world.Run(1.0f);
+    EXPECT_EQ(light->intensity, last);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,259 @@
+#include <functional>
+
+#include "effects/spawners/movers/followers.h"
+#include "effects/spawners/patterns/burst_spawners.h"
+#include "effects/spawners/patterns/falling_strikes.h"
+#include "effects/spawners/patterns/pattern_spawners.h"
+#include "engine/math/random.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::GameObject;
+using engine::Ref;
+using engine::TestWorld;
+using engine::Transform;
+using engine::Vector3;
+
+/// Something to spawn, which is no part of the world that a test looks at.
+Ref<GameObject> Mote() {
+    auto mote = GameObject::Find("Mote");
+    if (!mote) {
+        mote = GameObject::Create("Mote");
+        mote->AddComponent<HomingMover>();
+    }
+    return mote;
+}
+
+/// Adds a spawner that is set up by `set`, to an object that looks along x.
+template <class T>
+std::function<Ref<GameObject>()> With(std::function<void(T&)> set) {
+    return [set] {
+        const auto object = GameObject::Create("Spawner");
+        object->transform()->SetForward(Vector3::right);
+        const auto spawner = object->AddComponent<T>();
+        if constexpr (std::is_base_of_v<EffectSpawnerBase, T>) {
+            spawner->effects = {Mote()};
+        } else if constexpr (std::is_base_of_v<PatternSpawner, T>) {
+            spawner->prefab = Mote();
+            spawner->lifetime = 99.0f;
+        }
+        set(*spawner);
+        return object;
+    };
+}
+
+std::vector<Vector3> PlacesBelow(const GameObject& object) {
+    std::vector<Vector3> places;
+    for (const Transform* child : object.transform()->GetChildren()) {
+        places.push_back(child->position());
+    }
+    return places;
+}
+
+std::string TextOf(const std::vector<Vector3>& places) {
+    std::string text;
+    for (const Vector3& place : places) {
+        for (float number : {place.x, place.y, place.z}) {
+            text += std::to_string(static_cast<int>(std::round(number * 10.0f))) + " ";
+        }
+        text += "| ";
+    }
+    return text;
+}
+
+TEST(Spawners, MakeTheirPatternAndThenRest) {
+    struct Case {
+        const char* name;
+        std::function<Ref<GameObject>()> make;
+        std::vector<Vector3> places;
+    };
+    const auto inRing = [](auto& spawner) {
+        spawner.radius = 2.0f;
+        spawner.count = 4;
+    };
+    const std::vector<Vector3> ring{{2, 0, 0}, {0, 0, 2}, {-2, 0, 0}, {0, 0, -2}};
+    std::vector<Vector3> upperRing = ring;
+    for (Vector3& place : upperRing) place.y = 1.0f;
+    const auto inLine = [](auto& spawner) {
+        spawner.spacing = 2.0f;
+        spawner.drop = 0.5f;
+        spawner.maxCount = 3.5f;
+    };
+    const auto inZigzag = [=](auto& spawner) {
+        inLine(spawner);
+        spawner.alternateSides = true;
+    };
+    const std::vector<Vector3> line{{0, -0.5f, 0}, {2, -0.5f, 0}, {4, -0.5f, 0}, {6, -0.5f, 0}};
+    const std::vector<Vector3> zigzag{{0, -0.5f, -1}, {2, -0.5f, 1}, {4, -0.5f, -1}, {6, -0.5f, 1}};
+    const auto above = [=](auto& spawner) {
+        inRing(spawner);
+        spawner.height = 1.0f;
+    };
+    const auto round = [=](auto& spawner) {
+        above(spawner);
+        spawner.center = GameObject::Create("Center")->transform();
+    };
+
+    const Case cases[] = {
+        {"Once", With<DelayedBurstSpawner>([](auto&) {}), {{0, 0, 0}}},
+        {"Once, turned", With<RandomRotationSpawner>([](auto&) {}), {{0, 0, 0}}},
+        {"A line", With<LineSpawner>(inLine), line},
+        {"To both sides", With<LineSpawner>(inZigzag), zigzag},
+        {"A ring", With<RingSpawner>(inRing), ring},
+        {"Without a ring", With<RingSpawner>([](auto& spawner) { spawner.radius = 1; }), {}},
+        {"In place", With<ScatterSpawner>([](auto& spawner) { spawner.count = 2; }), {{}, {}}},
+        {"Once, for a while", With<DelayedOneShotSpawner>([](auto&) {}), {{0, 0, 0}}},
+        {"A ring at once", With<RingBurstSpawner>(round), upperRing},
+        {"Round a center", With<TimedRingSpawner>(round), upperRing},
+        {"A circle", With<CircleStepSpawner>(above), upperRing},
+        {"A line, for a while", With<ForwardLineSpawner>(inLine), line},
+        {"To both sides, for a while", With<ForwardLineSpawner>(inZigzag), zigzag},
+        {"Along two axes",
+         With<AxisStepSpawner>([](auto& spawner) {
+             spawner.count = 3;
+             spawner.step = 2.0f;
+             spawner.startDelay = 0.2f;
+             spawner.alongX = spawner.alongZ = spawner.flipZ = true;
+         }),
+         {{0, 0, 0}, {2, 0, -2}, {4, 0, -4}}},
+        {"Rain",
+         With<SkyRainSpawner>([](auto& spawner) {
+             spawner.maxBursts = 1;
+             spawner.perBurst = 2;
+         }),
+         {{0, 20, 0}, {0, 20, 0}, {0, 20, 0}, {0, 20, 0}}},
+        {"Together",
+         With<MultiScatterSpawner>([](auto& spawner) {
+             spawner.prefabs = {Mote(), Mote(), nullptr, Mote()};
+             spawner.origin = GameObject::Create("Origin")->transform();
+             spawner.count = 2;
+             spawner.lifetime = 99.0f;
+         }),
+         {{}, {}, {}, {}}},
+    };
+    for (const Case& at : cases) {
+        SCOPED_TRACE(at.name);
+        TestWorld world;
+        const auto spawner = at.make();
+        world.Run(1.0f);
+        EXPECT_EQ(TextOf(PlacesBelow(*spawner)), TextOf(at.places));
+    }
+}
+
+TEST(Spawners, KeepTheirTime) {
+    TestWorld world;
+    const auto count = [](const auto& spawner) { return spawner->transform()->childCount(); };
+    const auto repeating = world.Add<PeriodicScatterSpawner>();
+    const auto ending = world.Add<ScatterBurstSpawner>();
+    const auto choosing = world.Add<RandomPointSpawner>();
+    choosing->points = {GameObject::Create("Point")->transform()};
+    ending->duration = choosing->duration = 1.05f;
+    choosing->lifetime = 9.0f;
+    ending->lifetime = 0.15f;
+    for (RepeatingSpawner* spawner : {static_cast<RepeatingSpawner*>(repeating.Get()),
+                                      static_cast<RepeatingSpawner*>(ending.Get()),
+                                      static_cast<RepeatingSpawner*>(choosing.Get())}) {
+        spawner->prefab = Mote();
+        spawner->interval = 0.1f;
+    }
+    const auto raining = world.Add<SkyRainSpawner>();
+    raining->prefab = Mote();
+    raining->interval = 1.9f;
+    raining->perBurst = 1;
+    world.RunFrames(1);
+    EXPECT_EQ(count(raining), 1) << "two seconds are over from the start";
+    world.Run(2.0f);
+    EXPECT_NEAR(count(repeating), 18, 1);
+    EXPECT_NEAR(count(choosing), 9, 1);
+    EXPECT_EQ(count(ending), 0) << "what it made is over";
+    world.Run(5.0f);
+    EXPECT_NEAR(count(repeating), 43, 1) << "those of the last five seconds";
+}
+
+TEST(Spawners, GiveTheirTargetToWhatCanFly) {
+    TestWorld world;
+    const auto spawner = world.Add<DelayedBurstSpawner>();
+    spawner->target = GameObject::Create("Target")->transform();
+    spawner->effects = {Mote(), GameObject::Create("Stone")};
+    world.RunFrames(3);
+    ASSERT_EQ(spawner->transform()->childCount(), 2);
+    EXPECT_EQ(spawner->GetComponentInChildren<HomingMover>()->target, spawner->target);
+}
+
+TEST(Spawners, CountAlsoWhatTheyCouldNotMake) {
+    TestWorld world;
+    const auto line = world.Add<LineSpawner>();
+    line->effects = {Mote(), nullptr, Mote()};
+    line->maxCount = 2.0f;
+    const auto ring = world.Add<CircleStepSpawner>();
+    ring->count = 3;
+    const auto barrage = world.Add<MissileBarrage>();
+    barrage->count = 3;
+    barrage->origin = barrage->transform();
+    world.Run(1.0f);
+    EXPECT_EQ(line->transform()->childCount(), 2) << "each time up to the gap";
+    ring->prefab = barrage->missilePrefab = Mote();
+    barrage->target = barrage->transform();
+    ring->lifetime = barrage->missileLifetime = 9.0f;
+    world.Run(1.0f);
+    EXPECT_EQ(ring->transform()->childCount(), 0);
+    EXPECT_EQ(barrage->transform()->childCount(), 0);
+}
+
+TEST(FallingStrikes, MissilesClimbTurnAndDive) {
+    TestWorld world;
+    const auto prefab = world.Add<DiveMissile>("Missile");
+    prefab->riseHeight = 8.0f;
+    prefab->riseTime = prefab->turnTime = prefab->diveTime = 1.0f;
+    prefab->speed = prefab->diveSpeed = 60.0f;
+    prefab->lifetime = 0.5f;
+    prefab->launchEffect = GameObject::Create("Launch");
+    const auto barrage = world.Add<MissileBarrage>();
+    barrage->origin = GameObject::Create("Origin")->transform();
+    barrage->origin->SetPosition({3, 1, 0});
+    barrage->target = GameObject::Create("Target")->transform();
+    barrage->target->SetPosition({3, 1, 9});
+    barrage->missilePrefab = prefab->gameObject();
+    barrage->missileLifetime = 9.0f;
+    barrage->count = 2;
+    barrage->interval = 0.1f;
+
+    world.Run(0.5f);
+    ASSERT_EQ(barrage->transform()->childCount(), 2);
+    const Ref<Transform> missile = barrage->transform()->GetChild(0);
+    EXPECT_EQ(missile->position(), Vector3(3, 8, 0));
+    EXPECT_LT(Vector3::Angle(missile->forward(), Vector3(0, 7, -9)), 0.1f);
+    world.Run(0.7f);
+    EXPECT_EQ(missile->position(), Vector3(3, 1, 9));
+    EXPECT_TRUE(GameObject::Find("Launch(Clone)"));
+    world.Run(0.5f);
+    EXPECT_FALSE(missile);
+}
+
+TEST(FallingStrikes, AMeteorFallsWhereItWasPlaced) {
+    TestWorld world;
+    engine::Random::InitState(5);
+    const auto meteor = world.Add<MeteorFall>();
+    meteor->transform()->SetPosition({1, 2, 3});
+    meteor->skyRange = {4, 30, 4};
+    meteor->lifetime = 0.5f;
+    meteor->fallSpeed = 30.0f;
+    meteor->impactPrefab = GameObject::Create("Crater");
+    meteor->impactLifetime = 1.0f;
+    world.RunFrames(1);
+    // It has made half of the way already.
+    EXPECT_NEAR(meteor->transform()->position().y, 16.0f, 1e-3f);
+    EXPECT_LT(Vector3::Angle(meteor->transform()->forward(),
+                             meteor->transform()->position() - Vector3(1, 2, 3)),
+              0.1f);
+    world.Run(0.55f);
+    EXPECT_FALSE(meteor);
+    EXPECT_EQ(GameObject::Find("Crater(Clone)")->transform()->position(), Vector3(1, 2, 3));
+    world.Run(1.1f);
+    EXPECT_FALSE(GameObject::Find("Crater(Clone)"));
+}
+
+}  // namespace
+}  // namespace game

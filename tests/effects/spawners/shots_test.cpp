@@ -1,0 +1,97 @@
+#include "effects/spawners/shots/projectiles.h"
+#include "effects/spawners/shots/ray_beam.h"
+#include "effects/spawners/showing/prefab_cyclers.h"
+#include "engine/physics/collider.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::BoxCollider;
+using engine::GameObject;
+using engine::Ref;
+using engine::TestWorld;
+using engine::Vector3;
+
+/// Ten units behind the middle, where effects fly, and a unit thick.
+Ref<BoxCollider> AddWall(TestWorld& world, float z) {
+    const auto wall = world.Add<BoxCollider>("Wall");
+    wall->SetSize({20, 20, 1});
+    wall->transform()->SetPosition({0, 0, z});
+    return wall;
+}
+
+TEST(Projectiles, EndAtAWallAndLeaveTheirTrail) {
+    for (bool hasParts : {true, false}) {
+        SCOPED_TRACE(hasParts);
+        TestWorld world;
+        AddWall(world, -10.5f);
+        const auto projectile = world.Add<RaycastProjectile>();
+        projectile->rayDistance = 1.0f;
+        if (hasParts) {
+            projectile->trail = GameObject::Create("Trail");
+            projectile->trail->transform()->SetParent(projectile->transform());
+            projectile->trailLinger = 1.0f;
+            projectile->impactPrefab = GameObject::Create("Impact");
+        }
+        world.Run(0.85f);
+        EXPECT_TRUE(projectile);
+        world.Run(0.1f);
+        EXPECT_FALSE(projectile);
+        EXPECT_EQ(bool{GameObject::Find("Trail")}, hasParts);
+        const auto impact = GameObject::Find("Impact(Clone)");
+        ASSERT_EQ(bool{impact}, hasParts);
+        if (!impact) continue;
+        EXPECT_EQ(impact->transform()->position(), Vector3(0, 0, -10));
+        EXPECT_EQ(impact->transform()->forward(), Vector3::forward);
+        world.Run(1.05f);
+        EXPECT_FALSE(GameObject::Find("Trail"));
+        EXPECT_TRUE(impact);
+        world.Run(1.0f);
+        EXPECT_FALSE(impact);
+    }
+}
+
+TEST(Projectiles, FlyOnWithoutALookAheadAndEndInTime) {
+    TestWorld world;
+    AddWall(world, -5.0f);
+    const auto blind = world.Add<RaycastProjectile>();
+    const auto timed = world.Add<TimedProjectile>();
+    world.Run(0.99f);
+    EXPECT_TRUE(timed);
+    world.Run(0.05f);
+    EXPECT_FALSE(timed);
+    EXPECT_LT(blind->transform()->position().z, -10.0f);
+}
+
+TEST(RayBeam, ReachesToTheFirstThingAndGetsThinner) {
+    TestWorld world;
+    const auto wall = AddWall(world, 8.5f);
+    const auto beam = world.Add<RayBeam>();
+    beam->impactPrefab = GameObject::Create("Impact");
+    beam->fadeStart = 1.0f;
+    beam->fadeSpeed = 2.0f;
+    world.Run(0.5f);
+    const auto line = beam->GetComponent<engine::LineRenderer>();
+    EXPECT_FLOAT_EQ(line->bounds().size.z, 0.0f) << "nobody looks";
+    EXPECT_FLOAT_EQ(line->material()->mainTextureScale().x, 0.9f);
+    EXPECT_FLOAT_EQ(line->startWidth, 1.5f);
+    const auto impact = GameObject::Find("Impact(Clone)");
+    EXPECT_EQ(impact->transform()->position(), Vector3(0, 0, 8));
+    EXPECT_EQ(impact->transform()->forward(), Vector3::back);
+
+    wall->SetEnabled(false);
+    world.RunFrames(1);
+    EXPECT_FLOAT_EQ(line->material()->mainTextureScale().x, 100.1f) << "1,000 units long";
+    world.Run(0.6f);
+    EXPECT_LT(line->startWidth, 1.0f);
+    world.Run(0.6f);
+    EXPECT_FALSE(beam);
+    EXPECT_TRUE(impact);
+    LabelledPrefabCycler::shownEffects().Clear();
+    world.RunFrames(1);
+    EXPECT_FALSE(impact);
+}
+
+}  // namespace
+}  // namespace game
