@@ -20,6 +20,12 @@ namespace {
 const PropertyName colorName = "color";
 const PropertyName timeName = "time";
 
+/// What lies behind it always shows: drawn over a part, it adds to that. Others would hide it.
+bool LiesOver(const Material& material) {
+    const Shader::Blend blend = material.shader()->blend();
+    return blend == Shader::Blend::Alpha || blend == Shader::Blend::Add;
+}
+
 bool IsTransparent(const Material& material, const Renderer& renderer, int slot) {
     const Shader& shader = *material.shader();
     if (shader.blend() != Shader::Blend::Fade) return shader.blend() != Shader::Blend::None;
@@ -185,6 +191,7 @@ void CameraPicture::FindParts(const Camera& camera) {
         for (int i = 0; i < count; ++i) {
             const Material* material = materials[static_cast<size_t>(i)].Get();
             if (!material || !material->shader()) continue;
+            if (i >= parts && !LiesOver(*material)) continue;
             const bool isTransparent = IsTransparent(*material, *renderer, i);
             const Part part{isTransparent
                                 ? OrderOf(renderer->sortingOrder, camera.DistanceTo(box.center))
@@ -199,7 +206,7 @@ void CameraPicture::FindParts(const Camera& camera) {
                 seen_.push_back(part);
                 if (IsBounded(box)) seenBox_.Add(box);
             }
-            if (casts && !isTransparent && i < parts && IsBounded(box)) {
+            if (casts && !isTransparent && IsBounded(box)) {
                 casters_.push_back(part);
                 casterBox_.Add(box);
             }

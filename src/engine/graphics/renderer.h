@@ -15,8 +15,8 @@ class Camera;
 
 enum class ShadowCastingMode { Off = 0, On = 1 };
 
-/// Shows a mesh, one material for each part of it. Further materials draw the last part again, over
-/// what is there. Which mesh, each kind of renderer says.
+/// Shows a mesh, one material for each part of it. Further materials draw the last part again, if
+/// they are of a kind that lets show what is there. Which mesh, each kind of renderer says.
 class Renderer : public Behaviour {
 public:
     /// Among things that one can see through, canvases too: higher ones lie on top, wherever they

@@ -68,7 +68,9 @@ TEST(Picture, FurtherMaterialsDrawTheLastPartOfAMeshAgain) {
     const auto cube = AddCube({0.0f, 0.0f, 5.0f});
     const auto own = cube->sharedMaterial();
     const auto glow = Asset::Create<Material>(Shader::Find("glow"));
-    cube->SetMaterials({own, nullptr, glow});
+    // A set of pieces may share one list of materials, though not each has parts for all of them.
+    const auto opaque = Asset::Create<Material>(Shader::Find("lit"));
+    cube->SetMaterials({own, opaque, nullptr, glow});
 
     world.RunFrames(1);
     auto& draws = RecordingBackend::current().pictures().at(0).draws;
