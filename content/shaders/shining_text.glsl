@@ -1,0 +1,31 @@
+// Letters of metal: their edges are round, and reflect lamps that stand around. Any light that
+// `glowPower` adds comes from within.
+#define OWN_VERTEX
+#include "include/picture.glsl"
+#include "include/letter.glsl"
+
+#ifndef VERTEX
+uniform mat4 environmentMatrix;  // turns the lamps
+uniform float glowPower = 0.0;
+
+vec3 Lamps(vec3 way) {
+    vec3 warm = vec3(1.0, 0.72, 0.42) * pow(max(dot(way, vec3(0.48, 0.6, -0.64)), 0.0), 12.0);
+    vec3 cold = vec3(0.42, 0.62, 1.0) * pow(max(dot(way, vec3(-0.8, 0.0, -0.6)), 0.0), 6.0);
+    vec3 back = vec3(0.9, 0.9, 1.0) * pow(max(dot(way, vec3(0.0, -0.6, 0.8)), 0.0), 6.0);
+    return 1.6 * warm + cold + back;
+}
+
+void main() {
+    vec4 letter = Letter();
+    // The way to the nearest edge, in the letter's own directions.
+    vec2 texel = 1.0 / vec2(textureSize(mainTexture, 0));
+    vec2 slope = vec2(texture(mainTexture, uv + vec2(texel.x, 0.0)).a -
+                          texture(mainTexture, uv - vec2(texel.x, 0.0)).a,
+                      texture(mainTexture, uv + vec2(0.0, texel.y)).a -
+                          texture(mainTexture, uv - vec2(0.0, texel.y)).a);
+    vec3 facing = normalize(vec3(-3.5 * slope, -1.0));
+    vec3 way = mat3(environmentMatrix) * reflect(vec3(0.0, 0.0, 1.0), facing);
+    vec3 metal = letter.rgb * (0.45 + 0.4 * way.y) + Lamps(way) * letter.rgb;
+    pixel = ToLight(vec4(metal + glowPower * letter.rgb, letter.a));
+}
+#endif

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/object/behaviour.h"
+#include "engine/text/font.h"
+#include "engine/text/rich_text_base.h"
+
+namespace game {
+
+/// What samples write their texts with.
+enum class TextKind {
+    RichText3D = 0,
+    TextMesh = 1,
+    /// `RichText` on a canvas that stands in the world.
+    Canvas = 2,
+};
+
+/// Has a number rise above its object and count down, fade over its last three units, and begin
+/// again. Number and object turn towards the main camera.
+class FloatingCountdownLabel : public engine::Behaviour {
+public:
+    /// There are no countdowns on canvases.
+    TextKind spawnKind = TextKind::RichText3D;
+    bool isTextObjectScaleStatic = false;
+
+    static void Describe(engine::Type<FloatingCountdownLabel>& type);
+
+private:
+    void Awake();
+    void Start();
+    void Destroy() { Object::Destroy(labelObject_); }
+    engine::Coroutine CountDown();
+    void TurnToCamera();
+
+    engine::Ref<engine::GameObject> labelObject_;
+    engine::Ref<engine::RichTextBase> text_;
+    engine::Ref<engine::Transform> cameraTransform_;
+    engine::Vector3 lastCameraPosition_;
+    engine::Quaternion lastCameraRotation_;
+};
+
+/// Sets marks into a wide field around the origin, each with a countdown above it.
+class FloatingLabelSpawner : public engine::Behaviour {
+public:
+    TextKind spawnKind = TextKind::RichText3D;
+    int objectCount = 12;
+    bool isTextObjectScaleStatic = false;
+
+    static void Describe(engine::Type<FloatingLabelSpawner>& type);
+
+private:
+    void Start();
+};
+
+/// The same in a font of one's own. It knows no canvases.
+class FloatingLabelScatter : public engine::Behaviour {
+public:
+    TextKind spawnKind = TextKind::RichText3D;
+    int objectCount = 12;
+    engine::Ref<engine::Font> font;
+
+    static void Describe(engine::Type<FloatingLabelScatter>& type);
+
+private:
+    void Start();
+};
+
+}  // namespace game

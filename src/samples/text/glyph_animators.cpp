@@ -1,0 +1,93 @@
+#include "samples/text/glyph_animators.h"
+
+#include <numeric>
+
+#include "engine/math/random.h"
+#include "engine/object/describe.h"
+#include "samples/text/letter_motion.h"
+
+namespace game {
+
+using engine::Random;
+using engine::TextInfo;
+using engine::TextMeshInfo;
+using engine::TextVertexData;
+
+namespace {
+
+constexpr float stepTime = 0.1f;
+
+/// The middle of a letter in the plane of its text.
+engine::Vector3 CenterOf(std::span<const engine::Vector3, 4> corners) {
+    const engine::Vector3 middle = MiddleOf(corners);
+    return {middle.x, middle.y, 0.0f};
+}
+
+}  // namespace
+
+float TextRandomColorWalker::Step(TextInfo& info) {
+    // The text may have become shorter.
+    if (walkIndex_ >= info.characterCount) walkIndex_ = 0;
+    const engine::TextCharacterInfo& letter = info.characterInfo[walkIndex_++];
+    if (letter.isVisible) {
+        std::ranges::fill(info.meshInfo[letter.meshIndex].colors32.Corners(letter.vertexIndex),
+                          RandomLetterColor());
+        textComponent->UpdateVertexData(TextVertexData::Colors);
+    }
+    return 0.05f;
+}
+
+void TextRandomColorWalker::Describe(engine::Type<TextRandomColorWalker>& type) {
+    type.Base<LetterAnimator>();
+}
+
+float TextGlyphJitter::Step(TextInfo& info) {
+    for (int i = 0; i < info.characterCount; ++i) {
+        const engine::TextCharacterInfo& letter = info.characterInfo[i];
+        if (!letter.isVisible) continue;
+        const auto rest = RestOf(letter.meshIndex).vertices.Corners(letter.vertexIndex);
+        LetterMotion motion{.center = CenterOf(rest)};
+        motion.offset.x = Random::Range(-0.25f, 0.25f) * jitterAmount;
+        motion.offset.y = Random::Range(-0.25f, 0.25f) * jitterAmount;
+        motion.turn = LetterMotion::Turn(Random::Range(-5.0f, 5.0f) * turnAmount);
+        motion.Move(rest, info.meshInfo[letter.meshIndex].vertices.Corners(letter.vertexIndex));
+    }
+    textComponent->UpdateVertexData(TextVertexData::Vertices);
+    return stepTime;
+}
+
+void TextGlyphJitter::Describe(engine::Type<TextGlyphJitter>& type) {
+    type.Base<RestingLetterAnimator>();
+    type.Field("turnAmount", &TextGlyphJitter::turnAmount);
+    type.Field("jitterAmount", &TextGlyphJitter::jitterAmount);
+}
+
+float TextGlyphZoomSorter::Step(TextInfo& info) {
+    glyphScales_.resize(static_cast<size_t>(info.meshInfo.size()));
+    for (auto& scales : glyphScales_) scales.clear();
+    for (int i = 0; i < info.meshInfo.size(); ++i) info.meshInfo[i] = RestOf(i);
+
+    for (int i = 0; i < info.characterCount; ++i) {
+        const engine::TextCharacterInfo& letter = info.characterInfo[i];
+        if (!letter.isVisible) continue;
+        const auto corners = info.meshInfo[letter.meshIndex].vertices.Corners(letter.vertexIndex);
+        const float scale = Random::Range(1.0f, 1.5f);
+        glyphScales_[letter.meshIndex].push_back(scale);
+        LetterMotion{.center = CenterOf(corners), .scale = scale}.Move(corners, corners);
+    }
+    for (int i = 0; i < info.meshInfo.size(); ++i) {
+        const std::vector<float>& scales = glyphScales_[i];
+        drawOrder_.resize(scales.size());
+        std::iota(drawOrder_.begin(), drawOrder_.end(), 0);
+        std::ranges::sort(drawOrder_, {}, [&](int letter) { return scales[letter]; });
+        info.meshInfo[i].SortGeometry(drawOrder_);
+    }
+    textComponent->UpdateVertexData();
+    return stepTime;
+}
+
+void TextGlyphZoomSorter::Describe(engine::Type<TextGlyphZoomSorter>& type) {
+    type.Base<RestingLetterAnimator>();
+}
+
+}  // namespace game

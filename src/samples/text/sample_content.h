@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/text/font.h"
+
+namespace game {
+
+/// The font and the material that samples write with when the scene gives them none.
+engine::Ref<engine::Font> SampleFont();
+engine::Ref<engine::Material> SampleMaterial();
+
+}  // namespace game

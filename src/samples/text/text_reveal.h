@@ -1,0 +1,33 @@
+#pragma once
+
+#include "samples/text/text_animator.h"
+
+namespace game {
+
+/// Types its first text letter by letter, shows the second one for a moment, and begins again.
+class TypewriterLabel : public TextAnimator {
+public:
+    std::string firstText = "Each door opens only once.";
+    std::string secondText = "Choose well.";
+
+    static void Describe(engine::Type<TypewriterLabel>& type);
+
+private:
+    void Awake();
+    engine::Coroutine Animate() override;
+};
+
+/// Lets the text beside it appear letter by letter, or word by word, again and again.
+class TextRevealPlayer : public TextAnimator {
+public:
+    bool revealsWords = false;
+
+    static void Describe(engine::Type<TextRevealPlayer>& type);
+
+private:
+    engine::Coroutine Animate() override;
+    engine::Coroutine RevealCharacters();
+    engine::Coroutine RevealWords();
+};
+
+}  // namespace game

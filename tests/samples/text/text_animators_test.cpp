@@ -1,0 +1,236 @@
+#include "engine/content/resources.h"
+#include "engine/math/random.h"
+#include "engine/text/rich_text.h"
+#include "engine/text/rich_text_3d.h"
+#include "samples/text/glyph_animators.h"
+#include "samples/text/line_animators.h"
+#include "samples/text/text_curve_warper.h"
+#include "samples/text/text_reveal.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Quad;
+using engine::Ref;
+using engine::RichText;
+using engine::RichText3D;
+using engine::RichTextBase;
+using engine::TestWorld;
+
+/// Adds it to a text, which then says `words`.
+template <class Animator, class Text = RichText>
+Ref<Animator> Animate(TestWorld& world, std::string words) {
+    auto text = world.Add<Text>();
+    text->SetFont(engine::Resources::Load<engine::Font>("fonts/font_english"));
+    text->SetText(std::move(words));
+    return text->gameObject()->template AddComponent<Animator>();
+}
+
+/// The letters of the text beside it as they are shown.
+std::vector<Quad> Shown(const engine::Component& animator) {
+    engine::Quads quads;
+    animator.GetComponent<RichText>()->Fill(quads);
+    return quads.quads();
+}
+
+float Width(const Quad& letter) { return (letter[3].position - letter[0].position).magnitude(); }
+
+bool AreAlike(const std::vector<Quad>& a, const std::vector<Quad>& b) {
+    return std::ranges::equal(a, b, [](const Quad& one, const Quad& other) {
+        return std::ranges::equal(one, other, [](const auto& x, const auto& y) {
+            return x.position == y.position && x.color == y.color;
+        });
+    });
+}
+
+template <class Animator>
+void OutliveItsText() {
+    SCOPED_TRACE(engine::TypeOf<Animator>().name);
+    TestWorld world;
+    engine::Random::InitState(4);
+    const auto animator = Animate<Animator>(world, "");
+    const auto sign = Animate<Animator, RichText3D>(world, "A sign <sprite=3>");
+    RichTextBase& text = *animator->textComponent;
+    world.Run(0.6f);
+    text.SetText("Letters of\n\nsome <sprite=1> <link=a>lines</link>");
+    text.ForceMeshUpdate();
+    const auto plain = Shown(*animator);
+    world.Run(0.6f);
+    EXPECT_FALSE(AreAlike(Shown(*animator), plain));
+    // Each time it becomes shorter while its letters are in motion.
+    for (const char* words : {"Letters of some lines", "a<sprite=1>", " ", "", "more again"}) {
+        text.SetText(words);
+        world.Run(0.4f);
+    }
+    EXPECT_FALSE(Shown(*animator).empty());
+    animator->gameObject()->SetActive(false);
+    text.SetText("go on");
+    animator->gameObject()->SetActive(true);
+    text.ForceMeshUpdate();
+    const auto still = Shown(*animator);
+    world.Run(0.4f);
+    EXPECT_FALSE(AreAlike(Shown(*animator), still)) << "it goes on";
+
+    engine::Object::DestroyImmediate(sign->template GetComponent<RichText3D>());
+    engine::Object::DestroyImmediate(animator->template GetComponent<RichText>());
+    world.Run(0.4f);
+}
+
+TEST(TextAnimators, OutliveWhateverTheirTextBecomes) {
+    OutliveItsText<TextRandomColorWalker>();
+    OutliveItsText<TextGlyphJitter>();
+    OutliveItsText<TextGlyphZoomSorter>();
+    OutliveItsText<TextLineShaker>();
+    OutliveItsText<TextLineSwayScaler>();
+    OutliveItsText<CurvedShearText>();
+    OutliveItsText<TextCurveWarper>();
+}
+
+TEST(TextAnimators, MoveLettersAsFarAsTheyAreTold) {
+    TestWorld world;
+    engine::Random::InitState(7);
+    const auto jitter = Animate<TextGlyphJitter>(world, "mmmm mmmm");
+    const auto shaker = Animate<TextLineShaker>(world, "mmmm mmmm");
+    const auto zoom = Animate<TextGlyphZoomSorter>(world, "mmmm mmmm");
+    jitter->jitterAmount = 8.0f;
+    jitter->turnAmount = 0.0f;
+    shaker->turnAmount = 0.0f;
+    shaker->scaleSpread = 0.0f;
+    auto plain = Animate<TextRevealPlayer>(world, "mmmm mmmm");
+    plain->SetEnabled(false);
+    world.RunFrames(2);
+    const auto rest = Shown(*plain);
+    ASSERT_EQ(rest.size(), 8u);
+
+    for (int step = 0; step < 20; ++step) {
+        world.Run(0.1f);
+        const auto jittered = Shown(*jitter);
+        const auto shaken = Shown(*shaker);
+        const auto zoomed = Shown(*zoom);
+        for (size_t i = 0; i < rest.size(); ++i) {
+            const engine::Vector3 way = jittered[i][0].position - rest[i][0].position;
+            EXPECT_LE(std::max(std::abs(way.x), std::abs(way.y)), 2.001f);
+            EXPECT_NEAR(Width(jittered[i]), Width(rest[i]), 0.01f);
+            // One unit aside, along each axis.
+            EXPECT_NEAR(shaken[i][0].position.z, 1.0f, 0.001f);
+            EXPECT_NEAR(Width(shaken[i]) / Width(rest[i]), 1.0f, 0.0051f);
+            const float scale = Width(zoomed[i]) / Width(rest[0]);
+            EXPECT_GE(scale, 0.999f);
+            EXPECT_LE(scale, 1.501f);
+            const size_t below = i > 0 ? i - 1 : i;
+            EXPECT_GE(Width(zoomed[i]), Width(zoomed[below])) << "the largest is on top";
+        }
+    }
+}
+
+TEST(TextAnimators, WalkThroughTheTextWithColors) {
+    TestWorld world;
+    const auto walker = Animate<TextRandomColorWalker>(world, "a b");
+    auto colored = [&] {
+        std::string letters;
+        for (const Quad& letter : Shown(*walker)) {
+            letters += letter[0].color == engine::Color32{255, 255, 255, 255} ? '-' : 'x';
+        }
+        return letters;
+    };
+    std::string steps;
+    for (int i = 0; i < 5; ++i) {
+        world.Run(0.05f);
+        steps += colored() + " ";
+    }
+    EXPECT_EQ(steps, "x- x- xx xx xx ") << "the space takes its turn";
+}
+
+TEST(TextCurveWarper, PutsLettersOnItsCurve) {
+    TestWorld world;
+    // Their middles stand at a quarter and three quarters, where the curve is 2.
+    const auto warper = Animate<TextCurveWarper>(world, "II");
+    auto height = [&](size_t letter) {
+        const Quad shown = Shown(*warper)[letter];
+        const float foot = (shown[0].position.y + shown[3].position.y) / 2.0f;
+        return foot - warper->textComponent->textInfo().characterInfo[letter].bottomRight().y;
+    };
+    auto bend = [&](size_t key, float value) {
+        auto keys = warper->bendCurve.keys();
+        keys[key].value = value;
+        warper->bendCurve.SetKeys(keys);
+        world.RunFrames(3);
+    };
+    world.RunFrames(2);
+    EXPECT_NEAR(height(0), 20.0f, 0.1f);
+    EXPECT_NEAR(height(1), 20.0f, 0.1f);
+
+    // A height that is set later counts as it stands. Of the keys, the second one counts.
+    warper->bendHeight = 5.0f;
+    world.RunFrames(3);
+    EXPECT_NEAR(height(0), 10.0f, 0.1f);
+    bend(3, 4.0f);
+    EXPECT_NEAR(height(1), 10.0f, 0.1f);
+    bend(1, 4.0f);
+    EXPECT_NEAR(height(0), 20.0f, 0.1f);
+    EXPECT_NEAR(height(1), 20.0f, 0.1f);
+
+    // Somebody made the text anew, and flat.
+    warper->textComponent->ForceMeshUpdate();
+    EXPECT_NEAR(height(0), 0.0f, 0.1f);
+    world.RunFrames(3);
+    EXPECT_NEAR(height(0), 20.0f, 0.1f);
+
+    warper->bendCurve.SetKeys({});
+    warper->textComponent->rectTransform()->SetSizeDelta({0.0f, 0.0f});
+    world.RunFrames(3);
+    EXPECT_NEAR(height(0), 0.0f, 0.1f);
+}
+
+TEST(CurvedShearText, SlantsItsLetters) {
+    TestWorld world;
+    const auto text = Animate<CurvedShearText>(world, "Ig");
+    text->bendCurve = engine::AnimationCurve({{0.0f, 0.0f}, {1.0f, 0.0f}});
+    text->shearAmount = 20.0f;
+    world.RunFrames(2);
+    for (const Quad& letter : Shown(*text)) {
+        const engine::Vector3 side = letter[1].position - letter[0].position;
+        EXPECT_NEAR(side.x, 0.2f * side.y, 0.01f);
+    }
+}
+
+/// What shows after each frame of the time.
+std::string Watch(TestWorld& world, const TextAnimator& player, int frames) {
+    std::string counts;
+    int last = -1;
+    for (int i = 0; i < frames; ++i) {
+        world.RunFrames(1);
+        const int count = player.textComponent->maxVisibleCharacters();
+        if (std::exchange(last, count) != count) counts += engine::Format("{0}@{1} ", count, i);
+    }
+    return counts;
+}
+
+TEST(TextReveal, ShowsLettersAndWordsInTheirTime) {
+    {
+        TestWorld world;
+        const auto player = Animate<TextRevealPlayer>(world, "abc");
+        EXPECT_EQ(Watch(world, *player, 70), "0@0 1@1 2@2 3@3 0@64 1@65 2@66 3@67 ");
+    }
+    {
+        TestWorld world;
+        const auto player = Animate<TextRevealPlayer>(world, "one two three.");
+        player->revealsWords = true;
+        EXPECT_EQ(Watch(world, *player, 100), "0@0 3@6 7@12 14@18 0@84 3@90 7@96 ");
+    }
+    {
+        TestWorld world;
+        const auto label = Animate<TypewriterLabel>(world, "");
+        label->firstText = "abc";
+        label->textComponent->SetText("abc");
+        EXPECT_EQ(Watch(world, *label, 20), "0@0 1@3 2@6 3@9 ");
+        world.Run(1.0f);
+        EXPECT_EQ(label->textComponent->text(), label->secondText);
+        world.Run(1.0f);
+        EXPECT_EQ(label->textComponent->text(), label->firstText);
+    }
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,98 @@
+#include "samples/text/text_input.h"
+
+#include "engine/canvas/canvas_world.h"
+#include "engine/content/resources.h"
+#include "engine/text/rich_text.h"
+
+namespace game {
+namespace {
+
+TEST(TextValidators, WriteWhatTheyLetIn) {
+    engine::TestWorld world;
+    DigitsOnlyValidator digits;
+    PhoneNumberFormatter phone;
+    struct Case {
+        engine::InputValidator* validator;
+        const char* text;
+        int caret;
+        const char* typed;
+        const char* expected;
+        int expectedCaret;
+    };
+    for (auto [validator, text, caret, typed, expected, expectedCaret] : {
+             Case{&digits, "", 0, "a4-. 2", "42", 2},
+             Case{&digits, "18", 1, "9", "198", 2},
+             Case{&phone, "", 0, "0301234567", "(030) 123-4567", 14},
+             Case{&phone, "(030) 123-4567", 3, "8", "(030) 123-4567", 14},
+             // The marks that were deleted come back.
+             Case{&phone, "(030", 4, "1", "(030) 1", 7},
+             Case{&phone, "(030)", 5, "1", "(030) 1", 7},
+             Case{&phone, "(030) 123", 9, "4", "(030) 123-4", 11},
+             Case{&phone, "(030) ", 6, "1", "(030) 1", 7},
+             Case{&phone, "(", 1, "03", "(03", 3},
+         }) {
+        std::string written = text;
+        for (const char* next = typed; *next; ++next) {
+            const auto letter = static_cast<char32_t>(*next);
+            const bool isLetIn = validator == &phone || std::isdigit(*next);
+            EXPECT_EQ(validator->Validate(written, caret, letter), isLetIn ? letter : 0);
+        }
+        EXPECT_EQ(written, expected);
+        EXPECT_EQ(caret, expectedCaret) << expected;
+    }
+}
+
+TEST(ChatLogInput, StampsEachLineAndLetsThePlayerTypeOn) {
+    engine::CanvasWorld world;
+    auto field = world.AddGraphic("Field", {100, 100, 400, 80})
+                     ->gameObject()
+                     ->AddComponent<engine::InputField>();
+    auto words = world.AddGraphic<engine::RichText>("Words", {100, 100, 400, 80});
+    auto log = world.AddGraphic<engine::RichText>("Log", {100, 300, 400, 400});
+    log->SetFont(engine::Resources::Load<engine::Font>("fonts/font_english"));
+    field->textComponent = words;
+    auto chat = world.Add<ChatLogInput>();
+    chat->SetEnabled(false);
+    chat->inputField = field;
+    chat->logText = log;
+    chat->SetEnabled(true);
+    field->ActivateInputField();
+    for (const char* line : {"one", "two"}) {
+        engine::Devices::Type(line);
+        world.RunFrames(1);
+        engine::Devices::Press(engine::Key::Enter);
+        world.RunFrames(1);
+        engine::Devices::Release(engine::Key::Enter);
+        world.RunFrames(1);
+        EXPECT_EQ(field->text(), "");
+        EXPECT_TRUE(field->isFocused());
+    }
+    log->ForceMeshUpdate();
+    const engine::TextInfo& info = log->textInfo();
+    ASSERT_EQ(info.lineCount, 2);
+    const std::string second = info.GetText(info.lineInfo[1]);
+    EXPECT_EQ(second.size(), std::string("00:00:00 two").size());
+    EXPECT_TRUE(second.ends_with(" two"));
+}
+
+TEST(DropdownSelectionLabel, SaysWhatIsChosen) {
+    engine::CanvasWorld world;
+    auto selection = world.Add<DropdownSelectionLabel>();
+    auto label = world.AddGraphic<engine::RichText>("Label", {0, 0, 100, 50});
+    selection->label = label;
+    selection->firstDropdown = world.Add<engine::Dropdown>();
+    selection->secondDropdown = world.Add<engine::Dropdown>();
+    for (const auto& list : {selection->firstDropdown, selection->secondDropdown}) {
+        list->SetOptions({"a", "b", "c"});
+    }
+    selection->firstDropdown->SetValue(2);
+    selection->secondDropdown->SetValue(1);
+    selection->ShowSelection();
+    EXPECT_EQ(label->text(), "Chosen: 2 and 1");
+    selection->secondDropdown->SetValue(-1);
+    selection->ShowSelection();
+    EXPECT_EQ(label->text(), "Choose from the second list, too.");
+}
+
+}  // namespace
+}  // namespace game
