@@ -6,6 +6,7 @@
 
 namespace engine {
 
+class CommandBuffer;
 class DrawList;
 class RenderTexture;
 struct CameraPicture;
@@ -20,6 +21,8 @@ public:
     virtual void BeginScreen(int width, int height) = 0;
     /// What one camera shows, on the screen or in its texture.
     virtual void Draw(const CameraPicture& picture) = 0;
+    /// By itself, outside of any picture.
+    virtual void Run(const CommandBuffer& commands) = 0;
     /// Over all that the screen shows; positions are its pixels.
     virtual void DrawOverScreen(const DrawList& list) = 0;
 

@@ -35,6 +35,9 @@ public:
     void SetTextureOffset(PropertyName texture, const Vector2& offset);
     void SetTextureScale(PropertyName texture, const Vector2& scale);
 
+    void EnableKeyword(PropertyName keyword) { SetInt(keyword, 1); }
+    void DisableKeyword(PropertyName keyword) { SetInt(keyword, 0); }
+
     /// Takes over all values, not the shader.
     void CopyPropertiesFromMaterial(const Material& other) { Properties::operator=(other); }
 

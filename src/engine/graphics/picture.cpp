@@ -11,7 +11,10 @@
 #include "engine/graphics/graphics_backend.h"
 #include "engine/graphics/lod_group.h"
 #include "engine/graphics/overlay.h"
+#include "engine/graphics/passes/image_hooks.h"
+#include "engine/graphics/passes/pipeline_asset.h"
 #include "engine/graphics/projector.h"
+#include "engine/graphics/volume/volume.h"
 
 namespace engine {
 
@@ -154,9 +157,30 @@ void CameraPicture::FollowSettings() {
     for (PictureLight& light : lights) light.shadowStrength = 0.0f;
 }
 
+void CameraPicture::TakePasses(const Camera& camera) {
+    passes.Clear();
+    half = Half::Both;
+    const auto& pipeline = GraphicsSettings::defaultRenderPipeline();
+    const bool hasHooks = ImageHooks::Has(camera);
+    if (!pipeline && !hasHooks) return;
+    if (draws.empty() && !background && !hasHooks) return;
+    light = RenderTexture::GetTemporary(lightSize.x, lightSize.y);
+    if (pipeline) {
+        if (!camera.renderPostProcessing) VolumeManager::Update(camera);
+        pipeline->Render(passes, {camera, light});
+    }
+    if (passes.isEmpty() && !hasHooks) ReleaseLight();
+}
+
 void CameraPicture::TakeMore() {
     background = std::nullopt;
+    passes.Clear();
+    ReleaseLight();
     TakeParts();
+}
+
+void CameraPicture::ReleaseLight() {
+    RenderTexture::ReleaseTemporary(std::exchange(light, nullptr));
 }
 
 void CameraPicture::TakeParts() {
@@ -273,12 +297,53 @@ void CameraPicture::TakeLights(const Camera& camera) {
     if (lights.size() > maxLights) lights.resize(maxLights);
 }
 
+namespace {
+
+/// Pictures on the way: who changes one may have other cameras draw meanwhile.
+struct Pictures {
+    std::vector<std::unique_ptr<CameraPicture>> all;
+    size_t used = 0;
+};
+
+class NextPicture {
+public:
+    NextPicture() {
+        if (pictures_.used == pictures_.all.size()) {
+            pictures_.all.push_back(std::make_unique<CameraPicture>());
+        }
+        picture = pictures_.all[pictures_.used++].get();
+    }
+    NextPicture(const NextPicture&) = delete;
+    ~NextPicture() {
+        picture->ReleaseLight();
+        --pictures_.used;
+    }
+
+    CameraPicture* picture;
+
+private:
+    Pictures& pictures_ = State<Pictures>();
+};
+
+void Draw(CameraPicture& picture, const Camera& camera) {
+    auto& backend = GraphicsBackend::current();
+    if (!picture.light || !ImageHooks::Has(camera)) return backend.Draw(picture);
+    picture.half = CameraPicture::Half::First;
+    backend.Draw(picture);
+    ImageHooks::Run(camera, picture.light);
+    picture.half = CameraPicture::Half::Second;
+    backend.Draw(picture);
+}
+
+}  // namespace
+
 void DrawCamera(const Camera& camera) {
     std::vector<const Camera*> stack{&camera};
     for (const Ref<Camera>& overlay : camera.cameraStack) {
         if (overlay && overlay->isActiveAndEnabled()) stack.push_back(overlay.Get());
     }
-    auto& picture = State<CameraPicture>();
+    const NextPicture next;
+    CameraPicture& picture = *next.picture;
     PictureEffects flashes;
     for (const Camera* shown : stack) {
         picture.Take(*shown);
@@ -286,14 +351,15 @@ void DrawCamera(const Camera& camera) {
             picture.target = camera.targetTexture;
             picture.background = std::nullopt;
         }
+        picture.TakePasses(*shown);
         // A flash covers all that the stack shows, and does so once, whichever cameras have it.
         if (picture.effects) picture.effects->MoveFlashesTo(flashes);
-        for (; picture.hasMore(); picture.TakeMore()) GraphicsBackend::current().Draw(picture);
+        for (; picture.hasMore(); picture.TakeMore()) Draw(picture, *shown);
         if (shown == stack.back() && flashes.HasFlash()) {
             if (!picture.effects) picture.effects.emplace();
             flashes.MoveFlashesTo(*picture.effects);
         }
-        GraphicsBackend::current().Draw(picture);
+        Draw(picture, *shown);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/environment.h"
 #include "engine/graphics/light.h"
+#include "engine/graphics/passes/command_buffer.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/picture_effects.h"
 #include "engine/math/bounds.h"
@@ -105,6 +106,13 @@ struct CameraPicture {
     std::vector<PlacedMesh> casters;
     /// In the order of drawing.
     std::vector<MeshDraw> draws;
+    /// Changes the light of all these before it becomes colors.
+    CommandBuffer passes;
+    /// Where the passes find the light, and leave it. Null when nobody changes it.
+    Ref<RenderTexture> light;
+    /// Components that change the light come between two halves of the picture: the first ends when
+    /// `light` is there, the second begins with what they have left there.
+    enum class Half { Both, First, Second } half = Half::Both;
     /// Over all of these, in the order of drawing.
     std::vector<const DrawList*> overlays;
 
@@ -115,10 +123,14 @@ struct CameraPicture {
 
     /// Takes what the camera sees now, up to the first overlays that other things lie over.
     void Take(const Camera& camera);
+    /// Has all who change what the camera shows add their passes.
+    void TakePasses(const Camera& camera);
     /// Whether there are such things.
     bool hasMore() const { return next_ < seen_.size(); }
-    /// Takes those, as another picture over this one.
+    /// Takes those, as another picture over this one. Nobody changes it.
     void TakeMore();
+    /// Others may use its `light`.
+    void ReleaseLight();
 
 private:
     /// A part of a renderer or an overlay that is to be drawn.

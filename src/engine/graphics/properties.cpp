@@ -34,6 +34,12 @@ const std::string& PropertyName::TextOf(int id) {
     return *AllNames().texts[static_cast<size_t>(id)];
 }
 
+void ReadValue(Ref<Texture>& value, const ContentNode& node, ContentReader& reader) {
+    Ref<Texture2D> picture;
+    ReadValue(picture, node, reader);
+    value = picture;
+}
+
 void ReadValue(PropertyValue& value, const ContentNode& node, ContentReader& reader) {
     if (auto* number = std::get_if<float>(&value)) {
         ReadValue(*number, node, reader);
@@ -44,9 +50,7 @@ void ReadValue(PropertyValue& value, const ContentNode& node, ContentReader& rea
         ReadValue(color, node, reader);
         *vector = {color.r, color.g, color.b, color.a};
     } else if (auto* texture = std::get_if<Ref<Texture>>(&value)) {
-        Ref<Texture2D> picture;
-        ReadValue(picture, node, reader);
-        *texture = picture;
+        ReadValue(*texture, node, reader);
     } else {
         node.Fail("a file can't set '{0}'", node.key());
     }

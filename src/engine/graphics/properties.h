@@ -30,6 +30,8 @@ public:
 using PropertyValue =
     std::variant<float, int, Vector4, Matrix4x4, Ref<Texture>, std::vector<Vector4>>;
 
+/// A file of `content/textures`.
+void ReadValue(Ref<Texture>& value, const ContentNode& node, ContentReader& reader);
 /// Keeps the kind of value that it is.
 void ReadValue(PropertyValue& value, const ContentNode& node, ContentReader& reader);
 

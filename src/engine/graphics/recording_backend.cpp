@@ -24,6 +24,7 @@ RecordingBackend& RecordingBackend::current() {
 
 void RecordingBackend::BeginScreen(int, int) {
     pictures_.clear();
+    commands_.clear();
     overScreen_.clear();
 }
 

@@ -12,6 +12,7 @@ class RecordingBackend : public GraphicsBackend {
 public:
     void BeginScreen(int width, int height) override;
     void Draw(const CameraPicture& picture) override;
+    void Run(const CommandBuffer& commands) override { commands_.push_back(commands); }
     void DrawOverScreen(const DrawList& list) override;
     Bitmap ReadScreen() override { return {}; }
 
@@ -21,6 +22,8 @@ public:
     };
     /// In the order of drawing.
     const std::vector<Picture>& pictures() const { return pictures_; }
+    /// What was run by itself.
+    const std::vector<CommandBuffer>& commands() const { return commands_; }
     const std::vector<DrawList>& overScreen() const { return overScreen_; }
 
     /// The one in use; only for tests that haven't set another.
@@ -28,6 +31,7 @@ public:
 
 private:
     std::vector<Picture> pictures_;
+    std::vector<CommandBuffer> commands_;
     std::vector<DrawList> overScreen_;
 };
 

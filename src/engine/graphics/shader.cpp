@@ -142,6 +142,11 @@ void Shader::ReadPragma(std::string_view line) {
     if (what == "blend" && how == "fade") blend_ = Blend::Fade;
     if (what == "cull" && how == "off") isTwoSided_ = true;
     if (what == "option") options_.push_back(how);
+    if (what == "keyword") {
+        keywords_.push_back(how);
+        defaults_.Set(how, 0);
+    }
+    if (what == "passes") passCount_ = ParseNumber<int>(how).value_or(1);
 }
 
 }  // namespace engine

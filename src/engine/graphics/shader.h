@@ -17,6 +17,9 @@ public:
 
     /// Values for all shaders; a material's own come first.
     static Properties& globals();
+    /// For all materials that don't say for themselves.
+    static void EnableKeyword(PropertyName keyword) { globals().SetInt(keyword, 1); }
+    static void DisableKeyword(PropertyName keyword) { globals().SetInt(keyword, 0); }
 
     explicit Shader(std::string source);
 
@@ -44,6 +47,14 @@ public:
     /// work that they make.
     const std::vector<PropertyName>& options() const { return options_; }
 
+    /// Ways to draw that a material, or all of them, switch on and off: `#pragma keyword NAME`.
+    /// While it is on, the macro `NAME` is defined.
+    const std::vector<PropertyName>& keywords() const { return keywords_; }
+
+    /// A shader for whole pictures may have several programs: `#pragma passes 3`. The macro `PASS`
+    /// tells them apart.
+    int passCount() const { return passCount_; }
+
     /// The whole text, with all that it includes.
     const std::string& source() const { return source_; }
 
@@ -56,6 +67,8 @@ private:
     Blend blend_ = Blend::None;
     bool isTwoSided_ = false;
     std::vector<PropertyName> options_;
+    std::vector<PropertyName> keywords_;
+    int passCount_ = 1;
 };
 
 }  // namespace engine

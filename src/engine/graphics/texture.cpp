@@ -4,6 +4,8 @@
 
 #include "engine/base/error.h"
 #include "engine/base/format.h"
+#include "engine/base/state.h"
+#include "engine/base/time.h"
 
 namespace engine {
 
@@ -14,6 +16,15 @@ int Wrap(int at, int size, TextureWrapMode mode) {
     if (mode == TextureWrapMode::Clamp) return Mathf::Clamp(at, 0, size - 1);
     return (at % size + size) % size;
 }
+
+/// Render textures that wait for their next user, the latest last.
+struct FreeTextures {
+    struct Entry {
+        Ref<RenderTexture> texture;
+        int releaseFrame;
+    };
+    std::vector<Entry> entries;
+};
 
 }  // namespace
 
@@ -97,8 +108,32 @@ std::unique_ptr<Asset> Texture2D::Copy() const {
     return copy;
 }
 
-RenderTexture::RenderTexture(int width, int height) : Texture(width, height) {
+RenderTexture::RenderTexture(int width, int height, RenderTextureFormat format)
+    : Texture(width, height), format_(format) {
     wrapMode = TextureWrapMode::Clamp;
+}
+
+Ref<RenderTexture> RenderTexture::GetTemporary(int width, int height) {
+    auto& free = State<FreeTextures>().entries;
+    const auto found = std::find_if(free.rbegin(), free.rend(), [&](auto& entry) {
+        return entry.texture->width() == width && entry.texture->height() == height;
+    });
+    if (found == free.rend()) {
+        std::erase_if(free, [](auto& entry) {
+            if (Time::frameCount() - entry.releaseFrame < 60) return false;
+            Object::DestroyImmediate(entry.texture);
+            return true;
+        });
+        return Asset::Create<RenderTexture>(width, height, RenderTextureFormat::Light);
+    }
+    const Ref<RenderTexture> texture = found->texture;
+    free.erase(std::next(found).base());
+    texture->filterMode = FilterMode::Bilinear;
+    return texture;
+}
+
+void RenderTexture::ReleaseTemporary(const Ref<RenderTexture>& texture) {
+    if (texture) State<FreeTextures>().entries.push_back({texture, Time::frameCount()});
 }
 
 }  // namespace engine

@@ -91,15 +91,33 @@ private:
     mutable Area changed_;
 };
 
-/// A texture that a camera draws into. What it shows is ready to be shown again, by an image of
-/// the interface or a material.
+/// What a camera leaves in a texture.
+enum class RenderTextureFormat {
+    /// Colors as on the screen, ready to be shown again by an image of the interface or a material.
+    Color,
+    /// Light as the camera has caught it, for effects: linear numbers without an upper end, each
+    /// multiplied by the alpha. Only things of the world are in it, no canvases.
+    Light,
+};
+
+/// A texture that a camera draws into.
 class RenderTexture : public Texture {
 public:
-    RenderTexture(int width, int height);
+    RenderTexture(int width, int height, RenderTextureFormat format = RenderTextureFormat::Color);
+
+    /// One for light out of those that nobody uses. It shows whatever is left in it.
+    static Ref<RenderTexture> GetTemporary(int width, int height);
+    /// Others may have it from here on. Null is allowed.
+    static void ReleaseTemporary(const Ref<RenderTexture>& texture);
+
+    RenderTextureFormat format() const { return format_; }
 
     /// The picture is lost when the size changes.
     void SetWidth(int width) { width_ = width; }
     void SetHeight(int height) { height_ = height; }
+
+private:
+    RenderTextureFormat format_;
 };
 
 }  // namespace engine

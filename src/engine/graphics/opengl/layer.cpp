@@ -38,6 +38,14 @@ GLuint Layer::Resolve() const {
     return light_.texture.id();
 }
 
+void Layer::Exchange(TextureObject& texture) {
+    Resolve();
+    std::swap(light_.texture, texture);
+    glBindFramebuffer(GL_FRAMEBUFFER, light_.framebuffer.id());
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, light_.texture.id(),
+                           0);
+}
+
 GLuint Layer::ResolveDepth() {
     if (!depth_) AddDepth();
     if (samples_) Copy(GL_DEPTH_BUFFER_BIT);

@@ -28,6 +28,8 @@ public:
     void Use() const;
     /// The texture with what was drawn.
     GLuint Resolve() const;
+    /// Gives the texture with what was drawn for another one of the same size.
+    void Exchange(TextureObject& texture);
     /// The texture with its depth.
     GLuint ResolveDepth();
 

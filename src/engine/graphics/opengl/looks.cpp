@@ -4,14 +4,24 @@ namespace engine::opengl {
 
 namespace {
 
-const PropertyName mainTexture = "mainTexture";
+const PropertyName mainTextureName = "mainTexture";
 
 /// Null stands for plain white.
-const Texture* TextureOf(const MeshDraw& draw, const Program::Uniform& uniform) {
-    if (draw.texture && uniform.name.id == mainTexture.id) return draw.texture.Get();
-    const PropertyValue* value = draw.Find(uniform.name);
+template <class Find>
+const Texture* TextureOf(PropertyName name, const Texture* mainTexture, const Find& find) {
+    if (mainTexture && name.id == mainTextureName.id) return mainTexture;
+    const PropertyValue* value = find(name);
     const auto* texture = value ? std::get_if<Ref<Texture>>(value) : nullptr;
     return texture ? texture->Get() : nullptr;
+}
+
+auto FinderOf(const MeshDraw& draw) {
+    return [&draw](PropertyName name) { return draw.Find(name); };
+}
+
+bool IsOn(const PropertyValue* keyword) {
+    const auto* value = keyword ? std::get_if<int>(keyword) : nullptr;
+    return value && *value != 0;
 }
 
 void Describe(const PropertyValue& value, Recipe& recipe) {
@@ -30,13 +40,20 @@ void Describe(const PropertyValue& value, Recipe& recipe) {
 
 const Program* Looks::ProgramFor(const MeshDraw& draw, Shadows shadows) {
     if (!draw.material || !draw.material->shader()) return nullptr;
-    const Shader& shader = *draw.material->shader();
     Program::Macros macros;
     if (shadows) macros.push_back("HAS_SHADOWS");
     if (shadows == ShadowResolution::Low) macros.push_back("COARSE_SHADOWS");
+    return ProgramFor(*draw.material->shader(), std::move(macros), FinderOf(draw));
+}
+
+template <class Find>
+const Program* Looks::ProgramFor(const Shader& shader, Program::Macros macros, const Find& find) {
     for (const PropertyName option : shader.options()) {
-        if (draw.Find(option) == shader.defaults().Find(option)) continue;
+        if (find(option) == shader.defaults().Find(option)) continue;
         macros.push_back("WITH_" + PropertyName::TextOf(option.id));
+    }
+    for (const PropertyName keyword : shader.keywords()) {
+        if (IsOn(find(keyword))) macros.push_back(PropertyName::TextOf(keyword.id));
     }
     const auto [program, isNew] = programs_[shader].try_emplace(macros);
     if (isNew) program->second = Program(shader.name(), shader.source(), macros);
@@ -49,7 +66,7 @@ void Looks::Describe(const MeshDraw& draw, Shadows shadows, Recipe& recipe) {
     recipe.Add(draw.material->shader()->handle());
     for (const Program::Uniform& uniform : program->uniforms()) {
         if (uniform.type == GL_SAMPLER_2D) {
-            textures_.Describe(TextureOf(draw, uniform), recipe);
+            textures_.Describe(TextureOf(uniform.name, draw.texture.Get(), FinderOf(draw)), recipe);
         } else if (const PropertyValue* value = draw.Find(uniform.name)) {
             opengl::Describe(*value, recipe);
         }
@@ -60,15 +77,7 @@ bool Looks::Use(const MeshDraw& draw, Shadows shadows) {
     const Program* program = ProgramFor(draw, shadows);
     if (!program) return false;
     const Shader& shader = *draw.material->shader();
-    program->Use();
-    for (const Program::Uniform& uniform : program->uniforms()) {
-        if (uniform.type == GL_SAMPLER_2D) {
-            glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit));
-            glBindTexture(GL_TEXTURE_2D, textures_.Get(TextureOf(draw, uniform)));
-        } else if (const PropertyValue* value = draw.Find(uniform.name)) {
-            uniform.Set(*value);
-        }
-    }
+    Use(*program, draw.texture.Get(), FinderOf(draw));
 
     UseBlend(shader.blend());
     glEnable(GL_DEPTH_TEST);
@@ -81,6 +90,34 @@ bool Looks::Use(const MeshDraw& draw, Shadows shadows) {
         glEnable(GL_CULL_FACE);
     }
     return true;
+}
+
+bool Looks::Use(const CommandBuffer& commands, const CommandBuffer::Step& step) {
+    if (!step.material || !step.material->shader()) return false;
+    const Shader& shader = *step.material->shader();
+    const auto find = [&](PropertyName name) {
+        const PropertyValue* value = commands.Find(step, name);
+        return value ? value : shader.defaults().Find(name);
+    };
+    Program::Macros macros;
+    if (shader.passCount() > 1) macros.push_back(Format("PASS {0}", step.pass));
+    const Program* program = ProgramFor(shader, std::move(macros), find);
+    if (!program) return false;
+    Use(*program, step.source.Get(), find);
+    return true;
+}
+
+template <class Find>
+void Looks::Use(const Program& program, const Texture* mainTexture, const Find& find) {
+    program.Use();
+    for (const Program::Uniform& uniform : program.uniforms()) {
+        if (uniform.type == GL_SAMPLER_2D) {
+            glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit));
+            glBindTexture(GL_TEXTURE_2D, textures_.Get(TextureOf(uniform.name, mainTexture, find)));
+        } else if (const PropertyValue* value = find(uniform.name)) {
+            uniform.Set(*value);
+        }
+    }
 }
 
 void Looks::UseBlend(Shader::Blend blend) {

@@ -20,6 +20,9 @@ public:
     /// with.
     bool Use(const MeshDraw& draw, Shadows shadows);
 
+    /// The next draw covers a whole picture with what the step's material makes of its source.
+    bool Use(const CommandBuffer& commands, const CommandBuffer::Step& step);
+
     /// Adds all that `Use` would take.
     void Describe(const MeshDraw& draw, Shadows shadows, Recipe& recipe);
 
@@ -30,6 +33,13 @@ public:
 private:
     /// Null when there is none.
     const Program* ProgramFor(const MeshDraw& draw, Shadows shadows);
+    /// `find` gives the value of a property.
+    template <class Find>
+    const Program* ProgramFor(const Shader& shader, Program::Macros macros, const Find& find);
+    /// Runs the program with these values. The texture comes before their main texture unless it is
+    /// null.
+    template <class Find>
+    void Use(const Program& program, const Texture* mainTexture, const Find& find);
 
     Textures& textures_;
     AssetCache<std::map<Program::Macros, Program>> programs_;

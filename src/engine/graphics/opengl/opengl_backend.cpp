@@ -71,6 +71,10 @@ Looks::Shadows ShadowsOf(const CameraPicture& picture) {
     return picture.shadowResolution;
 }
 
+bool HoldsLight(const Ref<RenderTexture>& target) {
+    return target && target->format() == RenderTextureFormat::Light;
+}
+
 Rect WholeOf(const Texture& texture) {
     return {0.0f, 0.0f, static_cast<float>(texture.width()), static_cast<float>(texture.height())};
 }
@@ -99,11 +103,15 @@ void OpenGlBackend::BeginScreen(int width, int height) {
 void OpenGlBackend::Draw(const CameraPicture& picture) {
     if (isIdle || picture.pixels.width < 1.0f || picture.pixels.height < 1.0f) return;
     const GLuint target = FramebufferOf(picture.target);
-    if (!picture.draws.empty() || (picture.background && picture.effects)) {
+    const bool isForEffects = picture.effects || HoldsLight(picture.target);
+    if (picture.light) {
+        DrawChanged(picture, target);
+    } else if (!picture.draws.empty() || (picture.background && isForEffects)) {
         DrawWorld(picture, target);
     } else if (picture.background) {
         Clear(target, picture.pixels, *picture.background);
     }
+    if (HoldsLight(picture.target) || picture.half == CameraPicture::Half::First) return;
     const PictureEffects effects = picture.effects.value_or(PictureEffects());
     for (const DrawList* list : picture.overlays) {
         DrawOver(*list, target, picture.pixels, picture.projection * picture.worldToCamera,
@@ -112,6 +120,10 @@ void OpenGlBackend::Draw(const CameraPicture& picture) {
     Use(target, picture.pixels);
     UseFlatBlend(Shader::Blend::Alpha);
     postProcessing_.DrawFlashes(effects);
+}
+
+void OpenGlBackend::Run(const CommandBuffer& commands) {
+    if (!isIdle) blitter_.Run(commands, screen_);
 }
 
 void OpenGlBackend::DrawOverScreen(const DrawList& list) {
@@ -166,7 +178,10 @@ Layer& OpenGlBackend::LayerFor(const CameraPicture& picture) {
 }
 
 void OpenGlBackend::DrawWorld(const CameraPicture& picture, GLuint target) {
-    if (!picture.background) return Finish(DrawLight(picture), picture, target);
+    if (!picture.background || HoldsLight(picture.target)) {
+        Layer& layer = DrawLight(picture);
+        return Finish(layer.Resolve(), layer, picture, target);
+    }
     auto drawn = std::find_if(drawn_.begin(), drawn_.end(), [&](const Drawn& other) {
         return other.target == target && other.pixels == picture.pixels;
     });
@@ -178,13 +193,25 @@ void OpenGlBackend::DrawWorld(const CameraPicture& picture, GLuint target) {
     if (isSame && drawn->copy) {
         return Copy(drawn->copy->framebuffer.id(), whole, target, picture.pixels);
     }
-    Finish(DrawLight(picture), picture, target);
+    Layer& layer = DrawLight(picture);
+    Finish(layer.Resolve(), layer, picture, target);
     drawn->recipe = std::move(recipe);
     drawn->copy.reset();
     if (!isSame) return;
     drawn->copy.emplace(Vector2Int{static_cast<int>(whole.width), static_cast<int>(whole.height)},
                         GL_RGBA8);
     Copy(target, picture.pixels, drawn->copy->framebuffer.id(), whole);
+}
+
+void OpenGlBackend::DrawChanged(const CameraPicture& picture, GLuint target) {
+    using Half = CameraPicture::Half;
+    if (picture.half != Half::Second) {
+        textures_.Take(*picture.light, DrawLight(picture));
+        blitter_.Run(picture.passes, screen_);
+    }
+    if (picture.half != Half::First) {
+        Finish(textures_.Get(picture.light.Get()), LayerFor(picture), picture, target);
+    }
 }
 
 Recipe OpenGlBackend::Describe(const CameraPicture& picture) {
@@ -231,7 +258,8 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
     glViewport(0, 0, picture.lightSize.x, picture.lightSize.y);
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);
-    const Color behind = picture.background ? LightFor(*picture.background) : Color::clear;
+    Color behind = picture.background.value_or(Color::clear);
+    if (!HoldsLight(picture.target)) behind = LightFor(behind);
     glClearColor(behind.r * behind.a, behind.g * behind.a, behind.b * behind.a, behind.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 
@@ -250,8 +278,18 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
     return layer;
 }
 
-void OpenGlBackend::Finish(Layer& layer, const CameraPicture& picture, GLuint target) {
-    postProcessing_.Prepare(layer, picture);
+void OpenGlBackend::Finish(GLuint light, Layer& layer, const CameraPicture& picture,
+                           GLuint target) {
+    if (HoldsLight(picture.target)) {
+        Use(target, picture.pixels);
+        UseFlatBlend(Shader::Blend::None);
+        if (!picture.background) {
+            glEnable(GL_BLEND);
+            glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        }
+        return blitter_.Draw(light, Blitter::Change::None);
+    }
+    postProcessing_.Prepare(light, layer, picture);
     Use(target, picture.pixels);
     UseFlatBlend(picture.background ? Shader::Blend::None : Shader::Blend::Alpha);
     postProcessing_.Draw(picture);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/graphics/graphics_backend.h"
+#include "engine/graphics/opengl/blitter.h"
 #include "engine/graphics/opengl/layer.h"
 #include "engine/graphics/opengl/looks.h"
 #include "engine/graphics/opengl/post_processing.h"
@@ -21,6 +22,7 @@ public:
 
     void BeginScreen(int width, int height) override;
     void Draw(const CameraPicture& picture) override;
+    void Run(const CommandBuffer& commands) override;
     void DrawOverScreen(const DrawList& list) override;
     Bitmap ReadScreen() override;
 
@@ -42,8 +44,11 @@ private:
     opengl::Recipe Describe(const CameraPicture& picture);
     /// Gives the layer with the light that the camera has caught.
     opengl::Layer& DrawLight(const CameraPicture& picture);
-    /// Turns the light into colors, over what the target shows or in its place.
-    void Finish(opengl::Layer& layer, const CameraPicture& picture, GLuint target);
+    /// Has the light changed on its way.
+    void DrawChanged(const CameraPicture& picture, GLuint target);
+    /// Turns the light into colors, over what the target shows or in its place. A target for light
+    /// gets it as it is.
+    void Finish(GLuint light, opengl::Layer& layer, const CameraPicture& picture, GLuint target);
     void DrawOver(const DrawList& list, GLuint target, const Rect& pixels,
                   const Matrix4x4& worldToPicture, const Color& gain = Color::white);
 
@@ -67,6 +72,7 @@ private:
     /// Made with the first shadow.
     std::optional<opengl::ShadowTexture> shadows_;
     opengl::PostProcessing postProcessing_;
+    opengl::Blitter blitter_{textures_, looks_};
     /// For what lies over a picture without a material of its own.
     Ref<Material> plain_;
     std::vector<Matrix4x4> places_;

@@ -32,8 +32,8 @@ PostProcessing::PostProcessing()
       smooth_(Program::Own("include/smooth")),
       enlarge_(Program::Own("include/enlarge")) {}
 
-void PostProcessing::Prepare(Layer& layer, const CameraPicture& picture) {
-    light_ = layer.Resolve();
+void PostProcessing::Prepare(GLuint light, Layer& layer, const CameraPicture& picture) {
+    light_ = light;
     depth_ = blurred_ = glow_ = colors_ = 0;
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_DEPTH_TEST);

@@ -13,8 +13,9 @@ class PostProcessing {
 public:
     PostProcessing();
 
-    /// Takes the light, and works out what spreads over several pixels. Draws elsewhere.
-    void Prepare(Layer& layer, const CameraPicture& picture);
+    /// Takes the light, and works out what spreads over several pixels. Draws elsewhere. The layer
+    /// knows how far things are away.
+    void Prepare(GLuint light, Layer& layer, const CameraPicture& picture);
     /// Fills the part of the target that is in use with the picture that was prepared.
     void Draw(const CameraPicture& picture);
     /// Lays them over all that is there.

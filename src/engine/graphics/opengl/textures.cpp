@@ -1,5 +1,7 @@
 #include "engine/graphics/opengl/textures.h"
 
+#include "engine/graphics/opengl/layer.h"
+
 namespace engine::opengl {
 
 Textures::Textures() {
@@ -32,6 +34,17 @@ GLuint Textures::GetFramebuffer(const RenderTexture& texture) {
     }
     ++kept_[texture].changes;
     return framebuffer->id();
+}
+
+void Textures::Take(const RenderTexture& texture, Layer& layer) {
+    const GLuint framebuffer = GetFramebuffer(texture);
+    Kept& kept = kept_[texture];
+    layer.Exchange(kept.object);
+    // How it is sampled belongs to the one that has gone.
+    kept.wrapMode = std::nullopt;
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, kept.object.id(),
+                           0);
 }
 
 void Textures::Describe(const Texture* texture, Recipe& recipe) {
@@ -76,7 +89,8 @@ void Textures::Prepare(const RenderTexture& texture, Kept& kept) {
     ++kept.changes;
     // Cleared without its framebuffer: the picture that is to show it may be half drawn.
     const std::vector clear(static_cast<size_t>(kept.width) * kept.height, Color32{0, 0, 0, 0});
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, kept.width, kept.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+    const GLint format = texture.format() == RenderTextureFormat::Light ? GL_RGBA16F : GL_RGBA8;
+    glTexImage2D(GL_TEXTURE_2D, 0, format, kept.width, kept.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  clear.data());
 }
 

@@ -7,6 +7,8 @@
 
 namespace engine::opengl {
 
+class Layer;
+
 /// The device's copies of textures.
 class Textures {
 public:
@@ -16,6 +18,9 @@ public:
     GLuint Get(const Texture* texture);
     /// To draw into it.
     GLuint GetFramebuffer(const RenderTexture& texture);
+    /// The texture takes the light that was drawn there, without a copy: the layer gets the one
+    /// that it held. They are of one size.
+    void Take(const RenderTexture& texture, Layer& layer);
     /// Adds which texture it is, and which of its contents.
     void Describe(const Texture* texture, Recipe& recipe);
 

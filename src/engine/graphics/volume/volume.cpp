@@ -52,16 +52,17 @@ void VolumeStack::Reset() {
 VolumeStack& VolumeManager::stack() { return State<VolumeStack>(); }
 
 void VolumeManager::Update(const Camera& camera) {
-    std::vector<Volume*> volumes;
-    for (Volume* volume : Running<Volume>()) {
-        const auto own = volume->GetComponent<Camera>();
-        if (volume->shownProfile() && (!own || own.Get() == &camera)) volumes.push_back(volume);
-    }
-    std::stable_sort(volumes.begin(), volumes.end(),
-                     [](Volume* a, Volume* b) { return a->priority < b->priority; });
-
     VolumeStack& stack = State<VolumeStack>();
     stack.Reset();
+    auto& volumes = stack.volumes_;
+    volumes.clear();
+    for (Volume* volume : Running<Volume>()) {
+        const auto own = volume->GetComponent<Camera>();
+        if (!volume->shownProfile() || (own && own.Get() != &camera)) continue;
+        volumes.insert(std::upper_bound(volumes.begin(), volumes.end(), volume,
+                                        [](auto* a, auto* b) { return a->priority < b->priority; }),
+                       volume);
+    }
     for (Volume* volume : volumes) {
         for (auto& component : volume->shownProfile()->components()) {
             if (!component->active) continue;

@@ -57,6 +57,8 @@ private:
     void Reset();
 
     std::vector<Entry> entries_;
+    /// Those that are blended just now, the lowest first.
+    std::vector<Volume*> volumes_;
 };
 
 class VolumeManager {

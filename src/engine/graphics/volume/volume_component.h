@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/content/read.h"
+#include "engine/graphics/properties.h"
 #include "engine/object/asset.h"
 #include "engine/object/describe.h"
 
@@ -40,9 +41,14 @@ public:
         overrideState = true;
     }
 
+    /// What has nothing between two values, a switch or a texture, is there with any weight.
     void Approach(const AnyVolumeParameter& other, float weight) override {
         const T& goal = static_cast<const VolumeParameter&>(other).value_;
-        value_ = value_ * (1.0f - weight) + goal * weight;
+        if constexpr (requires { value_* weight + goal* weight; } && !std::is_integral_v<T>) {
+            value_ = value_ * (1.0f - weight) + goal * weight;
+        } else if (weight > 0.0f) {
+            value_ = goal;
+        }
     }
 
 protected:
@@ -60,6 +66,26 @@ public:
 
 protected:
     float Limited(const float& value) const override { return Mathf::Clamp(value, min_, max_); }
+
+private:
+    float min_;
+    float max_;
+};
+
+/// There may be none.
+using TextureParameter = VolumeParameter<Ref<Texture>>;
+
+/// From `x` to `y`, both between its ends.
+class FloatRangeParameter : public VolumeParameter<Vector2> {
+public:
+    FloatRangeParameter(VolumeComponent* owner, const Vector2& value, float min, float max)
+        : VolumeParameter(owner, value), min_(min), max_(max) {}
+
+protected:
+    Vector2 Limited(const Vector2& value) const override {
+        const float low = Mathf::Clamp(value.x, min_, max_);
+        return {low, Mathf::Clamp(value.y, low, max_)};
+    }
 
 private:
     float min_;

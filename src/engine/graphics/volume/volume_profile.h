@@ -1,16 +1,11 @@
 #pragma once
 
+#include "engine/content/owned_data.h"
 #include "engine/graphics/volume/volume_component.h"
-#include "engine/object/describe.h"
 
 namespace engine {
 
 using VolumeComponents = std::vector<std::unique_ptr<VolumeComponent>>;
-
-/// Effects by type: `Bloom: {intensity: 0.5}`.
-void ReadValue(VolumeComponents& components, const ContentNode& node, ContentReader& reader);
-void CopyValue(const std::unique_ptr<VolumeComponent>& from, std::unique_ptr<VolumeComponent>& to,
-               const Cloner& cloner);
 
 /// The effects of a `Volume`, at most one of each type.
 class VolumeProfile : public ScriptableObject {

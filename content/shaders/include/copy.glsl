@@ -1,0 +1,16 @@
+// Fills a picture with another. TO_COLORS makes colors of its light, TO_LIGHT light of its colors.
+#include "include/full_screen.glsl"
+#include "include/tone.glsl"
+
+#ifndef VERTEX
+uniform sampler2D source;
+
+void main() {
+    pixel = texture(source, uv);
+#if defined(TO_COLORS)
+    pixel = ToColor(pixel);
+#elif defined(TO_LIGHT)
+    pixel = vec4(FromScreen(pixel.rgb) * pixel.a, pixel.a);
+#endif
+}
+#endif

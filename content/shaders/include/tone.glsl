@@ -1,0 +1,29 @@
+// Between the light that a camera catches and the colors of a screen.
+
+#ifndef VERTEX
+// Keeps light as it is up to `kept`. From there on it bends, and reaches white at about 2.4 times
+// that of a white sheet, so that bright things keep their color.
+vec3 Bend(vec3 x) {
+    const float kept = 0.6;
+    const float white = 4.5;
+    vec3 over = max(x - kept, 0.0) / (1.0 - kept);
+    vec3 bent = over * (1.0 + over / (white * white)) / (1.0 + over);
+    return min(min(x, kept) + bent * (1.0 - kept), 1.0);
+}
+
+vec3 ToScreen(vec3 x) {
+    return mix(x * 12.92, 1.055 * pow(x, vec3(1.0 / 2.4)) - 0.055, step(0.0031308, x));
+}
+
+vec3 FromScreen(vec3 c) {
+    return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878);
+}
+
+// The light comes multiplied by its alpha, the color doesn't.
+vec4 ToColor(vec4 light) {
+    // Light that was added where nothing stands covers what lies behind as far as it is bright.
+    float brightest = max(light.r, max(light.g, light.b));
+    float cover = max(light.a, min(brightest, 1.0));
+    return vec4(ToScreen(Bend(max(light.rgb, 0.0) / max(cover, 1e-4))), cover);
+}
+#endif

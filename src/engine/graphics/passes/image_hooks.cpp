@@ -1,0 +1,40 @@
+#include "engine/graphics/passes/image_hooks.h"
+
+#include "engine/graphics/camera.h"
+#include "engine/graphics/passes/graphics.h"
+#include "engine/object/life_cycle.h"
+
+namespace engine {
+
+namespace {
+
+bool IsHook(const Component& component) {
+    return component.isRunning() && component.type().Find<RenderImageCallback>();
+}
+
+}  // namespace
+
+bool ImageHooks::Has(const Camera& camera) {
+    const auto& components = camera.gameObject()->components();
+    return std::any_of(components.begin(), components.end(),
+                       [](auto& component) { return IsHook(*component); });
+}
+
+void ImageHooks::Run(const Camera& camera, Ref<RenderTexture>& image) {
+    // One that came in this frame may still wait for its `Start`.
+    LifeCycle::RunStarts();
+    const auto& components = camera.gameObject()->components();
+    for (size_t i = 0; i < components.size(); ++i) {
+        Component& hook = *components[i];
+        if (!IsHook(hook)) continue;
+        const auto result = RenderTexture::GetTemporary(image->width(), image->height());
+        bool isDone = false;
+        Guarded(hook, "RenderImage", [&] {
+            hook.type().Call<RenderImageCallback>(hook, image, result);
+            isDone = true;
+        });
+        RenderTexture::ReleaseTemporary(isDone ? std::exchange(image, result) : result);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,198 @@
+#include "engine/graphics/camera.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/opengl_world.h"
+#include "engine/graphics/passes/graphics.h"
+#include "engine/graphics/passes/pipeline_asset.h"
+#include "engine/graphics/recording_backend.h"
+
+namespace engine {
+namespace {
+
+/// Makes light of `tint` times the picture; with SWAPPED red and green change places.
+constexpr const char* tinting = R"(
+#ifdef VERTEX
+out vec2 uv;
+void main() {
+    vec2 corner = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    uv = corner * 0.5 + 0.5;
+    gl_Position = vec4(corner, 0.0, 1.0);
+}
+#else
+#pragma passes 2
+#pragma keyword SWAPPED
+uniform sampler2D mainTexture;
+uniform vec4 tint = vec4(1.0);
+in vec2 uv;
+out vec4 pixel;
+void main() {
+    pixel = texture(mainTexture, uv) * tint;
+#ifdef SWAPPED
+    pixel = pixel.grba;
+#endif
+#if PASS == 1
+    pixel.rgb = pixel.aaa - pixel.rgb;
+#endif
+}
+#endif
+)";
+
+/// Tints the picture by way of a target of the screen's size.
+class Tinting : public ScriptableRendererFeature, public ScriptableRenderPass {
+public:
+    Tinting() : ScriptableRenderPass(RenderPassEvent::BeforeRenderingPostProcessing) {}
+
+    Ref<Material> material = Asset::Create<Material>(Asset::Create<Shader>(tinting));
+    int pass = 0;
+    bool isOn = true;
+
+    void Create() override { ++createCount; }
+    void AddRenderPasses(ScriptableRenderer& renderer, const RenderingData&) override {
+        renderer.EnqueuePass(*this);
+    }
+    void Execute(CommandBuffer& commands, const RenderingData& data) override {
+        if (!isOn) return;
+        const auto copy = CommandBuffer::GetTemporaryRT("copy", Screen::width(), Screen::height());
+        commands.Blit(data.cameraColorTarget, copy);
+        commands.Blit(copy, data.cameraColorTarget, material, pass);
+    }
+
+    static void Describe(Type<Tinting>& type) { type.Base<ScriptableRendererFeature>(); }
+
+    int createCount = 0;
+};
+
+class TintingHook : public Behaviour {
+public:
+    Ref<Material> material = Asset::Create<Material>(Asset::Create<Shader>(tinting));
+    bool isStarted = false;
+
+    void Start() { isStarted = true; }
+    void RenderImage(const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
+        EXPECT_TRUE(isStarted);
+        Graphics::Blit(source, destination, material);
+    }
+    static void Describe(Type<TintingHook>& type) {
+        type.Base<Behaviour>();
+        type.OnStart(&TintingHook::Start);
+        type.On<RenderImageCallback>(&TintingHook::RenderImage);
+    }
+};
+
+Tinting& Install() {
+    auto pipeline = Asset::Create<RenderPipelineAsset>();
+    GraphicsSettings::SetDefaultRenderPipeline(pipeline);
+    return pipeline->Add<Tinting>();
+}
+
+Ref<Camera> AddCamera(TestWorld& world, const Color& color) {
+    auto camera = world.Add<Camera>();
+    camera->backgroundColor = color;
+    return camera;
+}
+
+TEST(Passes, ArePartOfThePictureWithTheValuesThatMaterialsHad) {
+    TestWorld world;
+    AddCamera(world, Color::red)->rect = {0.0f, 0.0f, 0.5f, 0.5f};
+    AddCamera(world, Color::red);
+    auto& tinting = Install();
+    tinting.material->SetColor("tint", Color::green);
+    world.RunFrames(1);
+    tinting.material->SetColor("tint", Color::blue);
+
+    for (auto& picture : RecordingBackend::current().pictures()) {
+        ASSERT_EQ(picture.passes.steps().size(), 2u);
+        const auto& [copy, tint] = std::tie(picture.passes.steps()[0], picture.passes.steps()[1]);
+        EXPECT_EQ(copy.source, picture.light);
+        EXPECT_EQ(copy.target->width(), Screen::width()) << "whatever the size of the camera";
+        EXPECT_EQ(tint.material, tinting.material);
+        const PropertyValue* value = picture.passes.Find(tint, "tint");
+        ASSERT_TRUE(value);
+        EXPECT_EQ(std::get<Vector4>(*value), (Vector4{0.0f, 1.0f, 0.0f, 1.0f}));
+    }
+    EXPECT_EQ(tinting.createCount, 1);
+
+    tinting.isOn = false;
+    world.RunFrames(1);
+    EXPECT_TRUE(RecordingBackend::current().pictures().at(0).passes.isEmpty());
+    EXPECT_FALSE(RecordingBackend::current().pictures().at(0).light) << "so it costs nothing";
+}
+
+TEST(Passes, ATargetOfTheSameNameAndSizeKeepsWhatItShowed) {
+    TestWorld world;
+    const auto first = CommandBuffer::GetTemporaryRT("history", 8, 8);
+    const auto other = CommandBuffer::GetTemporaryRT("other", 8, 8);
+    EXPECT_NE(first, other);
+    world.RunFrames(50);
+    EXPECT_EQ(CommandBuffer::GetTemporaryRT("history", 8, 8), first);
+    EXPECT_NE(CommandBuffer::GetTemporaryRT("history", 8, 4), first);
+    CommandBuffer::ReleaseTemporaryRT("history");
+    const auto taken = RenderTexture::GetTemporary(8, 8);
+    EXPECT_EQ(taken, first) << "others have it";
+    world.RunFrames(200);
+    EXPECT_NE(RenderTexture::GetTemporary(8, 8), taken) << "until they give it back";
+}
+
+TEST(Passes, ChangeWhatACameraShows) {
+    OpenGlWorld world;
+    AddCamera(world, Color::red);
+    auto& tinting = Install();
+    EXPECT_TRUE(IsNear(world.Look(32, 32), Color::red));
+    tinting.material->EnableKeyword("SWAPPED");
+    EXPECT_TRUE(IsNear(world.Look(32, 32), Color::green));
+    tinting.material->DisableKeyword("SWAPPED");
+    tinting.material->SetColor("tint", Color::black);
+    EXPECT_TRUE(IsNear(world.Look(32, 32), Color::black));
+    tinting.pass = 1;
+    EXPECT_GT(BrightnessOf(world.Look(32, 32)), 600);
+    tinting.isOn = false;
+    EXPECT_TRUE(IsNear(world.Look(32, 32), Color::red));
+}
+
+TEST(Passes, LeaveWhatLiesBelowAnUpperCamera) {
+    OpenGlWorld world;
+    auto lower = AddCamera(world, Color::blue);
+    auto upper = AddCamera(world, Color::black);
+    upper->renderType = CameraRenderType::Overlay;
+    lower->cameraStack.emplace_back(upper);
+    auto hook = upper->gameObject()->AddComponent<TintingHook>();
+    hook->material->EnableKeyword("SWAPPED");
+    EXPECT_TRUE(IsNear(world.Look(32, 32), Color::blue));
+}
+
+TEST(Passes, ComponentsBesideACameraChangeItsImageInTurn) {
+    OpenGlWorld world;
+    auto camera = AddCamera(world, {1.0f, 1.0f, 0.0f, 1.0f});
+    auto first = camera->gameObject()->AddComponent<TintingHook>();
+    auto second = camera->gameObject()->AddComponent<TintingHook>();
+    first->material->SetColor("tint", Color::green);
+    EXPECT_TRUE(IsNear(world.Look(32, 32), Color::green));
+    second->material->EnableKeyword("SWAPPED");
+    EXPECT_TRUE(IsNear(world.Look(32, 32), Color::red));
+    first->SetEnabled(false);
+    second->SetEnabled(false);
+    EXPECT_TRUE(IsNear(world.Look(32, 32), Color(1.0f, 1.0f, 0.0f, 1.0f)));
+}
+
+TEST(Passes, ACameraLeavesItsLightInATextureForIt) {
+    OpenGlWorld world;
+    auto camera = AddCamera(world, {0.5f, 2.0f, 0.0f, 1.0f});
+    camera->targetTexture = RenderTexture::GetTemporary(4, 4);
+    auto screen = AddCamera(world, Color::black);
+    auto hook = screen->gameObject()->AddComponent<TintingHook>();
+    auto& tinting = Install();
+    tinting.isOn = false;
+    hook->SetEnabled(false);
+    world.RunFrames(1);
+    // Half of the light, which is above what a color can hold.
+    auto half = Asset::Create<Material>(Asset::Create<Shader>(::engine::tinting));
+    half->SetColor("tint", {0.5f, 0.5f, 0.5f, 1.0f});
+    auto shown = Asset::Create<RenderTexture>(4, 4, RenderTextureFormat::Light);
+    Graphics::Blit(camera->targetTexture, shown, half);
+    Graphics::Blit(shown, nullptr);
+    const Bitmap bitmap = GraphicsBackend::current().ReadScreen();
+    EXPECT_GT(bitmap.pixels[0].g, 200);
+    EXPECT_NEAR(bitmap.pixels[0].r, 137, 3) << "a quarter of the light as a color";
+}
+
+}  // namespace
+}  // namespace engine
