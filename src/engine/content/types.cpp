@@ -1,5 +1,7 @@
 #include "engine/content/types.h"
 
+#include <algorithm>
+
 #include "engine/base/error.h"
 #include "engine/base/format.h"
 #include "engine/base/state.h"
@@ -8,13 +10,20 @@ namespace engine {
 
 namespace {
 
-std::vector<void (*)()>& Lists() {
-    static std::vector<void (*)()> lists;
+struct List {
+    void (*add)();
+    std::string_view file;
+};
+std::vector<List>& Lists() {
+    static std::vector<List> lists;
     return lists;
 }
 
 struct TypeTables {
     std::unordered_map<std::string_view, const TypeInfo*> components;
+    /// Where each component is listed, and what list is being added.
+    std::unordered_map<std::string_view, std::string_view> files;
+    std::string_view file;
     std::unordered_map<std::string_view, const TypeInfo*> data;
     std::unordered_map<std::type_index, AssetKind> assets;
     bool isFilled = false;
@@ -23,7 +32,10 @@ struct TypeTables {
 TypeTables& Tables() {
     auto& tables = State<TypeTables>();
     if (!std::exchange(tables.isFilled, true)) {
-        for (auto add : Lists()) add();
+        for (const List& list : Lists()) {
+            tables.file = list.file;
+            list.add();
+        }
     }
     return tables;
 }
@@ -36,7 +48,9 @@ auto* FindIn(const Table& table, const Key& key) {
 
 }  // namespace
 
-TypeList::TypeList(void (*add)()) { Lists().push_back(add); }
+TypeList::TypeList(void (*add)(), std::source_location place) {
+    Lists().push_back({add, place.file_name()});
+}
 
 void Types::Add(const TypeInfo& type, bool isComponent) {
     auto& table = isComponent ? Tables().components : Tables().data;
@@ -44,6 +58,7 @@ void Types::Add(const TypeInfo& type, bool isComponent) {
     if (!isNew && there->second != &type) {
         throw ArgumentError(Format("there are two types named {0}", type.name));
     }
+    if (isComponent) Tables().files[type.name] = Tables().file;
 }
 
 void Types::Add(std::type_index asset, AssetKind kind) {
@@ -63,5 +78,14 @@ const TypeInfo* Types::FindData(std::string_view name) {
 const AssetKind* Types::FindAsset(std::type_index type) { return FindIn(Tables().assets, type); }
 
 const std::unordered_map<std::type_index, AssetKind>& Types::assets() { return Tables().assets; }
+
+std::vector<std::string_view> Types::ComponentsOf(std::string_view folder) {
+    std::vector<std::string_view> names;
+    for (const auto& [name, file] : Tables().files) {
+        if (file.find(folder) != file.npos) names.push_back(name);
+    }
+    std::ranges::sort(names);
+    return names;
+}
 
 }  // namespace engine

@@ -2,10 +2,12 @@
 
 #include <functional>
 #include <memory>
+#include <source_location>
 #include <string>
 #include <string_view>
 #include <typeindex>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/object/asset.h"
 #include "engine/object/component.h"
@@ -50,6 +52,8 @@ public:
     static const TypeInfo* FindData(std::string_view name);
     static const AssetKind* FindAsset(std::type_index type);
     static const std::unordered_map<std::type_index, AssetKind>& assets();
+    /// The names of the components that lists below a folder of `src` add, in alphabetical order.
+    static std::vector<std::string_view> ComponentsOf(std::string_view folder);
 
 private:
     static void Add(const TypeInfo& type, bool isComponent);
@@ -62,7 +66,7 @@ private:
 ///     });
 class TypeList {
 public:
-    explicit TypeList(void (*add)());
+    explicit TypeList(void (*add)(), std::source_location place = std::source_location::current());
 };
 
 }  // namespace engine
