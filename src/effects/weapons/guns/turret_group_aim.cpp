@@ -1,6 +1,7 @@
 #include "effects/weapons/guns/turret_group_aim.h"
 
 #include "engine/graphics/camera.h"
+#include "engine/graphics/debug.h"
 #include "engine/input/input.h"
 #include "engine/object/describe.h"
 #include "engine/physics/physics.h"
@@ -24,6 +25,11 @@ Vector3 FindAimPoint() {
 
 void TurretGroupAim::Update() {
     const Vector3 aimPoint = FindAimPoint();
+    if (drawGizmo && aimPoint != Vector3::zero) {
+        for (const Vector3& way : {Vector3::right, Vector3::up, Vector3::forward}) {
+            engine::Debug::DrawLine(aimPoint - way * 0.5f, aimPoint + way * 0.5f, {1, 0, 0, 1});
+        }
+    }
     for (const auto& turret : turrets) {
         if (!turret) break;
         if (Input::GetMouseButtonDown(0)) {
@@ -40,6 +46,7 @@ void TurretGroupAim::Update() {
 void TurretGroupAim::Describe(engine::Type<TurretGroupAim>& type) {
     type.Base<Behaviour>();
     type.Field("turrets", &TurretGroupAim::turrets);
+    type.Field("drawGizmo", &TurretGroupAim::drawGizmo);
     type.OnUpdate(&TurretGroupAim::Update);
 }
 

@@ -10,6 +10,8 @@ class TurretGroupAim : public engine::Behaviour {
 public:
     /// Those behind one that is missing wait until it is taken out.
     std::vector<engine::Ref<Turret>> turrets;
+    /// Marks in red where they aim.
+    bool drawGizmo = false;
 
     static void Describe(engine::Type<TurretGroupAim>& type);
 

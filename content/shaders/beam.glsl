@@ -1,0 +1,18 @@
+// Light along a line: one texture lies across it from end to end, another one runs along it.
+#include "include/picture.glsl"
+#pragma blend add
+#pragma cull off
+
+uniform vec4 color = vec4(1.0);
+uniform sampler2D mainTexture;
+uniform sampler2D beamTexture;
+uniform vec4 beamTextureArea = vec4(1.0, 1.0, 0.0, 0.0);  // scale, offset
+uniform float brightness = 1.0;  // from about 1 on it blooms
+
+#ifndef VERTEX
+void main() {
+    vec4 own = texture(mainTexture, uv);
+    own.a *= texture(beamTexture, uv * beamTextureArea.xy + beamTextureArea.zw).a;
+    pixel = ToLight(color * tint * own) * vec4(vec3(brightness), 1.0);
+}
+#endif

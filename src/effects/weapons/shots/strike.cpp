@@ -1,0 +1,49 @@
+#include "effects/weapons/shots/strike.h"
+
+#include "effects/weapons/guns/effect_weapon.h"
+#include "engine/physics/rigidbody.h"
+
+namespace game {
+
+using engine::Vector3;
+
+namespace {
+
+struct Blow {
+    bool leavesImpact;
+    /// How much faster it makes a body, whatever that weighs.
+    float push;
+};
+
+constexpr ForWeapons<Blow> blows{{{
+    {true, 2.5f},   // Sparks
+    {true, 25},     // Bolt
+    {true, 4},      // Needle
+    {false, 0},     // Hail
+    {true, 30},     // Ember
+    {true, 7},      // Lance
+    {true, 25},     // Wisp
+    {false, 0.5f},  // Ray
+    {false, 2},     // Beam
+    {false, 0},     // Storm
+    {false, 0},     // Flame
+    {true, 25},     // Dart
+}}};
+
+}  // namespace
+
+void Strike(WeaponType type, const engine::RaycastHit& hit, const Vector3& direction) {
+    LeaveImpact(type, hit.point, hit.normal);
+    // What was hit a frame ago may be gone.
+    if (!hit.collider) return;
+    if (auto body = hit.rigidbody()) {
+        body->AddForceAtPosition(direction * blows[type].push, hit.point,
+                                 engine::ForceMode::VelocityChange);
+    }
+}
+
+void LeaveImpact(WeaponType type, const Vector3& point, const Vector3& normal) {
+    if (blows[type].leavesImpact) EffectWeapon::Instance()->SpawnImpact(type, point, normal);
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#include "effects/weapons/shots/weapon_beam.h"
+
+#include "effects/weapons/shots/strike.h"
+#include "engine/base/time.h"
+#include "engine/object/describe.h"
+#include "engine/physics/physics_2d.h"
+
+namespace game {
+
+using engine::Vector3;
+
+void WeaponBeam::OnSpawned() {
+    if (castOnce) Hit();
+    RestartFrames(static_cast<int>(frames.size()) - 1);
+}
+
+void WeaponBeam::Update() {
+    scrollTime_ += engine::Time::deltaTime();
+    if (scrollTime_ > 1.0f) scrollTime_ = 0.0f;
+    Scroll(scrollTime_);
+    if (!castOnce) Hit();
+}
+
+void WeaponBeam::Hit() {
+    const Vector3 position = transform()->position();
+    const Vector3 forward = transform()->forward();
+    if (auto hit = CastRay()) {
+        SetBeamLength(hit->distance, 0.5f);
+        Strike(weaponType, *hit, forward);
+    } else if (auto flat = engine::Physics2D::Raycast(
+                   {position.x, position.y}, {forward.x, forward.y}, beamLength(), hitLayers)) {
+        // It sees as far as it went before.
+        const Vector3 point{flat->point.x, flat->point.y, 0};
+        SetBeamLength(Vector3::Distance(position, point), 0.5f);
+        LeaveImpact(weaponType, point, {flat->normal.x, flat->normal.y, 0});
+    } else {
+        SetBeamLength(maxLength, 0.0f);
+    }
+}
+
+void WeaponBeam::Describe(engine::Type<WeaponBeam>& type) {
+    type.Base<Beam>();
+    type.Field("weaponType", &WeaponBeam::weaponType);
+    type.Field("castOnce", &WeaponBeam::castOnce);
+    type.OnUpdate(&WeaponBeam::Update);
+}
+
+}  // namespace game

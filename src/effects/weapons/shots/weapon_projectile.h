@@ -1,0 +1,23 @@
+#pragma once
+
+#include "effects/weapons/guns/weapon_type.h"
+#include "effects/weapons/shots/projectile.h"
+
+namespace game {
+
+/// A ball, a spark, a dart: flies straight, and does to what it hits what its type does.
+class WeaponProjectile : public Projectile {
+public:
+    WeaponType weaponType = WeaponType::Sparks;
+
+    static void Describe(engine::Type<WeaponProjectile>& type);
+
+private:
+    bool FindsTarget(const engine::Vector3& step) override;
+    void Expire() override { Despawn(); }
+    void LeaveImpact() override;
+
+    std::optional<engine::RaycastHit> hit_;
+};
+
+}  // namespace game

@@ -1,0 +1,108 @@
+#include <malloc.h>
+
+#include "effects/weapons/guns/effect_weapon.h"
+#include "effects/weapons/guns/weapon_sound_bank.h"
+#include "effects/weapons/pool/delayed_call_scheduler.h"
+#include "effects/weapons/pool/effect_pool_manager.h"
+#include "engine/app/screen.h"
+#include "engine/base/time.h"
+#include "engine/input/devices.h"
+#include "engine/scene/scene_manager.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::AudioSource;
+using engine::Devices;
+using engine::GameObject;
+using engine::Ref;
+
+/// The scene, played by one who tries all types in turn.
+class WeaponRange : public testing::Test {
+protected:
+    WeaponRange() {
+        engine::SceneManager::LoadScene("weapon_range");
+        world.RunFrames(120);
+        weapon = EffectWeapon::Instance();
+    }
+
+    void Press(engine::Key key) {
+        Devices::Press(key);
+        world.RunFrames(1);
+        Devices::Release(key);
+        world.RunFrames(1);
+    }
+    void PointAt(float x, float y) {
+        Devices::MovePointer({x * static_cast<float>(engine::Screen::width()),
+                              y * static_cast<float>(engine::Screen::height())});
+    }
+
+    static bool IsOut(const Ref<GameObject>& prefab) {
+        if (!prefab) return false;
+        const auto all = engine::Object::FindObjectsOfType<GameObject>();
+        return std::any_of(all.begin(), all.end(),
+                           [&](auto& one) { return one->name() == prefab->name() + "(Clone)"; });
+    }
+    static bool IsHeard(const Ref<engine::AudioClip>& clip) {
+        const auto& all = engine::Running<AudioSource>();
+        return clip && std::any_of(all.begin(), all.end(), [&](AudioSource* source) {
+                   return source->isPlaying() && source->clip == clip;
+               });
+    }
+
+    /// Fires each type for a second at what moves, and waits until all is over.
+    void TryAll(bool isWatched) {
+        for (size_t i = 0; i < weaponTypeCount; ++i) {
+            const auto type = static_cast<WeaponType>(i);
+            ASSERT_EQ(weapon->weaponType, type);
+            const WeaponLook& look = weapon->looks[type];
+            const WeaponSounds& sounds = WeaponSoundBank::Instance()->sounds[type];
+            bool shoots = false, flashes = !look.flashPrefab, sounding = false;
+            Devices::Press(engine::MouseButton::Left);
+            for (int frame = 0; frame < 60; ++frame) {
+                PointAt(0.3f + 0.4f * static_cast<float>(frame) / 60, 0.5f);
+                world.RunFrames(1);
+                if (!isWatched || frame % 3 != 0) continue;
+                shoots = shoots || IsOut(look.shotPrefab);
+                flashes = flashes || IsOut(look.flashPrefab);
+                sounding = sounding || IsHeard(sounds.shotClip) || IsHeard(sounds.loopClip);
+            }
+            EXPECT_TRUE(!isWatched || (shoots && flashes && sounding)) << i;
+            Devices::Release(engine::MouseButton::Left);
+            world.RunFrames(10);
+            if (type != WeaponType::Dart) Press(engine::Key::E);
+        }
+        for (size_t i = 1; i < weaponTypeCount; ++i) Press(engine::Key::Q);
+        world.Run(3);
+    }
+
+    engine::TestWorld world;
+    Ref<EffectWeapon> weapon;
+};
+
+/// RANGE_MINUTES=60 has it go on for an hour.
+TEST_F(WeaponRange, IsAsGoodAsNewAfterManyShots) {
+    const char* text = std::getenv("RANGE_MINUTES");
+    const float minutes = text ? std::stof(text) : 0.75f;
+    const EffectPool& pool = EffectPoolManager::SharedPool();
+    ASSERT_FALSE(pool.isPreloading());
+    const int made = pool.createdCount();
+    TryAll(true);
+    const size_t calls = DelayedCallScheduler::Instance()->callCount();
+    const size_t memory = mallinfo2().uordblks;
+    while (engine::Time::time() < minutes * 60) TryAll(false);
+    TryAll(true);
+    EXPECT_EQ(pool.createdCount(), made);
+    EXPECT_EQ(pool.refusedCount(), 0);
+    // One of those that the scene itself has comes and goes.
+    EXPECT_LE(DelayedCallScheduler::Instance()->callCount(), calls + 1);
+    EXPECT_LT(mallinfo2().uordblks, memory + 200'000);
+    if (text) {
+        std::printf("%.0f s, %d instances, %zu calls, memory %zu and then %zu bytes\n",
+                    engine::Time::time(), made, calls, memory, mallinfo2().uordblks);
+    }
+}
+
+}  // namespace
+}  // namespace game
