@@ -26,6 +26,7 @@ void MeshRenderer::Describe(Type<MeshRenderer>& type) { type.Base<Renderer>(); }
 void SkinnedMeshRenderer::Describe(Type<SkinnedMeshRenderer>& type) {
     type.Base<Renderer>();
     type.Field("mesh", &SkinnedMeshRenderer::sharedMesh);
+    type.Field("rootBone", &SkinnedMeshRenderer::rootBone);
 }
 
 }  // namespace engine

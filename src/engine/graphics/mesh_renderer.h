@@ -38,6 +38,8 @@ private:
 class SkinnedMeshRenderer : public Renderer {
 public:
     Ref<Mesh> sharedMesh;
+    /// The bone that all others hang from; may be null.
+    Ref<Transform> rootBone;
 
     Mesh* shownMesh() const override { return sharedMesh.Get(); }
     const char* defaultMaterial() const override { return "default"; }

@@ -2,6 +2,7 @@
 
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
+#include "engine/physics/rigidbody.h"
 #include "samples/cameras/camera_rig.h"
 
 namespace game {
@@ -22,6 +23,7 @@ void OrbitCamera::Start() {
     const engine::Vector3 angles = transform()->eulerAngles();
     pitch_ = angles.y;
     yaw_ = angles.x + 50.0f;
+    if (auto body = GetComponent<engine::Rigidbody>()) body->freezeRotation = true;
 }
 
 bool OrbitCamera::isActive() const { return Input::GetKey(KeyCode::Mouse1); }

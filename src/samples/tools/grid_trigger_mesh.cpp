@@ -50,6 +50,7 @@ void GridTriggerMesh::MakeMesh() const {
     mesh->SetUv(std::move(uv));
     mesh->SetTriangles(std::move(triangles));
     mesh->RecalculateNormals();
+    mesh->RecalculateTangents();
     filter->SetMesh(mesh);
 }
 

@@ -148,6 +148,7 @@ Ref<Mesh> CombinedMeshBuilder::Build(std::span<const MeshInstance> instances, bo
     mesh->SetColors32(Merge(present, &Mesh::colors32, {255, 255, 255, 255}, keep(CopyColors)));
     mesh->SetUv(Merge(present, &Mesh::uv, {}, keep(CopyUvs)));
     mesh->SetUv2(Merge(present, &Mesh::uv2, {}, keep(CopyUvs)));
+    mesh->SetTangents(Merge(present, &Mesh::tangents, {}, turn(CopyTangents)));
     mesh->SetTriangles(JoinTriangles(present, stitchStrips));
     return mesh;
 }

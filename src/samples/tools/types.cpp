@@ -10,8 +10,11 @@
 #include "samples/tools/movers.h"
 #include "samples/tools/prefab_browser.h"
 #include "samples/tools/prefab_cycler.h"
+#include "samples/tools/probe_mirror.h"
+#include "samples/tools/renderer_matrix_binder.h"
 #include "samples/tools/spawners.h"
 #include "samples/tools/switches.h"
+#include "samples/tools/torque_roller.h"
 
 namespace game {
 
@@ -33,12 +36,15 @@ static const engine::TypeList tools([] {
     engine::Types::Add<PixelMapSpawner>();
     engine::Types::Add<PooledDriftSpawner>();
     engine::Types::Add<PrefabBrowserGui>();
+    engine::Types::Add<ProbeMirror>();
     engine::Types::Add<QuitOnKey>();
     engine::Types::Add<RandomAudioLoop>();
     engine::Types::Add<RandomOrientationRotator>();
+    engine::Types::Add<RendererMatrixBinder>();
     engine::Types::Add<SceneLoadOnKey>();
     engine::Types::Add<SlowMotionControl>();
     engine::Types::Add<StepSequence>();
+    engine::Types::Add<TorqueRoller>();
     engine::Types::Add<TransformDriver>();
 });
 

@@ -11,8 +11,11 @@
 #include "samples/tools/hierarchy_search.h"
 #include "samples/tools/lightning_arc_line.h"
 #include "samples/tools/movers.h"
+#include "samples/tools/probe_mirror.h"
+#include "samples/tools/renderer_matrix_binder.h"
 #include "samples/tools/spawners.h"
 #include "samples/tools/switches.h"
+#include "samples/tools/torque_roller.h"
 
 namespace game {
 namespace {
@@ -219,6 +222,31 @@ TEST(Movers, DriveTheirObjectInEitherSpace) {
     }
 }
 
+TEST(Movers, AWheelTellsItsMaterialHowFastItTurns) {
+    CameraWorld world;
+    auto renderer = world.Add<engine::MeshRenderer>();
+    renderer->SetMaterial(engine::Asset::Create<engine::Material>(nullptr));
+    auto body = world.Add<engine::Rigidbody>();
+    body->useGravity = false;
+    auto roller = body->gameObject()->AddComponent<TorqueRoller>();
+    roller->torque = 30.0f;
+    roller->wheelRenderer = renderer;
+    world.RunFrames(1);
+    for (const auto& [turn, shown] : {std::pair{-40.0f, 0.25f}, {10.0f, -0.1f}, {99.0f, -0.25f}}) {
+        body->SetAngularVelocity({turn, 0, 0});
+        world.RunFrames(1);
+        EXPECT_NEAR(renderer->material()->Get<float>("spin"), shown, 0.001f);
+    }
+    for (const auto& [key, way] : {std::pair{Key::UpArrow, -1.0f}, {Key::DownArrow, 1.0f}}) {
+        body->SetAngularVelocity({});
+        world.Hold(key);
+        world.Run(0.5f);
+        EXPECT_NEAR(body->angularVelocity().x, way * 15.0f, 1.0f);
+        world.Free(key);
+        world.RunFrames(1);
+    }
+}
+
 TEST(Movers, AWordRisesFadesAndGoes) {
     CameraWorld world;
     world.view().SetEulerAngles({0, 30, 0});
@@ -234,6 +262,48 @@ TEST(Movers, AWordRisesFadesAndGoes) {
     EXPECT_NEAR(label->transform()->eulerAngles().y, 30.0f, 0.01f);
     world.Run(0.6f);
     EXPECT_FALSE(label);
+}
+
+TEST(ProbeMirror, LooksFromBelowTheWater) {
+    CameraWorld world;
+    world.view().SetPosition({3, 4, 5});
+    auto mirror = world.Add<engine::ReflectionProbe>()->gameObject()->AddComponent<ProbeMirror>();
+    mirror->renderEveryFrame = false;
+    world.RunFrames(1);
+    EXPECT_EQ(mirror->transform()->position(), Vector3(3, -4, 5));
+    const auto seen = [] {
+        return engine::Shader::globals().Get<Ref<engine::Texture>>("surroundings");
+    };
+    EXPECT_FALSE(seen());
+    mirror->renderEveryFrame = true;
+    world.RunFrames(1);
+    EXPECT_TRUE(seen());
+}
+
+TEST(RendererMatrixBinder, TellsRenderersWhereItIsAndKeepsWhatElseTheyKnow) {
+    CameraWorld world;
+    auto plain = world.Add<engine::MeshRenderer>();
+    engine::MaterialPropertyBlock values;
+    values.SetFloat("smoothness", 0.7f);
+    plain->SetPropertyBlock(values);
+    auto living = world.Add<engine::SkinnedMeshRenderer>();
+    auto binder = world.Add<RendererMatrixBinder>();
+    binder->transform()->SetPosition({1, 2, 3});
+    binder->targets = {plain, nullptr, living};
+    binder->relativeToRootBone = true;
+    const auto placeFor = [&](const engine::Renderer& renderer) {
+        renderer.GetPropertyBlock(values);
+        const auto matrix = values.Get<engine::Matrix4x4>("shapeToWorld");
+        return matrix.MultiplyPoint3x4(Vector3::zero);
+    };
+    world.RunFrames(1);
+    EXPECT_EQ(placeFor(*living), Vector3(1, 2, 3)) << "it has no bones";
+    living->rootBone = Ref<Transform>(&world.view());
+    world.view().SetPosition({10, 0, 0});
+    world.RunFrames(1);
+    EXPECT_EQ(placeFor(*living), Vector3(11, 2, 3));
+    EXPECT_EQ(placeFor(*plain), Vector3(1, 2, 3));
+    EXPECT_EQ(values.Get<float>("smoothness"), 0.7f);
 }
 
 TEST(Switches, ShowOneGroupAtATime) {

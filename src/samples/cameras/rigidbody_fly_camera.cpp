@@ -1,0 +1,71 @@
+#include "samples/cameras/rigidbody_fly_camera.h"
+
+#include <algorithm>
+
+#include "engine/object/describe.h"
+#include "samples/cameras/camera_rig.h"
+
+namespace game {
+
+using engine::Input;
+using engine::KeyCode;
+using engine::Quaternion;
+using engine::Vector3;
+
+namespace {
+
+constexpr KeyWay ways[] = {
+    {Vector3::forward, KeyCode::W, KeyCode::UpArrow},
+    {Vector3::left, KeyCode::A, KeyCode::LeftArrow},
+    {Vector3::back, KeyCode::S, KeyCode::DownArrow},
+    {Vector3::right, KeyCode::D, KeyCode::RightArrow},
+};
+
+}  // namespace
+
+void RigidbodyFlyCamera::Start() {
+    if (!viewCamera) viewCamera = engine::Camera::main();
+    if (!body) body = GetComponent<engine::Rigidbody>();
+    CaptureCursor();
+}
+
+void RigidbodyFlyCamera::FixedUpdate() {
+    if (!viewCamera || !body) return;
+    const float limit = speedMultiplier * acceleration;
+    body->AddForce(viewCamera->transform()->TransformDirection(SumOfHeldKeys(ways)) * limit);
+    Vector3 velocity = body->velocity() * (1.0f - damping);
+    if (velocity.magnitude() > limit) velocity = velocity.normalized() * limit;
+    body->SetVelocity(velocity);
+}
+
+void RigidbodyFlyCamera::Update() {
+    // A physics step may see a turn of the wheel twice, or not at all.
+    const float change = Input::GetAxis(wheel) * scrollFactor * 10.0f;
+    speedMultiplier = std::max(speedMultiplier * (1.0f + change), 0.0f);
+
+    if (!viewCamera) return;
+    const Vector3 turn{-Input::GetAxis(mouseY) * lookSensitivity,
+                       Input::GetAxis(mouseX) * lookSensitivity, 0.0f};
+    if (!(turn == Vector3::zero)) {
+        targetRotation_ = Quaternion::Euler(targetRotation_.eulerAngles() + turn);
+    }
+    engine::Transform& view = *viewCamera->transform();
+    view.SetRotation(Quaternion::Lerp(view.rotation(), targetRotation_, 1.0f - lookSmoothing));
+}
+
+void RigidbodyFlyCamera::Describe(engine::Type<RigidbodyFlyCamera>& type) {
+    type.Base<Behaviour>();
+    type.Field("acceleration", &RigidbodyFlyCamera::acceleration);
+    type.Field("lookSensitivity", &RigidbodyFlyCamera::lookSensitivity);
+    type.Field("scrollFactor", &RigidbodyFlyCamera::scrollFactor);
+    type.Field("lookSmoothing", &RigidbodyFlyCamera::lookSmoothing);
+    type.Field("damping", &RigidbodyFlyCamera::damping);
+    type.Field("speedMultiplier", &RigidbodyFlyCamera::speedMultiplier);
+    type.Field("viewCamera", &RigidbodyFlyCamera::viewCamera);
+    type.Field("body", &RigidbodyFlyCamera::body);
+    type.OnStart(&RigidbodyFlyCamera::Start);
+    type.OnFixedUpdate(&RigidbodyFlyCamera::FixedUpdate);
+    type.OnUpdate(&RigidbodyFlyCamera::Update);
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/graphics/reflection_probe.h"
+
+namespace game {
+
+/// Keeps the reflection probe beside it where the main camera would be below a mirror that lies at
+/// height 0.
+class ProbeMirror : public engine::Behaviour {
+public:
+    bool renderEveryFrame = true;
+
+    static void Describe(engine::Type<ProbeMirror>& type);
+
+private:
+    void Start();
+    void Update();
+
+    engine::Ref<engine::ReflectionProbe> probe_;
+    engine::Ref<engine::Transform> cameraTransform_;
+};
+
+}  // namespace game
