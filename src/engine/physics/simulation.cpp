@@ -117,6 +117,9 @@ struct DeepestOverlap : btCollisionWorld::ContactResultCallback {
     btScalar distance = 0.0f;
 };
 
+/// Since the last step, by its transform.
+bool WasMoved(const btCollisionObject& object) { return object.getUserIndex() == 1; }
+
 /// Same order for the same pair, whatever Bullet makes of it. Destroyed colliders keep their place.
 template <class Pair>
 auto KeyOf(const Pair& pair) {
@@ -218,7 +221,6 @@ void Simulation::Update(Collider& collider) {
     }
     solid->version = version;
     if (solid->object) {
-        if (!solid->object->isActive()) moved_.push_back(solid->object.get());
         Place(*solid->object, pose);
     } else if (!IsNear(PoseOf(*solid->body->transform()).inverseTimes(pose), solid->pose)) {
         Build(collider, pose);
@@ -253,7 +255,7 @@ void Simulation::Build(Collider& collider, const btTransform& pose) {
     int flags = btCollisionObject::CF_KINEMATIC_OBJECT;
     if (solid.isTrigger) flags |= btCollisionObject::CF_NO_CONTACT_RESPONSE;
     solid.object->setCollisionFlags(flags);
-    moved_.push_back(solid.object.get());
+    NoteMoved(*solid.object);
 
     if (solid.body) {
         world_.addCollisionObject(solid.object.get(), BodyGroup, AllGroups);
@@ -406,7 +408,14 @@ void Simulation::Place(btCollisionObject& object, const btTransform& pose) {
     object.setWorldTransform(pose);
     object.activate(true);
     world_.updateSingleAabb(&object);
+    NoteMoved(object);
+}
+
+void Simulation::NoteMoved(btCollisionObject& object) {
     hasChanged_ = true;
+    if (WasMoved(object)) return;
+    object.setUserIndex(1);
+    moved_.push_back(&object);
 }
 
 void Simulation::TakeOut(btCollisionObject& object) {
@@ -479,12 +488,29 @@ bool Simulation::SetVelocities() {
 
 void Simulation::Advance(float seconds) {
     hasChanged_ = false;
+    DropOldContacts();
     world_.stepSimulation(seconds, 0);
     for (Rigidbody* body : Running<Rigidbody>()) {
         if (!body->isKinematic) TakeOver(*body);
     }
-    for (btCollisionObject* object : moved_) object->setActivationState(ISLAND_SLEEPING);
+    for (btCollisionObject* object : moved_) {
+        object->setUserIndex(0);
+        if (!btRigidBody::upcast(object)) object->setActivationState(ISLAND_SLEEPING);
+    }
     moved_.clear();
+}
+
+void Simulation::DropOldContacts() {
+    // Bullet keeps a contact as long as the one only gets deeper into the other. Where nothing
+    // holds him up, somebody comes out on the far side that way, and is inside for good.
+    for (int i = 0; i < dispatcher_.getNumManifolds(); ++i) {
+        btPersistentManifold& manifold = *dispatcher_.getManifoldByIndexInternal(i);
+        const btCollisionObject& a = *manifold.getBody0();
+        const btCollisionObject& b = *manifold.getBody1();
+        const bool isSolid = a.hasContactResponse() && b.hasContactResponse();
+        const bool isMoving = isSolid ? WasMoved(a) || WasMoved(b) : a.isActive() || b.isActive();
+        if (isMoving) manifold.clearManifold();
+    }
 }
 
 void Simulation::TakeOver(Rigidbody& body) {

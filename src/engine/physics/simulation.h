@@ -111,6 +111,7 @@ private:
     /// Takes the body where its transform went, or to what was in the way.
     void Carry(Rigidbody& body, const btTransform& pose);
     void Place(btCollisionObject& object, const btTransform& pose);
+    void NoteMoved(btCollisionObject& object);
     void TakeOut(btCollisionObject& object);
     /// A body that rests on something would stay in the air when that goes.
     void WakeNeighbours(const btCollisionObject& object);
@@ -118,6 +119,7 @@ private:
     /// True when any body moves.
     bool SetVelocities();
     void Advance(float seconds);
+    void DropOldContacts();
     void TakeOver(Rigidbody& body);
     void FindContacts();
     /// Brings the touches up to date.
@@ -133,7 +135,7 @@ private:
     bool hasNewBodies_ = false;
     /// Something has come, gone or been moved since the last step.
     bool hasChanged_ = false;
-    /// What was moved since the last step, but for bodies.
+    /// Each once. They are awake until the step is over; bodies look after themselves.
     std::vector<btCollisionObject*> moved_;
 
     /// Both are sorted in the same way.

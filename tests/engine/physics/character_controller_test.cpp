@@ -183,6 +183,38 @@ TEST(CharacterController, ComesIntoTriggersAndIsToldWhatItHits) {
     }
 }
 
+TEST(CharacterController, WhoHasLeftAZoneIsNotInside) {
+    for (float turn : {0.0f, 45.0f}) {
+        for (int pace : paces) {
+            SCOPED_TRACE(testing::Message() << turn << " degrees, " << pace << " frames a second");
+            WalkWorld world;
+            world.AddFloor();
+            auto zone = world.AddZone("Zone", {0, 1, 0}, {3, 2, 3});
+            zone->transform()->SetEulerAngles({0, turn, 0});
+            auto diary = zone->gameObject()->AddComponent<Diary>();
+            // Another one stands there all the time.
+            world.AddWalker({0, 0.01f, 1});
+            auto walker = world.AddWalker({-4, 0.01f, 0}, {4, 0, 0});
+            walker->gameObject()->SetName("Guest");
+            // Through and out on the far side, just past its corner.
+            world.Run(1.72f, {pace});
+            walker->velocity = {};
+            world.Run(0.5f, {pace});
+            EXPECT_EQ(diary->Count("enter Guest"), 1);
+            EXPECT_EQ(diary->Count("exit Guest"), 1);
+
+            // In and out by leaps.
+            for (float x : {0.0f, -50.0f, 0.0f, 50.0f}) {
+                walker->transform()->SetPosition({x, 1.01f, 0});
+                world.Run(0.1f, {pace});
+            }
+            EXPECT_EQ(diary->Count("enter Guest"), 3);
+            EXPECT_EQ(diary->Count("exit Guest"), 3);
+            EXPECT_EQ(diary->Count("exit Walker"), 0);
+        }
+    }
+}
+
 TEST(CharacterController, ABodyBouncesOffItAndARayFindsItsRoundEnds) {
     WalkWorld world;
     world.AddFloor();

@@ -1,0 +1,36 @@
+#include "samples/buildings/building_kit.h"
+
+#include "engine/graphics/renderer.h"
+
+namespace game {
+
+bool IsPlayer(const engine::Collider& other, const engine::Ref<engine::Collider>& player) {
+    return player && other.GetComponent<engine::Collider>() == player;
+}
+
+void HideRenderer(const engine::Component& zone) {
+    if (auto renderer = zone.GetComponent<engine::Renderer>()) renderer->SetEnabled(false);
+}
+
+void Flip(engine::GameObject& object) { object.SetActive(!object.activeInHierarchy()); }
+
+bool StateOf(const engine::Animator& door) { return door.GetBool("state"); }
+
+void ChangeState(engine::Animator& door, bool state) {
+    door.SetBool("state", state);
+    door.SetTrigger("change");
+}
+
+float ShareOf(float elapsed, float duration) {
+    return duration > 0.0f ? elapsed / duration : engine::Mathf::Infinity;
+}
+
+float TurnBetween(float from, float to) {
+    return engine::Mathf::Repeat(to - from + 180.0f, 360.0f) - 180.0f;
+}
+
+engine::Quaternion PartOfTurn(const engine::Quaternion& turn, float share) {
+    return {turn.x * share, turn.y * share, turn.z * share, turn.w};
+}
+
+}  // namespace game

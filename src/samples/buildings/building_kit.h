@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/animation/animator.h"
+#include "engine/physics/collider.h"
+
+namespace game {
+
+// What the components of buildings have in common.
+
+/// Of the object that carries the `TaggedSceneSettings`.
+inline constexpr std::string_view settingsTag = "SceneSettings";
+inline constexpr std::string_view playerTag = "Player";
+inline constexpr std::string_view cameraTag = "MainCamera";
+
+/// Whether it was the player who came or left. An object with several colliders is known by its
+/// first.
+bool IsPlayer(const engine::Collider& other, const engine::Ref<engine::Collider>& player);
+
+/// What shows a zone to who builds the scene, nobody has to see in the game.
+void HideRenderer(const engine::Component& zone);
+
+/// Switches an object on that is off, and off when it is on.
+void Flip(engine::GameObject& object);
+
+/// Animators of doors have a flag, `state`, and a trigger, `change`, which is fired after each
+/// change of the flag.
+bool StateOf(const engine::Animator& door);
+void ChangeState(engine::Animator& door, bool state);
+
+/// How much of a movement is over. One without a duration is over at once.
+float ShareOf(float elapsed, float duration);
+/// The shorter way from one angle to the other, in degrees.
+float TurnBetween(float from, float to);
+/// About the same axis; the smaller `share`, the shorter.
+engine::Quaternion PartOfTurn(const engine::Quaternion& turn, float share);
+
+}  // namespace game

@@ -1,0 +1,159 @@
+#include "samples/buildings/key_zones.h"
+
+#include "engine/base/time.h"
+#include "engine/graphics/renderer.h"
+#include "engine/object/describe.h"
+#include "engine/physics/contacts.h"
+#include "samples/buildings/building_kit.h"
+
+namespace game {
+
+void KeyZone::Start() { HideRenderer(*this); }
+
+void KeyZone::Enter(engine::Collider& other) {
+    if (IsPlayer(other, manager->playerCollider)) playerInside_ = true;
+}
+
+void KeyZone::Describe(engine::Type<KeyZone>& type) {
+    type.Base<Behaviour>();
+    type.Field("manager", &KeyZone::manager);
+    type.OnStart(&KeyZone::Start);
+    type.On<engine::TriggerEnterCallback>(&KeyZone::Enter);
+    type.On<engine::TriggerExitCallback>(&KeyZone::Exit);
+}
+
+void KeyZoneObjectToggle::Start() {
+    KeyZone::Start();
+    if (prompt) prompt->SetActive(false);
+    for (const auto& object : objects) {
+        if (applyStoredState) {
+            object->SetActive(storedState);
+        } else {
+            storedState = object->activeInHierarchy();
+        }
+    }
+}
+
+void KeyZoneObjectToggle::Enter(engine::Collider& other) {
+    if (prompt) prompt->SetActive(true);
+    KeyZone::Enter(other);
+}
+
+void KeyZoneObjectToggle::Exit(engine::Collider& other) {
+    if (prompt) prompt->SetActive(false);
+    KeyZone::Exit(other);
+}
+
+void KeyZoneObjectToggle::Update() {
+    if (!isKeyReleased()) return;
+    for (const auto& object : objects) object->SetActive(!object->activeSelf());
+}
+
+void KeyZoneObjectToggle::Describe(engine::Type<KeyZoneObjectToggle>& type) {
+    type.Base<KeyZone>();
+    type.Field("objects", &KeyZoneObjectToggle::objects);
+    type.Field("prompt", &KeyZoneObjectToggle::prompt);
+    type.Field("applyStoredState", &KeyZoneObjectToggle::applyStoredState);
+    type.Field("storedState", &KeyZoneObjectToggle::storedState);
+    type.OnStart(&KeyZoneObjectToggle::Start);
+    type.OnUpdate(&KeyZoneObjectToggle::Update);
+    type.On<engine::TriggerEnterCallback>(&KeyZoneObjectToggle::Enter);
+    type.On<engine::TriggerExitCallback>(&KeyZoneObjectToggle::Exit);
+}
+
+void KeyZoneAnimator::Start() {
+    KeyZone::Start();
+    animator_ = animatedObject->GetComponent<engine::Animator>();
+}
+
+void KeyZoneAnimator::Enter(engine::Collider& other) {
+    KeyZone::Enter(other);
+    if (automatic && !locked) ChangeState(*animator_, false);
+}
+
+void KeyZoneAnimator::Exit(engine::Collider& other) {
+    KeyZone::Exit(other);
+    if (automatic && !locked) ChangeState(*animator_, true);
+}
+
+void KeyZoneAnimator::Update() {
+    if (isKeyReleased() && !locked && !automatic) ChangeState(*animator_, !StateOf(*animator_));
+}
+
+void KeyZoneAnimator::Describe(engine::Type<KeyZoneAnimator>& type) {
+    type.Base<KeyZone>();
+    type.Field("animatedObject", &KeyZoneAnimator::animatedObject);
+    type.Field("locked", &KeyZoneAnimator::locked);
+    type.Field("automatic", &KeyZoneAnimator::automatic);
+    type.OnStart(&KeyZoneAnimator::Start);
+    type.OnUpdate(&KeyZoneAnimator::Update);
+    type.On<engine::TriggerEnterCallback>(&KeyZoneAnimator::Enter);
+    type.On<engine::TriggerExitCallback>(&KeyZoneAnimator::Exit);
+}
+
+void KeyZoneTween::Start() {
+    KeyZone::Start();
+    if (isOpen) movingPart->SetLocalPosition(openPosition);
+}
+
+void KeyZoneTween::Update() {
+    const bool isKeyHeld = engine::Input::GetKey(manager->interactKey);
+    if (playerInside_ && (isKeyHeld || openWhileInside)) playing_ = true;
+    if (!playing_) return;
+
+    elapsed_ += engine::Time::deltaTime();
+    const float share = ShareOf(elapsed_, duration);
+    float progress = isOpen ? 1.0f - share : share;
+    // On the way back it is beyond this share at first.
+    const bool arrives = isOpen ? progress < 0.0f : progress > openPercent * 0.01f;
+    if (arrives) {
+        isOpen = !isOpen;
+        progress = isOpen ? 1.0f : 0.0f;
+        elapsed_ = 0.0f;
+        playing_ = false;
+    }
+    movingPart->SetLocalPosition(openPosition * progress);
+    movingPart->SetLocalRotation(PartOfTurn(openRotation, progress));
+}
+
+void KeyZoneTween::Describe(engine::Type<KeyZoneTween>& type) {
+    type.Base<KeyZone>();
+    type.Field("movingPart", &KeyZoneTween::movingPart);
+    type.Field("isOpen", &KeyZoneTween::isOpen);
+    type.Field("openPercent", &KeyZoneTween::openPercent);
+    type.Field("openWhileInside", &KeyZoneTween::openWhileInside);
+    type.Field("openPosition", &KeyZoneTween::openPosition);
+    type.Field("openRotation", &KeyZoneTween::openRotation);
+    type.Field("duration", &KeyZoneTween::duration);
+    type.OnStart(&KeyZoneTween::Start);
+    type.OnUpdate(&KeyZoneTween::Update);
+}
+
+void KeyZoneMaterialToggle::Start() {
+    KeyZone::Start();
+    Show(startWithB ? materialB : materialA);
+}
+
+void KeyZoneMaterialToggle::Update() {
+    if (!isKeyReleased()) return;
+    showingB_ = !showingB_;
+    Show(showingB_ ? materialB : materialA);
+}
+
+void KeyZoneMaterialToggle::Show(const engine::Ref<engine::Material>& material) const {
+    for (const auto& target : targets) {
+        target->GetComponent<engine::Renderer>()->SetMaterial(material);
+    }
+}
+
+void KeyZoneMaterialToggle::Describe(engine::Type<KeyZoneMaterialToggle>& type) {
+    type.Base<KeyZone>();
+    type.Field("targets", &KeyZoneMaterialToggle::targets);
+    type.Field("materialA", &KeyZoneMaterialToggle::materialA);
+    type.Field("materialB", &KeyZoneMaterialToggle::materialB);
+    type.Field("startWithB", &KeyZoneMaterialToggle::startWithB);
+    type.OnStart(&KeyZoneMaterialToggle::Start);
+    type.OnUpdate(&KeyZoneMaterialToggle::Update);
+}
+
+}  // namespace game

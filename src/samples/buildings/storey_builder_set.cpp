@@ -1,0 +1,63 @@
+#include "samples/buildings/storey_builder_set.h"
+
+#include "engine/object/describe.h"
+
+namespace game {
+
+namespace {
+
+template <class T>
+engine::Ref<T> AddBelow(const engine::Component& parent, const std::string& name) {
+    auto child = engine::GameObject::Create(name);
+    child->transform()->SetParent(engine::Ref<engine::Transform>(parent.transform()), false);
+    return child->AddComponent<T>();
+}
+
+/// `member` is what a link leads to.
+template <class Link, class T>
+void Refresh(std::vector<Link>& links, engine::Ref<T> Link::*member) {
+    std::erase_if(links, [&](const Link& link) { return !(link.*member); });
+    for (Link& link : links) link.name = (link.*member)->name();
+}
+
+}  // namespace
+
+void StoreyBuilderLink::Describe(engine::Type<StoreyBuilderLink>& type) {
+    type.Field("name", &StoreyBuilderLink::name);
+    type.Field("builder", &StoreyBuilderLink::builder);
+}
+
+void StoreyBuilderGroup::AddBuilder() {
+    auto builder = AddBelow<StoreyBuilder>(*this, newBuilderName);
+    builders.push_back({newBuilderName, builder});
+    builder->AddSection();
+}
+
+void StoreyBuilderGroup::RefreshList() { Refresh(builders, &StoreyBuilderLink::builder); }
+
+void StoreyBuilderGroup::Describe(engine::Type<StoreyBuilderGroup>& type) {
+    type.Base<Behaviour>();
+    type.Field("builders", &StoreyBuilderGroup::builders);
+    type.Field("newBuilderName", &StoreyBuilderGroup::newBuilderName);
+}
+
+void StoreyGroupLink::Describe(engine::Type<StoreyGroupLink>& type) {
+    type.Field("name", &StoreyGroupLink::name);
+    type.Field("group", &StoreyGroupLink::group);
+}
+
+void StoreyBuilderSet::AddGroup() {
+    auto group = AddBelow<StoreyBuilderGroup>(*this, newGroupName);
+    groups.push_back({newGroupName, group});
+    group->AddBuilder();
+}
+
+void StoreyBuilderSet::RefreshList() { Refresh(groups, &StoreyGroupLink::group); }
+
+void StoreyBuilderSet::Describe(engine::Type<StoreyBuilderSet>& type) {
+    type.Base<Behaviour>();
+    type.Field("groups", &StoreyBuilderSet::groups);
+    type.Field("newGroupName", &StoreyBuilderSet::newGroupName);
+}
+
+}  // namespace game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/input/input.h"
+#include "engine/object/behaviour.h"
+
+namespace game {
+
+/// Goes from one view to another by a key: one follows the player, the other shows the whole
+/// building.
+class ViewSwitch : public engine::Behaviour {
+public:
+    /// One of their objects is on at a time.
+    engine::Ref<engine::Transform> viewA;
+    engine::Ref<engine::Transform> viewB;
+    engine::KeyCode switchKey = engine::KeyCode::F5;
+    /// Storeys are only hidden in the first view.
+    bool driveStoreyCulling = false;
+    bool startWithViewB = false;
+
+    static void Describe(engine::Type<ViewSwitch>& type);
+
+private:
+    void Start();
+    void Update();
+    void Show(bool isFirst);
+    static void SetStoreyCulling(bool isOn);
+};
+
+}  // namespace game

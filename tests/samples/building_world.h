@@ -1,0 +1,56 @@
+#pragma once
+
+#include "engine/input/devices.h"
+#include "engine/physics/character_controller.h"
+#include "samples/buildings/building_kit.h"
+#include "test_world.h"
+
+namespace game {
+
+/// A player who can be put into zones and press keys. There is nothing below him.
+class BuildingWorld : public engine::TestWorld {
+public:
+    BuildingWorld() {
+        player = Add<engine::CharacterController>("Player");
+        player->gameObject()->SetTag(std::string(playerTag));
+        Leave();
+    }
+
+    /// An object with a trigger, far from all others.
+    template <class T>
+    engine::Ref<T> AddZone() {
+        auto zone = Add<engine::BoxCollider>("Zone");
+        zone->isTrigger = true;
+        zone->transform()->SetPosition({20.0f * static_cast<float>(++zoneCount_), 0, 0});
+        return zone->gameObject()->template AddComponent<T>();
+    }
+
+    void Enter(const engine::Component& zone) { Put(*player, zone.transform()->position()); }
+    void Leave() { Put(*player, {0, 0, -90}); }
+    /// So that zones notice.
+    void Put(const engine::Component& guest, const engine::Vector3& place) {
+        guest.transform()->SetPosition(place);
+        Run(0.05f);
+    }
+    /// Somebody who isn't the player.
+    engine::Ref<engine::CharacterController> AddGuest() {
+        auto guest = Add<engine::CharacterController>("Guest");
+        Put(*guest, {0, 0, -50});
+        return guest;
+    }
+
+    template <class Button>
+    void Press(Button button) {
+        engine::Devices::Press(button);
+        RunFrames(1);
+        engine::Devices::Release(button);
+        RunFrames(1);
+    }
+
+    engine::Ref<engine::CharacterController> player;
+
+private:
+    int zoneCount_ = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,118 @@
+#include "engine/graphics/renderer.h"
+#include "samples/building_world.h"
+#include "samples/buildings/storey_builder_set.h"
+#include "samples/buildings/view_switch.h"
+
+namespace game {
+namespace {
+
+using engine::GameObject;
+using engine::Key;
+using engine::Ref;
+
+/// A house with three storeys; one comes to each through a trigger of its own.
+class StoreyWorld : public BuildingWorld {
+public:
+    StoreyWorld() {
+        settings = Add<TaggedSceneSettings>("Settings");
+        settings->gameObject()->SetTag(std::string(settingsTag));
+        auto set = Add<StoreyBuilderSet>("Town");
+        set->AddGroup();
+        house = set->groups[0].group->builders[0].builder;
+        house->AddSection();
+        house->AddSection();
+        for (int level = 0; level < 3; ++level) {
+            house->level = static_cast<float>(level);
+            AddTriggerAt(20.0f * static_cast<float>(level));
+        }
+        AddTriggerAt(90.0f)->isExit = true;
+        house->RefreshLists();
+        Run(0.1f);
+    }
+
+    Ref<StoreyTrigger> AddTriggerAt(float x) {
+        house->AddTrigger();
+        house->lastTrigger->transform()->Translate({x, 0, 0});
+        return house->lastTrigger->GetComponent<StoreyTrigger>();
+    }
+
+    void GoTo(int level) { Enter(*house->triggers[level].trigger); }
+    void GoOut() { Enter(*house->triggers[3].trigger); }
+
+    /// For each storey whether one sees its main part, details and cap: "mdc", "-" for what is off.
+    std::string Seen() const {
+        std::string seen;
+        for (const StoreySection& section : house->sections) {
+            const auto add = [&](const Ref<GameObject>& part, char letter) {
+                seen += part->activeSelf() ? letter : '-';
+            };
+            add(section.mainPart, 'm');
+            add(section.detailPart, 'd');
+            add(section.capPart, 'c');
+            EXPECT_EQ(section.extraPart2->activeSelf(), section.mainPart->activeSelf());
+            seen += ' ';
+        }
+        return seen;
+    }
+
+    Ref<TaggedSceneSettings> settings;
+    Ref<StoreyBuilder> house;
+};
+
+TEST(StoreyBuilder, HidesWhatIsAboveThePlayer) {
+    StoreyWorld world;
+    EXPECT_EQ(world.house->triggers[1].trigger->gameObject()->name(), "Level 1: ");
+    EXPECT_EQ(world.house->sections[2].name, "2 storey");
+
+    world.GoTo(0);
+    EXPECT_EQ(world.Seen(), "mdc --c --c ");
+    world.GoTo(1);
+    EXPECT_EQ(world.Seen(), "m-- mdc --c ");
+    world.settings->hideDetailOffStorey = false;
+    world.GoTo(2);
+    EXPECT_EQ(world.Seen(), "md- md- mdc ");
+    world.GoOut();
+    EXPECT_EQ(world.Seen(), "m-- m-- m-- ");
+    world.GoTo(2);
+    EXPECT_EQ(world.Seen(), "md- md- mdc ") << "in by the roof, where he was before";
+
+    // Others only count on their way out.
+    auto guest = world.AddGuest();
+    world.Put(*guest, world.house->triggers[0].trigger->transform()->position());
+    EXPECT_EQ(world.settings->currentLevel, 2.0f);
+    world.Put(*guest, world.house->triggers[3].trigger->transform()->position());
+    EXPECT_EQ(world.Seen(), "m-- m-- m-- ");
+}
+
+TEST(StoreyBuilder, ForgetsWhatWasDestroyed) {
+    StoreyWorld world;
+    auto& house = *world.house;
+    engine::Object::DestroyImmediate(house.sections[1].root);
+    engine::Object::DestroyImmediate(house.triggers[0].trigger->gameObject());
+    house.RefreshLists();
+    ASSERT_EQ(house.sections.size(), 2u);
+    EXPECT_EQ(house.sections[1].name, "2 storey");
+    EXPECT_EQ(house.triggers.size(), 3u);
+}
+
+TEST(ViewSwitch, TheSecondViewShowsTheWholeBuilding) {
+    StoreyWorld world;
+    auto views = world.Add<ViewSwitch>("Views");
+    views->driveStoreyCulling = true;
+    views->viewA = Ref<engine::Transform>(GameObject::Create("Follow")->transform());
+    views->viewB = Ref<engine::Transform>(GameObject::Create("Overview")->transform());
+    world.GoTo(0);
+    EXPECT_FALSE(views->viewB->gameObject()->activeSelf());
+    for (int i = 0; i < 2; ++i) {
+        world.Press(Key::F5);
+        EXPECT_TRUE(views->viewB->gameObject()->activeSelf());
+        EXPECT_FALSE(views->viewA->gameObject()->activeSelf());
+        EXPECT_EQ(world.Seen(), "md- md- md- ");
+        world.Press(Key::F5);
+        EXPECT_TRUE(views->viewA->gameObject()->activeSelf());
+        EXPECT_EQ(world.Seen(), "mdc --c --c ");
+    }
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,88 @@
+#include "engine/math/near.h"
+#include "samples/building_world.h"
+#include "samples/buildings/clamped_orbit_camera.h"
+#include "samples/buildings/keyboard_walker.h"
+#include "samples/camera_world.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+using engine::Ref;
+using engine::Vector3;
+
+TEST(ClampedOrbitCamera, KeepsItsFirstViewAndItsLimits) {
+    CameraWorld world;
+    world.view().SetEulerAngles({10, 40, 0});
+    auto rig = world.AddRig<ClampedOrbitCamera>();
+    world.RunFrames(1);
+    rig->target = Ref<engine::Transform>(engine::GameObject::Create("Target")->transform());
+    world.RunFrames(1);
+    EXPECT_TRUE(Near(world.view().eulerAngles(), {10, 40, 0}, 0.01f));
+    EXPECT_NEAR(world.position().magnitude(), 5.0f, 0.001f);
+    world.MoveMouse(2, 0);
+    EXPECT_NEAR(world.view().eulerAngles().y, 50, 0.01f);
+    world.MoveMouse(0, -90);
+    EXPECT_NEAR(world.view().eulerAngles().x, 80, 0.01f);
+    world.MoveMouse(0, 90);
+    EXPECT_NEAR(world.view().eulerAngles().x, 340, 0.01f);
+}
+
+class WalkerWorld : public CameraWorld {
+public:
+    WalkerWorld() {
+        auto floor = Add<engine::BoxCollider>("Floor");
+        floor->transform()->SetLocalScale({200, 1, 200});
+        auto body = Add<engine::CharacterController>("Walker");
+        body->transform()->SetPosition({0, 1.51f, 0});
+        walker = body->gameObject()->AddComponent<KeyboardWalker>();
+        RunFrames(2);
+    }
+
+    Vector3 place() const { return walker->transform()->position(); }
+
+    Ref<KeyboardWalker> walker;
+};
+
+TEST(KeyboardWalker, GoesRunsTurnsAndRises) {
+    WalkerWorld world;
+    world.Hold(Key::W);
+    world.Run(1.0f);
+    EXPECT_TRUE(Near(world.place(), {0, 1.5f, 5}, 0.1f));
+    world.Hold(Key::LeftShift);
+    world.Run(1.0f);
+    EXPECT_TRUE(Near(world.place(), {0, 1.5f, 15}, 0.2f));
+    world.Free(Key::W, Key::LeftShift);
+
+    world.Hold(Key::D);
+    world.RunFrames(30);
+    world.Free(Key::D);
+    EXPECT_NEAR(world.walker->transform()->eulerAngles().y, 90, 0.01f);
+
+    world.Hold(Key::Space);
+    world.Run(0.5f);
+    EXPECT_NEAR(world.place().y, 1.5f + 0.5f * (5 - 100 / 60.0f), 0.1f);
+    world.Free(Key::Space);
+    world.Run(2.0f);
+    EXPECT_NEAR(world.place().y, 1.5f, 0.05f);
+}
+
+TEST(KeyboardWalker, TurnsWithTheCameraWhenItFollows) {
+    WalkerWorld world;
+    const auto yaw = [&] { return world.walker->transform()->eulerAngles().y; };
+    world.walker->turnSpeed = 1.5f;
+    world.view().SetEulerAngles({0, 350, 0});
+    world.RunFrames(1);
+    const float before = yaw();
+    // Over north.
+    world.view().SetEulerAngles({0, 10, 0});
+    world.RunFrames(1);
+    EXPECT_NEAR(TurnBetween(before, yaw()), 30, 0.01f);
+    world.Press(Key::K);
+    world.view().SetEulerAngles({0, 90, 0});
+    world.RunFrames(1);
+    EXPECT_NEAR(TurnBetween(before, yaw()), 30, 0.01f);
+}
+
+}  // namespace
+}  // namespace game
