@@ -59,6 +59,8 @@ TEST_F(StartUp, SettingsAndGameAreAsThePlayerLeftThem) {
     changed.general = {GameLanguage::German, false};
     changed.audio.music = 2;
     changed.keyboard.TryAssign(InputAction::Confirm, DeviceCode::G);
+    // It isn't plugged in, this evening and the next one.
+    changed.gamepad.TryAssign(InputAction::Confirm, DeviceCode::PadNorth);
     GameOptions::Current() = changed;
     ASSERT_TRUE(SaveData::SaveSettings());
     GameState::NewGame(1);
@@ -73,6 +75,12 @@ TEST_F(StartUp, SettingsAndGameAreAsThePlayerLeftThem) {
     EXPECT_EQ(SaveData::CurrentSlot(), 1);
     EXPECT_EQ(GameState::get_Wallet().Money, 77);
     EXPECT_TRUE(PlatformServiceFacade::Service()->IsUnlocked(AchievementId::OldRoad));
+    ASSERT_TRUE(SaveData::SaveSettings());
+    Start();
+    engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    engine::Devices::Press(engine::GamepadButton::North);
+    world->RunFrames(1);
+    EXPECT_TRUE(InputActions::IsConfirmPressed());
 
     // Back to the title and on again: the game that is played stays.
     GameState::NewGame(2);
