@@ -94,6 +94,9 @@ void TitleController::BuildMenu() {
     licences_.Init(interface);
     files_.Init(interface);
     files_.onChoose = [this](int slot) { StartGame(slot); };
+    files_.onCancel = [this] {
+        if (cursor_.IsSelected(NewGame)) playModes_.Open(playMode_);
+    };
 }
 
 void TitleController::ShowMenu(bool isShown) {
@@ -139,7 +142,7 @@ void TitleController::UpdateMenu() {
         if (cursor_.IsSelected(Quit)) {
             engine::Application::Quit();
         } else {
-            playModes_.Open();
+            playModes_.Open(0);
         }
     }
     files_.Update(!playModes_.IsVisible());
@@ -161,7 +164,7 @@ void TitleController::Choose() {
             if (SaveData::HasAnyUsedSlot()) {
                 question_.ShowTextId(1111);
             } else {
-                playModes_.Open();
+                playModes_.Open(0);
             }
             break;
         case Load: files_.Open(SaveSlotPanel::Purpose::Load); break;

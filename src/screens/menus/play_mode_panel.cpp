@@ -31,11 +31,12 @@ bool PlayModePanel::Init(const engine::Ref<engine::Transform>& parent) {
     return question_.Init(parent) && window_.HasAllParts();
 }
 
-void PlayModePanel::Open() {
+void PlayModePanel::Open(int mode) {
     const auto& color = VisualConfig::get_TitleHighlightColor();
     const bool isOpen = SaveData::Current().header.finalUnlockSeen;
-    hardest_->SetColor(isOpen ? color : CoreUtilities::ScaleColor(color, 0.7f));
+    hardest_->SetColor(isOpen ? color : CoreUtilities::ScaleColor(color, 0.8f));
     window_.Open();
+    cursor_.Select(mode, false);
 }
 
 void PlayModePanel::Confirm() {

@@ -24,6 +24,8 @@ public:
     bool IsVisible() const { return window_.IsVisible(); }
 
     std::function<void(int slot)> onChoose;
+    /// The player has left it without a choice.
+    std::function<void()> onCancel;
 
 private:
     static constexpr int slotCount = 3;

@@ -136,6 +136,16 @@ TEST_F(ScenesTest, UnderNoMoonTheStoryBeginsAtOnce) {
     EXPECT_EQ(GameState::get_GameMode(), 2);
 }
 
+TEST_F(ScenesTest, WhoChoosesNoFileChoosesHowToPlayAgain) {
+    Begin("title");
+    // The second way to play asks once more.
+    Tap({Key::Enter, Key::Enter, Key::DownArrow, Key::Enter, Key::Enter});
+    EXPECT_FALSE(IsShown("By low light"));
+    Tap(Key::Escape);
+    EXPECT_TRUE(IsShown("By low light"));
+    EXPECT_TRUE(IsShown("The same journey with less light and stronger enemies."));
+}
+
 TEST_F(ScenesTest, WhoLetsHisCharacterGoIsToldToChooseAgain) {
     Begin("title");
     BeginGame();

@@ -4,11 +4,13 @@
 #include <string>
 
 #include "app/options/binding_set.h"
+#include "data/localization.h"
 #include "data/rows/items.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/base/time.h"
 #include "engine/math/random.h"
+#include "engine/text/rich_text.h"
 #include "game_world.h"
 #include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"
@@ -87,6 +89,32 @@ void PressSomething(GameWorld& world) {
     }
     // The next one may come while a window still opens or closes.
     world.RunFrames(Random(20));
+}
+
+TEST(InGameMenuTest, EntriesFitSideBySideInEveryLanguage) {
+    engine::TemporaryFolder folder;
+    engine::Application::host().dataPath = folder.path;
+    GameWorld world;
+    for (const char* scene : {"title", "hut"}) {
+        SceneManager::LoadScene(scene);
+        world.RunFrames(50);
+        world.Tap(Key::Enter);
+        const auto menu = engine::GameObject::Find("Interface")->transform()->Find("Menu/Items");
+        ASSERT_TRUE(menu->gameObject()->activeInHierarchy());
+        for (int language = 1; language <= 8; ++language) {
+            Localization::SetCurrent(static_cast<GameLanguage>(language));
+            world.RunFrames(1);
+            float end = -10'000.0f;
+            for (auto& text : menu->GetComponentsInChildren<engine::RichText>()) {
+                constexpr float anyWidth = 10'000.0f;
+                constexpr float gap = 50.0f;
+                const float width = text->GetPreferredValues(anyWidth, anyWidth).x;
+                const float middle = text->transform()->localPosition().x;
+                EXPECT_GE(middle - width / 2.0f, end + gap) << language << ": " << text->text();
+                end = middle + width / 2.0f;
+            }
+        }
+    }
 }
 
 TEST(InGameMenuTest, WhateverIsPressedTheBooksBalance) {
