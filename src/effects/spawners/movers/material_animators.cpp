@@ -10,7 +10,7 @@ namespace game {
 using engine::Time;
 using engine::Mathf::Clamp01;
 
-void MaterialAnimator::Start() {
+void MaterialAnimator::Begin() {
     const auto renderer = GetComponent<engine::Renderer>();
     if (!renderer) return;
     if (material) renderer->SetMaterial(material);
@@ -35,9 +35,10 @@ void MaterialFader::SetLifetime(float seconds, bool disable) {
     lifetime = disable ? 0.0f : seconds + 1.0f;
 }
 
-void MaterialFader::Start() {
-    MaterialAnimator::Start();
+void MaterialFader::Begin() {
+    MaterialAnimator::Begin();
     value_ = holdTime > 0.0f ? 1.0f : 0.0f;
+    if (lifetime > 0.0f) Show(value_);
 }
 
 void MaterialFader::Update() {
@@ -57,7 +58,8 @@ void MaterialFader::Update() {
 void MaterialAnimator::Describe(engine::Type<MaterialAnimator>& type) {
     type.Base<Behaviour>();
     type.Field("material", &MaterialAnimator::material);
-    type.OnStart(&MaterialAnimator::Start);
+    type.OnAwake(&MaterialAnimator::Begin);
+    type.OnStart(&MaterialAnimator::Begin);
 }
 
 void MaterialRamp::Describe(engine::Type<MaterialRamp>& type) {
@@ -73,7 +75,8 @@ void MaterialFader::Describe(engine::Type<MaterialFader>& type) {
     type.Field("lifetime", &MaterialFader::lifetime);
     type.Field("fallRate", &MaterialFader::fallRate);
     type.Field("riseRate", &MaterialFader::riseRate);
-    type.OnStart(&MaterialFader::Start);
+    type.OnAwake(&MaterialFader::Begin);
+    type.OnStart(&MaterialFader::Begin);
     type.OnUpdate(&MaterialFader::Update);
 }
 

@@ -15,7 +15,9 @@ public:
     static void Describe(engine::Type<MaterialAnimator>& type);
 
 protected:
-    void Start();
+    /// Comes when it wakes, since an effect may be drawn once before it starts, and again when it
+    /// starts: until then, whoever makes one may change its fields.
+    void Begin();
     /// 0 shows all, 1 nothing.
     void Show(float value);
 
@@ -58,7 +60,7 @@ public:
     static void Describe(engine::Type<MaterialFader>& type);
 
 private:
-    void Start();
+    void Begin();
     void Update();
 
     float timer_ = 0.0f;

@@ -21,7 +21,7 @@ private:
     void Update() { transform()->Rotate(spin); }
 };
 
-/// Spins ever more as it shall. Both are degrees a frame.
+/// Spins, and goes over to another speed. Both are degrees a frame.
 class RotationLerp : public TimedEffect {
 public:
     engine::Vector3 currentEuler;

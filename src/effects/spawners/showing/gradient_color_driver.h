@@ -14,7 +14,7 @@ public:
     float time = 0.0f;
     /// Shows the color.
     engine::Ref<engine::Graphic> swatch;
-    /// The effect. What it has of its own color stays lost.
+    /// The effect. Its own colors are gone for good.
     engine::Ref<engine::GameObject> root;
     bool applyToRenderers = false;
 
