@@ -25,7 +25,7 @@ void GridTriggerMesh::Start() {
     engine::Log::Info("{0}: a trigger of {1} x {2} x {3}", name(), size.x, size.y, size.z);
 }
 
-void GridTriggerMesh::MakeMesh() const {
+void GridTriggerMesh::MakeMesh() {
     auto filter = GetComponent<engine::MeshFilter>();
     if (!filter || xSize < 1 || zSize < 1) return;
     const Vector2 size(static_cast<float>(xSize), static_cast<float>(zSize));
@@ -44,14 +44,13 @@ void GridTriggerMesh::MakeMesh() const {
                              {corner, above, corner + 1, corner + 1, above, above + 1});
         }
     }
-    auto mesh = engine::Asset::Create<engine::Mesh>();
-    mesh->SetName("Grid");
-    mesh->SetVertices(std::move(vertices));
-    mesh->SetUv(std::move(uv));
-    mesh->SetTriangles(std::move(triangles));
-    mesh->RecalculateNormals();
-    mesh->RecalculateTangents();
-    filter->SetMesh(mesh);
+    mesh_.SetName("Grid");
+    mesh_.SetVertices(std::move(vertices));
+    mesh_.SetUv(std::move(uv));
+    mesh_.SetTriangles(std::move(triangles));
+    mesh_.RecalculateNormals();
+    mesh_.RecalculateTangents();
+    filter->SetMesh(&mesh_);
 }
 
 void GridTriggerMesh::Describe(engine::Type<GridTriggerMesh>& type) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/graphics/mesh.h"
 #include "engine/object/behaviour.h"
 
 namespace game {
@@ -18,7 +19,9 @@ public:
 
 private:
     void Start();
-    void MakeMesh() const;
+    void MakeMesh();
+
+    engine::Mesh mesh_;
 };
 
 }  // namespace game

@@ -186,16 +186,22 @@ void MeshCombiner::Combine() {
         if (!filter) filter = holder->AddComponent<MeshFilter>();
         auto renderer = holder->GetComponent<MeshRenderer>();
         if (!renderer) renderer = holder->AddComponent<MeshRenderer>();
-        filter->SetMesh(CombinedMeshBuilder::Build(instances, stitchStrips));
+        meshes_.push_back(CombinedMeshBuilder::Build(instances, stitchStrips));
+        filter->SetMesh(meshes_.back());
         renderer->SetMaterial(material);
         renderer->SetEnabled(true);
     }
+}
+
+void MeshCombiner::OnDestroy() {
+    for (const auto& mesh : meshes_) Destroy(mesh);
 }
 
 void MeshCombiner::Describe(engine::Type<MeshCombiner>& type) {
     type.Base<Behaviour>();
     type.Field("stitchStrips", &MeshCombiner::stitchStrips);
     type.OnStart(&MeshCombiner::Combine);
+    type.OnDestroy(&MeshCombiner::OnDestroy);
 }
 
 }  // namespace game

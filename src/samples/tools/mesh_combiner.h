@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <vector>
 
 #include "engine/graphics/mesh.h"
 #include "engine/math/matrix.h"
@@ -55,6 +56,11 @@ public:
     void Combine();
 
     static void Describe(engine::Type<MeshCombiner>& type);
+
+private:
+    void OnDestroy();
+
+    std::vector<engine::Ref<engine::Mesh>> meshes_;
 };
 
 }  // namespace game

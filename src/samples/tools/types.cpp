@@ -1,5 +1,6 @@
 #include "engine/content/types.h"
 
+#include "samples/tools/camera_volume.h"
 #include "samples/tools/click_spawner.h"
 #include "samples/tools/clocks.h"
 #include "samples/tools/effect_list_panel.h"
@@ -19,6 +20,7 @@
 namespace game {
 
 static const engine::TypeList tools([] {
+    engine::Types::Add<CameraVolumeTrigger>();
     engine::Types::Add<ChildRestarter>();
     engine::Types::Add<ClickSpawner>();
     engine::Types::Add<ClickSpawnerPanel>();
@@ -46,6 +48,7 @@ static const engine::TypeList tools([] {
     engine::Types::Add<StepSequence>();
     engine::Types::Add<TorqueRoller>();
     engine::Types::Add<TransformDriver>();
+    engine::Types::Add<VolumeImageEffect>();
 });
 
 }  // namespace game

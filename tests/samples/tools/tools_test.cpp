@@ -3,9 +3,11 @@
 #include "engine/app/application.h"
 #include "engine/base/time.h"
 #include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/recording_backend.h"
 #include "engine/math/random.h"
 #include "engine/physics/collider.h"
 #include "samples/camera_world.h"
+#include "samples/tools/camera_volume.h"
 #include "samples/tools/clocks.h"
 #include "samples/tools/grid_trigger_mesh.h"
 #include "samples/tools/hierarchy_search.h"
@@ -54,6 +56,57 @@ TEST(GridTriggerMesh, IsAFlatGridOverATrigger) {
     empty->AddComponent<GridTriggerMesh>();
     world.RunFrames(1);
     EXPECT_FALSE(empty->GetComponent<engine::MeshFilter>()->sharedMesh());
+}
+
+TEST(CameraVolumeTrigger, ChangesThePictureWhileTheCameraIsInside) {
+    CameraWorld world;
+    world.Add<engine::BoxCollider>()->gameObject()->AddComponent<CameraVolumeTrigger>();
+    world.view().SetPosition({0, 2, 0});
+    world.RunFrames(1);
+    EXPECT_FALSE(world.camera->GetComponent<VolumeImageEffect>());
+    for (const float height : {0.2f, 2.0f, 0.2f}) {
+        world.view().SetPosition({0, height, 0});
+        world.RunFrames(1);
+        const auto effects = world.camera->gameObject()->GetComponents<VolumeImageEffect>();
+        ASSERT_EQ(effects.size(), 1u);
+        EXPECT_EQ(effects[0]->enabled(), height < 1.0f);
+    }
+}
+
+TEST(VolumeImageEffect, GoesThroughTwoMaterialsItsOwnOrBothOthers) {
+    CameraWorld world;
+    auto effect = world.AddRig<VolumeImageEffect>();
+    effect->pixelScale = 0.5f;
+    effect->darkness = 0.3f;
+    const auto makeMaterial = [] {
+        return engine::Asset::Create<engine::Material>(engine::Shader::Find("soften"));
+    };
+    /// What the frame's two steps were drawn with.
+    const auto steps = [&] {
+        world.RunFrames(1);
+        std::vector<engine::CommandBuffer> commands;
+        for (const auto& buffer : engine::RecordingBackend::current().commands()) {
+            if (!buffer.isEmpty()) commands.push_back(buffer);
+        }
+        return commands;
+    };
+    const auto valueOf = [](const engine::CommandBuffer& buffer, const char* name) {
+        const auto* value = buffer.Find(buffer.steps()[0], name);
+        return value ? std::get<float>(*value) : 0.0f;
+    };
+    effect->firstPassOverride = makeMaterial();
+    const auto own = steps();
+    ASSERT_EQ(own.size(), 2u);
+    EXPECT_EQ(own[0].steps()[0].target, own[1].steps()[0].source);
+    EXPECT_NE(own[0].steps()[0].material, effect->firstPassOverride) << "the other one is missing";
+    EXPECT_EQ(valueOf(own[0], "darkness"), 0.3f);
+    EXPECT_EQ(valueOf(own[1], "pictureWidth"), 960.0f);
+
+    effect->secondPassOverride = makeMaterial();
+    const auto others = steps();
+    ASSERT_EQ(others.size(), 2u);
+    EXPECT_EQ(others[0].steps()[0].material, effect->firstPassOverride);
+    EXPECT_EQ(others[1].steps()[0].material, effect->secondPassOverride);
 }
 
 TEST(PixelMapSpawner, BuildsWhereThePictureIsGreen) {
