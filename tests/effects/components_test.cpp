@@ -11,11 +11,15 @@ namespace {
 
 namespace fs = std::filesystem;
 
-void AddKeys(const engine::ContentNode& node, std::set<std::string>& keys) {
+/// Adds the names of all components in the file, and of those that these bring along.
+void AddComponents(const engine::ContentNode& node, std::set<std::string>& names) {
     if (!node.IsMap() && !node.IsList()) return;
     for (const auto& part : node.IsMap() ? node.Map() : node.List()) {
-        keys.insert(part.key());
-        AddKeys(part, keys);
+        if (const auto* type = engine::Types::FindComponent(part.key())) {
+            names.insert(type->name);
+            for (const auto& need : type->needs) names.insert(need.type->name);
+        }
+        AddComponents(part, names);
     }
 }
 
@@ -25,11 +29,11 @@ TEST(EffectComponents, StandInAScene) {
         for (auto& file :
              fs::recursive_directory_iterator(engine::Content::folder() + "/" + folder)) {
             if (file.path().extension() != ".yaml") continue;
-            AddKeys(*engine::ContentNode::Load(file.path()), used);
+            AddComponents(*engine::ContentNode::Load(file.path()), used);
         }
     }
     // A room joins the list when its scenes are complete.
-    for (const char* room : {"effects/spawners/"}) {
+    for (const char* room : {"effects/spawners/", "effects/weapons/"}) {
         const auto components = engine::Types::ComponentsOf(room);
         EXPECT_FALSE(components.empty()) << room;
         for (const auto name : components) {

@@ -14,8 +14,6 @@ namespace engine {
 
 namespace {
 
-constexpr Vector3 gravity{0.0f, -9.81f, 0.0f};
-
 struct PlayingSystems {
     UpdateList list{"Particles"};
 };
@@ -245,7 +243,7 @@ ParticleSystem::Step ParticleSystem::StepOf(float seconds, const Vector3& moveme
               ScaleOf(toSpace),
               isLocal ? Vector3::zero : worldToSpace.MultiplyVector(movement),
               movement.magnitude(),
-              worldToSpace.MultiplyVector(gravity * main.gravityModifier),
+              worldToSpace.MultiplyVector(Physics::gravity() * main.gravityModifier),
               Matrix4x4::identity};
     if (shape.isSurface() && shape.renderer) {
         step.fromSurface = transform()->worldToLocalMatrix() * shape.renderer->localToWorld();
