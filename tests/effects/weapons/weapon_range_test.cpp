@@ -1,11 +1,13 @@
 #include <malloc.h>
 
+#include "effects/weapons/guns/demo_asset_lists.h"
 #include "effects/weapons/guns/effect_weapon.h"
 #include "effects/weapons/guns/weapon_sound_bank.h"
 #include "effects/weapons/pool/delayed_call_scheduler.h"
 #include "effects/weapons/pool/effect_pool_manager.h"
 #include "engine/app/screen.h"
 #include "engine/base/time.h"
+#include "engine/content/resources.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "test_world.h"
@@ -101,6 +103,20 @@ TEST_F(WeaponRange, IsAsGoodAsNewAfterManyShots) {
     if (text) {
         std::printf("%.0f s, %d instances, %zu calls, memory %zu and then %zu bytes\n",
                     engine::Time::time(), made, calls, memory, mallinfo2().uordblks);
+    }
+}
+
+TEST(WeaponCatalogue, ListsWhatThePoolHolds) {
+    const auto catalogue = engine::Resources::Load<DemoAssetLists>("effects/weapon_catalogue");
+    const auto pools = engine::Resources::Load<EffectPoolSettings>("effects/weapon_pool");
+    const auto& pooled = pools->definitions.at(0).prefabs;
+    EXPECT_EQ(catalogue->shots.size(), weaponTypeCount);
+    for (const auto* list : {&catalogue->shots, &catalogue->flashes, &catalogue->impacts}) {
+        for (const auto& prefab : *list) {
+            EXPECT_TRUE(std::any_of(pooled.begin(), pooled.end(), [&](auto& kind) {
+                return kind.prefab == prefab;
+            })) << prefab->name();
+        }
     }
 }
 

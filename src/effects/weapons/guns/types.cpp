@@ -1,5 +1,6 @@
 #include "engine/content/types.h"
 
+#include "effects/weapons/guns/demo_asset_lists.h"
 #include "effects/weapons/guns/effect_weapon.h"
 #include "effects/weapons/guns/model_assembler.h"
 #include "effects/weapons/guns/mouse_fire_aim.h"
@@ -11,6 +12,7 @@
 namespace game {
 
 static const engine::TypeList guns([] {
+    engine::Types::Add<DemoAssetLists>();
     engine::Types::Add<EffectWeapon>();
     engine::Types::Add<ModelAssembler>();
     engine::Types::Add<MouseFireAim>();

@@ -1,0 +1,13 @@
+// A ball of light: brightest where one looks into it, and nothing at its edge.
+#include "include/picture.glsl"
+#pragma blend add
+
+uniform vec4 color = vec4(1.0);
+uniform float brightness = 1.0;  // from about 1 on it blooms
+
+#ifndef VERTEX
+void main() {
+    float depth = clamp(dot(normalize(normal), normalize(cameraPosition.xyz - position)), 0.0, 1.0);
+    pixel = ToLight(color * tint) * vec4(vec3(brightness), depth * depth);
+}
+#endif
