@@ -4,6 +4,49 @@
 
 namespace engine::opengl {
 
+namespace {
+
+/// A picture of half the size, in which each pixel is the mean of four.
+std::vector<uint8_t> Halve(std::span<const uint8_t> bytes, int width, int height, int channels) {
+    const int halfWidth = std::max(width / 2, 1);
+    const int halfHeight = std::max(height / 2, 1);
+    // A single row or column is its own neighbour.
+    const int right = width > 1 ? channels : 0;
+    const int above = height > 1 ? width * channels : 0;
+    std::vector<uint8_t> half(static_cast<size_t>(halfWidth) * halfHeight * channels);
+    uint8_t* pixel = half.data();
+    for (int y = 0; y < halfHeight; ++y) {
+        const uint8_t* four = &bytes[static_cast<size_t>(2 * y) * width * channels];
+        for (int x = 0; x < halfWidth; ++x, four += 2 * channels) {
+            for (int i = 0; i < channels; ++i) {
+                const int sum =
+                    four[i] + four[i + right] + four[i + above] + four[i + above + right];
+                *pixel++ = static_cast<uint8_t>((sum + 2) / 4);
+            }
+        }
+    }
+    return half;
+}
+
+/// Without a graphics card, a driver that is asked for them compiles programs first: that took a
+/// fifth of the time until the title showed.
+void UploadMipmaps(const Texture2D& texture, GLint storage, GLenum format) {
+    std::vector<uint8_t> level;
+    std::span<const uint8_t> larger = texture.bytes();
+    int width = texture.width();
+    int height = texture.height();
+    for (int number = 1; width > 1 || height > 1; ++number) {
+        level = Halve(larger, width, height, texture.bytesPerPixel());
+        larger = level;
+        width = std::max(width / 2, 1);
+        height = std::max(height / 2, 1);
+        glTexImage2D(GL_TEXTURE_2D, number, storage, width, height, 0, format, GL_UNSIGNED_BYTE,
+                     level.data());
+    }
+}
+
+}  // namespace
+
 Textures::Textures() {
     const Color32 white{255, 255, 255, 255};
     glBindTexture(GL_TEXTURE_2D, white_.id());
@@ -57,13 +100,14 @@ void Textures::Describe(const Texture* texture, Recipe& recipe) {
 void Textures::Upload(const Texture2D& texture, Kept& kept) {
     const bool isColor = texture.format() == TextureFormat::Color;
     const GLenum format = isColor ? GL_RGBA : GL_RED;
+    const GLint storage = isColor ? GL_RGBA8 : GL_R8;
     const auto change = texture.TakeChanges();
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (kept.width == 0) {
         kept.width = texture.width();
         kept.height = texture.height();
-        glTexImage2D(GL_TEXTURE_2D, 0, isColor ? GL_RGBA8 : GL_R8, kept.width, kept.height, 0,
-                     format, GL_UNSIGNED_BYTE, texture.bytes().data());
+        glTexImage2D(GL_TEXTURE_2D, 0, storage, kept.width, kept.height, 0, format,
+                     GL_UNSIGNED_BYTE, texture.bytes().data());
         if (!isColor) {
             const GLint whiteWithAlpha[] = {GL_ONE, GL_ONE, GL_ONE, GL_RED};
             glTexParameteriv(GL_TEXTURE_2D, GL_TEXTURE_SWIZZLE_RGBA, whiteWithAlpha);
@@ -78,7 +122,7 @@ void Textures::Upload(const Texture2D& texture, Kept& kept) {
     } else {
         return;
     }
-    if (texture.hasMipmaps()) glGenerateMipmap(GL_TEXTURE_2D);
+    if (texture.hasMipmaps()) UploadMipmaps(texture, storage, format);
     ++kept.changes;
 }
 
