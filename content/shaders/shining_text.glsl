@@ -1,5 +1,5 @@
-// Letters of metal: their edges are round, and reflect lamps that stand around. Any light that
-// `glowPower` adds comes from within.
+// Letters of metal: their edges are round, and reflect lamps that stand around them. `glowPower` is
+// light of their own.
 #define OWN_VERTEX
 #include "include/picture.glsl"
 #include "include/letter.glsl"
@@ -25,7 +25,7 @@ void main() {
                           texture(mainTexture, uv - vec2(0.0, texel.y)).a);
     vec3 facing = normalize(vec3(-3.5 * slope, -1.0));
     vec3 way = mat3(environmentMatrix) * reflect(vec3(0.0, 0.0, 1.0), facing);
-    vec3 metal = letter.rgb * (0.45 + 0.4 * way.y) + Lamps(way) * letter.rgb;
+    vec3 metal = letter.rgb * (0.75 + 0.5 * way.y) + Lamps(way) * letter.rgb;
     pixel = ToLight(vec4(metal + glowPower * letter.rgb, letter.a));
 }
 #endif

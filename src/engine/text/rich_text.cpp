@@ -33,7 +33,7 @@ void RichText::SetFontSharedMaterial(Ref<Material> material) {
 }
 
 Ref<Material> RichText::fontSharedMaterial() const {
-    return material() ? material() : FontMaterial(false);
+    return material() ? WithLetters(material()) : FontMaterial(false);
 }
 
 void RichText::Fill(Quads& quads) const {

@@ -46,6 +46,13 @@ Ref<Material> RichTextBase::FontMaterial(bool isLit) const {
     return isLit ? Font::litMaterial() : Font::material();
 }
 
+Ref<Material> RichTextBase::WithLetters(Ref<Material> material) {
+    if (material && !material->mainTexture()) {
+        material->SetMainTexture(GlyphAtlas::current().texture());
+    }
+    return material;
+}
+
 TextStyle RichTextBase::Style() const {
     return {font_,
             fontSize_,

@@ -36,7 +36,7 @@ public:
     /// Without a font nothing shows.
     const Ref<Font>& font() const { return font_; }
     void SetFont(Ref<Font> font) { Set(font_, font); }
-    /// The font's, until another is set.
+    /// The font's, until another is set. One without a texture shows the letters of all fonts.
     virtual Ref<Material> fontSharedMaterial() const = 0;
     virtual void SetFontSharedMaterial(Ref<Material> material) = 0;
 
@@ -137,6 +137,8 @@ protected:
     virtual float unitsPerPoint() const { return 1.0f; }
     /// What letters show that nobody has set a material for.
     Ref<Material> FontMaterial(bool isLit) const;
+    /// For a material that somebody has set: content can't name the texture that has the letters.
+    static Ref<Material> WithLetters(Ref<Material> material);
     virtual TextAlignment shownAlignment() const { return alignment_; }
     /// `glyphs` and `sprites` have been made anew.
     virtual void Show() = 0;

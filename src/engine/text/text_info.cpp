@@ -49,19 +49,6 @@ void TextMeshInfo::SwapVertexData(int a, int b) {
     std::ranges::swap_ranges(colors32.Corners(a), colors32.Corners(b));
 }
 
-void TextMeshInfo::SortGeometry(std::span<const int> order) {
-    const TextMeshInfo old = *this;
-    int next = 0;
-    for (int letter : order) {
-        const int first = 4 * letter;
-        if (first < 0 || first >= old.vertices.size() || next >= vertices.size()) continue;
-        std::ranges::copy(old.vertices.Corners(first), vertices.Corners(next).begin());
-        std::ranges::copy(old.uvs0.Corners(first), uvs0.Corners(next).begin());
-        std::ranges::copy(old.colors32.Corners(first), colors32.Corners(next).begin());
-        next += 4;
-    }
-}
-
 std::string TextInfo::GetText(const TextRange& range) const {
     std::string text;
     const int end = std::min(range.firstCharacterIndex + range.characterCount, characterCount);

@@ -91,8 +91,6 @@ struct TextMeshInfo {
 
     /// Lets two letters change their places. Both are named by their first corners.
     void SwapVertexData(int a, int b);
-    /// Letter i becomes the one that was `order[i]` before. Letters that aren't there are left out.
-    void SortGeometry(std::span<const int> order);
 };
 
 /// What a text consists of. The counts say how many entries of a table hold; the tables keep those

@@ -35,7 +35,7 @@ bool TextRenderer::HasOwnMaterial() const {
 }
 
 Ref<Material> TextRenderer::fontSharedMaterial() const {
-    return HasOwnMaterial() ? sharedMaterial() : FontMaterial(isLit_);
+    return HasOwnMaterial() ? WithLetters(sharedMaterial()) : FontMaterial(isLit_);
 }
 
 void TextRenderer::Appear() {

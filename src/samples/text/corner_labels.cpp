@@ -42,7 +42,6 @@ std::optional<CornerPlace> PlaceOf(ScreenCorner corner) {
 Ref<RichText3D> AddLabel(const Ref<engine::Camera>& camera, const char* name) {
     auto label = GameObject::Create(name)->AddComponent<RichText3D>();
     label->SetFont(SampleFont());
-    label->SetFontSharedMaterial(SampleMaterial());
     label->transform()->SetParent(camera->transform());
     label->transform()->SetLocalRotation(engine::Quaternion::identity);
     return label;
@@ -123,7 +122,6 @@ void CanvasFrameRateLabel::Awake() {
     canvas->overrideSorting = true;
     canvas->sortingOrder = 1000;
     label_->SetFont(SampleFont());
-    label_->SetFontSharedMaterial(SampleMaterial());
     label_->SetFontSize(36.0f);
     ShowIn(label_);
 }

@@ -59,6 +59,14 @@ Ref<T> AddMark(const Ref<GameObject>& object, const Ref<engine::Font>& font) {
     return text;
 }
 
+Ref<RichText3D> AddText(const Ref<GameObject>& object) {
+    auto text = AddMark<RichText3D>(object, SampleFont());
+    text->SetAutoSizeTextContainer(true);
+    text->rectTransform()->SetPivot({0.5f, 0.0f});
+    text->SetAlignment(engine::TextAlignment::Bottom);
+    return text;
+}
+
 void AddMesh(const Ref<GameObject>& object, const Ref<engine::Font>& font) {
     AddMark<TextMesh>(object, font)->SetAnchor(engine::TextAnchor::LowerCenter);
 }
@@ -152,10 +160,7 @@ void FloatingLabelSpawner::Start() {
         auto object = AddObject(spawnKind == TextKind::Canvas ? 5.0f : 0.25f);
         switch (spawnKind) {
             case TextKind::RichText3D: {
-                auto text = AddMark<RichText3D>(object, SampleFont());
-                text->SetAutoSizeTextContainer(true);
-                text->rectTransform()->SetPivot({0.5f, 0.0f});
-                text->SetAlignment(engine::TextAlignment::Bottom);
+                const Ref<RichText3D> text = AddText(object);
                 text->SetEnableKerning(false);
                 text->isTextObjectScaleStatic = isTextObjectScaleStatic;
                 AddCountdown(object, spawnKind, isTextObjectScaleStatic);
@@ -193,7 +198,7 @@ void FloatingLabelScatter::Start() {
     for (int i = 0; i < objectCount; ++i) {
         auto object = AddObject(0.5f);
         if (spawnKind == TextKind::RichText3D) {
-            AddMark<RichText3D>(object, SampleFont());
+            AddText(object);
             AddCountdown(object, TextKind::RichText3D);
         } else {
             AddMesh(object, font ? font : SampleFont());

@@ -1,7 +1,5 @@
 #include "samples/text/glyph_animators.h"
 
-#include <numeric>
-
 #include "engine/math/random.h"
 #include "engine/object/describe.h"
 #include "samples/text/letter_motion.h"
@@ -63,24 +61,24 @@ void TextGlyphJitter::Describe(engine::Type<TextGlyphJitter>& type) {
 }
 
 float TextGlyphZoomSorter::Step(TextInfo& info) {
-    glyphScales_.resize(static_cast<size_t>(info.meshInfo.size()));
-    for (auto& scales : glyphScales_) scales.clear();
-    for (int i = 0; i < info.meshInfo.size(); ++i) info.meshInfo[i] = RestOf(i);
-
-    for (int i = 0; i < info.characterCount; ++i) {
-        const engine::TextCharacterInfo& letter = info.characterInfo[i];
-        if (!letter.isVisible) continue;
-        const auto corners = info.meshInfo[letter.meshIndex].vertices.Corners(letter.vertexIndex);
-        const float scale = Random::Range(1.0f, 1.5f);
-        glyphScales_[letter.meshIndex].push_back(scale);
-        LetterMotion{.center = CenterOf(corners), .scale = scale}.Move(corners, corners);
-    }
     for (int i = 0; i < info.meshInfo.size(); ++i) {
-        const std::vector<float>& scales = glyphScales_[i];
-        drawOrder_.resize(scales.size());
-        std::iota(drawOrder_.begin(), drawOrder_.end(), 0);
-        std::ranges::sort(drawOrder_, {}, [&](int letter) { return scales[letter]; });
-        info.meshInfo[i].SortGeometry(drawOrder_);
+        const TextMeshInfo& rest = RestOf(i);
+        drawOrder_.clear();
+        for (int first = 0; first < rest.vertices.size(); first += 4) {
+            drawOrder_.emplace_back(Random::Range(1.0f, 1.5f), first);
+        }
+        std::ranges::sort(drawOrder_, {}, &std::pair<float, int>::first);
+
+        TextMeshInfo& mesh = info.meshInfo[i];
+        int next = 0;
+        for (auto [scale, first] : drawOrder_) {
+            const auto corners = rest.vertices.Corners(first);
+            LetterMotion{.center = CenterOf(corners), .scale = scale}.Move(
+                corners, mesh.vertices.Corners(next));
+            std::ranges::copy(rest.uvs0.Corners(first), mesh.uvs0.Corners(next).begin());
+            std::ranges::copy(rest.colors32.Corners(first), mesh.colors32.Corners(next).begin());
+            next += 4;
+        }
     }
     textComponent->UpdateVertexData();
     return stepTime;

@@ -51,9 +51,8 @@ public:
 private:
     float Step(engine::TextInfo& info) override;
 
-    /// A mesh after the other: how large its letters are, and the order that follows.
-    std::vector<std::vector<float>> glyphScales_;
-    std::vector<int> drawOrder_;
+    /// How large the letters of a mesh are, and which ones they are, by their first corners.
+    std::vector<std::pair<float, int>> drawOrder_;
 };
 
 }  // namespace game

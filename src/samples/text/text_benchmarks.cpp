@@ -146,6 +146,7 @@ void PointSizeLadder::Start() {
             transform()->position() + Vector3{-half * shape * margin, half * margin - used, 0.0f});
         auto text = object->AddComponent<RichText3D>();
         text->rectTransform()->SetPivot({0.0f, 0.5f});
+        text->SetAlignment(TextAlignment::Left);
         text->SetFont(SampleFont());
         text->SetEnableWordWrapping(false);
         text->extraPadding = true;

@@ -106,29 +106,6 @@ TEST(TextInfo, StillKnowsWhatStoodInALongerText) {
     EXPECT_THROW(info.meshInfo[1], ArgumentError);
 }
 
-TEST(TextInfo, SortsAndSwapsLetters) {
-    TestWorld world;
-    auto text = world.Add<RichText3D>();
-    Write(text, "abcd");
-    auto order = [&](const TextMeshInfo& mesh) {
-        std::string letters;
-        const TextInfo& info = text->textInfo();
-        for (int i = 0; i < mesh.vertices.size(); i += 4) {
-            for (int k = 0; k < 4; ++k) {
-                if (mesh.vertices[i] == info.characterInfo[k].bottomLeft()) letters += "abcd"[k];
-            }
-        }
-        return letters;
-    };
-    TextMeshInfo mesh = text->textInfo().meshInfo[0];
-    mesh.SwapVertexData(0, 12);
-    EXPECT_EQ(order(mesh), "dbca");
-    mesh.SwapVertexData(4, 4);
-    EXPECT_EQ(order(mesh), "dbca");
-    mesh.SortGeometry(std::array{3, 9, 0, 1, -1, 2});
-    EXPECT_EQ(order(mesh), "adbc");
-}
-
 /// The lower left corners of all letters as they are shown, and their reds.
 std::string Shown(const RichText& text) {
     Quads quads;
