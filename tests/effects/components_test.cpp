@@ -33,7 +33,7 @@ TEST(EffectComponents, StandInAScene) {
         }
     }
     // A room joins the list when its scenes are complete.
-    for (const char* room : {"effects/spawners/", "effects/weapons/"}) {
+    for (const char* room : {"effects/lights/", "effects/spawners/", "effects/weapons/"}) {
         const auto components = engine::Types::ComponentsOf(room);
         EXPECT_FALSE(components.empty()) << room;
         for (const auto name : components) {

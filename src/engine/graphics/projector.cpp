@@ -14,8 +14,7 @@ Matrix4x4 Projector::worldToProjector() const {
 }
 
 void Projector::Describe(Type<Projector>& type) {
-    type.Base<Behaviour>();
-    type.Field("material", &Projector::material);
+    type.Base<Renderer>();
     type.Field("size", &Projector::size);
     type.On<ShowCallback>(&Projector::Enlist<Projector>);
     type.On<HideCallback>(&Projector::Delist<Projector>);
@@ -24,7 +23,8 @@ void Projector::Describe(Type<Projector>& type) {
 void CameraPicture::TakeProjections(size_t solidCount) {
     std::vector<MeshDraw> thrown;
     for (const Projector* projector : Running<Projector>()) {
-        if (!projector->material || !projector->material->shader()) continue;
+        const auto material = projector->sharedMaterial();
+        if (projector->isLeftOut || !material || !material->shader()) continue;
         const Matrix4x4 worldToProjector = projector->worldToProjector();
         // The same box as pictures have: from -1 to 1.
         const Frustum box(Matrix4x4::TRS(-Vector3::one, Quaternion::identity, Vector3::one * 2.0f) *
@@ -33,7 +33,7 @@ void CameraPicture::TakeProjections(size_t solidCount) {
         values->SetMatrix("worldToProjector", worldToProjector);
         for (size_t i = 0; i < solidCount; ++i) {
             if (!box.Touches(*seen_[i].bounds)) continue;
-            thrown.push_back({seen_[i].Place(), projector->material, nullptr, nullptr, values});
+            thrown.push_back({seen_[i].Place(), material, nullptr, values, projector->block()});
         }
     }
     draws.insert(draws.begin() + static_cast<ptrdiff_t>(solidCount), thrown.begin(), thrown.end());

@@ -1,22 +1,24 @@
 #pragma once
 
-#include "engine/graphics/material.h"
-#include "engine/object/behaviour.h"
+#include "engine/graphics/renderer.h"
 
 namespace engine {
 
 /// Throws a picture along its forward axis onto all things that hide what is behind them: a stain,
 /// a magic circle. It lies on slopes and steps as on flat ground.
-class Projector : public Behaviour {
+///
+/// Its material is of a shader that knows `worldToProjector`: `projected`.
+class Projector : public Renderer {
 public:
-    /// Of a shader that knows `worldToProjector`: `projected`.
-    Ref<Material> material;
     /// How wide and high the picture is, and how far it reaches. The object's scale counts too.
     Vector3 size = Vector3::one;
 
     /// From the world to the picture: (0, 0, 0) is its lower left corner where it begins, (1, 1, 1)
     /// the upper right one where it ends.
     Matrix4x4 worldToProjector() const;
+
+    /// It has no shape of its own.
+    Mesh* shownMesh() const override { return nullptr; }
 
     static void Describe(Type<Projector>& type);
 };

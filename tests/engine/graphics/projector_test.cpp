@@ -34,8 +34,8 @@ TEST(Projector, MarksWhatStandsInItsBoxAndNothingElse) {
     projector->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
     projector->size = {4.0f, 4.0f, 8.0f};
     EXPECT_EQ(world.Look(32, 32), bare) << "without a material";
-    projector->material = Asset::Create<Material>(Shader::Find("projected"));
-    projector->material->SetColor(Color::red);
+    projector->SetMaterial(Asset::Create<Material>(Shader::Find("projected")));
+    projector->material()->SetColor(Color::red);
     for (const int x : {22, 32, 42}) {
         EXPECT_GT(world.Look(x, 32).r, 2 * world.Look(x, 32).g) << x;
     }
@@ -60,6 +60,7 @@ TEST(ReflectionProbe, SeesEachThingWhereItStands) {
     probe->resolution = 32;
     probe->RenderProbe();
 
+    RenderSettings::current().ambientLight = Color::black;
     // A ball that mirrors alone, seen from each side: its middle shows who looks at it.
     const auto ball = GameObject::CreatePrimitive(PrimitiveType::Sphere);
     ball->transform()->SetLocalScale(Vector3::one * 4.0f);

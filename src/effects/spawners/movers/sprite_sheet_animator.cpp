@@ -2,7 +2,6 @@
 
 #include "effects/spawners/names.h"
 #include "engine/base/time.h"
-#include "engine/graphics/projector.h"
 #include "engine/graphics/renderer.h"
 #include "engine/object/describe.h"
 
@@ -21,13 +20,8 @@ const PropertyName textureNames[] = {"mainTexture",  "glowTexture",   "maskTextu
 
 }  // namespace
 
-void SpriteSheetAnimator::OnDestroy() {
-    if (!renderer_) Destroy(material_);
-}
-
 void SpriteSheetAnimator::Init() {
     renderer_ = GetComponent<engine::Renderer>();
-    projector_ = GetComponent<engine::Projector>();
     SetShown(true);
     FindMaterial();
     Show(0);
@@ -47,12 +41,7 @@ void SpriteSheetAnimator::Play() {
 }
 
 void SpriteSheetAnimator::FindMaterial() {
-    if (renderer_) {
-        material_ = renderer_->material();
-    } else if (projector_ && projector_->material && projector_->material != material_) {
-        Destroy(material_);
-        material_ = projector_->material = Instantiate(projector_->material);
-    }
+    if (renderer_) material_ = renderer_->material();
 }
 
 void SpriteSheetAnimator::Update() {
@@ -96,11 +85,7 @@ void SpriteSheetAnimator::Show(int frame) {
 }
 
 void SpriteSheetAnimator::SetShown(bool isShown) {
-    if (renderer_) {
-        renderer_->SetEnabled(isShown);
-    } else if (projector_) {
-        projector_->SetEnabled(isShown);
-    }
+    if (renderer_) renderer_->SetEnabled(isShown);
 }
 
 Vector2 SpriteSheetAnimator::frameSize() const {
@@ -127,7 +112,6 @@ void SpriteSheetAnimator::Describe(engine::Type<SpriteSheetAnimator>& type) {
     // until then.
     type.OnEnable(&SpriteSheetAnimator::Init);
     type.OnStart(&SpriteSheetAnimator::Init);
-    type.OnDestroy(&SpriteSheetAnimator::OnDestroy);
     type.OnUpdate(&SpriteSheetAnimator::Update);
     type.Method("Play", &SpriteSheetAnimator::Play);
 }

@@ -6,9 +6,8 @@
 #include "engine/object/behaviour.h"
 
 namespace engine {
-class Projector;
 class Renderer;
-}  // namespace engine
+}
 
 namespace game {
 
@@ -25,9 +24,9 @@ enum class TexturePropertyName {
     cookieTexture,
 };
 
-/// Plays a sheet of frames once, on the renderer beside it or else on the projector, and hides that
-/// when it is over. Frames run from the upper left one to the right, then down. Switched on again,
-/// it plays again; a sheet of one frame never ends.
+/// Plays a sheet of frames once, on the renderer beside it, which may be a projector, and hides
+/// that when it is over. Frames run from the upper left one to the right, then down. Switched on
+/// again, it plays again; a sheet of one frame never ends.
 class SpriteSheetAnimator : public engine::Behaviour {
 public:
     int rows = 4;
@@ -42,7 +41,6 @@ public:
     static void Describe(engine::Type<SpriteSheetAnimator>& type);
 
 private:
-    void OnDestroy();
     void Update();
     void Init();
     /// What comes after the delay.
@@ -56,8 +54,7 @@ private:
     engine::Vector2 OffsetOf(int frame) const;
 
     engine::Ref<engine::Renderer> renderer_;
-    engine::Ref<engine::Projector> projector_;
-    /// A copy of its own, of which the projector's belongs to this component.
+    /// A copy of its own.
     engine::Ref<engine::Material> material_;
     bool isPlaying_ = false;
     float startTime_ = 0.0f;

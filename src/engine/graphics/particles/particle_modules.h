@@ -120,6 +120,7 @@ struct ParticleShape {
 struct ParticleColorOverLifetime {
     bool enabled = false;
 
+    bool hasGradient() const { return gradient_.has_value(); }
     /// An `Error` when there is none.
     const Gradient& gradient() const;
     void SetGradient(Gradient gradient) { gradient_ = std::move(gradient); }

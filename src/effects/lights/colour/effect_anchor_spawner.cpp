@@ -1,0 +1,53 @@
+#include "effects/lights/colour/effect_anchor_spawner.h"
+
+#include "effects/lights/colour/effect_fade_controller.h"
+#include "effects/lights/colour/hue_tint.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+void EffectAnchorSpawner::SpawnProp() {
+    Destroy(propInstance_);
+    propInstance_ =
+        Instantiate(propPrefab, spawnPoint->position(), spawnPoint->rotation(), spawnPoint);
+}
+
+void EffectAnchorSpawner::SpawnEffect() {
+    if (!effectPrefab || !propInstance_) return;
+    Destroy(effectInstance_);
+    effectInstance_ = Instantiate(effectPrefab, propInstance_->transform());
+    effectInstance_->transform()->SetLocalPosition(engine::Vector3::zero);
+    effectInstance_->transform()->SetLocalRotation(engine::Quaternion::identity);
+    const auto fader = effectInstance_->GetComponent<EffectFadeController>();
+    if (fader) fader->SetTarget(propInstance_);
+}
+
+void EffectAnchorSpawner::Attach() {
+    if (!propInstance_) return;
+    propInstance_->transform()->SetParent(attachPoint);
+    propInstance_->transform()->SetPosition(attachPoint->position());
+    propInstance_->transform()->SetRotation(attachPoint->rotation());
+}
+
+void EffectAnchorSpawner::SetHue(float hue) {
+    if (!effectInstance_) return;
+    auto tint = effectInstance_->GetComponent<HueTint>();
+    if (!tint) tint = effectInstance_->AddComponent<HueTint>();
+    HsvColor color = HsvColor::FromColor(tint->color);
+    color.h = hue;
+    tint->color = HsvColor::ToColor(color);
+}
+
+void EffectAnchorSpawner::Describe(engine::Type<EffectAnchorSpawner>& type) {
+    type.Base<Behaviour>();
+    type.Field("propPrefab", &EffectAnchorSpawner::propPrefab);
+    type.Field("effectPrefab", &EffectAnchorSpawner::effectPrefab);
+    type.Field("spawnPoint", &EffectAnchorSpawner::spawnPoint);
+    type.Field("attachPoint", &EffectAnchorSpawner::attachPoint);
+    type.Method("SpawnProp", &EffectAnchorSpawner::SpawnProp);
+    type.Method("SpawnEffect", &EffectAnchorSpawner::SpawnEffect);
+    type.Method("Attach", &EffectAnchorSpawner::Attach);
+    type.Method("SetHue", &EffectAnchorSpawner::SetHue);
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <unordered_map>
+
+#include "effects/lights/colour/hsv_color.h"
+#include "engine/graphics/particles/particle_system.h"
+#include "engine/graphics/renderer.h"
+
+namespace game {
+
+/// Has an effect appear and vanish slowly, and fits it to the thing that it belongs to: its
+/// particles rise from the thing's surface and are as large as it is, its lights stand in its
+/// middle, and its `OverlayMaterial` lies over it until the effect is switched off.
+///
+/// Of materials, those fade that have "fading" in their names.
+class EffectFadeController : public engine::Behaviour {
+public:
+    /// What it belongs to. Set later by `SetTarget` alone.
+    engine::Ref<engine::GameObject> target;
+    /// How much larger than the thing says particles are.
+    float sizeScale = 1.0f;
+    /// The thing gets its hue whenever it changes.
+    engine::Color tintColor = engine::Color::black;
+
+    /// Appears, or vanishes. Switched on, it begins to appear.
+    bool fadeIn = true;
+    /// In seconds, from one end to the other.
+    float fadeDuration = 1.5f;
+
+    /// The last target keeps the overlay until this is switched off.
+    void SetTarget(engine::Ref<engine::GameObject> newTarget);
+    void SetHue(float hue);
+    void SetTint(const engine::Color& color) { SetHue(HsvColor::FromColor(color).h); }
+
+    static void Describe(engine::Type<EffectFadeController>& type);
+
+private:
+    using Materials = std::vector<engine::Ref<engine::Material>>;
+
+    void OnEnable();
+    void Start();
+    void Update();
+    void OnDisable();
+
+    void Apply();
+    void FadeMaterials(const engine::GameObject& root);
+    void ScaleToTarget();
+    void AddOverlay();
+
+    /// How much of the effect shows.
+    float fadeValue_ = 0.0f;
+    float previousFadeValue_ = 0.0f;
+    engine::Color lastTintColor_ = engine::Color::black;
+    bool hasStarted_ = false;
+
+    /// How opaque materials are when the effect shows as a whole, for each of the colors.
+    std::unordered_map<engine::Ref<engine::Material>,
+                       std::array<float, HsvColor::colorProperties.size()>>
+        fullAlphas_;
+    /// What particles had before they were scaled.
+    struct ParticleValues {
+        engine::MinMaxCurve startSize;
+        engine::MinMaxCurve startSpeed;
+    };
+    std::unordered_map<engine::Ref<engine::ParticleSystem>, ParticleValues> particleValues_;
+    /// What lies under the overlay.
+    std::unordered_map<engine::Ref<engine::Renderer>, Materials> savedMaterials_;
+};
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/graphics/renderer.h"
+#include "engine/math/gradient.h"
+
+namespace game {
+
+/// Gives a gradient to materials as a texture, their `ramp`.
+class GradientRampTexture : public engine::Behaviour {
+public:
+    enum class UpdateMode {
+        AtStart = 0,
+        /// Also in each frame, to try colors out.
+        Always = 1,
+        WhenAsked = 2,
+    };
+
+    engine::Gradient gradient;
+    std::vector<engine::Ref<engine::Renderer>> renderers;
+    UpdateMode updateMode = UpdateMode::AtStart;
+    /// Of the texture, in pixels. The first one that it makes is kept.
+    int rampWidth = 256;
+    int rampHeight = 64;
+    /// Below the folder of the game's data.
+    std::string exportFolder = "ramps";
+
+    void ApplyToRenderers();
+    /// Writes the texture to a PNG file of a random number.
+    void ExportPng();
+
+    static void Describe(engine::Type<GradientRampTexture>& type);
+
+private:
+    void Start();
+    void Update();
+    void OnDestroy() { Destroy(texture_); }
+    void BakeRamp();
+
+    engine::Ref<engine::Texture2D> texture_;
+};
+
+}  // namespace game

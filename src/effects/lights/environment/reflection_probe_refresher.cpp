@@ -1,0 +1,40 @@
+#include "effects/lights/environment/reflection_probe_refresher.h"
+
+#include "effects/lights/names.h"
+#include "engine/graphics/shader.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using engine::Light;
+
+void ReflectionProbeRefresher::Start() {
+    for (const auto& light : FindObjectsOfType<Light>()) {
+        if (light->lightType != engine::LightType::Directional) continue;
+        lights_.push_back({light, light->intensity});
+    }
+    probe_ = GetComponent<engine::ReflectionProbe>();
+    cubeTexture_ = engine::ReflectionProbe::CreateTexture(probe_->resolution);
+    engine::Shader::globals().SetTexture(EffectProperties::Surroundings, cubeTexture_);
+    probe_->RenderProbe(cubeTexture_);
+}
+
+void ReflectionProbeRefresher::Update() {
+    bool hasChanged = false;
+    for (auto& [light, intensity] : lights_) {
+        if (!light || std::abs(light->intensity - intensity) <= 0.001f) continue;
+        intensity = light->intensity;
+        hasChanged = true;
+    }
+    if (hasChanged) probe_->RenderProbe(cubeTexture_);
+}
+
+void ReflectionProbeRefresher::Describe(engine::Type<ReflectionProbeRefresher>& type) {
+    type.Base<Behaviour>();
+    type.Needs<engine::ReflectionProbe>();
+    type.OnStart(&ReflectionProbeRefresher::Start);
+    type.OnUpdate(&ReflectionProbeRefresher::Update);
+    type.OnDestroy(&ReflectionProbeRefresher::OnDestroy);
+}
+
+}  // namespace game

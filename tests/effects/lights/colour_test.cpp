@@ -1,0 +1,261 @@
+#include "effects/lights/colour/effect_anchor_spawner.h"
+#include "effects/lights/colour/effect_fade_controller.h"
+#include "effects/lights/colour/effect_showcase_panel.h"
+#include "effects/lights/colour/gradient_ramp_texture.h"
+#include "effects/lights/colour/hue_tint.h"
+#include "effects/lights/colour/light_curve.h"
+#include "effects/lights/colour/overlay_material.h"
+#include "effects/lights/names.h"
+#include "engine/app/application.h"
+#include "engine/base/file.h"
+#include "engine/base/temporary_folder.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/particles/particle_system_renderer.h"
+#include "engine/graphics/projector.h"
+#include "engine/input/devices.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Asset;
+using engine::Color;
+using engine::GameObject;
+using engine::Light;
+using engine::Material;
+using engine::ParticleSystem;
+using engine::PrimitiveType;
+using engine::Ref;
+using engine::Renderer;
+using engine::Shader;
+using engine::TestWorld;
+
+Ref<Material> MakeMaterial(std::string name, const Color& color, std::string_view shader = "lit") {
+    const auto material = Asset::Create<Material>(Shader::Find(shader));
+    material->SetName(std::move(name));
+    material->SetColor(color);
+    return material;
+}
+
+TEST(HsvColors, KeepBrightnessAndAlphaWhenTheHueChanges) {
+    const struct {
+        Color from;
+        float hue;
+        Color to;
+    } cases[] = {
+        {{4.0f, 0.0f, 0.0f, 0.5f}, 1.0f / 3.0f, {0.0f, 4.0f, 0.0f, 0.5f}},
+        {{0.5f, 0.5f, 0.5f, 1.0f}, 0.7f, {0.5f, 0.5f, 0.5f, 1.0f}},
+        {{1.0f, 1.0f, 0.0f, 1.0f}, 0.0f, {1.0f, 0.0f, 0.0f, 1.0f}},
+        {{0.2f, 0.6f, 0.4f, 1.0f}, 1.0f, {0.6f, 0.2f, 0.2f, 1.0f}},
+        {{0.0f, 0.0f, 0.0f, 0.3f}, 0.5f, {0.0f, 0.0f, 0.0f, 0.3f}},
+    };
+    for (const auto& [from, hue, to] : cases) {
+        const Color shown = HsvColor::WithHue(from, hue);
+        EXPECT_LT(std::abs(shown.r - to.r) + std::abs(shown.g - to.g) + std::abs(shown.b - to.b),
+                  1e-4f)
+            << shown.r << " " << shown.g << " " << shown.b;
+        EXPECT_EQ(shown.a, to.a);
+    }
+    EXPECT_FLOAT_EQ(HsvColor::FromColor(Color::yellow).h, 60.0f / 360.0f);
+    EXPECT_EQ(HsvColor::ToColor({0.0f, 0.0f, 7.0f, 0.5f}), Color(1.0f, 1.0f, 1.0f, 0.5f));
+}
+
+TEST(HueTints, ReachAllThatBelongsToAnEffectAndNothingElse) {
+    TestWorld world;
+    const auto tint = world.Add<HueTint>();
+    tint->color = Color::green;
+    const auto add = [&]<class T>(T*) {
+        const auto part = GameObject::Create("Part")->AddComponent<T>();
+        part->transform()->SetParent(tint->transform());
+        return part;
+    };
+    const auto shared = MakeMaterial("Shared", Color::red);
+    const auto thing = add(static_cast<engine::MeshRenderer*>(nullptr));
+    thing->SetMaterial(shared);
+    const auto projector = add(static_cast<engine::Projector*>(nullptr));
+    projector->SetMaterial(shared);
+    const auto light = add(static_cast<Light*>(nullptr));
+    light->color = {0.5f, 0.25f, 0.25f};
+    const auto sparks = add(static_cast<ParticleSystem*>(nullptr));
+    sparks->main.startColor = Color::blue;
+    engine::Gradient fire;
+    fire.SetKeys({{Color::red, 0.0f}, {Color::yellow, 1.0f}}, {});
+    sparks->colorOverLifetime.SetGradient(fire);
+    const auto trails = sparks->GetComponent<engine::ParticleSystemRenderer>();
+    trails->SetTrailMaterial(shared);
+    thing->gameObject()->SetActive(false);
+
+    world.RunFrames(1);
+    EXPECT_EQ(shared->color(), Color::red) << "others show it too";
+    EXPECT_EQ(thing->sharedMaterial()->color(), Color::green);
+    EXPECT_EQ(projector->sharedMaterial()->color(), Color::green);
+    EXPECT_EQ(trails->trailMaterial()->color(), Color::green);
+    EXPECT_EQ(light->color, Color(0.25f, 0.5f, 0.25f));
+    EXPECT_EQ(sparks->main.startColor.color, Color::green);
+    EXPECT_EQ(sparks->colorOverLifetime.gradient().Evaluate(0.0f), Color::green);
+    EXPECT_EQ(sparks->colorOverLifetime.gradient().Evaluate(1.0f), Color::green)
+        << "yellow, and on by as much as it was away from red";
+
+    const auto own = thing->sharedMaterial();
+    tint->color = Color::blue;
+    world.RunFrames(1);
+    EXPECT_EQ(thing->sharedMaterial(), own) << "its own material is used again";
+    EXPECT_EQ(own->color(), Color::blue);
+}
+
+class Fades : public testing::Test {
+protected:
+    Fades() {
+        body->GetComponent<Renderer>()->SetMaterial(skin);
+        effect->gameObject()->SetActive(false);
+        effect->target = body;
+        const auto addPart = [&](const char* name) {
+            const auto part = GameObject::Create(name);
+            part->transform()->SetParent(effect->transform());
+            return part;
+        };
+        const auto overlay = addPart("Overlay")->AddComponent<OverlayMaterial>();
+        overlay->material = aura;
+        light = addPart("Light")->AddComponent<Light>();
+        light->gameObject()->AddComponent<LightCurve>()->intensityMultiplier = 3.0f;
+        sparks = addPart("Sparks")->AddComponent<ParticleSystem>();
+        sparks->main.startSize = 0.5f;
+    }
+    std::vector<std::string> Names() const {
+        std::vector<std::string> names;
+        for (const auto& material : body->GetComponent<Renderer>()->sharedMaterials()) {
+            names.push_back(material->name().substr(0, material->name().find(' ')));
+        }
+        return names;
+    }
+
+    TestWorld world;
+    const Ref<Material> skin = MakeMaterial("skin", Color::white);
+    const Ref<Material> aura = MakeMaterial("fading_aura", {1.0f, 1.0f, 1.0f, 0.8f});
+    const Ref<GameObject> body = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    const Ref<EffectFadeController> effect = world.Add<EffectFadeController>();
+    Ref<Light> light;
+    Ref<ParticleSystem> sparks;
+};
+
+TEST_F(Fades, LeadToTheWholeEffectAndBack) {
+    effect->gameObject()->SetActive(true);
+    const auto alpha = [&] {
+        return body->GetComponent<Renderer>()->sharedMaterials().back()->color().a;
+    };
+    world.Run(0.75f);
+    EXPECT_NEAR(alpha(), 0.4f, 0.02f);
+    EXPECT_EQ(body->GetComponent<Renderer>()->sharedMaterial()->color(), Color::white);
+    world.Run(0.8f);
+    EXPECT_FLOAT_EQ(alpha(), 0.8f);
+    EXPECT_GT(sparks->particleCount(), 0);
+
+    effect->fadeIn = false;
+    world.Run(0.75f);
+    EXPECT_NEAR(light->intensity, 1.5f, 0.05f);
+    world.Run(0.8f);
+    EXPECT_EQ(alpha(), 0.0f);
+    EXPECT_EQ(light->intensity, 0.0f);
+    EXPECT_FALSE(light->GetComponent<LightCurve>()->enabled());
+    EXPECT_EQ(aura->color().a, 0.8f) << "others show it too";
+}
+
+TEST_F(Fades, LayTheOverlayOnceAndGiveTheOldLookBack) {
+    using Looks = std::vector<std::string>;
+    effect->gameObject()->SetActive(true);
+    world.RunFrames(2);
+    effect->SetTarget(body);
+    EXPECT_EQ(Names(), (Looks{"skin", "fading_aura"}));
+    effect->gameObject()->SetActive(false);
+    EXPECT_EQ(Names(), Looks{"skin"});
+    effect->gameObject()->SetActive(true);
+    EXPECT_EQ(Names(), (Looks{"skin", "fading_aura"})) << "switched on again";
+
+    effect->GetComponentInChildren<OverlayMaterial>()->replaceAll = true;
+    effect->SetTarget(body);
+    EXPECT_EQ(Names(), Looks{"fading_aura"});
+    effect->gameObject()->SetActive(false);
+    EXPECT_EQ(Names(), Looks{"skin"});
+}
+
+TEST_F(Fades, FitTheEffectToTheSizeOfItsTarget) {
+    body->transform()->SetPosition({5.0f, 0.0f, 0.0f});
+    body->transform()->SetLocalScale({2.0f, 2.0f, 2.0f});
+    effect->sizeScale = 3.0f;
+    effect->gameObject()->SetActive(true);
+    world.RunFrames(1);
+    effect->SetTarget(body);
+    EXPECT_FLOAT_EQ(sparks->main.startSize.constantMax, 1.5f) << "it doesn't add up";
+    EXPECT_EQ(sparks->shape.renderer, body->GetComponent<Renderer>());
+    EXPECT_EQ(light->transform()->position(), body->transform()->position());
+}
+
+TEST(LightCurves, StartAgainWithEachUse) {
+    TestWorld world;
+    const auto light = world.Add<Light>();
+    const auto curve = light->gameObject()->AddComponent<LightCurve>();
+    curve->intensityMultiplier = 2.0f;
+    world.Run(0.5f);
+    EXPECT_NEAR(light->intensity, 1.0f, 0.1f);
+    world.Run(1.0f);
+    EXPECT_FLOAT_EQ(light->intensity, 2.0f);
+    light->gameObject()->SetActive(false);
+    light->gameObject()->SetActive(true);
+    world.Run(0.5f);
+    EXPECT_NEAR(light->intensity, 1.0f, 0.1f);
+}
+
+TEST(GradientRamps, ShowInMaterialsAndInAFile) {
+    TestWorld world;
+    const engine::TemporaryFolder folder;
+    engine::Application::host().dataPath = folder.path;
+    const auto ramp = world.Add<GradientRampTexture>();
+    ramp->gradient.SetKeys({{Color::black, 0.0f}, {Color::white, 1.0f}}, {});
+    const auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<Renderer>();
+    ramp->renderers = {cube, nullptr};
+    world.RunFrames(1);
+    const auto* shown = cube->sharedMaterial()->Find(EffectProperties::Ramp);
+    ASSERT_TRUE(shown);
+    EXPECT_EQ(std::get<Ref<engine::Texture>>(*shown)->width(), 256);
+
+    ramp->ExportPng();
+    const auto files = std::filesystem::directory_iterator(folder / "ramps");
+    const auto picture = engine::Bitmap::FromPng(engine::File::Load(files->path()));
+    ASSERT_EQ(picture.width * picture.height, 256 * 64);
+    EXPECT_EQ(picture.pixels[0].r, 0);
+    EXPECT_EQ(picture.pixels[128], (engine::Color32{128, 128, 128, 255}));
+    EXPECT_EQ(picture.pixels[128], picture.pixels[63 * 256 + 128]);
+}
+
+TEST(EffectShowcase, GoesRoundThroughEffectsAndBackToTheSameDay) {
+    TestWorld world;
+    const auto panel = world.Add<EffectShowcasePanel>();
+    panel->stagePrefab = GameObject::Create<EffectAnchorSpawner>("Stage");
+    panel->holderPrefab = GameObject::Create("Holder");
+    panel->mainLight = world.Add<Light>();
+    panel->mainLight->intensity = 0.7f;
+    for (const char* name : {"A", "B", "C"}) panel->effects.push_back(GameObject::Create(name));
+    world.RunFrames(1);
+
+    const auto press = [&](engine::Key key) {
+        engine::Devices::Press(key);
+        world.RunFrames(5);
+        engine::Devices::Release(key);
+        world.RunFrames(1);
+        const auto holder = GameObject::Find("Holder(Clone)");
+        return holder->transform()->GetChild(0)->name();
+    };
+    EXPECT_EQ(press(engine::Key::LeftArrow), "C(Clone)");
+    EXPECT_EQ(press(engine::Key::RightArrow), "A(Clone)");
+    EXPECT_EQ(press(engine::Key::RightArrow), "B(Clone)");
+
+    press(engine::Key::DownArrow);
+    EXPECT_FLOAT_EQ(panel->mainLight->intensity, 0.05f);
+    EXPECT_FLOAT_EQ(engine::RenderSettings::current().reflectionIntensity, 0.2f);
+    press(engine::Key::DownArrow);
+    EXPECT_FLOAT_EQ(panel->mainLight->intensity, 0.7f);
+    EXPECT_FLOAT_EQ(engine::RenderSettings::current().reflectionIntensity, 1.0f);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,104 @@
+#include "engine/base/time.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "engine/text/text_mesh.h"
+#include "rendering/visuals/axis_rotator.h"
+#include "rendering/visuals/colour_fader.h"
+#include "rendering/visuals/colour_flash.h"
+#include "rendering/visuals/frame_rate_display.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Color;
+using engine::GameObject;
+using engine::Ref;
+using engine::Renderer;
+using engine::TestWorld;
+
+template <class Driver>
+Ref<Driver> AddTo(const Ref<GameObject>& object) {
+    const auto driver = object->AddComponent<Driver>();
+    driver->renderer = object->GetComponent<Renderer>();
+    driver->curve.SetKeys({{0.0f, 1.0f}, {1.0f, 0.0f}});
+    return driver;
+}
+
+template <class T>
+T ValueOf(const engine::Behaviour& driver, std::string_view name) {
+    engine::MaterialPropertyBlock block;
+    driver.GetComponent<Renderer>()->GetPropertyBlock(block);
+    return block.Get<T>(name);
+}
+
+Color ColorOf(const engine::Behaviour& driver) {
+    const auto value = ValueOf<engine::Vector4>(driver, "color");
+    return {value.x, value.y, value.z, value.w};
+}
+
+TEST(ColourFlashes, EndInTheThingsOwnColor) {
+    TestWorld world;
+    const auto flash = AddTo<ColourFlash>(GameObject::CreatePrimitive(engine::PrimitiveType::Cube));
+    flash->frameTime = [] { return 0.1f; };
+    flash->Flash();
+    world.RunFrames(1);
+    EXPECT_GT(ColorOf(*flash).r, 0.99f);
+    EXPECT_LT(ColorOf(*flash).g, 0.3f) << "the flash is young";
+    flash->ResetColour();
+    EXPECT_EQ(ColorOf(*flash), Color::white) << "at once";
+    world.RunFrames(1);
+    EXPECT_LT(ColorOf(*flash).g, 0.9f) << "the flash goes on";
+    world.RunFrames(4);
+    EXPECT_TRUE(flash->IsIdle());
+    EXPECT_EQ(ColorOf(*flash), Color::white);
+}
+
+TEST(ColourFaders, WriteAllThatChangedInAFrameAndAreWholeAfterAFade) {
+    TestWorld world;
+    const auto fader = AddTo<ColourFader>(GameObject::CreatePrimitive(engine::PrimitiveType::Cube));
+    fader->useMainColour = true;
+    world.RunFrames(1);
+    fader->SetBrightness(0.5f);
+    fader->SetAlpha(0.5f);
+    EXPECT_EQ(ColorOf(*fader), Color::white);
+    world.RunFrames(1);
+    EXPECT_EQ(ColorOf(*fader), Color(0.5f, 0.5f, 0.5f, 0.5f));
+    fader->ResetAll();
+    EXPECT_EQ(ColorOf(*fader), Color::white);
+
+    fader->StartFade();
+    world.RunFrames(30);
+    EXPECT_NEAR(ValueOf<float>(*fader, "fade"), 0.5f, 1e-3f);
+    world.RunFrames(29);
+    EXPECT_GT(ValueOf<float>(*fader, "fade"), 0.95f);
+    world.RunFrames(2);
+    EXPECT_EQ(ValueOf<float>(*fader, "fade"), 0.0f);
+    EXPECT_FALSE(fader->IsFading());
+}
+
+TEST(FrameRates, AreTheSameWhateverTheSpeedOfTheClock) {
+    for (const float speed : {1.0f, 0.25f}) {
+        TestWorld world;
+        const auto text = world.Add<engine::TextMesh>();
+        const auto display = text->gameObject()->AddComponent<FrameRateDisplay>();
+        engine::Time::SetTimeScale(speed);
+        world.Run(3.0f, {50});
+        EXPECT_NEAR(display->shownValue(), 50.0f, 0.1f);
+        engine::Time::SetTimeScale(0.0f);
+        world.Run(1.0f, {50});
+        EXPECT_NEAR(display->shownValue(), 50.0f, 0.1f) << "while the clock stands still";
+    }
+}
+
+TEST(AxisRotators, TurnAboutTheChosenAxes) {
+    TestWorld world;
+    const auto rotator = world.Add<AxisRotator>();
+    rotator->speed = 90.0f;
+    rotator->rotateX = rotator->rotateZ = false;
+    world.Run(1.0f);
+    EXPECT_GT(engine::Vector3::Dot(rotator->transform()->forward(), engine::Vector3::right),
+              0.999f);
+}
+
+}  // namespace
+}  // namespace game
