@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// One texture with the distance fields of all letters that were shown, whatever their font: a
-/// canvas full of texts is drawn in one go.
+/// One texture with the pictures of all letters that were shown, whatever their font: a canvas full
+/// of texts is drawn in one go. They are distance fields, but for fonts that want bitmaps.
 class GlyphAtlas {
 public:
     static GlyphAtlas& current();

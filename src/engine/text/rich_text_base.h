@@ -166,6 +166,7 @@ private:
     /// Where the text goes, in the object's own space.
     Rect Room() const;
     TextStyle Style() const;
+
     Component& self_;
 
     std::string text_;

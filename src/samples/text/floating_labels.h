@@ -51,7 +51,7 @@ private:
     void Start();
 };
 
-/// The same in a font of one's own. It knows no canvases.
+/// Sets such marks in a font of one's own. It knows no canvases.
 class FloatingLabelScatter : public engine::Behaviour {
 public:
     TextKind spawnKind = TextKind::RichText3D;

@@ -24,7 +24,7 @@ private:
     engine::Coroutine Start();
 };
 
-/// The same on a canvas.
+/// A `LabelSwapBenchmark` on a canvas.
 class UiLabelSwapBenchmark : public LabelSwapBenchmark {
 public:
     static void Describe(engine::Type<UiLabelSwapBenchmark>& type);

@@ -45,7 +45,7 @@ private:
     bool isScaled_ = false;
 };
 
-/// The same for letters that are slanted as well.
+/// Bends a line of text whose letters it slants as well.
 class CurvedShearText : public TextCurveWarper {
 public:
     /// In hundredths.

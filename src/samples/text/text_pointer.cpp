@@ -27,8 +27,8 @@ TextPointer::TextPointer(engine::RichTextBase& text) : text_(text), camera_(Came
 }
 
 bool TextPointer::isInside() const {
-    return RectTransformUtility::RectangleContainsScreenPoint(*text_.rectTransform(), point_,
-                                                              camera_);
+    const engine::RectTransform* rect = text_.rectTransform();
+    return rect && RectTransformUtility::RectangleContainsScreenPoint(*rect, point_, camera_);
 }
 
 int TextPointer::FindCharacter() const {

@@ -10,7 +10,7 @@ class TextPointer {
 public:
     explicit TextPointer(engine::RichTextBase& text);
 
-    /// Over the text's rectangle.
+    /// Over the text's rectangle. A `TextMesh` has none.
     bool isInside() const;
 
     /// Letters and sprites that can be seen.

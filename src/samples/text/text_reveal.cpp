@@ -18,12 +18,12 @@ constexpr float pause = 1.0f;
 void TypewriterLabel::Awake() {
     TextAnimator::Awake();
     if (!textComponent) return;
-    textComponent->SetText(firstText);
     textComponent->SetEnableWordWrapping(true);
     textComponent->SetAlignment(engine::TextAlignment::Top);
 }
 
 Coroutine TypewriterLabel::Animate() {
+    textComponent->SetText(firstText);
     textComponent->ForceMeshUpdate();
     const int totalCharacters = textComponent->textInfo().characterCount;
     for (int visible = 0; textComponent; visible = visible < totalCharacters ? visible + 1 : 0) {

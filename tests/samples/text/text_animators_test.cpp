@@ -223,7 +223,6 @@ TEST(TextReveal, ShowsLettersAndWordsInTheirTime) {
         TestWorld world;
         const auto label = Animate<TypewriterLabel>(world, "");
         label->firstText = "abc";
-        label->textComponent->SetText("abc");
         EXPECT_EQ(Watch(world, *label, 20), "0@0 1@3 2@6 3@9 ");
         world.Run(1.0f);
         EXPECT_EQ(label->textComponent->text(), label->secondText);
