@@ -67,7 +67,8 @@ private:
     virtual Passage Pass(const Vector3& origin, const Vector3& direction) const = 0;
     /// `DistanceTo` for a point seen from the middle, along the box's own axes.
     virtual float DistanceTo(const Vector3& point, const Vector3& extents) const = 0;
-    /// For bodies to bump into: around its middle, along the box's own axes.
+    /// For bodies to bump into: around its middle, along the box's own axes, of which x is reversed
+    /// in a mirrored one.
     virtual std::unique_ptr<btCollisionShape> MakeShape(const Vector3& extents) const = 0;
 
     void MarkChanged();

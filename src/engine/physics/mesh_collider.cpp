@@ -122,8 +122,8 @@ float MeshCollider::DistanceTo(const Vector3& point, const Vector3& extents) con
 std::unique_ptr<btCollisionShape> MeshCollider::MakeShape(const Vector3& extents) const {
     if (!surface_) return std::make_unique<btEmptyShape>();
     const Vector3 scale = transform()->lossyScale();
-    const btVector3 size(std::copysign(extents.x, scale.x), std::copysign(extents.y, scale.y),
-                         std::copysign(extents.z, scale.z));
+    const bool isMirrored = scale.x * scale.y * scale.z < 0.0f;
+    const btVector3 size(isMirrored ? -extents.x : extents.x, extents.y, extents.z);
     if (!attachedRigidbody()) {
         return std::make_unique<btScaledBvhTriangleMeshShape>(surface_->shape.get(), size);
     }

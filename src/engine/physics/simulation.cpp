@@ -213,7 +213,11 @@ void Simulation::Update(Collider& collider) {
     if (!(bounds.center.sqrMagnitude() + bounds.size.sqrMagnitude() < 1e10f)) {
         return Remove(collider);
     }
-    const btTransform pose(ToBullet(collider.transform()->rotation()), ToBullet(collider.middle_));
+    // By the sides, since a mirrored parent turns them another way than rotations tell. A mirrored
+    // box has its x reversed then.
+    const Quaternion rotation =
+        Quaternion::LookRotation(collider.normals_[2], collider.normals_[1]);
+    const btTransform pose(ToBullet(rotation), ToBullet(collider.middle_));
     if (!solid || solid->isTrigger != collider.isTrigger ||
         solid->body != collider.attachedRigidbody().Get() ||
         !IsNear(collider.extents_, solid->extents)) {

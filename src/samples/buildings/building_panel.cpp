@@ -1,6 +1,5 @@
 #include "samples/buildings/building_panel.h"
 
-#include "engine/app/cursor.h"
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
 
@@ -48,7 +47,9 @@ void BuildingPanel::ApplySliders() {
 
 void BuildingPanel::ShowPanel(bool isShown) {
     engine::Time::SetTimeScale(isShown ? 0.0f : 1.0f);
-    if (isShown) Cursor::SetLockState(engine::CursorLockMode::None);
+    // Whoever had it locked goes on looking around when the panel has closed.
+    if (isShown) lockStateBefore_ = Cursor::lockState();
+    Cursor::SetLockState(isShown ? engine::CursorLockMode::None : lockStateBefore_);
     Cursor::SetVisible(isShown);
     settingsPanel->gameObject()->SetActive(isShown);
     for (const auto& slider : {volumeSlider, lightYawSlider, intensitySlider}) {

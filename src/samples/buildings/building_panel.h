@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/app/cursor.h"
 #include "engine/audio/audio_source.h"
 #include "engine/canvas/slider.h"
 #include "engine/graphics/light.h"
@@ -60,6 +61,7 @@ private:
     void ShowAllFloors(bool isOn);
 
     float baseLightYaw_ = 0.0f;
+    engine::CursorLockMode lockStateBefore_ = engine::CursorLockMode::None;
 };
 
 }  // namespace game

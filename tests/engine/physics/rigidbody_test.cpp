@@ -308,6 +308,25 @@ TEST(Rigidbody, SeveralCollidersMoveAsOneAndAreToldApart) {
     EXPECT_EQ(hit->transform(), table->transform());
 }
 
+TEST(Rigidbody, AMirroredThingIsSolidWhereOneSeesIt) {
+    PhysicsWorld world;
+    auto mirror = GameObject::Create("Mirror");
+    auto beam = world.AddBox("Beam", {0, 0, 0}, {8, 1, 0.4f});
+    beam->transform()->SetParent(Ref<Transform>(mirror->transform()), false);
+    beam->transform()->SetEulerAngles({0, 45, 0});
+    mirror->transform()->SetLocalScale({-1, 1, 1});
+    auto onIt = world.AddBody("Ball", {2, 3, 2});
+    auto besideIt = world.AddBody("Ball", {2, 3, -2});
+    for (const auto& ball : {onIt, besideIt}) {
+        ball->freezeRotation = true;
+        const Ray down{ball->transform()->position() + Vector3::down * 0.6f, Vector3::down};
+        EXPECT_EQ(Physics::Raycast(down).has_value(), ball == onIt);
+    }
+    world.Run(2.0f);
+    EXPECT_NEAR(onIt->transform()->position().y, 1.0f, 0.05f);
+    EXPECT_LT(besideIt->transform()->position().y, -5.0f);
+}
+
 TEST(Rigidbody, NothingMovesWhileTheSimulationIsOff) {
     PhysicsWorld world;
     auto box = world.AddBody("Box", {0, 5, 0});
