@@ -167,10 +167,10 @@ TEST(CharacterController, ComesIntoTriggersAndIsToldWhatItHits) {
         WalkWorld world;
         world.AddFloor();
         auto zone = world.AddZone("Zone", {3, 1, 0}, {1, 2, 4})->gameObject();
-        auto ofZone = zone->AddComponent<Diary>();
+        auto ofZone = zone->AddComponent<ContactDiary>();
         world.AddBox("Wall", {8, 1, 0}, {1, 2, 4});
         auto walker = world.AddWalker({0, 0.01f, 0}, {3, 0, 0});
-        auto diary = walker->gameObject()->AddComponent<Diary>();
+        auto diary = walker->gameObject()->AddComponent<ContactDiary>();
         world.Run(3.0f, {pace});
         EXPECT_EQ(ofZone->Count("enter Walker"), 1);
         EXPECT_EQ(ofZone->Count("exit Walker"), 1);
@@ -191,7 +191,7 @@ TEST(CharacterController, WhoHasLeftAZoneIsNotInside) {
             world.AddFloor();
             auto zone = world.AddZone("Zone", {0, 1, 0}, {3, 2, 3});
             zone->transform()->SetEulerAngles({0, turn, 0});
-            auto diary = zone->gameObject()->AddComponent<Diary>();
+            auto diary = zone->gameObject()->AddComponent<ContactDiary>();
             // Another one stands there all the time.
             world.AddWalker({0, 0.01f, 1});
             auto walker = world.AddWalker({-4, 0.01f, 0}, {4, 0, 0});

@@ -9,7 +9,7 @@ namespace engine {
 
 /// Writes down what its object meets: "enter Zone", "stay Zone", "exit Zone", "bump Wall", "hit
 /// Wall".
-class Diary : public Behaviour {
+class ContactDiary : public Behaviour {
 public:
     std::vector<std::string> notes;
     std::vector<ContactPoint> contacts;
@@ -20,13 +20,13 @@ public:
         return static_cast<int>(std::count(notes.begin(), notes.end(), note));
     }
 
-    static void Describe(Type<Diary>& type) {
+    static void Describe(Type<ContactDiary>& type) {
         type.Base<Behaviour>();
-        type.On<TriggerEnterCallback>(&Diary::Enter);
-        type.On<TriggerStayCallback>(&Diary::Stay);
-        type.On<TriggerExitCallback>(&Diary::Exit);
-        type.On<CollisionEnterCallback>(&Diary::Bump);
-        type.On<ControllerColliderHitCallback>(&Diary::Hit);
+        type.On<TriggerEnterCallback>(&ContactDiary::Enter);
+        type.On<TriggerStayCallback>(&ContactDiary::Stay);
+        type.On<TriggerExitCallback>(&ContactDiary::Exit);
+        type.On<CollisionEnterCallback>(&ContactDiary::Bump);
+        type.On<ControllerColliderHitCallback>(&ContactDiary::Hit);
     }
 
 private:

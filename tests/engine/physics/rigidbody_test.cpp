@@ -15,8 +15,9 @@ TEST(Rigidbody, WhatFallsLandsAndRestsAtEveryFrameRate) {
         SCOPED_TRACE(pace);
         PhysicsWorld world;
         world.AddFloor();
+        world.AddZone("Zone", {0, 3, 0}, {2, 1, 2});
         auto box = world.AddBody("Box", {0, 5.5f, 0});
-        auto diary = box->gameObject()->AddComponent<Diary>();
+        auto diary = box->gameObject()->AddComponent<ContactDiary>();
         world.Run(0.5f, {pace});
         // Half of g t^2, and a step more or less.
         EXPECT_NEAR(box->transform()->position().y, 5.5f - 1.226f, 0.15f);
@@ -24,7 +25,11 @@ TEST(Rigidbody, WhatFallsLandsAndRestsAtEveryFrameRate) {
         world.Run(4.5f, {pace});
         EXPECT_TRUE(Near(box->transform()->position(), {0, 0.5f, 0}, 0.01f));
         EXPECT_TRUE(box->velocity().Equals(Vector3::zero));
-        EXPECT_EQ(diary->notes, std::vector<std::string>{"bump Floor"});
+        EXPECT_EQ(diary->Count("enter Zone"), 1);
+        EXPECT_EQ(diary->Count("exit Zone"), 1);
+        // From 1.5 to 3.5 below the start.
+        EXPECT_NEAR(diary->Count("stay Zone"), 14, 1);
+        EXPECT_EQ(diary->Count("bump Floor"), 1);
         EXPECT_TRUE(Near(diary->contacts.at(0).normal, Vector3::up));
         EXPECT_NEAR(diary->contacts.at(0).point.y, 0.0f, 0.05f);
     }
@@ -135,12 +140,12 @@ TEST(Rigidbody, ABoltThatItsTransformMovesStopsAtAThinWall) {
             SCOPED_TRACE(testing::Message() << pace << " frames a second, speed " << speed);
             PhysicsWorld world;
             auto wall = world.AddBox("Wall", {0, 0, 5}, {4, 4, 0.02f});
-            auto diaryOfWall = wall->gameObject()->AddComponent<Diary>();
+            auto diaryOfWall = wall->gameObject()->AddComponent<ContactDiary>();
             world.AddZone("Glow", {0, 0, 3}, {4, 4, 0.5f});
             auto bolt = world.AddBody("Bolt", {0, 0, 0});
             bolt->transform()->SetLocalScale(Vector3::one * 0.2f);
             bolt->useGravity = false;
-            auto diary = bolt->gameObject()->AddComponent<Diary>();
+            auto diary = bolt->gameObject()->AddComponent<ContactDiary>();
             auto flight = bolt->gameObject()->AddComponent<Bolt>();
             flight->speed = speed;
             // It keeps pushing for a while.
@@ -216,9 +221,9 @@ TEST(Rigidbody, WhoComesIntoATriggerIsToldSoAndSoIsTheOther) {
         SCOPED_TRACE(test.name);
         PhysicsWorld world;
         auto zone = world.AddZone("Zone", {0, 0, 0}, {2, 2, 2})->gameObject();
-        auto ofZone = zone->AddComponent<Diary>();
+        auto ofZone = zone->AddComponent<ContactDiary>();
         auto mover = test.add(world);
-        auto ofGuest = mover->gameObject()->AddComponent<Diary>();
+        auto ofGuest = mover->gameObject()->AddComponent<ContactDiary>();
         world.Run(0.2f);
         EXPECT_TRUE(ofZone->notes.empty());
         mover->Translate({-5, 0, 0});
@@ -240,7 +245,7 @@ TEST(Rigidbody, ATriggerThatIsMovedFindsWhoStandsThere) {
     auto zone = world.AddZone("Zone", {50, 0, 0}, {2, 2, 2});
     auto body = world.AddBody("Body", {0, 0, 0});
     body->useGravity = false;
-    auto diary = body->gameObject()->AddComponent<Diary>();
+    auto diary = body->gameObject()->AddComponent<ContactDiary>();
     // Long enough for the body to fall asleep.
     world.Run(3.0f);
     zone->transform()->SetPosition({0, 0, 0});
@@ -256,7 +261,7 @@ TEST(Rigidbody, WhatIsSwitchedOffLeavesWithoutAWord) {
     auto zone = world.AddZone("Zone", {0, 0, 0}, {2, 2, 2});
     auto body = world.AddBody("Body", {0, 0, 0});
     body->useGravity = false;
-    auto diary = body->gameObject()->AddComponent<Diary>();
+    auto diary = body->gameObject()->AddComponent<ContactDiary>();
     world.Run(0.2f);
     ASSERT_EQ(diary->Count("enter Zone"), 1);
     zone->SetEnabled(false);
@@ -288,7 +293,7 @@ TEST(Rigidbody, WhatRestsFallsWhenItsSupportGoes) {
 
 TEST(Rigidbody, SeveralCollidersMoveAsOneAndAreToldApart) {
     PhysicsWorld world;
-    auto floor = world.AddFloor()->gameObject()->AddComponent<Diary>();
+    auto floor = world.AddFloor()->gameObject()->AddComponent<ContactDiary>();
     // A table: a heavy top and a leg below it, off the middle.
     auto table = world.Add<Rigidbody>("Table");
     table->transform()->SetPosition({0, 3, 0});
@@ -366,7 +371,7 @@ TEST(MeshCollider, IsFoundAndStoodOnWhereItsTrianglesAre) {
 
     auto ball = world.Add<SphereCollider>("Ball")->gameObject()->AddComponent<Rigidbody>();
     ball->transform()->SetPosition({1, 4, 0});
-    auto diary = ball->gameObject()->AddComponent<Diary>();
+    auto diary = ball->gameObject()->AddComponent<ContactDiary>();
     world.Run(0.8f);
     EXPECT_EQ(diary->Count("bump Roof"), 1);
     EXPECT_GT(ball->velocity().x, 0.5f) << "it rolls off";
