@@ -141,6 +141,8 @@ void InGameController::Tick() {
                end_ == End::None) {
         StepMap();
     }
+    // A story that has just begun wouldn't let anybody leave what opens now.
+    if (scriptId_ != 0 || cutscene_.IsRunning()) return;
     tutorial.Update();
     pause_.Update();
 }

@@ -185,7 +185,10 @@ TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
     const auto cells = map.Selected()->Node.Map.GetCells();
     map.onGoToPoint(**std::ranges::find(cells, CellType::FixedEvent, &MapCell::Type));
     world_.Run(2.0f);
-    Tap(Key::Enter);  // It is left there.
+    // It is left there. Nobody can pause what begins then.
+    engine::Devices::Press(Key::Space);
+    Tap(Key::Enter);
+    engine::Devices::Release(Key::Space);
     world_.Run(2.0f);
     EXPECT_TRUE(Stage().story->gameObject()->activeSelf());
     for (int speech = 0; speech < 3; ++speech) Tap(Key::Enter);
