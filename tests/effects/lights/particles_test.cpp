@@ -117,7 +117,7 @@ TEST(ParticleDecals, LieOnGroundThatIsFlatEnough) {
                  {44, false, 4, 1},
                  {46, false, 4, 0},
                  {0, true, 4, 0},
-                 {0, true, 0.3f, 1}};
+                 {0, true, 0.295f, 1}};
     for (const auto& [slope, batched, speed, count] : cases) {
         SCOPED_TRACE(slope);
         TestWorld world;

@@ -1,6 +1,8 @@
+#include "effects/weapons/animators/particle_collision_push.h"
 #include "effects/weapons/shots/laser_beam.h"
 #include "effects/weapons/shots/weapon_beam.h"
 #include "effects/weapons/shots/weapon_projectile.h"
+#include "engine/base/time.h"
 #include "engine/physics/rigidbody.h"
 #include "weapon_kit.h"
 
@@ -174,6 +176,30 @@ TEST_F(WeaponShots, LasersCrackle) {
     wall->transform()->SetPosition({0, 0, 5.5f});
     world.RunFrames(2);
     EXPECT_EQ(line->positionCount(), 2);
+}
+
+TEST_F(WeaponShots, GrainsPushAndSoundOneByOne) {
+    bank->audioPrefab = MakePrefab("Sound");
+    bank->audioPrefab->AddComponent<engine::AudioSource>();
+    bank->sounds[WeaponType::Hail].impactClips = {MakeClip("hit")};
+    auto prefab = MakePrefab("Hail");
+    auto grains = prefab->AddComponent<engine::ParticleSystem>();
+    grains->main.startSpeed = 20.0f;
+    grains->emission.rateOverTime = 0.0f;
+    grains->emission.bursts = {{0, 3, 3}};
+    grains->shape.enabled = false;
+    grains->collision.enabled = true;
+    grains->collision.lifetimeLoss = 1;
+    prefab->AddComponent<ParticleCollisionPush>();
+    Begin();
+    // After 15 frames they are right at the wall.
+    auto body = MakeWall(5)->AddComponent<Rigidbody>();
+    body->useGravity = false;
+    Spawn(prefab);
+    world.RunFrames(30);
+    EXPECT_EQ(FindOut(bank->audioPrefab).size(), 3u);
+    // Each for one step of physics.
+    EXPECT_NEAR(body->velocity().z, 3 * 50 * engine::Time::fixedDeltaTime(), 0.01f);
 }
 
 }  // namespace

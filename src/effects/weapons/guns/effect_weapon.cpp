@@ -89,7 +89,11 @@ void EffectWeapon::PreviousWeaponType() {
 }
 
 void EffectWeapon::Shoot(WeaponType type) {
+    // A gun may lose its barrels.
+    std::erase(muzzles, nullptr);
+    std::erase(muzzleParticles, nullptr);
     if (muzzles.empty()) return;
+    muzzleIndex_ %= muzzles.size();
     if (Lasts(type)) {
         BeginToLast(type);
     } else {

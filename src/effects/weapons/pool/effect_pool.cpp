@@ -93,8 +93,8 @@ Ref<GameObject> EffectPool::HandOut(const Ref<GameObject>& prefab, const Vector3
     Shelf* shelf = prefab ? Find(prefab) : nullptr;
     if (!shelf) return nullptr;
     // Who was destroyed, alone or with a parent, makes room for another one.
-    std::erase_if(shelf->inactive, [](auto& instance) { return !instance; });
-    std::erase_if(shelf->active, [](auto& instance) { return !instance; });
+    std::erase(shelf->inactive, nullptr);
+    std::erase(shelf->active, nullptr);
 
     auto found = std::find_if(shelf->inactive.begin(), shelf->inactive.end(),
                               [](auto& instance) { return !instance->activeSelf(); });

@@ -5,7 +5,8 @@
 
 namespace game {
 
-/// The same for a sound, but one that loops stays until the fire button goes up.
+/// Returns a sound to the shared pool: one that loops when the fire button goes up, any other some
+/// time after it was handed out.
 class PooledSoundDespawner : public PooledDespawner {
 public:
     static void Describe(engine::Type<PooledSoundDespawner>& type);

@@ -18,10 +18,16 @@ struct PlayingSystems {
     UpdateList list{"Particles"};
 };
 
+/// So far from a wall a particle stands on this side of it.
+constexpr float gap = 0.001f;
+
 /// The nearest wall on the way, or none. What one may enter is no wall.
 std::optional<RaycastHit> FindWall(const Vector3& from, const Vector3& way) {
+    const float length = way.magnitude();
+    if (length == 0.0f) return std::nullopt;
+    // One that stopped right at a wall would begin its next step within.
     std::array<RaycastHit, 8> hits;
-    const size_t count = Physics::RaycastNonAlloc({from, way}, hits, way.magnitude());
+    const size_t count = Physics::RaycastNonAlloc({from, way}, hits, length + gap);
     const auto end = hits.begin() + static_cast<ptrdiff_t>(count);
     const auto wall = std::find_if(hits.begin(), end,
                                    [](const RaycastHit& hit) { return !hit.collider->isTrigger; });
@@ -275,8 +281,6 @@ void ParticleSystem::Move(const Step& step) {
 }
 
 void ParticleSystem::Collide(const Step& step) {
-    // So far from a wall a particle stands on this side of it.
-    constexpr float gap = 0.001f;
     const Matrix4x4 toWorld = spaceToWorld();
     const Matrix4x4 toSpace = toWorld.Inverse();
     const LifeTable<float> speed(speedOverLifetime);
