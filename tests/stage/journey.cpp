@@ -16,16 +16,21 @@ namespace game {
 
 using engine::Key;
 
-Journey::Journey(const Terms& terms, const Skill& skill, uint64_t seed)
-    : hand_(terms.slipsPerSecond, seed),
-      pace_{terms.framesPerSecond},
-      secondsAtMap_(terms.secondsAtMap),
+Journey::Journey(const Skill& skill, uint64_t seed, int secondsAtMap, float slipsPerSecond,
+                 int framesPerSecond)
+    : hand_(slipsPerSecond, seed),
+      pace_{framesPerSecond},
+      secondsAtMap_(secondsAtMap),
       skill_(skill),
       random_(seed) {
     engine::Application::host().dataPath = folder_.path;
     engine::Random::InitState(seed);
     engine::SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
     world_.RunFrames(1);
+}
+
+Journey::Journey(const Terms& terms, const Skill& skill, uint64_t seed)
+    : Journey(skill, seed, terms.secondsAtMap, terms.slipsPerSecond, terms.framesPerSecond) {
     GameState::NewGame(0);
     constexpr int firstSteps = 910000;
     InGameController::set_StartInBattle(terms.stageId == firstSteps);
@@ -37,11 +42,9 @@ Journey::Journey(const Terms& terms, const Skill& skill, uint64_t seed)
 }
 
 void Journey::SetOut(int stageId) {
-    record_ = {};
     InGameController::set_GameMode(stageId);
     engine::SceneManager::LoadScene("gameplay");
     Linger(2.0f);
-    record_ = {};
 }
 
 bool Journey::IsOver() const {
@@ -86,8 +89,29 @@ void Journey::ChooseWay() {
     ++record_.places;
 }
 
+void Journey::TakeLoot() {
+    const auto& loot = InGameController::Instance()->battle.lootInventory;
+    const auto isLeft = [&] { return !IsOver() && !loot.Stacks().empty(); };
+    // To and fro, row by row. The bag lies to the right.
+    const engine::Vector2Int size = loot.GetSize();
+    for (int row = 0; row < size.y; ++row) {
+        for (int column = 0; column < size.x && isLeft(); ++column) {
+            const size_t before = loot.Stacks().size();
+            Tap(Key::Q);
+            // He came there, past something for which it has no room.
+            if (loot.Stacks().size() > before) return;
+            if (column < size.x - 1) Tap(row % 2 ? Key::LeftArrow : Key::RightArrow);
+        }
+        if (isLeft()) Tap(Key::DownArrow);
+    }
+}
+
 Journey::Record Journey::Play() {
+    record_ = {};
     auto& stage = *InGameController::Instance();
+    const auto findsLoot = [&] {
+        return stage.lootScreen.IsOpen() && !stage.battle.lootInventory.Stacks().empty();
+    };
     while (!IsOver()) {
         if (stage.battle.IsPaused()) {
             // The options may have given the keys to something else.
@@ -102,10 +126,17 @@ Journey::Record Journey::Play() {
             }
         } else if (StageScene::Instance()->map->IsOpen()) {
             ChooseWay();
+        } else if (findsLoot()) {
+            TakeLoot();
+            Tap(Key::Backspace);
+            if (!stage.lootScreen.IsOpen()) continue;
+            // Yes, the rest stays here.
+            Tap(Key::LeftArrow);
+            Tap(Key::Enter);
         } else {
             // Some answers, until there is nothing more to say, and the way back from a trader.
             const auto goesOn = [&] {
-                return !IsOver() && !stage.battle.IsRunning() &&
+                return !IsOver() && !stage.battle.IsRunning() && !findsLoot() &&
                        !StageScene::Instance()->map->IsOpen();
             };
             for (int i = 0; i < 4 && goesOn(); ++i) Tap(Key::Enter);

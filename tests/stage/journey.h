@@ -9,7 +9,7 @@
 namespace game {
 
 /// A stage as somebody plays it from its first place to its end. He goes round what is too much for
-/// him, rests where he can, and buys what he can pay.
+/// him, rests where he can, buys what he can pay, and takes along what has room in the bag.
 class Journey {
 public:
     struct Terms {
@@ -25,6 +25,7 @@ public:
     };
     /// With the party of a new game.
     Journey(const Terms& terms, const Skill& skill, uint64_t seed);
+    virtual ~Journey() = default;
 
     struct Record {
         InGameController::End end{};
@@ -43,11 +44,20 @@ public:
     /// To one more stage, from wherever the party is.
     void SetOut(int stageId);
 
+protected:
+    /// The game has been started, and nothing more.
+    Journey(const Skill& skill, uint64_t seed, int secondsAtMap, float slipsPerSecond = 0.0f,
+            int framesPerSecond = 60);
+
+    void Tap(engine::Key key);
+    /// Below `count`.
+    int Draw(int count) { return random_.Next(count); }
+
 private:
     bool IsOver() const;
     void RunFrame();
-    void Tap(engine::Key key);
     void ChooseWay();
+    void TakeLoot();
 
     engine::TemporaryFolder folder_;
     engine::TestWorld world_;

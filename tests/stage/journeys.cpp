@@ -6,6 +6,10 @@
 // The party has its first things, improved so many levels. Several processes, each with a first
 // seed of its own, share a long series.
 //
+//     build/release/tests/stage/journeys games [COUNT [SEED]]
+//
+// So many games of a fair player, each from the title until its last stage is won.
+//
 //     build/release/tests/stage/journeys wild [COUNT [SEED]]
 //
 // So many journeys on which anything is pressed at any moment, to find what the game can't bear.
@@ -26,7 +30,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/stopwatch.h"
-#include "stage/journey.h"
+#include "stage/whole_game.h"
 
 namespace game {
 namespace {
@@ -50,6 +54,27 @@ void PrintJourneys(const char* name, const Skill& skill, int count, const Journe
     const auto all = static_cast<float>(count);
     std::printf("%-9s won %3d of %d, %5.0f s, %4.1f battles, %4.1f places\n", name, won, count,
                 seconds / all, battles / all, places / all);
+}
+
+/// True when all of them were won.
+bool PlayGames(int count, int firstSeed) {
+    constexpr int mostRuns = 40;
+    int won = 0;
+    for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
+        WholeGame game(fairSkill, seed);
+        for (int i = 0; i < mostRuns && !game.IsWon(); ++i) {
+            const auto run = game.PlayRun();
+            std::printf(
+                "game %d, run %2d: stage %d, end %d after %2d places in %4.0f s, "
+                "weapons at %.2f, %4d gold left, %5d embers spent\n",
+                seed, i, run.stageId, static_cast<int>(run.record.end), run.record.places,
+                run.record.seconds, run.weaponLevel, run.gold, run.spentEmbers);
+            std::fflush(stdout);
+        }
+        won += game.IsWon();
+    }
+    std::printf("won %d of %d games\n", won, count);
+    return won == count;
 }
 
 /// True when every stage went on to the next scene, and no error was logged.
@@ -115,6 +140,7 @@ int main(int argc, char** argv) {
     };
     const std::string_view mode = argc > 1 ? argv[1] : "";
     if (mode == "wild") return game::PlayWildly(number(2, 100), number(3, 1)) ? 0 : 1;
+    if (mode == "games") return game::PlayGames(number(2, 1), number(3, 1)) ? 0 : 1;
     if (mode == "loads") {
         game::MeasureLoads(number(2, 100));
         return 0;
