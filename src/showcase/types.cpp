@@ -6,7 +6,6 @@
 #include "showcase/rich_game.h"
 #include "showcase/run_map_showcase.h"
 #include "showcase/sound_overview.h"
-#include "showcase/window_showcase.h"
 
 namespace game {
 
@@ -17,7 +16,6 @@ static const engine::TypeList showcase([] {
     engine::Types::Add<RichGame>();
     engine::Types::Add<RunMapShowcase>();
     engine::Types::Add<SoundOverview>();
-    engine::Types::Add<WindowShowcase>();
 });
 
 }  // namespace game

@@ -36,7 +36,7 @@ BENCHMARK_CAPTURE(DrawScene, Title, "title")
     ->MeasureProcessCPUTime()
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(DrawScene, StillMenu, "windows")
+BENCHMARK_CAPTURE(DrawScene, StillPicture, "icons")
     ->MeasureProcessCPUTime()
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);
