@@ -1,5 +1,8 @@
 #include "samples/text/glyph_animators.h"
 
+#include <bit>
+#include <numeric>
+
 #include "engine/math/random.h"
 #include "engine/object/describe.h"
 #include "samples/text/letter_motion.h"
@@ -19,6 +22,23 @@ constexpr float stepTime = 0.1f;
 engine::Vector3 CenterOf(std::span<const engine::Vector3, 4> corners) {
     const engine::Vector3 middle = MiddleOf(corners);
     return {middle.x, middle.y, 0.0f};
+}
+
+/// Numbers from 1 to 1.5 differ in their lower 24 bits alone, so two rounds sort them; comparisons
+/// would take most of the step.
+void SortByScale(std::vector<std::pair<float, int>>& glyphs) {
+    constexpr uint32_t places = 1 << 12;
+    std::vector<std::pair<float, int>> sorted(glyphs.size());
+    for (int shift : {0, 12}) {
+        auto place = [&](float scale) {
+            return std::bit_cast<uint32_t>(scale) >> shift & (places - 1);
+        };
+        std::array<uint32_t, places + 1> starts{};
+        for (const auto& [scale, first] : glyphs) ++starts[place(scale) + 1];
+        std::partial_sum(starts.begin(), starts.end(), starts.begin());
+        for (const auto& glyph : glyphs) sorted[starts[place(glyph.first)]++] = glyph;
+        glyphs.swap(sorted);
+    }
 }
 
 }  // namespace
@@ -67,7 +87,7 @@ float TextGlyphZoomSorter::Step(TextInfo& info) {
         for (int first = 0; first < rest.vertices.size(); first += 4) {
             drawOrder_.emplace_back(Random::Range(1.0f, 1.5f), first);
         }
-        std::ranges::sort(drawOrder_, {}, &std::pair<float, int>::first);
+        SortByScale(drawOrder_);
 
         TextMeshInfo& mesh = info.meshInfo[i];
         int next = 0;
