@@ -4,6 +4,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/log.h"
 #include "engine/input/devices.h"
+#include "engine/platform/window.h"
 
 namespace engine {
 
@@ -46,23 +47,27 @@ std::optional<GamepadButton> GamepadButtonOf(Uint8 button) {
     }
 }
 
-/// The window's pixels count from the top left, the picture's from the bottom left, and the picture
-/// may be larger or smaller than the window that it fills.
+/// The picture may be larger or smaller than its place in the window.
+float PictureScale(const Rect& place) {
+    return static_cast<float>(Screen::height()) / place.height;
+}
+
+/// The window's pixels count from the top left, the picture's from the bottom left.
 void MovePointer(const SDL_MouseMotionEvent& event, Vector2Int windowSize) {
-    Vector2 scale(static_cast<float>(Screen::width()) / windowSize.x,
-                  static_cast<float>(Screen::height()) / windowSize.y);
+    const Rect place = FitPicture(windowSize);
     Vector2 position(event.x, windowSize.y - 1 - event.y);
-    Vector2 way(event.xrel, -event.yrel);
-    if (Cursor::lockState() == CursorLockMode::Locked) {
-        position = Vector2(windowSize.x, windowSize.y) / 2.0f;
-    }
-    Devices::MovePointer(Vector2::Scale(position, scale), Vector2::Scale(way, scale));
+    const Vector2 way(event.xrel, -event.yrel);
+    if (Cursor::lockState() == CursorLockMode::Locked) position = place.center();
+    const float scale = PictureScale(place);
+    Devices::MovePointer((position - place.position()) * scale, way * scale);
 }
 
 /// SDL tells where in the window the finger is, from 0 to 1 and down.
-Vector2 PositionOf(const SDL_TouchFingerEvent& event) {
-    return {event.x * static_cast<float>(Screen::width()),
-            (1.0f - event.y) * static_cast<float>(Screen::height())};
+Vector2 PositionOf(const SDL_TouchFingerEvent& event, Vector2Int windowSize) {
+    const Rect place = FitPicture(windowSize);
+    const Vector2 window(windowSize.x, windowSize.y);
+    const Vector2 position = Vector2::Scale({event.x, 1.0f - event.y}, window);
+    return (position - place.position()) * PictureScale(place);
 }
 
 void Move(const SDL_ControllerAxisEvent& event) {
@@ -123,10 +128,10 @@ void DeviceEvents::Handle(const SDL_Event& event, Vector2Int windowSize) {
         case SDL_MOUSEWHEEL: Devices::Scroll({event.wheel.preciseX, event.wheel.preciseY}); break;
 
         case SDL_FINGERDOWN:
-            Devices::PutFinger(event.tfinger.fingerId, PositionOf(event.tfinger));
+            Devices::PutFinger(event.tfinger.fingerId, PositionOf(event.tfinger, windowSize));
             break;
         case SDL_FINGERMOTION:
-            Devices::MoveFinger(event.tfinger.fingerId, PositionOf(event.tfinger));
+            Devices::MoveFinger(event.tfinger.fingerId, PositionOf(event.tfinger, windowSize));
             break;
         case SDL_FINGERUP: Devices::LiftFinger(event.tfinger.fingerId); break;
 

@@ -80,7 +80,7 @@ void Play(const PlayerOptions& options, const std::string& scene, Window* window
         backend.isIdle = !window && frame % 60 != 0;
         Frame::Run(window ? WaitForFrame(last) : 1.0f / 60.0f);
         if (!window) continue;
-        backend.ShowInWindow(window->size().x, window->size().y);
+        backend.ShowInWindow(FitPicture(window->size()));
         window->Present();
     }
     if (!options.shot.empty()) SaveShot(backend, options.shot);

@@ -138,6 +138,14 @@ void Window::Present() {
     SDL_GL_SwapWindow(window_);
 }
 
+Rect FitPicture(Vector2Int windowSize) {
+    const Vector2 window(windowSize.x, windowSize.y);
+    const Vector2 picture(Screen::width(), Screen::height());
+    const Vector2 size = picture * std::min(window.x / picture.x, window.y / picture.y);
+    const Vector2 corner = (window - size) / 2.0f;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
 void OpenOffScreenContext() {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     // Nobody takes events in that would tell of an interrupt.

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/event.h"
+#include "engine/math/rect.h"
 #include "engine/platform/device_events.h"
 #include "engine/platform/system_cursor.h"
 
@@ -40,6 +41,10 @@ private:
     SystemCursor cursor_;
     Connection screenChanged_;
 };
+
+/// The part of a window that the game's picture fills, in pixels: as much as it can in its own
+/// shape, in the middle.
+Rect FitPicture(Vector2Int windowSize);
 
 /// Opens the same OpenGL context without a window or a display. It stays until the process ends.
 void OpenOffScreenContext();

@@ -61,6 +61,21 @@ TEST_F(DeviceEventsTest, ThePointerCountsFromTheBottom) {
     EXPECT_EQ(Mouse::current()->position(), Vector2(3, 1079));
 }
 
+TEST_F(DeviceEventsTest, ThePointerIsWhereThePictureShowsIt) {
+    const auto click = [this](int x, int y, Vector2Int windowSize) {
+        SDL_Event event{SDL_MOUSEMOTION};
+        event.motion.x = x;
+        event.motion.y = y;
+        events_.Handle(event, windowSize);
+        Devices::BeginFrame();
+        return Mouse::current()->position();
+    };
+    // The picture of 1920 x 1080 has dark bars above and below it, or beside it.
+    EXPECT_EQ(click(0, 1139, {1920, 1200}), Vector2(0, 0));
+    EXPECT_EQ(click(320, 1079, {2560, 1080}), Vector2(0, 0));
+    EXPECT_EQ(click(1920, 719, {3840, 1440}), Vector2(960, 540));
+}
+
 TEST_F(DeviceEventsTest, TheGamepadThatWasPressedLastIsTheOneTheGameSees) {
     auto first = Plug();
     auto second = Plug();

@@ -152,13 +152,17 @@ bool OpenGlBackend::isAccelerated() const {
     return samples > 4;
 }
 
-void OpenGlBackend::ShowInWindow(int width, int height) {
+void OpenGlBackend::ShowInWindow(const Rect& pixels) {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, FramebufferOf(nullptr));
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glDisable(GL_SCISSOR_TEST);
-    const bool isSameSize = width == screen_.width() && height == screen_.height();
-    glBlitFramebuffer(0, 0, screen_.width(), screen_.height(), 0, 0, width, height,
-                      GL_COLOR_BUFFER_BIT, isSameSize ? GL_NEAREST : GL_LINEAR);
+    glClearColor(0.0f, 0.0f, 0.0f, 1.0f);
+    glClear(GL_COLOR_BUFFER_BIT);
+    const bool isSameSize = pixels.size() == WholeOf(screen_).size();
+    glBlitFramebuffer(0, 0, screen_.width(), screen_.height(), Mathf::RoundToInt(pixels.x),
+                      Mathf::RoundToInt(pixels.y), Mathf::RoundToInt(pixels.xMax()),
+                      Mathf::RoundToInt(pixels.yMax()), GL_COLOR_BUFFER_BIT,
+                      isSameSize ? GL_NEAREST : GL_LINEAR);
 }
 
 GLuint OpenGlBackend::FramebufferOf(const Ref<RenderTexture>& target) {

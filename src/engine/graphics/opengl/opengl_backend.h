@@ -29,8 +29,8 @@ public:
     /// False when no graphics card draws but the processor, for which each pixel is work.
     bool isAccelerated() const;
 
-    /// Copies the screen to the window, which may be of another size.
-    void ShowInWindow(int width, int height);
+    /// Copies the screen to these pixels of the window, and makes the others black.
+    void ShowInWindow(const Rect& pixels);
 
     /// Leaves out what it is told to draw, for frames that nobody looks at.
     bool isIdle = false;
