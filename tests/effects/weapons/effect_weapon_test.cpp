@@ -74,6 +74,17 @@ TEST_F(EffectWeapons, GoOnWithTheTypeThatTheyBeganWith) {
     EXPECT_EQ(weapon->weaponType, WeaponType::Dart);
 }
 
+TEST_F(EffectWeapons, GoOnForEverWithWhatWasBegunTwice) {
+    Begin();
+    weapon->weaponType = WeaponType::Bolt;
+    weapon->Fire();
+    weapon->Fire();
+    weapon->Stop();
+    const size_t before = Places().size();
+    world.Run(0.95f);
+    EXPECT_EQ(Places().size() - before, 4u);
+}
+
 TEST_F(EffectWeapons, WithoutAShotDoNothingButShowTheFlash) {
     auto flash = MakePrefab("Flash");
     for (WeaponType type : {WeaponType::Bolt, WeaponType::Hail}) {
