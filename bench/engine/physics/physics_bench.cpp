@@ -61,16 +61,16 @@ void RaycastsAmongMoving(benchmark::State& state) {
 }
 BENCHMARK(RaycastsAmongMoving)->Unit(benchmark::kMicrosecond);
 
-/// Turned cubes that fall on a floor, in layers of a hundred.
+/// Turned cubes that fall on a floor, in layers of so many rows.
 struct Heap {
-    explicit Heap(int size) {
+    Heap(int size, int rows) {
         Frame::Shutdown();
-        GameObject::Create<BoxCollider>("Floor")->transform()->SetLocalScale({100, 1, 100});
+        GameObject::Create<BoxCollider>("Floor")->transform()->SetLocalScale({200, 1, 200});
         for (int i = 0; i < size; ++i) {
             auto box = GameObject::Create<BoxCollider, Rigidbody>("Box");
-            box->transform()->SetPosition({static_cast<float>(i % 10) * 1.5f,
-                                           static_cast<float>(i / 100) * 1.5f + 2.0f,
-                                           static_cast<float>(i / 10 % 10) * 1.5f});
+            const Vector3 place(static_cast<float>(i % rows), static_cast<float>(i / rows / rows),
+                                static_cast<float>(i / rows % rows));
+            box->transform()->SetPosition(place * 1.8f + Vector3::up * 2.0f);
             box->transform()->SetEulerAngles(AnyPoint() * 9.0f);
         }
     }
@@ -86,7 +86,7 @@ void StepWithFallingBodies(benchmark::State& state) {
     constexpr int steps = 150;
     for (auto _ : state) {
         state.PauseTiming();
-        const Heap heap(200);
+        const Heap heap(200, 10);
         state.ResumeTiming();
         for (int i = 0; i < steps; ++i) Physics::Step();
     }
@@ -96,8 +96,8 @@ void StepWithFallingBodies(benchmark::State& state) {
 BENCHMARK(StepWithFallingBodies)->Unit(benchmark::kMillisecond);
 
 void StepWithRestingBodies(benchmark::State& state) {
-    const Heap heap(1000);
-    heap.Run(60.0f);
+    const Heap heap(1000, 32);
+    heap.Run(10.0f);
     for (auto _ : state) Physics::Step();
 }
 BENCHMARK(StepWithRestingBodies)->Unit(benchmark::kMicrosecond);

@@ -244,7 +244,9 @@ void Simulation::Build(Collider& collider, const btTransform& pose) {
     solid.version = collider.transform()->version();
     solid.isTrigger = collider.isTrigger;
 
-    if (solid.body && !solid.isTrigger) {
+    // It walks by itself, whatever carries it.
+    const bool isWalker = collider.type().Cast<CharacterController>(&collider) != nullptr;
+    if (solid.body && !solid.isTrigger && !isWalker) {
         solid.pose = PoseOf(*solid.body->transform()).inverseTimes(pose);
         Rigidbody::Solid& body = *solid.body->solid_;
         body.colliders.push_back(&collider);
@@ -261,10 +263,10 @@ void Simulation::Build(Collider& collider, const btTransform& pose) {
     solid.object->setCollisionFlags(flags);
     NoteMoved(*solid.object);
 
-    if (solid.body) {
-        world_.addCollisionObject(solid.object.get(), BodyGroup, AllGroups);
-    } else if (collider.type().Cast<CharacterController>(&collider)) {
+    if (isWalker) {
         world_.addCollisionObject(solid.object.get(), WalkerGroup, TriggerGroup | BodyGroup);
+    } else if (solid.body) {
+        world_.addCollisionObject(solid.object.get(), BodyGroup, AllGroups);
     } else if (solid.isTrigger) {
         world_.addCollisionObject(solid.object.get(), TriggerGroup, BodyGroup | WalkerGroup);
     } else {
@@ -362,8 +364,10 @@ void Simulation::Build(Rigidbody& body) {
     info.m_friction = friction;
     info.m_linearDamping = PartLost(body.drag);
     info.m_angularDamping = PartLost(0.05f);
-    info.m_linearSleepingThreshold = 0.4f;
-    info.m_angularSleepingThreshold = 0.5f;
+    // What is slower than this rests soon. What floats is slow for as long as it likes.
+    info.m_linearSleepingThreshold = body.useGravity ? 0.2f : 0.01f;
+    info.m_angularSleepingThreshold = body.useGravity ? 0.3f : 0.01f;
+    info.m_additionalDamping = body.useGravity;
     solid.object = std::make_unique<btRigidBody>(info);
 
     btRigidBody& object = *solid.object;

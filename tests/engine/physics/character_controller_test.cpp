@@ -139,6 +139,18 @@ TEST(CharacterController, GoesThroughNothingHoweverFar) {
     }
 }
 
+TEST(CharacterController, WalksWithABodyOfItsOwn) {
+    WalkWorld world;
+    world.AddFloor();
+    auto zone =
+        world.AddZone("Zone", {3, 1, 0}, {2, 2, 2})->gameObject()->AddComponent<ContactDiary>();
+    auto walker = world.AddWalker({0, 0.01f, 0}, {3, 0, 0});
+    walker->gameObject()->AddComponent<Rigidbody>()->isKinematic = true;
+    world.Run(1.0f);
+    EXPECT_TRUE(Near(FeetOf(walker), {3, 0, 0}, 0.1f));
+    EXPECT_EQ(zone->Count("enter Walker"), 1);
+}
+
 TEST(CharacterController, AClosingDoorPushesItAside) {
     for (int pace : paces) {
         WalkWorld world;

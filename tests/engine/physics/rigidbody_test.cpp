@@ -35,6 +35,15 @@ TEST(Rigidbody, WhatFallsLandsAndRestsAtEveryFrameRate) {
     }
 }
 
+TEST(Rigidbody, WhatFloatsDriftsAsSlowlyAsItLikes) {
+    PhysicsWorld world;
+    auto leaf = world.AddBody("Leaf", {0, 0, 0});
+    leaf->useGravity = false;
+    leaf->SetVelocity({0.05f, 0, 0});
+    world.Run(10.0f);
+    EXPECT_NEAR(leaf->transform()->position().x, 0.5f, 0.01f);
+}
+
 TEST(Rigidbody, APushGivesTheSpeedThatItsModeTells) {
     struct Case {
         const char* name;
