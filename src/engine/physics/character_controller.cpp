@@ -135,6 +135,8 @@ void CharacterController::SetHeight(float height) {
     SetRadius(radius_);
 }
 
+Ref<Rigidbody> CharacterController::attachedRigidbody() const { return nullptr; }
+
 void CharacterController::Move(const Vector3& way) {
     if (!isRunning()) return;
     State<Simulation>().Update();

@@ -393,8 +393,11 @@ void Simulation::Carry(Rigidbody& body, const btTransform& pose) {
     solid.pose = pose;
     if (!body.isKinematic && distance > 0.0f) {
         for (const Collider* collider : solid.colliders) {
-            const auto& shape = static_cast<const btConvexShape&>(*collider->solid_->shape);
-            const auto hit = Sweep(*solid.object, shape, start * collider->solid_->pose, way);
+            const btCollisionShape& shape = *collider->solid_->shape;
+            // A mesh that is missing.
+            if (!shape.isConvex()) continue;
+            const auto hit = Sweep(*solid.object, static_cast<const btConvexShape&>(shape),
+                                   start * collider->solid_->pose, way);
             // A little into it, so that the two touch.
             if (hit) distance = std::min(distance, hit->distance + 0.005f);
         }
@@ -570,6 +573,8 @@ void Simulation::FindContacts() {
             contacts_.push_back(std::move(contact));
         }
     }
+    // Bullet would keep those of fast bodies until the next step, also when the body is gone.
+    world_.releasePredictiveContacts();
     std::sort(contacts_.begin(), contacts_.end(),
               [](const Contact& a, const Contact& b) { return KeyOf(a) < KeyOf(b); });
 }

@@ -129,7 +129,11 @@ private:
     btCollisionDispatcher dispatcher_{&configuration_};
     btDbvtBroadphase broadphase_;
     btSequentialImpulseConstraintSolver solver_;
-    btDiscreteDynamicsWorld world_{&dispatcher_, &broadphase_, &solver_, &configuration_};
+    struct World : btDiscreteDynamicsWorld {
+        using btDiscreteDynamicsWorld::btDiscreteDynamicsWorld;
+        using btDiscreteDynamicsWorld::releasePredictiveContacts;
+    };
+    World world_{&dispatcher_, &broadphase_, &solver_, &configuration_};
     btEmptyShape nothing_;
 
     bool hasNewBodies_ = false;

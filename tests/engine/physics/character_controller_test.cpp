@@ -173,6 +173,23 @@ TEST(CharacterController, AClosingDoorPushesItAside) {
     }
 }
 
+TEST(CharacterController, WalksOnALiftThatCarriesIt) {
+    for (int pace : paces) {
+        WalkWorld world;
+        auto lift = world.AddBody("Lift", {0, 0, 0});
+        lift->isKinematic = true;
+        lift->GetComponent<BoxCollider>()->SetSize({8, 1, 8});
+        auto walker = world.AddWalker({0, 0.51f, 0}, {1, 0, 0});
+        walker->transform()->SetParent(lift->transform());
+        for (int i = 0; i < pace * 2; ++i) {
+            lift->transform()->Translate({0, 3.0f / static_cast<float>(pace), 0});
+            world.Run(1.0f / static_cast<float>(pace), {pace});
+        }
+        EXPECT_TRUE(Near(FeetOf(walker), {2, 6.5f, 0}, 0.1f)) << pace;
+        EXPECT_EQ(walker->groundedCount, walker->count);
+    }
+}
+
 TEST(CharacterController, ComesIntoTriggersAndIsToldWhatItHits) {
     for (int pace : paces) {
         SCOPED_TRACE(pace);

@@ -181,6 +181,18 @@ TEST(Rigidbody, AFastBodyDoesNotFlyThroughAWall) {
     EXPECT_LT(ball->transform()->position().z, 5.0f);
 }
 
+TEST(Rigidbody, MayGoAtAnyMoment) {
+    for (int frames = 1; frames < 12; ++frames) {
+        PhysicsWorld world;
+        world.AddBox("Wall", {0, 0, 5}, {4, 4, 0.1f});
+        auto ball = world.AddBody("Ball", {0, 0, 0});
+        ball->SetVelocity({0, 0, 50});
+        world.RunFrames(frames);
+        Object::DestroyImmediate(ball->gameObject());
+        world.RunFrames(3);
+    }
+}
+
 TEST(Rigidbody, WhoComesIntoATriggerIsToldSoAndSoIsTheOther) {
     struct Case {
         const char* name;
@@ -391,6 +403,16 @@ TEST(MeshCollider, IsFoundAndStoodOnWhereItsTrianglesAre) {
     world.AddFloor();
     world.Run(3.0f);
     EXPECT_TRUE(Near(roof->transform()->position(), {20, 0, 0}, 0.03f));
+}
+
+TEST(MeshCollider, WithoutAMeshItMeetsNobody) {
+    PhysicsWorld world;
+    world.AddFloor();
+    auto ghost = world.Add<MeshCollider>("Ghost")->gameObject()->AddComponent<Rigidbody>();
+    world.Run(0.1f);
+    ghost->transform()->SetPosition({0, 5, 0});
+    world.Run(2.0f);
+    EXPECT_LT(ghost->transform()->position().y, -5.0f);
 }
 
 }  // namespace
