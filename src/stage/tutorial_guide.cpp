@@ -210,7 +210,8 @@ void TutorialGuide::Count(Until what) {
 }
 
 void TutorialGuide::ShowHint() {
-    if (mustChoose_) {
+    // The last step may end after he let go.
+    if (mustChoose_ && count_ < goal_) {
         constexpr int chooseCharacter = 7010;
         return hint_->Show(GlyphText(chooseCharacter), 0.0f);
     }

@@ -156,6 +156,13 @@ TEST_F(ScenesTest, WhoLetsHisCharacterGoIsToldToChooseAgain) {
     EXPECT_TRUE(IsShown("Choose a character."));
     Tap(Key::Digit1);
     EXPECT_TRUE(IsShown("Walk to another cell."));
+    // He lets him go while he takes the last step.
+    Tap({Key::D, Key::A});
+    engine::Devices::Press(Key::A);
+    world_->RunFrames(2);
+    Tap(Key::Enter);
+    world_->Run(4.0f);
+    EXPECT_FALSE(IsShown("Choose a character."));
 }
 
 TEST_F(ScenesTest, AGamepadIsEnoughForTheFirstSteps) {
