@@ -1,6 +1,7 @@
 #include "engine/content/types.h"
 
 #include "showcase/battle_showcase.h"
+#include "showcase/image_effect_showcase.h"
 #include "showcase/input_overview.h"
 #include "showcase/model_showcase.h"
 #include "showcase/rich_game.h"
@@ -11,6 +12,7 @@ namespace game {
 
 static const engine::TypeList showcase([] {
     engine::Types::Add<BattleShowcase>();
+    engine::Types::Add<ImageEffectShowcase>();
     engine::Types::Add<InputOverview>();
     engine::Types::Add<ModelShowcase>();
     engine::Types::Add<RichGame>();

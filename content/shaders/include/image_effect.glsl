@@ -5,4 +5,8 @@
 
 #ifndef VERTEX
 uniform sampler2D mainTexture;
+
+// Some effects are easier to tell in the colors that will be on the screen: 0 to 1, without alpha.
+vec3 ColorOf(vec4 light) { return ToScreen(Bend(max(light.rgb, 0.0) / max(light.a, 1e-4))); }
+vec4 LightOf(vec3 color, float alpha) { return vec4(Unbend(FromScreen(color)) * alpha, alpha); }
 #endif

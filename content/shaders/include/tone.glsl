@@ -11,6 +11,16 @@ vec3 Bend(vec3 x) {
     return min(min(x, kept) + bent * (1.0 - kept), 1.0);
 }
 
+// The light that `Bend` makes this of.
+vec3 Unbend(vec3 x) {
+    const float kept = 0.6;
+    const float white = 4.5;
+    vec3 bent = clamp((x - kept) / (1.0 - kept), 0.0, 1.0);
+    vec3 rest = 1.0 - bent;
+    vec3 over = (sqrt(rest * rest + 4.0 * bent / (white * white)) - rest) * white * white / 2.0;
+    return min(x, kept) + over * (1.0 - kept);
+}
+
 vec3 ToScreen(vec3 x) {
     return mix(x * 12.92, 1.055 * pow(x, vec3(1.0 / 2.4)) - 0.055, step(0.0031308, x));
 }

@@ -38,6 +38,8 @@ public:
         static_assert(std::is_default_constructible_v<T>);
         Add(TypeOf<T>(), std::is_base_of_v<Component, T>);
     }
+    /// Data whose type isn't a class of its own.
+    static void AddData(const TypeInfo& type) { Add(type, false); }
     /// Files of this folder and extension are assets of type T, which `read` makes.
     template <class T>
     static void Add(std::string folder, std::string extension,

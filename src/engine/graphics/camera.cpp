@@ -117,6 +117,20 @@ void Camera::CopyFrom(const Camera& other) {
 
 void Camera::Render() { DrawCamera(*this); }
 
+void Camera::RenderWithShader(const Ref<Shader>& shader, std::optional<PropertyName> property) {
+    const auto own = std::exchange(replacementShader_, nullptr);
+    const auto ownProperty = replacementProperty_;
+    SetReplacementShader(shader, property);
+    Render();
+    replacementShader_ = own;
+    replacementProperty_ = ownProperty;
+}
+
+void Camera::SetReplacementShader(Ref<Shader> shader, std::optional<PropertyName> property) {
+    replacementProperty_ = shader ? property : std::nullopt;
+    replacementShader_ = std::move(shader);
+}
+
 void Camera::Describe(Type<Camera>& type) {
     type.Base<Behaviour>();
     type.Field("fieldOfView", &Camera::fieldOfView);

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/graphics/texture.h"
+#include "engine/graphics/shader.h"
 #include "engine/math/bounds.h"
 #include "engine/math/matrix.h"
 #include "engine/math/rect.h"
@@ -104,11 +104,26 @@ public:
 
     /// Draws now, also while it is switched off.
     void Render();
+    /// The same with this shader in place of those of all things; their materials' values stay.
+    /// With a property, only things show whose own shader has it.
+    void RenderWithShader(const Ref<Shader>& shader,
+                          std::optional<PropertyName> property = std::nullopt);
+
+    /// Has it always do so. Null gives things their own shaders back.
+    void SetReplacementShader(Ref<Shader> shader,
+                              std::optional<PropertyName> property = std::nullopt);
+    const Ref<Shader>& replacementShader() const { return replacementShader_; }
+    /// Whether it shows things that have this shader.
+    bool Shows(const Shader& shader) const {
+        return !replacementProperty_ || shader.HasProperty(*replacementProperty_);
+    }
 
     static void Describe(Type<Camera>& type);
 
 private:
     std::optional<Matrix4x4> projection_;
+    Ref<Shader> replacementShader_;
+    std::optional<PropertyName> replacementProperty_;
 };
 
 }  // namespace engine

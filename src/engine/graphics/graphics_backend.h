@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/graphics/bitmap.h"
+#include "engine/object/ref.h"
 
 namespace engine {
 
@@ -23,8 +24,8 @@ public:
     virtual void Draw(const CameraPicture& picture) = 0;
     /// By itself, outside of any picture.
     virtual void Run(const CommandBuffer& commands) = 0;
-    /// Over all that the screen shows; positions are its pixels.
-    virtual void DrawOverScreen(const DrawList& list) = 0;
+    /// Over all that the texture shows, or the screen when it is null; positions are its pixels.
+    virtual void DrawOver(const DrawList& list, const Ref<RenderTexture>& target) = 0;
 
     /// The screen as it is now; empty from a backend that draws nothing.
     virtual Bitmap ReadScreen() = 0;

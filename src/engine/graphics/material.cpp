@@ -1,5 +1,9 @@
 #include "engine/graphics/material.h"
 
+#include <cassert>
+
+#include "engine/graphics/passes/gl.h"
+
 namespace engine {
 
 namespace {
@@ -36,6 +40,11 @@ void Material::SetTextureOffset(PropertyName texture, const Vector2& offset) {
 void Material::SetTextureScale(PropertyName texture, const Vector2& scale) {
     const Vector4 area = GetArea(*this, texture);
     SetVector(AreaOf(texture), {scale.x, scale.y, area.z, area.w});
+}
+
+void Material::SetPass(int pass) {
+    assert(pass == 0 && "only whole pictures are drawn in several passes");
+    GL::SetMaterial(this);
 }
 
 std::unique_ptr<Asset> Material::Copy() const {

@@ -35,8 +35,11 @@ public:
     void SetTextureOffset(PropertyName texture, const Vector2& offset);
     void SetTextureScale(PropertyName texture, const Vector2& scale);
 
-    void EnableKeyword(PropertyName keyword) { SetInt(keyword, 1); }
-    void DisableKeyword(PropertyName keyword) { SetInt(keyword, 0); }
+    /// One of the shader's keywords.
+    void SetKeyword(PropertyName keyword, bool on) { SetInt(keyword, on ? 1 : 0); }
+
+    /// Has `GL` draw with it. Lines know only the first pass, 0.
+    void SetPass(int pass);
 
     /// Takes over all values, not the shader.
     void CopyPropertiesFromMaterial(const Material& other) { Properties::operator=(other); }

@@ -88,7 +88,12 @@ const PropertyValue* MeshDraw::Find(PropertyName name) const {
     }
     if (const PropertyValue* value = material->Find(name)) return value;
     if (const PropertyValue* value = Shader::globals().Find(name)) return value;
-    return material->shader()->defaults().Find(name);
+    return shader()->defaults().Find(name);
+}
+
+const Shader* MeshDraw::shader() const {
+    if (replacement) return replacement.Get();
+    return material ? material->shader().Get() : nullptr;
 }
 
 bool MeshDraw::LooksLike(const MeshDraw& other) const {
@@ -99,6 +104,7 @@ bool MeshDraw::LooksLike(const MeshDraw& other) const {
 
 MeshDraw CameraPicture::Part::Draw() const {
     const auto index = static_cast<size_t>(slot);
+    if (drawn) return {Place(), drawn->material, nullptr, nullptr, nullptr};
     if (renderer) {
         return {Place(), renderer->sharedMaterials()[index], renderer->texture(),
                 renderer->block(index), renderer->block()};
@@ -128,6 +134,8 @@ void CameraPicture::Take(const Camera& camera) {
     cameraPosition = camera.transform()->position();
     worldToCamera = camera.worldToCameraMatrix();
     projection = camera.projectionMatrix();
+
+    replacement_ = camera.replacementShader();
 
     shadowResolution = QualitySettings::shadowResolution();
     environment = RenderSettings::current();
@@ -187,7 +195,10 @@ void CameraPicture::TakeParts() {
     draws.clear();
     overlays.clear();
     const auto isFlat = [](const Part& part) { return !part.mesh; };
-    for (; hasMore() && !isFlat(seen_[next_]); ++next_) draws.push_back(seen_[next_].Draw());
+    for (; hasMore() && !isFlat(seen_[next_]); ++next_) {
+        draws.push_back(seen_[next_].Draw());
+        draws.back().replacement = replacement_;
+    }
     for (; hasMore() && isFlat(seen_[next_]); ++next_) overlays.push_back(seen_[next_].overlay);
 }
 
@@ -214,7 +225,7 @@ void CameraPicture::FindParts(const Camera& camera) {
         const int count = parts > 0 ? static_cast<int>(materials.size()) : 0;
         for (int i = 0; i < count; ++i) {
             const Material* material = materials[static_cast<size_t>(i)].Get();
-            if (!material || !material->shader()) continue;
+            if (!material || !material->shader() || !camera.Shows(*material->shader())) continue;
             if (i >= parts && !LiesOver(*material)) continue;
             const bool isTransparent = IsTransparent(*material, *renderer, i);
             const Part part{isTransparent
@@ -236,7 +247,8 @@ void CameraPicture::FindParts(const Camera& camera) {
             }
         }
     }
-    FindOverlays(camera, frustum);
+    FindDrawnMeshes(camera, frustum);
+    if (!replacement_) FindOverlays(camera, frustum);
     std::sort(seen_.begin(), seen_.end());
     std::sort(casters_.begin(), casters_.end());
     HideFarParts(camera);
@@ -255,6 +267,25 @@ void CameraPicture::HideFarParts(const Camera& camera) {
     }
     std::stable_sort(seen_.begin(), end,
                      [](const Part& a, const Part& b) { return a.order < b.order; });
+}
+
+void CameraPicture::FindDrawnMeshes(const Camera& camera, const Frustum& frustum) {
+    for (const Graphics::DrawnMesh& drawn : Graphics::drawnMeshes()) {
+        if (!drawn.mesh || !drawn.material || !drawn.material->shader()) continue;
+        const Shader& shader = *drawn.material->shader();
+        if (!camera.Shows(drawn.layer) || !camera.Shows(shader)) continue;
+        if (!frustum.Touches(drawn.bounds)) continue;
+        const bool isSolid = shader.blend() == Shader::Blend::None ||
+                             (shader.blend() == Shader::Blend::Fade &&
+                              drawn.material->GetColor(colorName).a >= 1.0f);
+        const uint64_t order = isSolid ? OrderOf(*drawn.material, *drawn.mesh)
+                                       : OrderOf(0, camera.DistanceTo(drawn.bounds.center));
+        for (int i = 0; i < drawn.mesh->subMeshCount(); ++i) {
+            seen_.push_back(
+                {order, 0, i, nullptr, drawn.mesh.Get(), &drawn.bounds, nullptr, &drawn});
+        }
+        if (IsBounded(drawn.bounds)) seenBox_.Add(drawn.bounds);
+    }
 }
 
 void CameraPicture::FindOverlays(const Camera& camera, const Frustum& frustum) {
@@ -368,7 +399,8 @@ void DrawFrame() {
     auto& backend = GraphicsBackend::current();
     backend.BeginScreen(Screen::width(), Screen::height());
     for (const Camera* camera : Camera::baseCameras()) DrawCamera(*camera);
-    for (const auto& overlay : Overlay::DrawAll(nullptr)) backend.DrawOverScreen(*overlay.list);
+    for (const auto& overlay : Overlay::DrawAll(nullptr)) backend.DrawOver(*overlay.list, nullptr);
+    Graphics::drawnMeshes().clear();
 }
 
 }  // namespace engine

@@ -6,7 +6,7 @@
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/environment.h"
 #include "engine/graphics/light.h"
-#include "engine/graphics/passes/command_buffer.h"
+#include "engine/graphics/passes/graphics.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/picture_effects.h"
 #include "engine/math/bounds.h"
@@ -34,7 +34,11 @@ struct MeshDraw : PlacedMesh {
     /// Values for this material of the renderer, and for all of them; either may be null.
     Renderer::Block slotBlock;
     Renderer::Block rendererBlock;
+    /// Draws in place of the material's own shader. Null for most cameras.
+    Ref<Shader> replacement = nullptr;
 
+    /// Null when there is none to draw with.
+    const Shader* shader() const;
     /// The value that shows: the nearest that was set, else the shader's default. Null when the
     /// shader has no such property.
     const PropertyValue* Find(PropertyName name) const;
@@ -123,12 +127,13 @@ struct CameraPicture {
 
     /// Takes what the camera sees now, up to the first overlays that other things lie over.
     void Take(const Camera& camera);
-    /// Has all who change what the camera shows add their passes.
-    void TakePasses(const Camera& camera);
     /// Whether there are such things.
     bool hasMore() const { return next_ < seen_.size(); }
     /// Takes those, as another picture over this one. Nobody changes it.
     void TakeMore();
+
+    /// Has all who change what the camera shows add their passes.
+    void TakePasses(const Camera& camera);
     /// Others may use its `light`.
     void ReleaseLight();
 
@@ -146,9 +151,13 @@ private:
         Mesh* mesh;
         const Bounds* bounds;
         const DrawList* overlay;
+        /// Set for what was drawn for this frame alone.
+        const Graphics::DrawnMesh* drawn = nullptr;
 
         MeshDraw Draw() const;
-        PlacedMesh Place() const { return {renderer->localToWorld(), mesh, subMesh()}; }
+        PlacedMesh Place() const {
+            return {drawn ? drawn->localToWorld : renderer->localToWorld(), mesh, subMesh()};
+        }
         /// The last part of a mesh has all materials that are left over.
         int subMesh() const { return std::min(slot, mesh->subMeshCount() - 1); }
         bool operator<(const Part& other) const {
@@ -160,6 +169,7 @@ private:
     /// Leaves out what the player does without.
     void FollowSettings();
     void FindParts(const Camera& camera);
+    void FindDrawnMeshes(const Camera& camera, const Frustum& frustum);
     void FindOverlays(const Camera& camera, const Frustum& frustum);
     /// Has the ground and walls drawn after what stands before them: what is hidden costs nothing.
     void HideFarParts(const Camera& camera);
@@ -175,6 +185,7 @@ private:
     /// Sees from far away all that can throw a shadow on what the camera shows.
     void SetSunView(ShadowMap& map, const Vector3& direction) const;
 
+    Ref<Shader> replacement_;
     std::vector<Part> seen_;
     /// The first that wasn't taken yet.
     size_t next_ = 0;

@@ -26,6 +26,7 @@ void RecordingBackend::BeginScreen(int, int) {
     pictures_.clear();
     commands_.clear();
     overScreen_.clear();
+    overTextures_.clear();
 }
 
 void RecordingBackend::Draw(const CameraPicture& picture) {
@@ -34,6 +35,12 @@ void RecordingBackend::Draw(const CameraPicture& picture) {
     kept.overlays.clear();
 }
 
-void RecordingBackend::DrawOverScreen(const DrawList& list) { overScreen_.push_back(list); }
+void RecordingBackend::DrawOver(const DrawList& list, const Ref<RenderTexture>& target) {
+    if (target) {
+        overTextures_.emplace_back(list, target);
+    } else {
+        overScreen_.push_back(list);
+    }
+}
 
 }  // namespace engine

@@ -13,7 +13,7 @@ public:
     void BeginScreen(int width, int height) override;
     void Draw(const CameraPicture& picture) override;
     void Run(const CommandBuffer& commands) override { commands_.push_back(commands); }
-    void DrawOverScreen(const DrawList& list) override;
+    void DrawOver(const DrawList& list, const Ref<RenderTexture>& target) override;
     Bitmap ReadScreen() override { return {}; }
 
     struct Picture : CameraPicture {
@@ -25,6 +25,10 @@ public:
     /// What was run by itself.
     const std::vector<CommandBuffer>& commands() const { return commands_; }
     const std::vector<DrawList>& overScreen() const { return overScreen_; }
+    /// The same for textures.
+    const std::vector<std::pair<DrawList, Ref<RenderTexture>>>& overTextures() const {
+        return overTextures_;
+    }
 
     /// The one in use; only for tests that haven't set another.
     static RecordingBackend& current();
@@ -33,6 +37,7 @@ private:
     std::vector<Picture> pictures_;
     std::vector<CommandBuffer> commands_;
     std::vector<DrawList> overScreen_;
+    std::vector<std::pair<DrawList, Ref<RenderTexture>>> overTextures_;
 };
 
 }  // namespace engine

@@ -13,7 +13,9 @@ struct Renderers {
     std::vector<Renderer*> shown;
 };
 
-Bounds Transformed(const Bounds& bounds, const Matrix4x4& matrix) {
+}  // namespace
+
+Bounds Renderer::Transformed(const Bounds& bounds, const Matrix4x4& matrix) {
     const auto& [x, y, z, position] = matrix.columns;
     const Vector3 size = bounds.size;
     const auto reach = [&](float a, float b, float c) {
@@ -22,8 +24,6 @@ Bounds Transformed(const Bounds& bounds, const Matrix4x4& matrix) {
     return {matrix.MultiplyPoint3x4(bounds.center),
             {reach(x.x, y.x, z.x), reach(x.y, y.y, z.y), reach(x.z, y.z, z.z)}};
 }
-
-}  // namespace
 
 const std::vector<Renderer*>& Renderer::all() { return State<Renderers>().shown; }
 

@@ -28,6 +28,8 @@ public:
 
     /// The box that it fills in the world.
     const Bounds& bounds() const;
+    /// The box around one that was moved by the matrix.
+    static Bounds Transformed(const Bounds& bounds, const Matrix4x4& matrix);
 
     /// The materials as they were assigned. There may be gaps.
     const std::vector<Ref<Material>>& sharedMaterials() const { return materials_.list; }

@@ -108,6 +108,13 @@ Shader::Shader(std::string source) : source_(std::move(source)) {
     }
 }
 
+Shader::Blend Shader::blend(int pass) const {
+    for (const auto& [own, blend] : passBlends_) {
+        if (own == pass) return blend;
+    }
+    return blend_;
+}
+
 void Shader::ReadUniform(std::string_view line) {
     line = line.substr(0, line.find(';'));
     auto value = MakeValue(TakeWord(line));
@@ -137,9 +144,15 @@ void Shader::ReadUniform(std::string_view line) {
 void Shader::ReadPragma(std::string_view line) {
     const std::string_view what = TakeWord(line);
     const std::string_view how = TakeWord(line);
-    if (what == "blend" && how == "alpha") blend_ = Blend::Alpha;
-    if (what == "blend" && how == "add") blend_ = Blend::Add;
-    if (what == "blend" && how == "fade") blend_ = Blend::Fade;
+    if (what == "blend") {
+        const Blend blend = how == "alpha"  ? Blend::Alpha
+                            : how == "add"  ? Blend::Add
+                            : how == "fade" ? Blend::Fade
+                                            : Blend::None;
+        const auto pass = ParseNumber<int>(TakeWord(line));
+        if (pass) passBlends_.emplace_back(*pass, blend);
+        if (!pass) blend_ = blend;
+    }
     if (what == "cull" && how == "off") isTwoSided_ = true;
     if (what == "option") options_.push_back(how);
     if (what == "keyword") {

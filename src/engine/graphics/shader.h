@@ -18,8 +18,7 @@ public:
     /// Values for all shaders; a material's own come first.
     static Properties& globals();
     /// For all materials that don't say for themselves.
-    static void EnableKeyword(PropertyName keyword) { globals().SetInt(keyword, 1); }
-    static void DisableKeyword(PropertyName keyword) { globals().SetInt(keyword, 0); }
+    static void SetKeyword(PropertyName keyword, bool on) { globals().SetInt(keyword, on ? 1 : 0); }
 
     explicit Shader(std::string source);
 
@@ -39,6 +38,8 @@ public:
         Fade,
     };
     Blend blend() const { return blend_; }
+    /// Of one of several programs: `#pragma blend alpha 2`. Without that, as the others.
+    Blend blend(int pass) const;
     /// Shows triangles from behind as well: `#pragma cull off`.
     bool isTwoSided() const { return isTwoSided_; }
 
@@ -69,6 +70,7 @@ private:
     std::vector<PropertyName> options_;
     std::vector<PropertyName> keywords_;
     int passCount_ = 1;
+    std::vector<std::pair<int, Blend>> passBlends_;
 };
 
 }  // namespace engine

@@ -1,6 +1,8 @@
+#include "engine/content/resources.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/opengl_world.h"
+#include "engine/graphics/passes/gl.h"
 #include "engine/graphics/passes/graphics.h"
 #include "engine/graphics/passes/pipeline_asset.h"
 #include "engine/graphics/recording_backend.h"
@@ -137,9 +139,9 @@ TEST(Passes, ChangeWhatACameraShows) {
     AddCamera(world, Color::red);
     auto& tinting = Install();
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color::red));
-    tinting.material->EnableKeyword("SWAPPED");
+    tinting.material->SetKeyword("SWAPPED", true);
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color::green));
-    tinting.material->DisableKeyword("SWAPPED");
+    tinting.material->SetKeyword("SWAPPED", false);
     tinting.material->SetColor("tint", Color::black);
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color::black));
     tinting.pass = 1;
@@ -155,7 +157,7 @@ TEST(Passes, LeaveWhatLiesBelowAnUpperCamera) {
     upper->renderType = CameraRenderType::Overlay;
     lower->cameraStack.emplace_back(upper);
     auto hook = upper->gameObject()->AddComponent<TintingHook>();
-    hook->material->EnableKeyword("SWAPPED");
+    hook->material->SetKeyword("SWAPPED", true);
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color::blue));
 }
 
@@ -166,7 +168,7 @@ TEST(Passes, ComponentsBesideACameraChangeItsImageInTurn) {
     auto second = camera->gameObject()->AddComponent<TintingHook>();
     first->material->SetColor("tint", Color::green);
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color::green));
-    second->material->EnableKeyword("SWAPPED");
+    second->material->SetKeyword("SWAPPED", true);
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color::red));
     first->SetEnabled(false);
     second->SetEnabled(false);
@@ -192,6 +194,63 @@ TEST(Passes, ACameraLeavesItsLightInATextureForIt) {
     const Bitmap bitmap = GraphicsBackend::current().ReadScreen();
     EXPECT_GT(bitmap.pixels[0].g, 200);
     EXPECT_NEAR(bitmap.pixels[0].r, 137, 3) << "a quarter of the light as a color";
+}
+
+bool IsGreen(Color32 color) { return color.g > 180 && color.r < 30; }
+
+TEST(Passes, ACameraDrawsAllThingsWithAnotherShader) {
+    OpenGlWorld world;
+    auto camera = AddCamera(world, Color::black);
+    camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+    RenderSettings::current().ambientIntensity = 0.0f;
+    auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<MeshRenderer>();
+    cube->SetMaterial(Asset::Create<Material>(Shader::Find("lit")));
+    cube->sharedMaterial()->SetColor(Color::green);
+    EXPECT_FALSE(IsGreen(world.Look(32, 32))) << "there is no light";
+    camera->SetReplacementShader(Shader::Find("unlit"));
+    EXPECT_TRUE(IsGreen(world.Look(32, 32)));
+    camera->SetReplacementShader(Shader::Find("unlit"), "smoothness");
+    EXPECT_TRUE(IsGreen(world.Look(32, 32)));
+    camera->SetReplacementShader(Shader::Find("unlit"), "brightness");
+    EXPECT_FALSE(IsGreen(world.Look(32, 32))) << "its own shader has no such property";
+    camera->SetReplacementShader(nullptr);
+    EXPECT_FALSE(IsGreen(world.Look(32, 32)));
+}
+
+TEST(Passes, AMeshIsDrawnForOneFrame) {
+    OpenGlWorld world;
+    auto camera = AddCamera(world, Color::black);
+    camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+    camera->cullingMask = 1 << 3;
+    auto green = Asset::Create<Material>(Shader::Find("unlit"));
+    green->SetColor(Color::green);
+    const auto draw = [&](int layer) {
+        Graphics::DrawMesh(Resources::Load<Mesh>("cube"), Matrix4x4::identity, green, layer);
+    };
+    draw(3);
+    EXPECT_TRUE(IsGreen(world.Look(32, 32)));
+    EXPECT_FALSE(IsGreen(world.Look(32, 32)));
+    draw(2);
+    EXPECT_FALSE(IsGreen(world.Look(32, 32))) << "the camera doesn't show this layer";
+}
+
+TEST(Passes, LinesAreDrawnIntoATextureInPixelsOfTheScreen) {
+    OpenGlWorld world;
+    world.RunFrames(1);
+    auto target = RenderTexture::GetTemporary(32, 32);
+    auto material = Asset::Create<Material>(Shader::Find("unlit"));
+    Graphics::SetRenderTarget(target);
+    material->SetPass(0);
+    GL::LoadPixelMatrix();
+    GL::Color(Color::green);
+    GL::Begin(GL::LineStrip);
+    GL::Vertex({0.0f, 32.0f, 0.0f});
+    GL::Vertex({64.0f, 32.0f, 0.0f});
+    GL::End();
+    Graphics::Blit(target, nullptr);
+    const Bitmap screen = GraphicsBackend::current().ReadScreen();
+    EXPECT_GT(screen.pixels[32 * 64 + 20].g, 200);
+    EXPECT_EQ(screen.pixels[40 * 64 + 20].g, 0);
 }
 
 }  // namespace

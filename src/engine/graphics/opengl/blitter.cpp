@@ -27,7 +27,7 @@ void Blitter::Run(const CommandBuffer& commands, const CommandBuffer::Step& step
     glViewport(0, 0, target.width(), target.height());
     if (step.material) {
         if (!looks_.Use(commands, step)) return;
-        Looks::UseBlend(step.material->shader()->blend());
+        Looks::UseBlend(step.material->shader()->blend(step.pass));
         Fill();
         return;
     }

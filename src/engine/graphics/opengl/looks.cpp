@@ -39,11 +39,11 @@ void Describe(const PropertyValue& value, Recipe& recipe) {
 }  // namespace
 
 const Program* Looks::ProgramFor(const MeshDraw& draw, Shadows shadows) {
-    if (!draw.material || !draw.material->shader()) return nullptr;
+    if (!draw.shader()) return nullptr;
     Program::Macros macros;
     if (shadows) macros.push_back("HAS_SHADOWS");
     if (shadows == ShadowResolution::Low) macros.push_back("COARSE_SHADOWS");
-    return ProgramFor(*draw.material->shader(), std::move(macros), FinderOf(draw));
+    return ProgramFor(*draw.shader(), std::move(macros), FinderOf(draw));
 }
 
 template <class Find>
@@ -63,7 +63,7 @@ const Program* Looks::ProgramFor(const Shader& shader, Program::Macros macros, c
 void Looks::Describe(const MeshDraw& draw, Shadows shadows, Recipe& recipe) {
     const Program* program = ProgramFor(draw, shadows);
     if (!program) return;
-    recipe.Add(draw.material->shader()->handle());
+    recipe.Add(draw.shader()->handle());
     for (const Program::Uniform& uniform : program->uniforms()) {
         if (uniform.type == GL_SAMPLER_2D) {
             textures_.Describe(TextureOf(uniform.name, draw.texture.Get(), FinderOf(draw)), recipe);
@@ -76,7 +76,7 @@ void Looks::Describe(const MeshDraw& draw, Shadows shadows, Recipe& recipe) {
 bool Looks::Use(const MeshDraw& draw, Shadows shadows) {
     const Program* program = ProgramFor(draw, shadows);
     if (!program) return false;
-    const Shader& shader = *draw.material->shader();
+    const Shader& shader = *draw.shader();
     Use(*program, draw.texture.Get(), FinderOf(draw));
 
     UseBlend(shader.blend());

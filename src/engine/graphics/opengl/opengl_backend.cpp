@@ -126,13 +126,13 @@ void OpenGlBackend::Run(const CommandBuffer& commands) {
     if (!isIdle) blitter_.Run(commands, screen_);
 }
 
-void OpenGlBackend::DrawOverScreen(const DrawList& list) {
+void OpenGlBackend::DrawOver(const DrawList& list, const Ref<RenderTexture>& target) {
     if (isIdle) return;
-    const Rect pixels = WholeOf(screen_);
+    const Rect pixels = WholeOf(target ? *target : screen_);
     const Matrix4x4 pixelsToPicture =
         Matrix4x4::TRS({-1.0f, -1.0f, 0.0f}, Quaternion::identity,
                        {2.0f / pixels.width, 2.0f / pixels.height, 0.0f});
-    DrawOver(list, FramebufferOf(nullptr), pixels, pixelsToPicture);
+    DrawOver(list, FramebufferOf(target), pixels, pixelsToPicture);
 }
 
 Bitmap OpenGlBackend::ReadScreen() {

@@ -23,7 +23,7 @@ public:
     void BeginScreen(int width, int height) override;
     void Draw(const CameraPicture& picture) override;
     void Run(const CommandBuffer& commands) override;
-    void DrawOverScreen(const DrawList& list) override;
+    void DrawOver(const DrawList& list, const Ref<RenderTexture>& target) override;
     Bitmap ReadScreen() override;
 
     /// False when no graphics card draws but the processor, for which each pixel is work.

@@ -2,8 +2,22 @@
 
 #include "engine/base/state.h"
 #include "engine/graphics/graphics_backend.h"
+#include "engine/graphics/passes/gl.h"
+#include "engine/graphics/renderer.h"
 
 namespace engine {
+
+std::vector<Graphics::DrawnMesh>& Graphics::drawnMeshes() {
+    return State<std::vector<DrawnMesh>>();
+}
+
+void Graphics::DrawMesh(const Ref<Mesh>& mesh, const Matrix4x4& localToWorld,
+                        const Ref<Material>& material, int layer) {
+    drawnMeshes().push_back(
+        {mesh, localToWorld, material, layer, Renderer::Transformed(mesh->bounds(), localToWorld)});
+}
+
+void Graphics::SetRenderTarget(const Ref<RenderTexture>& target) { GL::SetTarget(target); }
 
 void Graphics::Blit(const Ref<Texture>& source, const Ref<RenderTexture>& destination,
                     const Ref<Material>& material, int pass) {

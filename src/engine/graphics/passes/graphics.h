@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/graphics/mesh.h"
 #include "engine/graphics/passes/command_buffer.h"
 #include "engine/object/type.h"
 
@@ -14,12 +15,31 @@ namespace engine {
 ///     }
 struct RenderImageCallback : Callback<const Ref<RenderTexture>&, const Ref<RenderTexture>&> {};
 
-/// Draws at once, wherever it is called.
 class Graphics {
 public:
+    /// Shows a mesh at this place to all cameras that show the layer, in this frame alone.
+    static void DrawMesh(const Ref<Mesh>& mesh, const Matrix4x4& localToWorld,
+                         const Ref<Material>& material, int layer);
+
+    // The others draw at once, wherever they are called.
+
+    /// Where `GL` draws; null for the screen.
+    static void SetRenderTarget(const Ref<RenderTexture>& target);
+
     /// As `CommandBuffer::Blit`.
     static void Blit(const Ref<Texture>& source, const Ref<RenderTexture>& destination,
                      const Ref<Material>& material = nullptr, int pass = 0);
+
+    struct DrawnMesh {
+        Ref<Mesh> mesh;
+        Matrix4x4 localToWorld;
+        Ref<Material> material;
+        int layer;
+        /// In the world.
+        Bounds bounds;
+    };
+    /// Those of this frame.
+    static std::vector<DrawnMesh>& drawnMeshes();
 };
 
 }  // namespace engine

@@ -73,6 +73,7 @@ public:
     T& Add() {
         return static_cast<T&>(Add(TypeOf<T>()));
     }
+    ScriptableRendererFeature& Add(const TypeInfo& type);
     const RendererFeatures& features() const { return features_; }
 
     /// Adds what all features do with this picture.
@@ -83,8 +84,6 @@ public:
     }
 
 private:
-    ScriptableRendererFeature& Add(const TypeInfo& type);
-
     RendererFeatures features_;
     ScriptableRenderer renderer_;
     /// So many of the features have made their passes.

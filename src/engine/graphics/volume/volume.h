@@ -42,8 +42,9 @@ public:
     /// With the values of the code as far as no volume overrides them.
     template <class T>
     const T& GetComponent() {
-        return static_cast<const T&>(*Find(TypeOf<T>()).blended);
+        return static_cast<const T&>(GetComponent(TypeOf<T>()));
     }
+    const VolumeComponent& GetComponent(const TypeInfo& type) { return *Find(type).blended; }
 
 private:
     friend class VolumeManager;

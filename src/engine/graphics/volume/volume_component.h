@@ -25,6 +25,10 @@ public:
 
     /// Goes towards the value of another parameter of the same type; a weight of 1 reaches it.
     virtual void Approach(const AnyVolumeParameter& other, float weight) = 0;
+    /// Takes over the value of such a parameter, and whether it counts.
+    virtual void Take(const AnyVolumeParameter& other) = 0;
+    /// Overrides with what content says.
+    virtual void Read(const ContentNode& node, ContentReader& reader) = 0;
 };
 
 /// Its owner is the effect that it is a member of. A value in a content file overrides.
@@ -49,6 +53,15 @@ public:
         } else if (weight > 0.0f) {
             value_ = goal;
         }
+    }
+
+    void Take(const AnyVolumeParameter& other) override {
+        *this = static_cast<const VolumeParameter&>(other);
+    }
+    void Read(const ContentNode& node, ContentReader& reader) override {
+        T value = value_;
+        ReadValue(value, node, reader);
+        Override(value);
     }
 
 protected:
@@ -94,9 +107,7 @@ private:
 
 template <class T>
 void ReadValue(VolumeParameter<T>& parameter, const ContentNode& node, ContentReader& reader) {
-    T value = parameter.value();
-    ReadValue(value, node, reader);
-    parameter.Override(value);
+    parameter.Read(node, reader);
 }
 
 /// An effect of a `VolumeProfile`. With the values of the code it shows nothing.

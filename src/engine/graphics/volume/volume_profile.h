@@ -13,14 +13,15 @@ public:
     /// Null when there is none of this type.
     template <class T>
     Ref<T> TryGet() const {
-        return Ref<T>(static_cast<T*>(Find(TypeOf<T>())));
+        return Ref<T>(static_cast<T*>(TryGet(TypeOf<T>()).Get()));
     }
+    Ref<VolumeComponent> TryGet(const TypeInfo& type) const;
     /// The one that is there, or a new one.
     template <class T>
     Ref<T> Add() {
-        if (!Find(TypeOf<T>())) components_.push_back(VolumeComponent::Make(TypeOf<T>()));
-        return TryGet<T>();
+        return Ref<T>(static_cast<T*>(Add(TypeOf<T>()).Get()));
     }
+    Ref<VolumeComponent> Add(const TypeInfo& type);
 
     const VolumeComponents& components() const { return components_; }
 
@@ -29,8 +30,6 @@ public:
     }
 
 private:
-    VolumeComponent* Find(const TypeInfo& type) const;
-
     VolumeComponents components_;
 };
 

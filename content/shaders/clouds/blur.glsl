@@ -1,0 +1,3 @@
+// Soft clouds.
+#define REACH 4
+#include "include/cloud_blur.glsl"

@@ -1,0 +1,81 @@
+// Lights clouds and brings them into the picture. Pass 0 cuts them off where solid things stand before
+// them, 1 lights them, 2 to 4 finish them: 3 cuts them off in a larger picture, 4 lays them over the
+// camera's own, and 2 does both at once.
+#include "include/cloud.glsl"
+#pragma passes 5
+#pragma blend alpha 2
+#pragma blend alpha 4
+#pragma keyword SHINES_THROUGH
+#pragma keyword HAS_RIM
+#pragma keyword HAS_AMBIENT_TEXTURE
+
+#ifndef VERTEX
+uniform sampler2D solids;  // by `clouds/shape.glsl`
+uniform float fadeDepth = 1.0;
+uniform float depthNoise = 0.0;
+uniform vec4 toLight = vec4(0.0, 1.0, 0.0, 0.0);  // w: how much the camera looks into the light
+uniform vec4 lightOnScreen;
+uniform vec4 lightColor = vec4(1.0);
+uniform vec4 ambientColor = vec4(0.6, 0.72, 0.84, 1.0);
+uniform float ambientAmount = 0.75;
+uniform sampler2D ambientTexture;
+uniform float rimSharpness = 3.0;
+uniform float rimLight = 0.25;
+uniform float lightNoise = 0.0;
+
+// 0 where something solid stands before the cloud, 1 where the cloud reaches deep enough before that.
+float Open() {
+    vec4 shape = texture(cloudShape, uv);
+    float depth = shape.a * farPlane;
+#ifdef IS_MOVING
+    if (IsCloud(shape)) depth += depthNoise * NoiseAt(PlaceAt(uv, shape.a));
+#endif
+    return smoothstep(0.0, max(fadeDepth, 0.01), texture(solids, uv).a * farPlane - depth);
+}
+
+vec4 Light(vec4 cloud) {
+    vec4 shape = texture(cloudShape, uv);
+    vec3 face = normalize(shape.rgb * 2.0 - 1.0 + 1e-4);
+    float facing = 0.5 + 0.5 * dot(face, toLight.xyz);
+    vec3 light = FromScreen(lightColor.rgb) * 1.6 * facing * facing;
+#ifdef HAS_AMBIENT_TEXTURE
+    light += FromScreen(texture(ambientTexture, vec2(0.5, 0.5 + 0.49 * face.y)).rgb);
+#else
+    light += FromScreen(ambientColor.rgb) * ambientAmount * (0.75 + 0.25 * face.y);
+#endif
+#ifdef IS_MOVING
+    light *= 1.0 + 3.0 * lightNoise * NoiseAt(PlaceAt(uv, shape.a));
+#endif
+    float thin = 4.0 * cloud.a * (1.0 - cloud.a);
+#ifdef HAS_RIM
+    light += FromScreen(lightColor.rgb) * rimLight * 4.0 * thin * pow(toLight.w, rimSharpness);
+#endif
+#ifdef SHINES_THROUGH
+    float near = smoothstep(0.6, 0.0, distance(uv, lightOnScreen.xy)) * toLight.w;
+    light += FromScreen(lightColor.rgb) * 2.0 * near * (0.3 + thin);
+#endif
+    // Towards its outline there is ever less of it to look through.
+    float deep = smoothstep(0.05, 0.8, -dot(face, WayAt(uv)));
+#ifdef IS_MOVING
+    deep *= 1.0 - 1.5 * lightNoise * (0.5 - 0.5 * NoiseAt(1.7 * PlaceAt(uv, shape.a)));
+#endif
+    return vec4(cloud.rgb * light, cloud.a) * deep;
+}
+
+void main() {
+    vec4 cloud = texture(mainTexture, uv);
+#if PASS == 0
+    pixel = cloud * Open();
+#elif PASS == 1
+    pixel = Light(cloud);
+#elif PASS == 3
+    pixel = cloud * Open();
+#else
+#if PASS == 2
+    cloud *= Open();
+#endif
+    // What is laid over something isn't multiplied by its alpha yet.
+    pixel = vec4(cloud.rgb / max(cloud.a, 1e-3), cloud.a);
+#endif
+}
+#endif

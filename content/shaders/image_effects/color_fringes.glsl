@@ -1,0 +1,17 @@
+// Red and blue part at the edges of things.
+#include "include/effect_controls.glsl"
+
+#ifndef VERTEX
+uniform float shift = 0.0021;
+uniform int growsOutwards = 1;
+uniform float redShift = 1.0;
+uniform float blueShift = 1.0;
+
+void main() {
+    vec2 way = shift * (growsOutwards != 0 ? 2.0 * (uv - 0.5) : vec2(1.0, 0.0));
+    vec4 red = At(uv + way * redShift);
+    vec4 green = At(uv);
+    vec4 blue = At(uv - way * blueShift);
+    Show(vec4(red.r, green.g, blue.b, (red.a + green.a + blue.a) / 3.0));
+}
+#endif

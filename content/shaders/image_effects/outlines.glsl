@@ -1,0 +1,28 @@
+// Chalk along the edges of things. Alone, it stands on a slate.
+#include "include/effect_controls.glsl"
+
+#ifndef VERTEX
+uniform float threshold = 0.2;
+uniform vec4 lineWidth = vec4(1.0, 1.0, 0.0, 0.0);
+uniform int isAlone = 0;
+
+float At(float x, float y) {
+    return Brightness(sqrt(ColorOf(texture(mainTexture, uv + vec2(x, y) * lineWidth.xy / Size()))));
+}
+
+void main() {
+    vec4 light = texture(mainTexture, uv);
+    float upperLeft = At(-1.0, 1.0);
+    float upperRight = At(1.0, 1.0);
+    float lowerLeft = At(-1.0, -1.0);
+    float lowerRight = At(1.0, -1.0);
+    float sideways = upperRight + lowerRight - upperLeft - lowerLeft + 2.0 * (At(1.0, 0.0) - At(-1.0, 0.0));
+    float upwards = upperLeft + upperRight - lowerLeft - lowerRight + 2.0 * (At(0.0, 1.0) - At(0.0, -1.0));
+    float edge = smoothstep(threshold, threshold + 0.6, length(vec2(sideways, upwards)));
+    edge *= 0.65 + 0.5 * Noise(gl_FragCoord.xy * 0.6);
+    vec3 color = ColorOf(light);
+    vec3 chalk = mix(vec3(0.92, 0.9, 0.84), color / max(max(color.r, max(color.g, color.b)), 0.05), 0.35);
+    vec3 ground = isAlone != 0 ? vec3(0.085, 0.1, 0.12) + 0.02 * Noise(gl_FragCoord.xy * 0.08) : color;
+    Show(LightOf(mix(ground, chalk, clamp(edge, 0.0, 1.0)), light.a));
+}
+#endif

@@ -1,0 +1,48 @@
+// What the steps know that make clouds of things.
+#include "include/image_effect.glsl"
+#pragma keyword HAS_FALLOFF
+#pragma keyword IS_MOVING
+
+#ifndef VERTEX
+uniform sampler2D cloudShape;  // by `clouds/shape.glsl`
+uniform float farPlane = 1000.0;
+uniform float softness = 10.0;
+uniform float falloffExponent = 0.0;
+
+// From the camera's place to the picture's corners, one unit ahead.
+uniform vec4 lowerLeft;
+uniform vec4 lowerRight;
+uniform vec4 upperLeft;
+uniform vec4 upperRight;
+uniform mat4 cameraToWorld;
+
+uniform sampler2D noise;
+uniform vec4 noiseScroll;  // its way, and how often it repeats in a unit
+uniform float time = 0.0;
+
+bool IsCloud(vec4 shape) { return shape.a < 0.999; }
+
+// How far the outline spreads, as a share of the picture's height.
+float SpreadAt(float depth) {
+#ifdef HAS_FALLOFF
+    return 0.002 * softness / pow(max(depth, 1e-4), falloffExponent);
+#else
+    return 0.002 * softness;
+#endif
+}
+
+// From the camera to what this place shows, in the world.
+vec3 WayAt(vec2 at) {
+    vec3 way = mix(mix(lowerLeft.xyz, lowerRight.xyz, at.x), mix(upperLeft.xyz, upperRight.xyz, at.x), at.y);
+    return mat3(cameraToWorld) * normalize(way);
+}
+
+vec3 PlaceAt(vec2 at, float depth) { return cameraToWorld[3].xyz + WayAt(at) * depth * farPlane; }
+
+// Noise that runs through a place, from -1 to 1.
+float NoiseAt(vec3 place) {
+    vec3 at = (place + 0.1 * noiseScroll.xyz * time) * noiseScroll.w * 2.0;
+    float sum = texture(noise, at.xy + 0.37 * at.z).r + texture(noise, at.zy * 1.9 + 0.21 * at.x).r;
+    return sum - 1.0;
+}
+#endif

@@ -1,0 +1,41 @@
+// What the effects of `image_effects` have in common: an effect works out a picture, and `Show` mixes
+// it with the one that was there.
+#include "include/image_effect.glsl"
+#include "include/noise.glsl"
+
+#ifndef VERTEX
+uniform float blendAmount = 1.0;
+uniform float invertedLevel = 0.0;  // how much of the effect's colors fades to grey
+uniform int optionSwitch = 0;       // each effect has its own
+uniform sampler2D effectTexture;    // the effect shows where this is bright
+uniform int effectTextureOn = 0;
+uniform float time = 0.0;
+
+// For colors as a screen shows them.
+float Brightness(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
+
+vec2 Size() { return vec2(textureSize(mainTexture, 0)); }
+
+// The picture between its pixels as well.
+vec4 At(vec2 place) {
+    vec2 pixel = place * Size() - 0.5;
+    ivec2 last = textureSize(mainTexture, 0) - 1;
+    ivec2 low = clamp(ivec2(floor(pixel)), ivec2(0), last);
+    ivec2 high = clamp(ivec2(floor(pixel)) + 1, ivec2(0), last);
+    vec2 share = fract(pixel);
+    return mix(mix(texelFetch(mainTexture, low, 0), texelFetch(mainTexture, ivec2(high.x, low.y), 0), share.x),
+               mix(texelFetch(mainTexture, ivec2(low.x, high.y), 0), texelFetch(mainTexture, high, 0), share.x),
+               share.y);
+}
+
+void Show(vec4 changed) {
+    float share = blendAmount;
+    if (effectTextureOn != 0) {
+        vec4 mask = texture(effectTexture, uv);
+        share *= Brightness(mask.rgb) * mask.a;
+    }
+    float grey = dot(changed.rgb, vec3(0.2126, 0.7152, 0.0722));
+    changed.rgb = mix(changed.rgb, vec3(grey), invertedLevel);
+    pixel = mix(texture(mainTexture, uv), changed, share);
+}
+#endif

@@ -1,0 +1,68 @@
+#include "rendering/clouds/light_volume.h"
+
+#include "engine/content/resources.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+const PropertyName innerRadiusId = "innerRadius";
+const PropertyName outerRadiusId = "outerRadius";
+const PropertyName colorId = "color";
+const PropertyName intensityId = "intensity";
+
+}  // namespace
+
+void LightVolume::Awake() {
+    material_ = std::make_unique<Material>(Shader::Find("clouds/light_volume"));
+    sphere_ = GameObject::Create("Light volume");
+    sphere_->layer = gameObject()->layer;
+    sphere_->hideFlags = HideFlags::HideAndDontSave;
+    sphere_->SetActive(false);
+    sphere_->AddComponent<MeshFilter>()->SetSharedMesh(Resources::Load<Mesh>("sphere"));
+    const auto renderer = sphere_->AddComponent<MeshRenderer>();
+    renderer->shadowCastingMode = ShadowCastingMode::Off;
+    renderer->SetMaterial(material_.get());
+}
+
+void LightVolume::Enable() {
+    Update();
+    sphere_->SetActive(true);
+}
+
+void LightVolume::Disable() {
+    if (sphere_) sphere_->SetActive(false);
+}
+
+void LightVolume::Destroy() { Object::Destroy(sphere_); }
+
+void LightVolume::Update() {
+    innerRadius = std::max(innerRadius, 0.0f);
+    outerRadius = std::max(outerRadius, innerRadius);
+    material_->SetFloat(innerRadiusId, innerRadius);
+    material_->SetFloat(outerRadiusId, outerRadius);
+    material_->Properties::SetColor(colorId, color);
+    material_->SetFloat(intensityId, intensity);
+    // Corners of the sphere would cut into the light: it is a little larger.
+    const float size = outerRadius * 2.0f * 1.1f;
+    sphere_->transform()->SetLocalScale({size, size, size});
+    sphere_->transform()->SetPosition(transform()->position());
+}
+
+void LightVolume::Describe(Type<LightVolume>& type) {
+    type.Base<Behaviour>();
+    type.Field("innerRadius", &LightVolume::innerRadius);
+    type.Field("outerRadius", &LightVolume::outerRadius);
+    type.Field("color", &LightVolume::color);
+    type.Field("intensity", &LightVolume::intensity);
+    type.OnAwake(&LightVolume::Awake);
+    type.OnEnable(&LightVolume::Enable);
+    type.OnDisable(&LightVolume::Disable);
+    type.OnDestroy(&LightVolume::Destroy);
+    type.OnUpdate(&LightVolume::Update);
+}
+
+}  // namespace game

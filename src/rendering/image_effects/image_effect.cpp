@@ -1,0 +1,140 @@
+#include "rendering/image_effects/image_effect.h"
+
+#include "engine/base/error.h"
+#include "rendering/image_effects/image_effect_feature.h"
+
+namespace game {
+
+using namespace engine;
+
+namespace {
+
+template <class... Cases>
+struct Choose : Cases... {
+    using Cases::operator()...;
+};
+
+std::unique_ptr<AnyVolumeParameter> MakeParameter(VolumeComponent* owner,
+                                                  const EffectParameter& parameter) {
+    using Made = std::unique_ptr<AnyVolumeParameter>;
+    return std::visit(
+        Choose{[&](const EffectParameter::Clamped& it) -> Made {
+                   return std::make_unique<ClampedFloatParameter>(owner, it.value, it.min, it.max);
+               },
+               [&](const EffectParameter::Range& it) -> Made {
+                   return std::make_unique<FloatRangeParameter>(owner, it.value, it.min, it.max);
+               },
+               [&](EffectParameter::Mask) -> Made {
+                   return std::make_unique<TextureParameter>(owner, nullptr);
+               },
+               [&](EffectParameter::Picture) -> Made {
+                   return std::make_unique<TextureParameter>(owner, nullptr);
+               },
+               [&]<class T>(const T& value) -> Made {
+                   return std::make_unique<VolumeParameter<T>>(owner, value);
+               }},
+        parameter.value);
+}
+
+ImageEffect& EffectOf(void* object) {
+    return static_cast<ImageEffect&>(*static_cast<Object*>(object));
+}
+const ImageEffect& EffectOf(const void* object) {
+    return static_cast<const ImageEffect&>(*static_cast<const Object*>(object));
+}
+
+/// The parameter at this place, as content reads it and copies take it over.
+template <size_t index>
+FieldInfo FieldAt() {
+    return {"", 0,
+            [](void* object, const ContentNode& node, ContentReader& reader) {
+                EffectOf(object).parameters()[index]->Read(node, reader);
+            },
+            [](const void* from, void* to, const Cloner&) {
+                EffectOf(to).parameters()[index]->Take(*EffectOf(from).parameters()[index]);
+            }};
+}
+
+/// The types of the effect and the feature at this place of the list.
+template <size_t index>
+struct EffectTypes {
+    static const ImageEffectInfo& info() { return ImageEffectList()[index]; }
+
+    static const TypeInfo& effect() {
+        static const TypeInfo type(
+            info().name,
+            [] { return std::unique_ptr<Object>(std::make_unique<ImageEffect>(info())); },
+            [](TypeInfo& made) {
+                constexpr size_t most = 12;
+                static const auto fields = []<size_t... places>(std::index_sequence<places...>) {
+                    return std::array{FieldAt<places>()...};
+                }
+                (std::make_index_sequence<most>());
+                assert(info().parameters.size() < most);
+                made.Inherit(engine::TypeOf<VolumeComponent>());
+                const auto add = [&](size_t place, const char* name) {
+                    made.fields.push_back(fields[place]);
+                    made.fields.back().name = name;
+                };
+                add(0, "isOn");
+                for (size_t i = 0; i < info().parameters.size(); ++i) {
+                    add(i + 1, info().parameters[i].name);
+                }
+            });
+        return type;
+    }
+
+    static const TypeInfo& feature() {
+        static const TypeInfo type(
+            std::string(info().name) + "Feature",
+            [] { return std::unique_ptr<Object>(std::make_unique<ImageEffectFeature>(info())); },
+            [](TypeInfo& made) { made.Inherit(engine::TypeOf<ImageEffectFeature>()); });
+        return type;
+    }
+};
+
+struct TypePair {
+    const TypeInfo& (*effect)();
+    const TypeInfo& (*feature)();
+};
+constexpr auto types = []<size_t... places>(std::index_sequence<places...>) {
+    return std::array{TypePair{EffectTypes<places>::effect, EffectTypes<places>::feature}...};
+}
+(std::make_index_sequence<imageEffectCount>());
+
+}  // namespace
+
+ImageEffect::ImageEffect(const ImageEffectInfo& info) : info_(info) {
+    parameters_.push_back(std::make_unique<VolumeParameter<bool>>(this, false));
+    for (const EffectParameter& parameter : info.parameters) {
+        parameters_.push_back(MakeParameter(this, parameter));
+    }
+}
+
+AnyVolumeParameter& ImageEffect::Find(std::string_view name) const {
+    if (name == "isOn") return *parameters_[0];
+    for (size_t i = 0; i < info_.parameters.size(); ++i) {
+        if (info_.parameters[i].name == name) return *parameters_[i + 1];
+    }
+    throw ArgumentError(Format("{0} has no parameter {1}", info_.name, name));
+}
+
+const TypeInfo& ImageEffect::TypeOf(std::string_view effect) {
+    for (size_t i = 0; i < imageEffectCount; ++i) {
+        if (ImageEffectList()[i].name == effect) return types[i].effect();
+    }
+    throw ArgumentError(Format("there is no image effect {0}", effect));
+}
+
+Ref<ImageEffect> ImageEffect::In(const VolumeProfile& profile, std::string_view effect) {
+    return static_cast<ImageEffect*>(profile.TryGet(TypeOf(effect)).Get());
+}
+
+void ImageEffect::AddTypes() {
+    for (const TypePair& pair : types) {
+        Types::AddData(pair.effect());
+        Types::AddData(pair.feature());
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/graphics/volume/volume.h"
+#include "engine/gui/gui.h"
+
+namespace game {
+
+/// Lists all image effects of a volume, and the three of the screen effect. Each is switched by its
+/// letter or a click, and they mix.
+class ImageEffectShowcase : public engine::GUIBehaviour {
+public:
+    engine::Ref<engine::Volume> volume;
+
+    static void Describe(engine::Type<ImageEffectShowcase>& type);
+
+private:
+    struct Switch {
+        std::string name;
+        /// Overrides with what shows the effect, or with what hides it.
+        std::function<void(bool)> turn;
+        bool isOn = false;
+    };
+
+    void Start();
+    void Update();
+    void OnGUI() override;
+    static void Turn(Switch& effect);
+
+    std::vector<Switch> switches_;
+};
+
+}  // namespace game

@@ -1,0 +1,131 @@
+#include <set>
+
+#include "engine/graphics/recording_backend.h"
+#include "engine/physics/collider.h"
+#include "rendering/clouds/light_volume.h"
+#include "rendering/clouds/second_camera_effect.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using namespace engine;
+
+constexpr int cloudLayer = 10;
+constexpr int glowLayer = 11;
+
+class CloudWorld : public TestWorld {
+public:
+    CloudWorld() {
+        Screen::display().picture = {960, 540, 60};
+        effect->cloudMask = 1 << cloudLayer;
+        effect->glowMask = 1 << glowLayer;
+        effect->solidMask = 1;
+    }
+
+    /// The small textures that are filled within some frames.
+    std::set<uint32_t> Targets() {
+        std::set<uint32_t> targets;
+        const auto add = [&](const Ref<RenderTexture>& target) {
+            if (target && target->width() < 480) targets.insert(target.handle().index);
+        };
+        for (int i = 0; i < 5; ++i) {
+            RunFrames(1);
+            for (auto& picture : RecordingBackend::current().pictures()) add(picture.target);
+            for (auto& commands : Steps()) add(commands.steps().at(0).target);
+        }
+        return targets;
+    }
+    const std::vector<CommandBuffer>& Steps() const {
+        return RecordingBackend::current().commands();
+    }
+
+    Ref<Camera> camera = Add<Camera>("Camera");
+    Ref<SecondCameraEffect> effect = camera->gameObject()->AddComponent<SecondCameraEffect>();
+};
+
+template <class T>
+T Sent(const CommandBuffer& commands, PropertyName name) {
+    const PropertyValue* value = commands.Find(commands.steps().at(0), name);
+    if (!value) throw std::runtime_error("nothing was sent as " + PropertyName::TextOf(name.id));
+    return std::get<T>(*value);
+}
+
+TEST(Clouds, ASecondCameraDrawsThemSmall) {
+    CloudWorld world;
+    world.RunFrames(1);
+    EXPECT_EQ(world.camera->cullingMask & (1 << cloudLayer | 1 << glowLayer), 0);
+    // Solid things, shapes, colors and light, between the two halves of the camera's own picture.
+    std::vector<Vector2Int> sizes;
+    for (auto& picture : RecordingBackend::current().pictures()) {
+        if (picture.target) sizes.push_back({picture.target->width(), picture.target->height()});
+    }
+    const Vector2Int cloud{320, 180};
+    EXPECT_EQ(sizes, (std::vector<Vector2Int>{{480, 270}, cloud, cloud, cloud}));
+    EXPECT_EQ(RecordingBackend::current().overTextures().size(), 1u) << "the border";
+
+    const auto& last = world.Steps().back().steps().at(0);
+    EXPECT_EQ(last.pass, 4);
+    EXPECT_EQ(last.source->width(), 480);
+    world.effect->edgeDivisor = 1;
+    world.RunFrames(1);
+    EXPECT_EQ(world.Steps().back().steps().at(0).pass, 2);
+    EXPECT_EQ(world.Steps().back().steps().at(0).source->width(), 320);
+    world.effect->hasFineEdges = false;
+    world.RunFrames(1);
+    EXPECT_EQ(world.Steps().back().steps().at(0).pass, 4);
+}
+
+TEST(Clouds, TakeNewTargetsOnlyForAnotherSize) {
+    CloudWorld world;
+    const auto first = world.Targets();
+    EXPECT_EQ(first.size(), 4u);
+    EXPECT_EQ(world.Targets(), first);
+    world.camera->rect = {0.0f, 0.0f, 0.5f, 1.0f};
+    const auto second = world.Targets();
+    EXPECT_NE(second, first);
+    EXPECT_EQ(world.Targets(), second);
+}
+
+TEST(Clouds, KnowWhereTheLightIs) {
+    CloudWorld world;
+    auto sun = world.Add<Light>();
+    world.effect->light = sun;
+    const auto look = [&] {
+        world.RunFrames(1);
+        return world.Steps().back();
+    };
+    // It shines the way the camera looks: from behind.
+    EXPECT_EQ(Sent<Vector4>(look(), "toLight"), (Vector4{0.0f, 0.0f, -1.0f, 0.0f}));
+    EXPECT_EQ(Sent<int>(look(), "HAS_RIM"), 1);
+    EXPECT_EQ(Sent<int>(look(), "SHINES_THROUGH"), 0);
+    sun->transform()->SetEulerAngles({0.0f, 180.0f, 0.0f});
+    EXPECT_NEAR(Sent<Vector4>(look(), "toLight").w, 1.0f, 1e-5f);
+    EXPECT_NEAR(Sent<Vector4>(look(), "lightOnScreen").x, 0.5f, 1e-5f);
+    EXPECT_NEAR(Sent<Vector4>(look(), "lightOnScreen").y, 0.5f, 1e-5f);
+}
+
+TEST(Clouds, ALightVolumeHasASphereThatNobodyTouches) {
+    TestWorld world;
+    auto volume = world.Add<LightVolume>();
+    volume->innerRadius = -1.0f;
+    world.RunFrames(1);
+    const auto sphere = GameObject::Find("Light volume");
+    ASSERT_TRUE(sphere);
+    EXPECT_FALSE(sphere->GetComponent<Collider>());
+    EXPECT_FLOAT_EQ(sphere->transform()->localScale().x, 22.0f);
+    EXPECT_EQ(volume->innerRadius, 0.0f);
+    volume->innerRadius = 12.0f;
+    volume->transform()->SetPosition(Vector3::up);
+    world.RunFrames(1);
+    EXPECT_EQ(volume->outerRadius, 12.0f);
+    EXPECT_EQ(sphere->transform()->position(), Vector3::up);
+    volume->SetEnabled(false);
+    EXPECT_FALSE(sphere->activeSelf());
+    Object::Destroy(volume);
+    world.RunFrames(1);
+    EXPECT_FALSE(sphere);
+}
+
+}  // namespace
+}  // namespace game
