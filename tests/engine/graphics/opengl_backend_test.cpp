@@ -9,6 +9,7 @@
 #include "engine/graphics/light.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/opengl_world.h"
+#include "engine/graphics/passes/graphics.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/text/text_mesh.h"
 
@@ -301,16 +302,37 @@ TEST(OpenGl, TellsOnceWhatIsWrongWithAShader) {
     }
 }
 
+/// With all its keywords and without them.
+void RunOnAPicture(const Ref<Shader>& shader) {
+    const auto texture = RenderTexture::GetTemporary(4, 4);
+    const auto target = RenderTexture::GetTemporary(4, 4);
+    const auto material = Asset::Create<Material>(shader);
+    for (const bool on : {false, true}) {
+        for (const PropertyName keyword : shader->keywords()) material->SetKeyword(keyword, on);
+        for (int pass = 0; pass < shader->passCount(); ++pass) {
+            Graphics::Blit(texture, target, material, pass);
+        }
+    }
+    RenderTexture::ReleaseTemporary(texture);
+    RenderTexture::ReleaseTemporary(target);
+}
+
 TEST(OpenGl, RunsEveryShaderOfTheGame) {
     OpenGlWorld world;
     world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -5.0f});
-    const std::string folder = Content::folder() + "/shaders/";
+    const std::filesystem::path folder = Content::folder() + "/shaders";
     int count = 0;
-    for (auto& file : std::filesystem::directory_iterator(folder)) {
-        if (file.is_directory()) continue;
-        SCOPED_TRACE(file.path().filename());
-        auto shader = Shader::Find(file.path().stem().string());
+    for (auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+        const auto name = file.path().lexically_relative(folder).replace_extension().string();
+        if (file.is_directory() || name.starts_with("include/")) continue;
+        SCOPED_TRACE(name);
+        auto shader = Shader::Find(name);
         ASSERT_TRUE(shader);
+        if (shader->source().find("gl_VertexID") != std::string::npos) {
+            RunOnAPicture(shader);
+            EXPECT_EQ(Log::errorCount(), 0);
+            continue;
+        }
         auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<MeshRenderer>();
         cube->SetMaterial(Asset::Create<Material>(shader));
         world.RunFrames(1);

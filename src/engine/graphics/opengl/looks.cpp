@@ -40,23 +40,23 @@ void Describe(const PropertyValue& value, Recipe& recipe) {
 
 const Program* Looks::ProgramFor(const MeshDraw& draw, Shadows shadows) {
     if (!draw.shader()) return nullptr;
-    Program::Macros macros;
-    if (shadows) macros.push_back("HAS_SHADOWS");
-    if (shadows == ShadowResolution::Low) macros.push_back("COARSE_SHADOWS");
-    return ProgramFor(*draw.shader(), std::move(macros), FinderOf(draw));
+    macros_.clear();
+    if (shadows) macros_.push_back("HAS_SHADOWS");
+    if (shadows == ShadowResolution::Low) macros_.push_back("COARSE_SHADOWS");
+    return ProgramFor(*draw.shader(), FinderOf(draw));
 }
 
 template <class Find>
-const Program* Looks::ProgramFor(const Shader& shader, Program::Macros macros, const Find& find) {
+const Program* Looks::ProgramFor(const Shader& shader, const Find& find) {
     for (const PropertyName option : shader.options()) {
         if (find(option) == shader.defaults().Find(option)) continue;
-        macros.push_back("WITH_" + PropertyName::TextOf(option.id));
+        macros_.push_back("WITH_" + PropertyName::TextOf(option.id));
     }
     for (const PropertyName keyword : shader.keywords()) {
-        if (IsOn(find(keyword))) macros.push_back(PropertyName::TextOf(keyword.id));
+        if (IsOn(find(keyword))) macros_.push_back(PropertyName::TextOf(keyword.id));
     }
-    const auto [program, isNew] = programs_[shader].try_emplace(macros);
-    if (isNew) program->second = Program(shader.name(), shader.source(), macros);
+    const auto [program, isNew] = programs_[shader].try_emplace(macros_);
+    if (isNew) program->second = Program(shader.name(), shader.source(), macros_);
     return program->second ? &program->second : nullptr;
 }
 
@@ -99,9 +99,9 @@ bool Looks::Use(const CommandBuffer& commands, const CommandBuffer::Step& step) 
         const PropertyValue* value = commands.Find(step, name);
         return value ? value : shader.defaults().Find(name);
     };
-    Program::Macros macros;
-    if (shader.passCount() > 1) macros.push_back(Format("PASS {0}", step.pass));
-    const Program* program = ProgramFor(shader, std::move(macros), find);
+    macros_.clear();
+    if (shader.passCount() > 1) macros_.push_back(Format("PASS {0}", step.pass));
+    const Program* program = ProgramFor(shader, find);
     if (!program) return false;
     Use(*program, step.source.Get(), find);
     return true;

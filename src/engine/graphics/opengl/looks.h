@@ -33,9 +33,9 @@ public:
 private:
     /// Null when there is none.
     const Program* ProgramFor(const MeshDraw& draw, Shadows shadows);
-    /// `find` gives the value of a property.
+    /// With `macros_`, and those that follow from the values: `find` gives that of a property.
     template <class Find>
-    const Program* ProgramFor(const Shader& shader, Program::Macros macros, const Find& find);
+    const Program* ProgramFor(const Shader& shader, const Find& find);
     /// Runs the program with these values. The texture comes before their main texture unless it is
     /// null.
     template <class Find>
@@ -43,6 +43,8 @@ private:
 
     Textures& textures_;
     AssetCache<std::map<Program::Macros, Program>> programs_;
+    /// Of the program that is looked for. It keeps its memory.
+    Program::Macros macros_;
 };
 
 }  // namespace engine::opengl

@@ -11,10 +11,10 @@ namespace engine {
 class CommandBuffer {
 public:
     /// A target for light, kept under this id. One of the same id and size comes back with what it
-    /// showed before. It is free again when the camera has finished.
+    /// showed before, unless nobody has asked for it for a second.
     static Ref<RenderTexture> GetTemporaryRT(PropertyName id, int width, int height,
                                              FilterMode filter = FilterMode::Bilinear);
-    /// Gives it back before that.
+    /// Gives it back at once.
     static void ReleaseTemporaryRT(PropertyName id);
 
     /// Fills the target (null: the screen) with the source, or with what a material makes of it, by
