@@ -26,17 +26,16 @@ void StoreyTriggerPlace::Describe(engine::Type<StoreyTriggerPlace>& type) {
 
 void StoreySetup::Awake() {
     auto& builder = *GetComponent<StoreyBuilder>();
-    const auto put = [](const Ref<GameObject>& filling, const Transform& part) {
-        if (filling) filling->transform()->SetParent(Ref<Transform>(const_cast<Transform*>(&part)));
+    const auto put = [](const Ref<GameObject>& filling, const Ref<Transform>& part) {
+        if (filling) filling->transform()->SetParent(part);
     };
     for (const auto& [walls, floor, detail, cap] : storeys) {
         builder.AddSection();
         const StoreySection& section = builder.sections.back();
-        const Transform& main = *section.mainPart->transform();
-        put(walls, *main.Find("Walls"));
-        put(floor, *main.Find("Floor"));
-        put(detail, *section.detailPart->transform());
-        put(cap, *section.capPart->transform());
+        put(walls, section.mainPart->transform()->Find("Walls"));
+        put(floor, section.mainPart->transform()->Find("Floor"));
+        put(detail, section.detailPart->transform());
+        put(cap, section.capPart->transform());
     }
     builder.ApplyCapMaterial();
     builder.MarkMainPartsStatic();
