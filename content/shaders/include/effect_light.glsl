@@ -15,7 +15,7 @@ vec3 EffectLight(vec3 n) {
         vec3 way = place.xyz - position * color.w;
         float strength = texture(effectLightFalloff, vec2(length(way) / max(place.w, 0.001), 0.5)).r;
         float facing = 0.65 * dot(n, normalize(way)) + 0.35;
-        sum += max(facing, 0.0) * mix(1.0, strength, color.w) * color.rgb;
+        sum += max(facing, 0.0) * mix(0.5, 2.0 * strength, color.w) * color.rgb;
     }
     return sum;
 }

@@ -1,6 +1,7 @@
 #include "engine/graphics/line_renderer.h"
 
 #include "engine/graphics/camera.h"
+#include "engine/graphics/debug.h"
 #include "engine/graphics/recording_backend.h"
 #include "test_world.h"
 
@@ -64,6 +65,20 @@ TEST(LineRenderer, MovesWithItsObjectUnlessItsPlacesAreThoseOfTheWorld) {
     EXPECT_LT(std::abs(Look(world)[0].y), 1.0f);
     line->useWorldSpace = false;
     EXPECT_GT(Look(world)[0].y, 2.0f);
+}
+
+TEST(LineRenderer, DebugLinesLastAsLongAsTheyAreAskedTo) {
+    TestWorld world;
+    world.Add<Camera>();
+    Debug::DrawLine({-1.0f, 0.0f, 5.0f}, {1.0f, 0.0f, 5.0f});
+    Debug::DrawLine({-1.0f, 1.0f, 5.0f}, {1.0f, 1.0f, 5.0f}, Color::red, 0.5f);
+    const auto count = [] { return RecordingBackend::current().pictures().at(0).draws.size(); };
+    world.RunFrames(1);
+    EXPECT_EQ(count(), 2U);
+    world.RunFrames(1);
+    EXPECT_EQ(count(), 1U);
+    world.Run(0.6f);
+    EXPECT_EQ(count(), 0U);
 }
 
 }  // namespace

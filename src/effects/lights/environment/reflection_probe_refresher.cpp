@@ -15,8 +15,13 @@ void ReflectionProbeRefresher::Start() {
     }
     probe_ = GetComponent<engine::ReflectionProbe>();
     cubeTexture_ = engine::ReflectionProbe::CreateTexture(probe_->resolution);
-    engine::Shader::globals().SetTexture(EffectProperties::Surroundings, cubeTexture_);
+    Refresh();
+}
+
+void ReflectionProbeRefresher::Refresh() {
     probe_->RenderProbe(cubeTexture_);
+    // Somebody may have shown other pictures meanwhile.
+    engine::Shader::globals().SetTexture(EffectProperties::Surroundings, cubeTexture_);
 }
 
 void ReflectionProbeRefresher::Update() {
@@ -26,7 +31,7 @@ void ReflectionProbeRefresher::Update() {
         intensity = light->intensity;
         hasChanged = true;
     }
-    if (hasChanged) probe_->RenderProbe(cubeTexture_);
+    if (hasChanged) Refresh();
 }
 
 void ReflectionProbeRefresher::Describe(engine::Type<ReflectionProbeRefresher>& type) {

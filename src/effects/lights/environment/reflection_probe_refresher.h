@@ -20,6 +20,7 @@ private:
 
     void Start();
     void Update();
+    void Refresh();
     void OnDestroy() { Destroy(cubeTexture_); }
 
     engine::Ref<engine::ReflectionProbe> probe_;
