@@ -400,7 +400,7 @@ void DrawFrame() {
     backend.BeginScreen(Screen::width(), Screen::height());
     for (const Camera* camera : Camera::baseCameras()) DrawCamera(*camera);
     for (const auto& overlay : Overlay::DrawAll(nullptr)) backend.DrawOver(*overlay.list, nullptr);
-    Graphics::drawnMeshes().clear();
+    Graphics::EndFrame();
 }
 
 }  // namespace engine

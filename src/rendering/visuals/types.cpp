@@ -5,6 +5,8 @@
 #include "rendering/visuals/colour_flash.h"
 #include "rendering/visuals/frame_rate_display.h"
 #include "rendering/visuals/hierarchy_tint_setter.h"
+#include "rendering/visuals/quad_overlay.h"
+#include "rendering/visuals/volume_override_controller.h"
 
 namespace game {
 
@@ -14,6 +16,8 @@ static const engine::TypeList visuals([] {
     engine::Types::Add<ColourFlash>();
     engine::Types::Add<FrameRateDisplay>();
     engine::Types::Add<HierarchyTintSetter>();
+    engine::Types::Add<QuadOverlay>();
+    engine::Types::Add<VolumeOverrideController>();
 });
 
 }  // namespace game

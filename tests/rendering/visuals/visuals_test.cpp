@@ -1,10 +1,15 @@
 #include "engine/base/time.h"
+#include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
+#include "engine/graphics/recording_backend.h"
 #include "engine/text/text_mesh.h"
+#include "rendering/image_effects/screen_effect.h"
 #include "rendering/visuals/axis_rotator.h"
 #include "rendering/visuals/colour_fader.h"
 #include "rendering/visuals/colour_flash.h"
 #include "rendering/visuals/frame_rate_display.h"
+#include "rendering/visuals/quad_overlay.h"
+#include "rendering/visuals/volume_override_controller.h"
 #include "test_world.h"
 
 namespace game {
@@ -98,6 +103,41 @@ TEST(AxisRotators, TurnAboutTheChosenAxes) {
     world.Run(1.0f);
     EXPECT_GT(engine::Vector3::Dot(rotator->transform()->forward(), engine::Vector3::right),
               0.999f);
+}
+
+TEST(QuadOverlays, LieOverThePictureWhereverTheCameraLooks) {
+    TestWorld world;
+    const auto camera = world.Add<engine::Camera>();
+    camera->transform()->SetPosition({50.0f, 0.0f, 50.0f});
+    const auto overlay = world.Add<QuadOverlay>();
+    const auto visibility = [&] {
+        world.RunFrames(1);
+        const auto& draws = engine::RecordingBackend::current().pictures().at(0).draws;
+        return draws.empty() ? 0.0f : draws[0].material->Get<float>("visibility");
+    };
+    EXPECT_EQ(visibility(), 0.0f);
+    overlay->shown = true;
+    overlay->SetFade(0.25f);
+    EXPECT_EQ(visibility(), 0.75f);
+    overlay->shown = false;
+    EXPECT_EQ(visibility(), 0.0f);
+}
+
+TEST(VolumeOverrides, KeepHowStrongTheRushWasWhenItEnds) {
+    TestWorld world;
+    const auto controller = world.Add<VolumeOverrideController>();
+    controller->volume = world.Add<engine::Volume>();
+    const auto effect = controller->volume->profile()->Add<ScreenEffectVolume>();
+    controller->SetRush(0.5f);
+    EXPECT_FALSE(effect->rush.overrideState) << "it hasn't started";
+    world.RunFrames(1);
+    controller->SetBrightness(1.0f);
+    controller->SetRush(0.3f);
+    EXPECT_EQ(effect->rush.value(), 1.0f);
+    controller->SetRush(0.0f);
+    EXPECT_EQ(effect->rush.value(), 0.0f);
+    EXPECT_EQ(effect->rushStrength.value(), 0.3f);
+    EXPECT_TRUE(effect->rush.overrideState);
 }
 
 }  // namespace

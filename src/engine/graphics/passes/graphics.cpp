@@ -1,15 +1,33 @@
 #include "engine/graphics/passes/graphics.h"
 
 #include "engine/base/state.h"
+#include "engine/base/time.h"
 #include "engine/graphics/graphics_backend.h"
 #include "engine/graphics/passes/gl.h"
 #include "engine/graphics/renderer.h"
 
 namespace engine {
 
+namespace {
+
+struct DrawnMeshes {
+    std::vector<Graphics::DrawnMesh> list;
+    /// Nothing before they were.
+    std::optional<int> shownInFrame;
+};
+
+}  // namespace
+
 std::vector<Graphics::DrawnMesh>& Graphics::drawnMeshes() {
-    return State<std::vector<DrawnMesh>>();
+    auto& [list, shownInFrame] = State<DrawnMeshes>();
+    if (shownInFrame && shownInFrame != Time::frameCount()) {
+        list.clear();
+        shownInFrame.reset();
+    }
+    return list;
 }
+
+void Graphics::EndFrame() { State<DrawnMeshes>().shownInFrame = Time::frameCount(); }
 
 void Graphics::DrawMesh(const Ref<Mesh>& mesh, const Matrix4x4& localToWorld,
                         const Ref<Material>& material, int layer) {

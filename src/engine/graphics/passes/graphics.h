@@ -40,6 +40,8 @@ public:
     };
     /// Those of this frame.
     static std::vector<DrawnMesh>& drawnMeshes();
+    /// All cameras have drawn. They may do so again before the next frame, as for a shot.
+    static void EndFrame();
 };
 
 }  // namespace engine

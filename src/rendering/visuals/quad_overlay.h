@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/graphics/material.h"
+#include "engine/graphics/mesh.h"
+#include "engine/object/behaviour.h"
+
+namespace game {
+
+/// Colors the corners of all that cameras show, each in its own way.
+class QuadOverlay : public engine::Behaviour {
+public:
+    bool shown = false;
+
+    /// 0 shows all of it, 1 nothing.
+    void SetFade(float fade) { fade_ = fade; }
+
+    static void Describe(engine::Type<QuadOverlay>& type);
+
+private:
+    void Start();
+    void Update();
+    void OnDestroy();
+
+    engine::Ref<engine::Mesh> mesh_;
+    engine::Ref<engine::Material> material_;
+    float fade_ = 0.0f;
+};
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "core/singleton.h"
+#include "engine/graphics/volume/picture_effects.h"
+#include "engine/graphics/volume/volume.h"
+
+namespace game {
+
+class ScreenEffectVolume;
+
+/// Sets what happens to who looks, in the profile of one volume. An effect that the profile lacked
+/// at the start stays as it is.
+class VolumeOverrideController : public Singleton<VolumeOverrideController> {
+public:
+    engine::Ref<engine::Volume> volume;
+
+    /// 0 switches the rush off.
+    void SetRush(float strength);
+    void SetGreyness(float greyness);
+    /// 0 leaves the picture as bright as it is, 1 makes it twice as bright.
+    void SetBrightness(float brightness);
+
+    static void Describe(engine::Type<VolumeOverrideController>& type);
+
+private:
+    void Start();
+
+    engine::Ref<ScreenEffectVolume> screenEffect_;
+    engine::Ref<engine::LiftGammaGain> gain_;
+};
+
+}  // namespace game
