@@ -95,7 +95,7 @@ TEST(ImageEffects, LineJitterWaitsAsLongAsItsIntervalSays) {
     EXPECT_EQ(Sent<int>("STEADY"), 1);
     EXPECT_EQ(Sent<float>("interval"), 1.0f);
 
-    jitter.Get<Direction>("jumpDirection").Override(Direction::Vertical);
+    jitter.Get<PictureAxis>("jumpDirection").Override(PictureAxis::Vertical);
     jitter.Get<IntervalMode>("mode").Override(IntervalMode::RandomRange);
     world.RunFrames(1);
     EXPECT_EQ(Passes().steps().back().pass, 0);

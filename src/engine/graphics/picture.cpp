@@ -168,7 +168,9 @@ void CameraPicture::FollowSettings() {
 void CameraPicture::TakePasses(const Camera& camera) {
     passes.Clear();
     half = Half::Both;
-    const auto& pipeline = GraphicsSettings::defaultRenderPipeline();
+    // What leaves its light in a texture is on its way to an effect itself.
+    const bool isRaw = target && target->format() == RenderTextureFormat::Light;
+    const auto pipeline = isRaw ? nullptr : GraphicsSettings::defaultRenderPipeline();
     const bool hasHooks = ImageHooks::Has(camera);
     if (!pipeline && !hasHooks) return;
     if (draws.empty() && !background && !hasHooks) return;

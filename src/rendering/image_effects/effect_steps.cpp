@@ -76,9 +76,11 @@ void DrawNoise(Texture2D& noise, float keptShare) {
 EffectStep MakeLineJitter() {
     return [pause = Interval()](const EffectMoment& now) mutable {
         SendClock(now.effect, pause, now.material);
-        now.material.SetKeyword(uprightLines, now.effect.Get<Direction>("lineDirection").value() ==
-                                                  Direction::Vertical);
-        return now.effect.Get<Direction>("jumpDirection").value() == Direction::Vertical ? 0 : 1;
+        now.material.SetKeyword(
+            uprightLines,
+            now.effect.Get<PictureAxis>("lineDirection").value() == PictureAxis::Vertical);
+        return now.effect.Get<PictureAxis>("jumpDirection").value() == PictureAxis::Vertical ? 0
+                                                                                             : 1;
     };
 }
 

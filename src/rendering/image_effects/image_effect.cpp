@@ -55,6 +55,11 @@ FieldInfo FieldAt() {
             }};
 }
 
+template <size_t... places>
+std::array<FieldInfo, sizeof...(places)> MakeFields(std::index_sequence<places...>) {
+    return {FieldAt<places>()...};
+}
+
 /// The types of the effect and the feature at this place of the list.
 template <size_t index>
 struct EffectTypes {
@@ -65,12 +70,8 @@ struct EffectTypes {
             info().name,
             [] { return std::unique_ptr<Object>(std::make_unique<ImageEffect>(info())); },
             [](TypeInfo& made) {
-                constexpr size_t most = 12;
-                static const auto fields = []<size_t... places>(std::index_sequence<places...>) {
-                    return std::array{FieldAt<places>()...};
-                }
-                (std::make_index_sequence<most>());
-                assert(info().parameters.size() < most);
+                static const auto fields = MakeFields(std::make_index_sequence<12>());
+                assert(info().parameters.size() < fields.size());
                 made.Inherit(engine::TypeOf<VolumeComponent>());
                 const auto add = [&](size_t place, const char* name) {
                     made.fields.push_back(fields[place]);
@@ -97,10 +98,11 @@ struct TypePair {
     const TypeInfo& (*effect)();
     const TypeInfo& (*feature)();
 };
-constexpr auto types = []<size_t... places>(std::index_sequence<places...>) {
-    return std::array{TypePair{EffectTypes<places>::effect, EffectTypes<places>::feature}...};
+template <size_t... places>
+constexpr std::array<TypePair, sizeof...(places)> ListTypes(std::index_sequence<places...>) {
+    return {TypePair{EffectTypes<places>::effect, EffectTypes<places>::feature}...};
 }
-(std::make_index_sequence<imageEffectCount>());
+constexpr auto types = ListTypes(std::make_index_sequence<imageEffectCount>());
 
 }  // namespace
 

@@ -161,8 +161,8 @@ const std::array<ImageEffectInfo, imageEffectCount>& ImageEffectList() {
         // Lines jump out of their place. `distance` is in pixels.
         {"LineJitter",
          "line_jitter",
-         {{"jumpDirection", Direction::Horizontal, none},
-          {"lineDirection", Direction::Horizontal, none},
+         {{"jumpDirection", PictureAxis::Horizontal, none},
+          {"lineDirection", PictureAxis::Horizontal, none},
           {"lines", 220.0f, "lineCount"},
           {"mode", IntervalMode::Steady, none},
           {"pauseRange", Range{{0.5f, 2.4f}, 0.0f, 60.0f}, none},

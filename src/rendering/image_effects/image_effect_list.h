@@ -21,7 +21,7 @@ enum class IntervalMode {
     RandomRange = 2,
 };
 
-enum class Direction { Horizontal = 0, Vertical = 1 };
+enum class PictureAxis { Horizontal = 0, Vertical = 1 };
 
 /// A value of an image effect. The type of its default says of what kind it is.
 struct EffectParameter {
@@ -40,7 +40,7 @@ struct EffectParameter {
     struct Picture {};
 
     const char* name;
-    std::variant<bool, float, Clamped, Range, engine::Vector2, Direction, IntervalMode, Mask,
+    std::variant<bool, float, Clamped, Range, engine::Vector2, PictureAxis, IntervalMode, Mask,
                  Picture>
         value;
     /// The property of the shader that gets it. None: the effect's own step uses it.
