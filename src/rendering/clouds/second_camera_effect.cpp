@@ -115,11 +115,13 @@ void SecondCameraEffect::Prepare() {
 
 void SecondCameraEffect::RenderEffect(const Target& source, const Target& destination) {
     Graphics::Blit(source, destination);
+    if (!HasShaders()) return;
     Shader::globals().SetFloat(id::farPlane, camera_->farClipPlane);
     secondCamera_->rect = {0.0f, 0.0f, 1.0f, 1.0f};
     RenderShape(solidMask, solids_);
     RenderShape(cloudMask, shape_);
     RenderColors();
+    DrawBorder();
     SetMaterialValues();
 
     // What a step reads and what it fills change places each time.
@@ -166,6 +168,11 @@ void SecondCameraEffect::RenderEffect(const Target& source, const Target& destin
     }
 }
 
+bool SecondCameraEffect::HasShaders() const {
+    return shapeShader_ && composite_->shader() && filter_->shader() && blur_->shader() &&
+           border_->shader();
+}
+
 void SecondCameraEffect::RenderShape(int mask, const Target& target) {
     secondCamera_->clearFlags = CameraClearFlags::SolidColor;
     secondCamera_->backgroundColor = Color::white;  // as far away as can be
@@ -179,7 +186,9 @@ void SecondCameraEffect::RenderColors() {
     secondCamera_->cullingMask = cloudMask;
     secondCamera_->targetTexture = colors_;
     secondCamera_->Render();
-    // A cloud that the picture cuts off would spread along its edge.
+}
+
+void SecondCameraEffect::DrawBorder() {
     const auto right = static_cast<float>(Screen::width());
     const auto top = static_cast<float>(Screen::height());
     Graphics::SetRenderTarget(colors_);

@@ -89,10 +89,12 @@ private:
     /// Takes new targets when the camera's part of the screen or a divisor has changed.
     void Prepare();
     void RenderEffect(const Target& source, const Target& destination);
+    bool HasShaders() const;
     /// What the second camera sees on these layers: which way it faces, and how far it is away.
     void RenderShape(int mask, const Target& target);
     void RenderColors();
-    static void DrawBorder(const Target& target);
+    /// Clears the edge of the colors: a cloud that the picture cuts off would spread along it.
+    void DrawBorder();
     void SetMaterialValues();
     void SetLight();
     void SetNoise();
