@@ -135,8 +135,6 @@ void CharacterController::SetHeight(float height) {
     SetRadius(radius_);
 }
 
-Ref<Rigidbody> CharacterController::attachedRigidbody() const { return nullptr; }
-
 void CharacterController::Move(const Vector3& way) {
     if (!isRunning()) return;
     State<Simulation>().Update();

@@ -25,9 +25,6 @@ public:
     /// Whether it stood on something after the last move.
     bool isGrounded() const { return isGrounded_; }
 
-    /// None: it goes by itself, also when a body carries it.
-    Ref<Rigidbody> attachedRigidbody() const override;
-
     static void Describe(Type<CharacterController>& type);
 
 private:

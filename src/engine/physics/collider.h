@@ -35,7 +35,7 @@ public:
 
     /// The one that carries it: on its own object or the nearest parent. Null for a thing that
     /// stands fast.
-    virtual Ref<Rigidbody> attachedRigidbody() const;
+    Ref<Rigidbody> attachedRigidbody() const;
 
     struct Entry {
         float distance = 0.0f;
