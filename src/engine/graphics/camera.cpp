@@ -147,6 +147,7 @@ void Camera::Describe(Type<Camera>& type) {
     type.Field("targetTexture", &Camera::targetTexture);
     type.Field("antialiasing", &Camera::antialiasing);
     type.Field("renderPostProcessing", &Camera::renderPostProcessing);
+    type.Field("requiresColorTexture", &Camera::requiresColorTexture);
     type.Field("renderType", &Camera::renderType);
     type.Field("cameraStack", &Camera::cameraStack);
     type.On<ShowCallback>(&Camera::Enlist<Camera>);

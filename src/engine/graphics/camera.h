@@ -60,6 +60,9 @@ public:
     int antialiasing = 1;
     /// Shows the effects of its `Volume`s.
     bool renderPostProcessing = false;
+    /// Shaders of things that one can see through find as `cameraColor` what stands behind them:
+    /// glass bends it, hot air has it shimmer.
+    bool requiresColorTexture = false;
 
     CameraRenderType renderType = CameraRenderType::Base;
     /// Overlay cameras that draw after this one, in this order.

@@ -22,6 +22,7 @@ namespace {
 
 const PropertyName colorName = "color";
 const PropertyName timeName = "time";
+const PropertyName cameraColorName = "cameraColor";
 
 /// What lies behind it always shows: drawn over a part, it adds to that. Others would hide it.
 bool LiesOver(const Material& material) {
@@ -131,6 +132,8 @@ void CameraPicture::Take(const Camera& camera) {
     effects = std::nullopt;
     if (camera.renderPostProcessing) effects = PictureEffects::Of(camera);
 
+    if (colorTexture || camera.requiresColorTexture) TakeColorTexture(camera);
+
     cameraPosition = camera.transform()->position();
     worldToCamera = camera.worldToCameraMatrix();
     projection = camera.projectionMatrix();
@@ -148,6 +151,15 @@ void CameraPicture::Take(const Camera& camera) {
     if (Running<Projector>().empty()) return;
     const auto isSolid = [](const Part& part) { return part.order < transparentBit; };
     TakeProjections(static_cast<size_t>(std::ranges::count_if(seen_, isSolid)));
+}
+
+void CameraPicture::TakeColorTexture(const Camera& camera) {
+    RenderTexture::ReleaseTemporary(colorTexture);
+    colorTexture = nullptr;
+    if (camera.requiresColorTexture) {
+        colorTexture = RenderTexture::GetTemporary(lightSize.x, lightSize.y);
+    }
+    Shader::globals().SetTexture(cameraColorName, colorTexture);
 }
 
 void CameraPicture::FollowSettings() {

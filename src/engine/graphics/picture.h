@@ -96,6 +96,9 @@ struct CameraPicture {
     EdgeSmoothing smoothing = EdgeSmoothing::Samples;
     /// How many pixels its light is caught in. What lies over it has all pixels in any case.
     Vector2Int lightSize;
+    /// Gets the light of all that is drawn before the first thing whose shader asks for it. Null
+    /// when none may.
+    Ref<RenderTexture> colorTexture;
     /// Without them, light shows as it was caught.
     std::optional<PictureEffects> effects;
 
@@ -166,6 +169,7 @@ private:
         }
     };
 
+    void TakeColorTexture(const Camera& camera);
     /// Leaves out what the player does without.
     void FollowSettings();
     void FindParts(const Camera& camera);

@@ -4,6 +4,7 @@
 #include "effects/lights/particles/particle_curve_material_driver.h"
 #include "effects/lights/particles/particle_decal_emitter.h"
 #include "effects/lights/particles/particle_line_trails.h"
+#include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/math/random.h"
 #include "engine/physics/collider.h"
@@ -165,6 +166,16 @@ TEST(EffectsOnPhones, AreThinnerButNeverGone) {
     EXPECT_EQ(system->emission.bursts[0].maxCount, 1);
     EXPECT_EQ(system->emission.bursts[1].minCount, 5);
     EXPECT_EQ(system->emission.bursts[1].maxCount, 5);
+}
+
+TEST(EffectsOnPhones, LeaveTheCameraAsItWas) {
+    TestWorld world;
+    const auto camera = world.Add<engine::Camera>();
+    camera->gameObject()->SetTag("MainCamera");
+    const auto reducer = world.Add<MobileEffectReducer>();
+    EXPECT_TRUE(camera->requiresColorTexture);
+    reducer->SetEnabled(false);
+    EXPECT_FALSE(camera->requiresColorTexture);
 }
 
 TEST(ParticlePulses, RunWithTheirParticlesAgainAndAgain) {

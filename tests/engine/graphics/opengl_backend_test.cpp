@@ -46,6 +46,34 @@ TEST(OpenGl, DrawsThingsInLightAndShadow) {
     EXPECT_LT(BrightnessOf(world.Look(32, 32)), lit * 3 / 4);
 }
 
+TEST(OpenGl, GlassShowsWhatStandsBehindItWhenTheCameraAllowsIt) {
+    OpenGlWorld world;
+    auto camera = world.Add<Camera>();
+    camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+    auto wall = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    wall->transform()->SetPosition({0.0f, 0.0f, 5.0f});
+    wall->transform()->SetLocalScale({20.0f, 20.0f, 1.0f});
+    auto green = Asset::Create<Material>(Shader::Find("unlit"));
+    green->SetColor({0.0f, 0.6f, 0.0f});
+    wall->GetComponent<Renderer>()->SetMaterial(green);
+    auto ball = GameObject::CreatePrimitive(PrimitiveType::Sphere);
+    ball->GetComponent<Renderer>()->SetMaterial(Asset::Create<Material>(Shader::Find("ice")));
+    const auto isGreen = [&] {
+        const Color32 color = world.Look(32, 32);
+        return color.g > 2 * color.r;
+    };
+    for (const int smoothing : {0, 1}) {
+        camera->antialiasing = smoothing;
+        camera->requiresColorTexture = false;
+        EXPECT_FALSE(isGreen());
+        camera->requiresColorTexture = true;
+        EXPECT_TRUE(isGreen());
+        green->SetColor({0.6f, 0.0f, 0.0f});
+        EXPECT_FALSE(isGreen()) << "it follows";
+        green->SetColor({0.0f, 0.6f, 0.0f});
+    }
+}
+
 void FollowShadows(ShadowResolution resolution) {
     OpenGlWorld world;
     QualitySettings::SetShadowResolution(resolution);

@@ -1,6 +1,7 @@
 #include "effects/lights/particles/mobile_effect_reducer.h"
 
 #include "engine/app/application.h"
+#include "engine/graphics/camera.h"
 #include "engine/graphics/particles/particle_system.h"
 #include "engine/object/describe.h"
 
@@ -32,6 +33,15 @@ void MobileEffectReducer::Start() {
     }
 }
 
+void MobileEffectReducer::OnEnable() {
+    camera_ = engine::Camera::main();
+    if (camera_) hadColorTexture_ = std::exchange(camera_->requiresColorTexture, true);
+}
+
+void MobileEffectReducer::OnDisable() {
+    if (camera_) camera_->requiresColorTexture = hadColorTexture_;
+}
+
 void MobileEffectReducer::ScaleParticles(float factor) {
     for (const auto& object : effectObjects) {
         const auto system = object ? object->GetComponent<engine::ParticleSystem>() : nullptr;
@@ -54,6 +64,8 @@ void MobileEffectReducer::Describe(engine::Type<MobileEffectReducer>& type) {
     type.Field("effectObjects", &MobileEffectReducer::effectObjects);
     type.Field("particleFactor", &MobileEffectReducer::particleFactor);
     type.Field("disableOnMobile", &MobileEffectReducer::disableOnMobile);
+    type.OnEnable(&MobileEffectReducer::OnEnable);
+    type.OnDisable(&MobileEffectReducer::OnDisable);
     type.OnStart(&MobileEffectReducer::Start);
 }
 

@@ -2,9 +2,14 @@
 
 #include "engine/object/behaviour.h"
 
+namespace engine {
+class Camera;
+}
+
 namespace game {
 
-/// On phones, thins effects out when the scene starts, or leaves them away.
+/// On phones, thins effects out when the scene starts, or leaves them away. While it is on, the
+/// main camera has its `requiresColorTexture`, for those that bend what stands behind them.
 class MobileEffectReducer : public engine::Behaviour {
 public:
     /// Each with a `ParticleSystem`.
@@ -21,6 +26,11 @@ public:
 
 private:
     void Start();
+    void OnEnable();
+    void OnDisable();
+
+    engine::Ref<engine::Camera> camera_;
+    bool hadColorTexture_ = false;
 };
 
 }  // namespace game

@@ -46,6 +46,15 @@ void Layer::Exchange(TextureObject& texture) {
                            0);
 }
 
+void Layer::CopyTo(GLuint framebuffer) const {
+    Resolve();
+    const auto& [width, height] = light_.size;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, light_.framebuffer.id());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Use();
+}
+
 GLuint Layer::ResolveDepth() {
     if (!depth_) AddDepth();
     if (samples_) Copy(GL_DEPTH_BUFFER_BIT);

@@ -30,6 +30,8 @@ public:
     GLuint Resolve() const;
     /// Gives the texture with what was drawn for another one of the same size.
     void Exchange(TextureObject& texture);
+    /// Copies what was drawn so far; draws still go to the layer.
+    void CopyTo(GLuint framebuffer) const;
     /// The texture with its depth.
     GLuint ResolveDepth();
 

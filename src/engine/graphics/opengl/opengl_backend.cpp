@@ -6,6 +6,8 @@ using namespace opengl;
 
 namespace {
 
+const PropertyName cameraColor = "cameraColor";
+
 /// Turned inside out by a scale below 0.
 bool IsMirrored(const MeshDraw& draw) {
     const auto axis = [&](size_t i) {
@@ -268,12 +270,17 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 
     block_.Set(picture);
+    bool wantsColor = static_cast<bool>(picture.colorTexture);
     for (size_t first = 0, next; first < draws.size(); first = next) {
         const bool isMirrored = IsMirrored(draws[first]);
         next = first + 1;
         while (next < draws.size() && draws[next].LooksLike(draws[first]) &&
                IsMirrored(draws[next]) == isMirrored) {
             ++next;
+        }
+        if (wantsColor && draws[first].shader()->HasProperty(cameraColor)) {
+            layer.CopyTo(FramebufferOf(picture.colorTexture));
+            wantsColor = false;
         }
         if (!looks_.Use(draws[first], ShadowsOf(picture))) continue;
         glFrontFace(isMirrored ? GL_CCW : GL_CW);
