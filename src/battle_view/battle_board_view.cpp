@@ -121,7 +121,11 @@ void BattleBoardView::Hide() {
 
 void BattleBoardView::SetVisible(bool isVisible) {
     EngineUtilities::SetActiveIfChanged(frame_, isVisible);
+    EngineUtilities::SetActiveIfChanged(numbers_->gameObject(), isVisible);
     lanes_.SetVisible(isVisible);
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(false)) {
+        static_cast<CharacterView&>(player->Figure()).SetPlateVisible(isVisible);
+    }
 }
 
 std::unique_ptr<UnitFigure> BattleBoardView::CreateFigure(UnitBase& unit) {

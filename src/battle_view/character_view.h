@@ -29,6 +29,8 @@ public:
 
     void SetLook(Look look) override;
     bool IsHighlighted() const override;
+    /// What stands at the foot of his piece.
+    void SetPlateVisible(bool isVisible) { piece_.Plate().SetPlateVisible(isVisible); }
     /// The pointer is on his piece or on his slot.
     bool IsPointedAt() const;
 

@@ -95,6 +95,13 @@ void InGameController::BeginSession() {
     }
     carried_.Init(mapInterface->Find("Carried"));
     light_ = EngineUtilities::FindChildComponent<engine::Image>(mapInterface, "Light/Track/Fill");
+    for (auto [root, darkest] : {std::pair{scene.battlefield->Find("Lantern"), 0.15f},
+                                 {scene.battlefield->Find("Lights/Lamp"), 0.75f},
+                                 {scene.map->party, 0.5f},
+                                 {mapInterface->Find("Light/Lantern"), 0.3f},
+                                 {mapInterface->Find("Light/Glow"), 0.0f}}) {
+        lanternGlow_.Add(root, darkest);
+    }
     pause_.Init(pauseMenu);
     cutscene_.Init(interface->parent(), view_->overlay);
     tutorial.Init(mapInterface->parent());
@@ -192,6 +199,7 @@ void InGameController::StepLight(float seconds) {
     if (TutorialFlow::IsFinished() && !isResting && cell.Type != CellType::Start) {
         battle.gauge.Update(seconds, *mode_, cell.Level);
     }
+    lanternGlow_.Show(battle.gauge.GetFraction());
     map_->ConcealCells(battle.gauge.GetStep().ConcealedFraction);
     if (isResting) return;
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->RegenTick(seconds);
@@ -219,6 +227,7 @@ bool InGameController::PlayTimeline(const engine::Ref<engine::TimelinePlayer>& f
     mapInterface->gameObject()->SetActive(false);
     // The party is there as it is by now, not as after its last fight.
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        player->Figure().SetLook(CharacterFigure::Look::Plain);
         player->Figure().Update(0.0f);
     }
     AudioManager::StopMusic();

@@ -6,6 +6,7 @@
 #include "core/countdown_timer.h"
 #include "core/singleton.h"
 #include "progression/run_map/map_stage.h"
+#include "rendering/lantern_glow.h"
 #include "screens/bag/inventory_summary_strip.h"
 #include "screens/bag/loot_screen.h"
 #include "stage/cutscene_player.h"
@@ -130,6 +131,7 @@ private:
 
     InventorySummaryStrip carried_;
     engine::Ref<engine::Image> light_;
+    LanternGlow lanternGlow_;
 
     /// Null while the party isn't on its way.
     MapCell* goal_ = nullptr;

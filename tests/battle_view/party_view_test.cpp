@@ -57,6 +57,28 @@ TEST(PartyView, AnswersEachPressInItsOwnFrame) {
     EXPECT_GT(world.PieceOf(4).position().z, before);
 }
 
+TEST(PartyView, LeavesTheFallenOnTheGroundFromFightToFight) {
+    ShownBattle world;
+    world.Begin(encounter);
+    const auto& body = *world.PieceOf(3).Find("Figure")->GetChild(0)->Find("Body");
+    const float upright = body.up().y;
+    world.Member(3).TakeDamage(10000, DamageKind::Hit);
+    world.Play(1.0f);
+    const float lying = body.up().y;
+    EXPECT_LT(lying, upright - 0.5f);
+
+    // Between fights the board is put away.
+    world.view->Hide();
+    world.surroundings->gameObject()->SetActive(false);
+    world.Play(0.1f);
+    world.surroundings->gameObject()->SetActive(true);
+    EXPECT_FALSE(IsShown(world.PieceOf(1), "Plate"));
+    world.view->Show();
+    world.Play(1.0f);
+    EXPECT_NEAR(body.up().y, lying, 0.01f);
+    EXPECT_TRUE(IsShown(world.PieceOf(1), "Plate"));
+}
+
 TEST(PartyView, LetsThePointerFindAllThatCanBePressed) {
     for (Vector2Int size : windowSizes) {
         ShownBattle world(size);

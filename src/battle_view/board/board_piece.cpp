@@ -55,6 +55,8 @@ void BoardPiece::Update(float seconds) {
     shake_.Update(seconds);
     if (GetHealth() != health_) ShowHealth();
 
+    // It forgets what it was told while the board is put away.
+    animator_->SetBool("down", health_ == Health::Dead);
     animator_->SetBool("moving", mover_.IsRunning());
     animator_->SetBool("casting", player_.CastGauge.IsRunning());
     animator_->speed = mover_.IsRunning() ? moveAnimSpeed : 1.0f;
@@ -113,7 +115,6 @@ void BoardPiece::ShowHealth() {
                                                          : VisualConfig::get_PieceLowHpColor();
     tint_->SetBaseColour(health_ != Health::Good);
     plate_.SetIconColour(isDown ? VisualConfig::get_TagDeadColor() : VisualConfig::get_TagColor());
-    animator_->SetBool("down", isDown);
     // The blow that felled him doesn't shake him when he gets up.
     if (isDown) animator_->SetBool("hit", false);
 }

@@ -27,6 +27,7 @@ bool IsFree(Vector2Int cell, Vector2Int way) {
 PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, PlayerCharacter& player)
     : player_(player) {
     const auto plate = piece->Find("Plate");
+    plate_ = plate->gameObject();
     actionButtons.Init(plate);
     actionButtons.BindClickHandlers([this](int button) {
         if (CanBePressed()) player_.PressAction(button);
@@ -50,6 +51,8 @@ PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, Play
     }
     steps_->SetActive(false);
 }
+
+void PieceContainer::SetPlateVisible(bool isVisible) { plate_->SetActive(isVisible); }
 
 void PieceContainer::SetFace(engine::Ref<engine::Sprite> face) { face_->SetSprite(face); }
 

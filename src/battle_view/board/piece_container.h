@@ -20,6 +20,8 @@ public:
     PieceContainer(const engine::Ref<engine::Transform>& piece, PlayerCharacter& player);
 
     ActionButtonTable actionButtons;
+    /// His face and his actions; in a fight they are there.
+    void SetPlateVisible(bool isVisible);
 
     void SetFace(engine::Ref<engine::Sprite> face);
     /// Of his face and his actions: dark when he is down.
@@ -42,6 +44,7 @@ private:
     void RefreshDirections();
 
     PlayerCharacter& player_;
+    engine::Ref<engine::GameObject> plate_;
     engine::Ref<engine::Image> frame_;
     engine::Color frameColor_;
     engine::Ref<engine::Image> face_;

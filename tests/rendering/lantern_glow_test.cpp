@@ -1,0 +1,49 @@
+#include "rendering/lantern_glow.h"
+
+#include "engine/canvas/image.h"
+#include "engine/graphics/light.h"
+#include "engine/graphics/mesh_renderer.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Color;
+
+TEST(LanternGlow, DimsAllThatShinesByHowMuchOilIsLeft) {
+    engine::TestWorld world;
+    const auto lamp = world.Add<engine::Light>("Lamp");
+    lamp->color = Color::white;
+    const auto picture = world.Add<engine::Image>("Picture");
+    picture->transform()->SetParent(lamp->transform());
+    const auto flame = world.Add<engine::MeshRenderer>("Flame");
+    flame->transform()->SetParent(lamp->transform());
+    const auto shining = engine::Asset::Create<engine::Material>(nullptr);
+    shining->SetColor("emission", {2.0f, 1.0f, 0.0f, 1.0f});
+    flame->SetMaterials({engine::Asset::Create<engine::Material>(nullptr), shining});
+
+    LanternGlow glow;
+    glow.Add(lamp->transform(), 0.2f);
+    const auto shown = [&](float fullness) {
+        glow.Show(fullness);
+        engine::MaterialPropertyBlock block;
+        flame->GetPropertyBlock(block, 1);
+        EXPECT_EQ(lamp->color.r, picture->color().r);
+        EXPECT_NEAR(block.GetColor("emission").r, 2.0f * lamp->color.r, 0.001f);
+        EXPECT_EQ(lamp->color.a, 1.0f);
+        return lamp->color.r;
+    };
+    EXPECT_EQ(shown(1.0f), 1.0f);
+    EXPECT_EQ(shown(0.5f), 1.0f) << "half full is bright enough";
+    EXPECT_NEAR(shown(0.25f), 0.6f, 0.001f);
+    EXPECT_NEAR(shown(0.0f), 0.2f, 0.001f);
+    EXPECT_EQ(shown(1.0f), 1.0f) << "a flask of oil brings it back";
+
+    // Whoever leaves the stage takes some of it along.
+    engine::Object::DestroyImmediate(picture->gameObject());
+    glow.Show(0.0f);
+    EXPECT_NEAR(lamp->color.r, 0.2f, 0.001f);
+}
+
+}  // namespace
+}  // namespace game
