@@ -227,7 +227,6 @@ bool InGameController::PlayTimeline(const engine::Ref<engine::TimelinePlayer>& f
     mapInterface->gameObject()->SetActive(false);
     // The party is there as it is by now, not as after its last fight.
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
-        player->Figure().SetLook(CharacterFigure::Look::Plain);
         player->Figure().Update(0.0f);
     }
     AudioManager::StopMusic();

@@ -177,6 +177,7 @@ void PlayerCharacter::ResetForBattle() {
     }
     stats_.NotifyPassives(true);
     figure_->ReleaseEffects();
+    figure_->SetLook(CharacterFigure::Look::Plain);
     Battle::Current()->Picture().ClearCells(*this);
 }
 
