@@ -170,6 +170,7 @@ TEST_F(Fades, LayTheOverlayOnceAndGiveTheOldLookBack) {
     EXPECT_EQ(Names(), Looks{"skin"});
     effect->gameObject()->SetActive(true);
     EXPECT_EQ(Names(), (Looks{"skin", "fading_aura"})) << "switched on again";
+    EXPECT_EQ(body->GetComponent<Renderer>()->sharedMaterial(), skin) << "others still show it too";
 
     effect->GetComponentInChildren<OverlayMaterial>()->replaceAll = true;
     effect->SetTarget(body);

@@ -57,10 +57,10 @@ void EffectFadeController::Start() {
 }
 
 void EffectFadeController::OnDisable() {
-    for (const auto& [renderer, materials] : savedMaterials_) {
-        if (renderer) renderer->SetMaterials(materials);
+    for (auto& [renderer, cover] : covers_) {
+        if (renderer && cover.isOn) renderer->SetMaterials(cover.saved);
+        cover.isOn = false;
     }
-    savedMaterials_.clear();
 }
 
 void EffectFadeController::SetTarget(Ref<GameObject> newTarget) {
@@ -103,19 +103,31 @@ void EffectFadeController::Apply() {
 }
 
 void EffectFadeController::FadeMaterials(const GameObject& root) {
+    const auto isShared = [this](const Ref<Material>& material) {
+        return Fades(material) && !fullAlphas_.contains(material);
+    };
     const auto& names = HsvColor::colorProperties;
     for (const auto& renderer : root.GetComponentsInChildren<Renderer>(true)) {
-        if (std::ranges::none_of(renderer->sharedMaterials(), Fades)) continue;
-        for (const auto& material : renderer->materials()) {
+        // From here on it has materials of its own.
+        if (std::ranges::any_of(renderer->sharedMaterials(), isShared)) renderer->materials();
+        for (const auto& material : renderer->sharedMaterials()) {
             if (!Fades(material)) continue;
-            const auto [full, isNew] = fullAlphas_.try_emplace(material);
+            const Alphas& full = FullAlphasOf(material);
             for (size_t i = 0; i < names.size(); ++i) {
                 if (!material->HasProperty(names[i])) continue;
-                if (isNew) full->second[i] = material->GetColor(names[i]).a;
-                HsvColor::SetMaterialAlpha(*material, names[i], full->second[i] * fadeValue_);
+                HsvColor::SetMaterialAlpha(*material, names[i], full[i] * fadeValue_);
             }
         }
     }
+}
+
+const EffectFadeController::Alphas& EffectFadeController::FullAlphasOf(
+    const Ref<Material>& material) {
+    const auto [known, isNew] = fullAlphas_.try_emplace(material);
+    for (size_t i = 0; isNew && i < known->second.size(); ++i) {
+        known->second[i] = material->GetColor(HsvColor::colorProperties[i]).a;
+    }
+    return known->second;
 }
 
 void EffectFadeController::ScaleToTarget() {
@@ -153,17 +165,25 @@ void EffectFadeController::AddOverlay() {
         target->GetComponentInChildren<engine::SkinnedMeshRenderer>()};
     for (const auto& renderer : renderers) {
         if (!renderer) continue;
-        const auto [saved, isNew] = savedMaterials_.try_emplace(renderer);
-        if (isNew) {
+        Cover& cover = covers_[renderer];
+        if (!cover.isOn) {
             // The overlay of another effect gives way, and doesn't come back.
-            saved->second = renderer->sharedMaterials();
-            std::erase_if(saved->second, Fades);
+            cover.saved = renderer->sharedMaterials();
+            std::erase_if(cover.saved, Fades);
+            cover.isOn = true;
+        }
+        if (!cover.overlay) {
+            renderer->SetMaterials({overlay->material});
+            cover.overlay = renderer->material();
+            FullAlphasOf(cover.overlay);
         }
         Materials shown;
-        if (!overlay->replaceAll) shown = saved->second;
-        shown.push_back(overlay->material);
+        if (!overlay->replaceAll) shown = cover.saved;
+        shown.push_back(cover.overlay);
         renderer->SetMaterials(std::move(shown));
     }
+    // It may be drawn before the next update.
+    FadeMaterials(*target);
 }
 
 void OverlayMaterial::Describe(engine::Type<OverlayMaterial>& type) {

@@ -42,6 +42,9 @@ private:
     void Update();
     void OnDisable();
 
+    using Alphas = std::array<float, HsvColor::colorProperties.size()>;
+    /// How opaque a material is when the effect shows as a whole, for each of its colors.
+    const Alphas& FullAlphasOf(const engine::Ref<engine::Material>& material);
     void Apply();
     void FadeMaterials(const engine::GameObject& root);
     void ScaleToTarget();
@@ -53,18 +56,21 @@ private:
     engine::Color lastTintColor_ = engine::Color::black;
     bool hasStarted_ = false;
 
-    /// How opaque materials are when the effect shows as a whole, for each of the colors.
-    std::unordered_map<engine::Ref<engine::Material>,
-                       std::array<float, HsvColor::colorProperties.size()>>
-        fullAlphas_;
+    std::unordered_map<engine::Ref<engine::Material>, Alphas> fullAlphas_;
     /// What particles had before they were scaled.
     struct ParticleValues {
         engine::MinMaxCurve startSize;
         engine::MinMaxCurve startSpeed;
     };
     std::unordered_map<engine::Ref<engine::ParticleSystem>, ParticleValues> particleValues_;
-    /// What lies under the overlay.
-    std::unordered_map<engine::Ref<engine::Renderer>, Materials> savedMaterials_;
+    struct Cover {
+        bool isOn = false;
+        /// What lies under it.
+        Materials saved;
+        /// A copy for this renderer alone, which keeps it for the next time.
+        engine::Ref<engine::Material> overlay;
+    };
+    std::unordered_map<engine::Ref<engine::Renderer>, Cover> covers_;
 };
 
 }  // namespace game
