@@ -367,7 +367,6 @@ void Simulation::Build(Rigidbody& body) {
     // What is slower than this rests soon. What floats is slow for as long as it likes.
     info.m_linearSleepingThreshold = body.useGravity ? 0.2f : 0.01f;
     info.m_angularSleepingThreshold = body.useGravity ? 0.3f : 0.01f;
-    info.m_additionalDamping = body.useGravity;
     solid.object = std::make_unique<btRigidBody>(info);
 
     btRigidBody& object = *solid.object;
