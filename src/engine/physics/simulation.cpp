@@ -1,8 +1,10 @@
 #include "engine/physics/simulation.h"
 
 #include <BulletCollision/CollisionShapes/btConvexShape.h>
+#include <LinearMath/btTransformUtil.h>
 
 #include "engine/base/state.h"
+#include "engine/base/time.h"
 #include "engine/object/life_cycle.h"
 #include "engine/physics/bullet.h"
 #include "engine/physics/character_controller.h"
@@ -159,13 +161,30 @@ Simulation::Simulation() {
 
 void Simulation::BeginFrame() {
     if (hasNewBodies_) Update();
+    // What a frame's updates have moved has that speed in all steps of the next one, however many
+    // there are.
+    const float seconds = std::exchange(frameSeconds_, Time::deltaTime());
+    for (Rigidbody* body : Running<Rigidbody>()) {
+        if (body->isKinematic) body->solid_->motion = TakeMotion(*body, seconds);
+    }
+}
+
+Rigidbody::Solid::Motion Simulation::TakeMotion(Rigidbody& body, float seconds) {
+    Rigidbody::Solid& solid = *body.solid_;
+    const btTransform now = PoseOf(*body.transform()) * solid.middle;
+    const btTransform before = std::exchange(solid.seen, now);
+    Rigidbody::Solid::Motion motion;
+    if (seconds > 0.0f && !(before == now)) {
+        btTransformUtil::calculateVelocity(before, now, seconds, motion.velocity, motion.spin);
+    }
+    return motion;
 }
 
 void Simulation::Step(float seconds) {
     Update();
     std::vector<Touch> left;
     std::vector<Bump> bumps;
-    if (SetVelocities() || hasChanged_) {
+    if (SetVelocities(seconds) || hasChanged_) {
         Advance(seconds);
         FindContacts();
         Compare(left, bumps);
@@ -361,6 +380,8 @@ void Simulation::Build(Rigidbody& body) {
     if (shape != &nothing_ && mass > 0.0f) shape->calculateLocalInertia(mass, inertia);
     btRigidBody::btRigidBodyConstructionInfo info(mass, nullptr, shape, inertia);
     info.m_startWorldTransform = solid.pose * solid.middle;
+    solid.seen = info.m_startWorldTransform;
+    solid.motion = {};
     info.m_friction = friction;
     info.m_linearDamping = PartLost(body.drag);
     info.m_angularDamping = PartLost(0.05f);
@@ -480,13 +501,21 @@ Vector3 Simulation::FindWayOut(btCollisionObject& object) {
     return FromBullet(deepest.normal * -deepest.distance);
 }
 
-bool Simulation::SetVelocities() {
+bool Simulation::SetVelocities(float seconds) {
     bool isMoving = false;
     for (Rigidbody* body : Running<Rigidbody>()) {
         btRigidBody& object = *body->solid_->object;
-        if (!body->isKinematic &&
-            (!FromBullet(object.getLinearVelocity()).Equals(body->velocity_) ||
-             !FromBullet(object.getAngularVelocity()).Equals(body->angularVelocity_))) {
+        if (body->isKinematic) {
+            // Bullet takes its speed from where it was.
+            const auto& [velocity, spin] = body->solid_->motion;
+            const auto ofStep = TakeMotion(*body, seconds);
+            btTransform before;
+            btTransformUtil::integrateTransform(object.getWorldTransform(),
+                                                -velocity - ofStep.velocity, -spin - ofStep.spin,
+                                                seconds, before);
+            object.setInterpolationWorldTransform(before);
+        } else if ((!FromBullet(object.getLinearVelocity()).Equals(body->velocity_) ||
+                    !FromBullet(object.getAngularVelocity()).Equals(body->angularVelocity_))) {
             object.setLinearVelocity(ToBullet(body->velocity_));
             object.setAngularVelocity(ToBullet(body->angularVelocity_));
             object.activate(true);

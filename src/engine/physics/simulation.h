@@ -30,6 +30,10 @@ struct Collider::Solid {
 
 /// What the simulation keeps of a body.
 struct Rigidbody::Solid {
+    struct Motion {
+        btVector3 velocity{0.0f, 0.0f, 0.0f};
+        btVector3 spin{0.0f, 0.0f, 0.0f};
+    };
     /// What the object was built for.
     struct Nature {
         bool isKinematic, useGravity, freezeRotation;
@@ -47,6 +51,11 @@ struct Rigidbody::Solid {
     /// Of the transform.
     btTransform pose;
     uint32_t version = 0;
+
+    /// Of one that its transform moves: where it was when somebody looked last, and how fast it
+    /// was taken there before the frame began.
+    btTransform seen;
+    Motion motion;
 };
 
 /// Moves bodies, and finds out who meets whom. Colliders stand in Bullet's world from the first
@@ -117,7 +126,9 @@ private:
     void WakeNeighbours(const btCollisionObject& object);
 
     /// True when any body moves.
-    bool SetVelocities();
+    bool SetVelocities(float seconds);
+    /// How it was moved since the last call, in so many seconds.
+    static Rigidbody::Solid::Motion TakeMotion(Rigidbody& body, float seconds);
     void Advance(float seconds);
     void DropOldContacts();
     void TakeOver(Rigidbody& body);
@@ -137,6 +148,8 @@ private:
     btEmptyShape nothing_;
 
     bool hasNewBodies_ = false;
+    /// How long the frame lasts.
+    float frameSeconds_ = 0.0f;
     /// Something has come, gone or been moved since the last step.
     bool hasChanged_ = false;
     /// Each once. They are awake until the step is over; bodies look after themselves.

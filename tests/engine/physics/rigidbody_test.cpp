@@ -187,6 +187,38 @@ TEST(Rigidbody, ABoltThatItsTransformMovesStopsAtAThinWall) {
     }
 }
 
+TEST(Rigidbody, CarriesWhatStandsOnItAlikeAtEveryFrameRate) {
+    for (int pace : paces) {
+        for (const Vector3& way : {Vector3::forward, Vector3::up}) {
+            SCOPED_TRACE(testing::Message() << pace << " frames a second, up " << way.y);
+            PhysicsWorld world;
+            auto lift = world.AddBody("Lift", {0, 0, 0});
+            lift->isKinematic = true;
+            lift->transform()->SetForward(way);
+            lift->GetComponent<BoxCollider>()->SetSize(way == Vector3::up ? Vector3(4, 4, 1)
+                                                                          : Vector3(4, 1, 4));
+            auto box = world.AddBody("Box", {0, 1, 0});
+            world.Run(0.2f, {pace});
+            auto ride = lift->gameObject()->AddComponent<Bolt>();
+            ride->speed = 2;
+            world.Run(2.0f, {pace});
+            const auto seen = [&] { return box->transform()->position() - way * 4.0f; };
+            // To the side it slips until friction has given it the speed.
+            const float slip = way == Vector3::up ? 0.0f : -0.34f;
+            EXPECT_TRUE(Near(seen(), {0, 1, slip}, 0.05f));
+            ride->speed = 0;
+            // It still has its speed, which takes it up by 0.2.
+            float highest = 0;
+            for (int i = 0; i < pace; ++i) {
+                world.Run(1.0f / static_cast<float>(pace), {pace});
+                highest = std::max(highest, seen().y);
+            }
+            EXPECT_LT(highest, 1.3f);
+            EXPECT_NEAR(seen().y, 1.0f, 0.01f);
+        }
+    }
+}
+
 TEST(Rigidbody, AFastBodyDoesNotFlyThroughAWall) {
     PhysicsWorld world;
     world.AddBox("Wall", {0, 0, 5}, {4, 4, 0.1f});
