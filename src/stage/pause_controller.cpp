@@ -8,12 +8,25 @@
 
 namespace game {
 
+namespace {
+
+/// Who wants to get out of a fight or of the map with the key that closes windows finds none there
+/// to be closed.
+bool IsBackKeyPressed() {
+    const bool isFree = InputContextGate::IsContextActive(InputContext::Battle) ||
+                        InputContextGate::IsContextActive(InputContext::RunMap);
+    return isFree && InputActions::IsCancelPressed() && !InputActions::IsPadCancelPressed();
+}
+
+}  // namespace
+
 void PauseController::Update() {
     // A stage that has ended goes on to its end.
     const bool canToggle = stage_.GetEnd() == InGameController::End::None &&
                            InputContextGate::IsContextActive(InputContext::Pause) &&
                            !menu_.IsAsking();
-    if (canToggle && InputActions::GetBinding(InputAction::Pause).IsPressed()) {
+    if (canToggle &&
+        (InputActions::GetBinding(InputAction::Pause).IsPressed() || IsBackKeyPressed())) {
         if (menu_.IsVisible()) {
             menu_.Close();
         } else {

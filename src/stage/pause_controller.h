@@ -6,8 +6,8 @@ namespace game {
 
 class InGameController;
 
-/// Stops a stage and has it go on: for the pause menu, which the player opens and closes with one
-/// key.
+/// Stops a stage and has it go on: for the pause menu, which one key opens and closes. The
+/// one that closes windows does so too.
 class PauseController {
 public:
     explicit PauseController(InGameController& stage) : stage_(stage), menu_(stage) {}

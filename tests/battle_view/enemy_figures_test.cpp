@@ -8,6 +8,7 @@
 #include "data/rows/battle.h"
 #include "engine/animation/animator.h"
 #include "engine/app/screen.h"
+#include "engine/text/rich_text.h"
 
 namespace game {
 namespace {
@@ -72,8 +73,11 @@ TEST(EnemyFigures, DissolveAndLeaveNothingBehind) {
     enemy.TakeDamage(99999, DamageKind::Hit);
     world.Play(UnitFigure::deathTime - 0.1f);
     EXPECT_TRUE(figure->gameObject()->activeInHierarchy());
+    enemy.Figure().ShowValue(7, DamageKind::Hit);
     world.Play(0.2f);
     EXPECT_FALSE(figure->gameObject()->activeInHierarchy());
+    const auto numbers = world.interface->Find("Numbers")->GetComponentsInChildren<engine::RichText>();
+    EXPECT_TRUE(numbers.empty()) << "nobody would take them away";
 }
 
 TEST(EnemyFigures, DontGrowInNumberOverManyBattles) {

@@ -148,6 +148,23 @@ TEST_F(StageTest, TheBagOpensOverTheMapWithAnyDevice) {
     openAndClose(engine::MouseButton::Middle, engine::MouseButton::Right);
 }
 
+TEST_F(StageTest, WhoWantsToGetOutFindsThePauseMenu) {
+    engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    for (bool startsInBattle : {false, true}) {
+        SCOPED_TRACE(startsInBattle);
+        Begin(startsInBattle);
+        for (Key key : {Key::Escape, Key::Space}) {
+            Tap(key);
+            EXPECT_TRUE(Stage().battle.IsPaused());
+            Tap(key);
+            EXPECT_FALSE(Stage().battle.IsPaused());
+        }
+        // That one is pressed by mistake in a fight.
+        Tap(engine::GamepadButton::East);
+        EXPECT_FALSE(Stage().battle.IsPaused());
+    }
+}
+
 TEST_F(StageTest, TheLanternBurnsByPlacePlayModeAndUpgrade) {
     struct Case {
         int mode;

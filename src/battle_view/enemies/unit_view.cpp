@@ -200,7 +200,9 @@ void UnitView::UpdateDeath() {
         shade.a = std::min(shade.a, 1.0f - gone);
         shadow_->SetColor(shade);
     }
-    if (IsGone()) root_->gameObject()->SetActive(false);
+    if (!IsGone()) return;
+    // A blow that came late may still have left a number.
+    for (auto& part : {root_, numbersPlace_}) part->gameObject()->SetActive(false);
 }
 
 void UnitView::UpdateCues(float seconds) {
