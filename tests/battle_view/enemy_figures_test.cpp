@@ -76,7 +76,8 @@ TEST(EnemyFigures, DissolveAndLeaveNothingBehind) {
     enemy.Figure().ShowValue(7, DamageKind::Hit);
     world.Play(0.2f);
     EXPECT_FALSE(figure->gameObject()->activeInHierarchy());
-    const auto numbers = world.interface->Find("Numbers")->GetComponentsInChildren<engine::RichText>();
+    const auto numbers =
+        world.interface->Find("Numbers")->GetComponentsInChildren<engine::RichText>();
     EXPECT_TRUE(numbers.empty()) << "nobody would take them away";
 }
 
