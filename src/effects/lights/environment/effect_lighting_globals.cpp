@@ -19,7 +19,8 @@ using Names = EffectProperties;
 
 namespace {
 
-/// What comes from all around, half of it as grey. The last number grows with the colors' weight.
+/// What comes from all around, half of it as grey. The fourth number is mixed like the others,
+/// from 3.
 Vector4 AmbientLight() {
     constexpr float greyShare = 0.5f;
     const Color light = engine::RenderSettings::current().LightTowards(Vector3::up);
@@ -67,9 +68,8 @@ std::vector<const Light*> EffectLightingGlobals::CollectLights() const {
     std::vector<const Light*> lights;
     const auto add = [&](const std::vector<Ref<Light>>& others) {
         for (const auto& light : others) {
-            if (!light || !light->isActiveAndEnabled()) continue;
-            if (std::ranges::find(lights, light.Get()) == lights.end())
-                lights.push_back(light.Get());
+            const bool isNew = std::ranges::find(lights, light.Get()) == lights.end();
+            if (light && light->isActiveAndEnabled() && isNew) lights.push_back(light.Get());
         }
     };
     add(transform()->root()->GetComponentsInChildren<Light>());
