@@ -160,6 +160,10 @@ TEST(Movers, GrowAndShrinkEverFaster) {
     EXPECT_GT(growing->transform()->localScale().x, 1.05f);
     EXPECT_LT(shrinking->transform()->localScale().x, 0.95f);
     EXPECT_EQ(late->transform()->localScale(), Vector3::one);
+
+    growing->factor = 1000.0f;
+    world.RunFrames(30);
+    EXPECT_TRUE(std::isfinite(growing->transform()->localScale().x));
 }
 
 TEST(Movers, AParticleStopperLetsParticlesFinish) {
@@ -232,6 +236,11 @@ TEST(SpriteSheetAnimator, PlaysOnceAndAgainWhenItIsSwitchedOn) {
     EXPECT_TRUE(renderer->enabled());
     world.Run(0.1f);
     EXPECT_FALSE(renderer->enabled());
+
+    board->SetActive(false);
+    board->SetActive(true);
+    world.Run(0.4f);
+    EXPECT_EQ(renderer->material()->Get(frameBlendProperty, 1.0f), 0.0f) << "the first one alone";
 
     animator->startDelay = 0.0f;
     animator->rows = animator->columns = 0;

@@ -2,6 +2,7 @@
 #include "effects/weapons/shots/guided_projectile_launcher.h"
 #include "effects/weapons/shots/intercept_math.h"
 #include "engine/base/time.h"
+#include "engine/input/devices.h"
 #include "weapon_kit.h"
 
 namespace game {
@@ -68,6 +69,21 @@ TEST_F(GuidedProjectiles, FindTheirTargetUnlessTheyFlyStraight) {
     wall->transform()->SetLocalScale({40, 40, 0.1f});
     EXPECT_TRUE(Hits(GuidanceMode::Straight, 0.5f));
     EXPECT_TRUE(Hits(GuidanceMode::Homing, 0.9f));
+}
+
+TEST_F(GuidedProjectiles, LeaveFromThePlacesThatAreLeft) {
+    Begin();
+    launcher->projectilePrefab = prefab;
+    auto gone = GameObject::Create("Gone");
+    launcher->spawnPoints = {gone->transform(), target};
+    GameObject::DestroyImmediate(gone);
+    for (int i = 0; i < 5; ++i) {
+        engine::Devices::Press(engine::MouseButton::Left);
+        world.RunFrames(1);
+        engine::Devices::Release(engine::MouseButton::Left);
+        world.RunFrames(1);
+    }
+    EXPECT_EQ(FindOut(prefab).size(), 5u);
 }
 
 TEST(ArcBeam, RisesBetweenItsEnds) {

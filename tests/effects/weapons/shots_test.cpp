@@ -3,6 +3,7 @@
 #include "effects/weapons/shots/weapon_beam.h"
 #include "effects/weapons/shots/weapon_projectile.h"
 #include "engine/base/time.h"
+#include "engine/physics/physics_2d.h"
 #include "engine/physics/rigidbody.h"
 #include "weapon_kit.h"
 
@@ -130,6 +131,27 @@ TEST_F(WeaponShots, BeamsEndAtTheFirstThingInTheirWay) {
     world.RunFrames(1);
     EXPECT_EQ(beam->GetComponent<WeaponBeam>()->beamLength(), 40);
     EXPECT_NEAR(beam->transform()->Find("End")->position().z, 40, 0.001f);
+}
+
+TEST_F(WeaponShots, BeamsAlsoEndAtFlatThings) {
+    auto prefab = MakeBeamPrefab<WeaponBeam>();
+    prefab->weaponType = WeaponType::Lance;
+    Begin();
+    auto card = GameObject::Create("Card");
+    card->AddComponent<engine::BoxCollider2D>();
+    card->transform()->SetPosition({12.5f, 0, 0});
+    auto beam = EffectPoolManager::SharedPool().SpawnAt(prefab->gameObject(), {0, 0, 5},
+                                                        Quaternion::Euler(0, 90, 0));
+    // The first frame tells how far it looks.
+    world.RunFrames(2);
+    EXPECT_NEAR(beam->GetComponent<WeaponBeam>()->beamLength(), 13, 0.001f);
+    EXPECT_LT(Vector3::Distance(beam->transform()->Find("End")->position(), {11.5f, 0, 5}), 0.001f);
+    EXPECT_LT(Vector3::Distance(FindOut(impact).at(0)->transform()->position(), {11.75f, 0, 0}),
+              0.001f);
+
+    // It outlives the gun, whose impacts these were.
+    GameObject::DestroyImmediate(kit->GetComponent<EffectWeapon>());
+    world.RunFrames(1);
 }
 
 TEST_F(WeaponShots, BeamsShowTheirPicturesInTurn) {

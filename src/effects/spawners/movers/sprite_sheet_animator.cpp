@@ -77,6 +77,8 @@ void SpriteSheetAnimator::BlendStep() {
 void SpriteSheetAnimator::Show(int frame) {
     frame_ = frame;
     if (!material_) return;
+    // Nothing of the next one yet.
+    material_->SetFloat(frameBlendProperty, 0.0f);
     for (const auto property : textureProperties) {
         const PropertyName name = textureNames[static_cast<size_t>(property)];
         material_->SetTextureScale(name, frameSize());

@@ -19,7 +19,9 @@ void ScaleAnimator::Scale(float way) {
     timer_ += Time::deltaTime();
     if (delay > timer_) return;
     acceleration_ += Time::deltaTime() / 20.0f;
-    transform()->SetLocalScale(transform()->localScale() * factor);
+    const Vector3 scale = transform()->localScale() * factor;
+    // What grows for ever stays as large as numbers can tell.
+    if (std::isfinite(scale.sqrMagnitude())) transform()->SetLocalScale(scale);
     factor = std::max(factor + way * Time::deltaTime() * acceleration_ * 0.01f, 0.0f);
 }
 

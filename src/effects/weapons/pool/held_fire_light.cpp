@@ -17,7 +17,8 @@ void HeldFireLight::OnSpawned() {
     if (glowLight) glowLight->intensity = 0.0f;
 }
 
-void HeldFireLight::Update() {
+void HeldFireLight::LateUpdate() {
+    // After all updates: the button may go up in the very frame in which this was handed out.
     if (engine::Input::GetMouseButtonUp(0) && !released_) Release();
     if (!glowLight) return;
     float& intensity = glowLight->intensity;
@@ -46,7 +47,7 @@ void HeldFireLight::Describe(engine::Type<HeldFireLight>& type) {
     type.Base<Behaviour>();
     type.Field("glowLight", &HeldFireLight::glowLight);
     type.Field("extraParticles", &HeldFireLight::extraParticles);
-    type.OnUpdate(&HeldFireLight::Update);
+    type.OnLateUpdate(&HeldFireLight::LateUpdate);
     type.Method(spawnedMessage, &HeldFireLight::OnSpawned);
 }
 

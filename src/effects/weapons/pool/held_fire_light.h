@@ -19,7 +19,7 @@ private:
     enum class Fade { None, In, Out };
 
     void OnSpawned();
-    void Update();
+    void LateUpdate();
     void Release();
 
     Fade fade_ = Fade::None;

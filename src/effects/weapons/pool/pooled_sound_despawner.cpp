@@ -7,14 +7,15 @@ namespace game {
 
 void PooledSoundDespawner::Awake() { source_ = GetComponent<engine::AudioSource>(); }
 
-void PooledSoundDespawner::Update() {
+void PooledSoundDespawner::LateUpdate() {
+    // After all updates: the button may go up in the very frame in which the sound began.
     if (engine::Input::GetMouseButtonUp(0) && IsStillNeeded()) Despawn();
 }
 
 void PooledSoundDespawner::Describe(engine::Type<PooledSoundDespawner>& type) {
     type.Base<PooledDespawner>();
     type.OnAwake(&PooledSoundDespawner::Awake);
-    type.OnUpdate(&PooledSoundDespawner::Update);
+    type.OnLateUpdate(&PooledSoundDespawner::LateUpdate);
 }
 
 }  // namespace game

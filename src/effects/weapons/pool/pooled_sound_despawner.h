@@ -13,7 +13,7 @@ public:
 
 private:
     void Awake();
-    void Update();
+    void LateUpdate();
     bool IsStillNeeded() const override { return source_ && source_->loop; }
 
     engine::Ref<engine::AudioSource> source_;

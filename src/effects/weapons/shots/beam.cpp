@@ -24,14 +24,14 @@ std::optional<engine::RaycastHit> Beam::CastRay() const {
                                     hitLayers);
 }
 
-void Beam::SetBeamLength(float length, float gap) {
+void Beam::SetBeamLength(float length, const Vector3& impactPlace) {
     beamLength_ = length;
     ShowLength();
     line_->material()->SetTextureScale(beamTexture, {textureTiling / 10.0f * length, 1.0f});
-    const Vector3 position = transform()->position();
-    const Vector3 forward = transform()->forward();
-    if (impactEffect) impactEffect->SetPosition(position + forward * (length - gap));
-    if (muzzleEffect) muzzleEffect->SetPosition(position + forward * 0.1f);
+    if (impactEffect) impactEffect->SetPosition(impactPlace);
+    if (muzzleEffect) {
+        muzzleEffect->SetPosition(transform()->position() + transform()->forward() * 0.1f);
+    }
 }
 
 void Beam::ShowLength() { line_->SetPosition(1, {0, 0, beamLength_}); }

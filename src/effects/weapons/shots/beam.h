@@ -37,8 +37,8 @@ protected:
 
     /// The first thing in its way.
     std::optional<engine::RaycastHit> CastRay() const;
-    /// The impact effect is so far before its end.
-    void SetBeamLength(float length, float gap);
+    /// Also puts the impact effect at its place.
+    void SetBeamLength(float length, const engine::Vector3& impactPlace);
     /// The line's last point, unless it has a shape of its own.
     virtual void ShowLength();
     /// To where the texture is after so many seconds.

@@ -42,6 +42,7 @@ void GuidedProjectileLauncher::SetGuidanceMode(GuidanceMode mode) {
 }
 
 void GuidedProjectileLauncher::Shoot() {
+    std::erase(spawnPoints, nullptr);
     if (spawnPoints.empty()) return;
     const int chosen = engine::Random::Range(0, static_cast<int>(spawnPoints.size()));
     const auto& from = spawnPoints[static_cast<size_t>(chosen)];

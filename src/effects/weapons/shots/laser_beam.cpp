@@ -25,12 +25,12 @@ void LaserBeam::OnDespawned() {
 
 void LaserBeam::Update() {
     Scroll(engine::Time::time());
+    const Vector3 forward = transform()->forward();
     const auto hit = CastRay();
-    if (!hit) return SetBeamLength(maxLength, 0.0f);
-    SetBeamLength(hit->distance, 0.5f);
+    if (!hit) return SetBeamLength(maxLength, transform()->position() + forward * maxLength);
+    SetBeamLength(hit->distance, hit->point - forward * 0.5f);
     if (auto body = hit->rigidbody()) {
-        body->AddForceAtPosition(transform()->forward() * 0.1f, hit->point,
-                                 engine::ForceMode::VelocityChange);
+        body->AddForceAtPosition(forward * 0.1f, hit->point, engine::ForceMode::VelocityChange);
     }
 }
 

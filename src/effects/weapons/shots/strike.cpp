@@ -43,7 +43,9 @@ void Strike(WeaponType type, const engine::RaycastHit& hit, const Vector3& direc
 }
 
 void LeaveImpact(WeaponType type, const Vector3& point, const Vector3& normal) {
-    if (blows[type].leavesImpact) EffectWeapon::Instance()->SpawnImpact(type, point, normal);
+    // Shots may outlive the gun that they came from.
+    const auto weapon = EffectWeapon::Instance();
+    if (weapon && blows[type].leavesImpact) weapon->SpawnImpact(type, point, normal);
 }
 
 }  // namespace game

@@ -24,17 +24,20 @@ void WeaponBeam::Update() {
 void WeaponBeam::Hit() {
     const Vector3 position = transform()->position();
     const Vector3 forward = transform()->forward();
+    const Vector3 gap = forward * 0.5f;
     if (auto hit = CastRay()) {
-        SetBeamLength(hit->distance, 0.5f);
+        SetBeamLength(hit->distance, hit->point - gap);
         Strike(weaponType, *hit, forward);
     } else if (auto flat = engine::Physics2D::Raycast(
                    {position.x, position.y}, {forward.x, forward.y}, beamLength(), hitLayers)) {
         // It sees as far as it went before.
         const Vector3 point{flat->point.x, flat->point.y, 0};
-        SetBeamLength(Vector3::Distance(position, point), 0.5f);
+        // Its impact glows where the beam is seen to end, which may lie at another depth.
+        SetBeamLength(Vector3::Distance(position, point),
+                      Vector3{point.x, point.y, position.z} - gap);
         LeaveImpact(weaponType, point, {flat->normal.x, flat->normal.y, 0});
     } else {
-        SetBeamLength(maxLength, 0.0f);
+        SetBeamLength(maxLength, position + forward * maxLength);
     }
 }
 
