@@ -108,8 +108,7 @@ int CoreUtilities::StepWrap(int value, bool backwards, int min, int max) {
 }
 
 int CoreUtilities::Wrap(int value, int min, int max) {
-    if (value < min) return max - 1;
-    return value >= max ? min : value;
+    return min + WrapIndex(value - min, max - min);
 }
 
 int CoreUtilities::StepGrid(int index, int dx, int dy, int width, int height) {

@@ -72,7 +72,7 @@ public:
 
     static int StepWrap(int value, bool backwards, int min, int max);
     static int Wrap(int value, int min, int max);
-    static int WrapIndex(int value, int count) { return Wrap(value, 0, count); }
+    static int WrapIndex(int value, int count) { return engine::Mathf::WrapIndex(value, count); }
     /// One cell on in a grid that is counted row by row. Only the signs of `dx` and `dy` count.
     static int StepGrid(int index, int dx, int dy, int width, int height);
 

@@ -136,4 +136,6 @@ Vector2 GUI::mousePosition() {
 
 bool GUI::isRepaint() { return Sheet().event == GUIEvent::Repaint; }
 
+float GUI::panelScale() { return std::max(Screen::dpi() / 200.0f, 1.0f); }
+
 }  // namespace engine

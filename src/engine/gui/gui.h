@@ -75,6 +75,10 @@ public:
 
     /// In the last of the frame's runs.
     static bool isRepaint();
+
+    /// For who wants buttons as large on all screens: 2 where there are 400 dots an inch, and never
+    /// less than 1.
+    static float panelScale();
 };
 
 }  // namespace engine

@@ -38,6 +38,13 @@ inline float Repeat(float t, float length) {
     return Clamp(t - std::floor(t / length) * length, 0.0f, length);
 }
 
+/// For lists that one goes through by steps: after the last index comes the first, and before that
+/// the last.
+constexpr int WrapIndex(int index, int count) {
+    if (index < 0) return count - 1;
+    return index >= count ? 0 : index;
+}
+
 /// Runs from 0 to `length` and back as `t` grows.
 inline float PingPong(float t, float length) {
     return length - std::abs(Repeat(t, length * 2.0f) - length);

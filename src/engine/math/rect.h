@@ -33,6 +33,11 @@ struct Rect {
         return point.x >= x && point.x < xMax() && point.y >= y && point.y < yMax();
     }
 
+    /// Place and size.
+    constexpr Rect operator*(float factor) const {
+        return {x * factor, y * factor, width * factor, height * factor};
+    }
+
     /// (0, 0) for the lower left corner, (1, 1) for the upper right one, clamped outside.
     static constexpr Vector2 PointToNormalized(const Rect& rect, Vector2 point) {
         return {Mathf::InverseLerp(rect.x, rect.xMax(), point.x),

@@ -1,7 +1,6 @@
 #include "samples/cameras/camera_rig.h"
 
 #include "engine/app/cursor.h"
-#include "engine/app/screen.h"
 #include "engine/object/transform.h"
 
 namespace game {
@@ -40,11 +39,6 @@ Vector3 SumOfHeldKeys(std::span<const KeyWay> ways) {
         if (Input::GetKey(way.key) || Input::GetKey(way.otherKey)) sum += way.way;
     }
     return sum;
-}
-
-float PanelScale() {
-    const float dpi = engine::Screen::dpi();
-    return dpi < 200.0f ? 1.0f : dpi / 200.0f;
 }
 
 }  // namespace game

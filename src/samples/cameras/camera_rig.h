@@ -44,8 +44,4 @@ struct KeyWay {
 /// The sum of the ways whose keys are held. Two of them make a longer one.
 engine::Vector3 SumOfHeldKeys(std::span<const KeyWay> ways);
 
-/// Panels of buttons are twice as large on a screen of 400 dots an inch. Below 200 they keep their
-/// size.
-float PanelScale();
-
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/app/screen.h"
+#include "engine/gui/gui.h"
 #include "engine/object/describe.h"
 #include "samples/cameras/camera_rig.h"
 
@@ -46,7 +47,7 @@ void DragOrbit::Orbit(engine::Transform& camera, const Vector3& offset, float pa
     PlaceOnOrbit(camera, pitch_, yaw_, distance, target->position() + offset);
 }
 
-void DpiOrbitCamera::Update() { Orbit(*transform(), Vector3::zero, PanelScale()); }
+void DpiOrbitCamera::Update() { Orbit(*transform(), Vector3::zero, engine::GUI::panelScale()); }
 
 void DpiOrbitCamera::Describe(engine::Type<DpiOrbitCamera>& type) {
     type.Base<Behaviour>();

@@ -1,7 +1,6 @@
 #include "samples/cameras/particle_showcase_camera.h"
 
 #include "engine/object/describe.h"
-#include "samples/cameras/camera_rig.h"
 
 namespace game {
 
@@ -9,7 +8,7 @@ using engine::Color;
 using engine::GUI;
 
 void ParticleShowcaseCamera::Start() {
-    panelScale_ = PanelScale();
+    panelScale_ = GUI::panelScale();
     BeginAt(*transform());
     Show(0);
 }
@@ -27,16 +26,13 @@ int ParticleShowcaseCamera::Show(int step) {
 }
 
 void ParticleShowcaseCamera::OnGUI() {
-    const auto place = [this](float x, float y, float width, float height) {
-        return engine::Rect(x * panelScale_, y * panelScale_, width * panelScale_,
-                            height * panelScale_);
-    };
-    if (GUI::Button(place(5, 5, 110, 35), "Previous")) Show(-1);
-    if (GUI::Button(place(120, 5, 110, 35), "Again")) Show(0);
-    if (GUI::Button(place(235, 5, 110, 35), "Next")) Show(1);
+    const auto at = [this](const engine::Rect& rect) { return rect * panelScale_; };
+    if (GUI::Button(at({5, 5, 110, 35}), "Previous")) Show(-1);
+    if (GUI::Button(at({120, 5, 110, 35}), "Again")) Show(0);
+    if (GUI::Button(at({235, 5, 110, 35}), "Next")) Show(1);
 
-    const float hue = GUI::HorizontalSlider(place(5, 45, 340, 35), hue_, 0.0f, 1.0f);
-    GUI::DrawTexture(place(5, 65, 340, 15), hueTexture);
+    const float hue = GUI::HorizontalSlider(at({5, 45, 340, 35}), hue_, 0.0f, 1.0f);
+    GUI::DrawTexture(at({5, 65, 340, 15}), hueTexture);
     if (hue == hue_) return;
     hue_ = hue;
     ApplyHue();

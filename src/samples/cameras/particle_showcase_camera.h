@@ -11,7 +11,7 @@ namespace game {
 
 /// Turns round an effect, and has a panel to choose another one, to begin it anew and to give it
 /// another hue.
-class ParticleShowcaseCamera : public engine::GUIBehaviour, public DragOrbit, public PrefabCycler {
+class ParticleShowcaseCamera : public engine::GUIBehaviour, public DragOrbit, public PrefabStand {
 public:
     ParticleShowcaseCamera() : DragOrbit(5.0f) {}
 

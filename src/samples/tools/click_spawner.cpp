@@ -3,7 +3,6 @@
 #include "engine/input/input.h"
 #include "engine/object/describe.h"
 #include "engine/physics/physics.h"
-#include "samples/tools/prefab_cycler.h"
 
 namespace game {
 
@@ -11,7 +10,8 @@ using engine::Input;
 using engine::KeyCode;
 
 int ClickSpawner::Step(bool forward) {
-    index = WrapIndex(index + (forward ? 1 : -1), static_cast<int>(prefabs.size()));
+    const int count = static_cast<int>(prefabs.size());
+    index = engine::Mathf::WrapIndex(index + (forward ? 1 : -1), count);
     return index;
 }
 

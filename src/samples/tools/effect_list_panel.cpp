@@ -7,7 +7,6 @@
 #include "engine/base/time.h"
 #include "engine/graphics/particles/particle_system_renderer.h"
 #include "engine/object/describe.h"
-#include "samples/tools/prefab_cycler.h"
 
 namespace game {
 
@@ -37,9 +36,9 @@ void EffectListPanel::OnGUI() {
 
 void EffectListPanel::DrawPages() {
     const float top = rowHeight * static_cast<float>(perPage + 1);
-    if (GUI::Button({20, top, 75, rowHeight}, "Previous"))
-        page_ = WrapIndex(page_ - 1, lastPage_ + 1);
-    if (GUI::Button({95, top, 75, rowHeight}, "Next")) page_ = WrapIndex(page_ + 1, lastPage_ + 1);
+    if (GUI::Button({20, top, 75, rowHeight}, "Previous")) --page_;
+    if (GUI::Button({95, top, 75, rowHeight}, "Next")) ++page_;
+    page_ = engine::Mathf::WrapIndex(page_, lastPage_ + 1);
     GUI::Label({60, top + rowHeight, 150, 22}, Format("Page {0} of {1}", page_ + 1, lastPage_ + 1));
 }
 

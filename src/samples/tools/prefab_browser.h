@@ -7,7 +7,7 @@ namespace game {
 
 /// Shows one prefab at a time in its own place, with two buttons to go through them. What is shown
 /// begins anew again and again.
-class PrefabBrowserGui : public engine::GUIBehaviour, public PrefabCycler {
+class PrefabBrowserGui : public engine::GUIBehaviour, public PrefabStand {
 public:
     PrefabBrowserGui();
 

@@ -9,13 +9,8 @@ using engine::Input;
 using engine::KeyCode;
 using engine::Object;
 
-int WrapIndex(int index, int count) {
-    if (index >= count) return 0;
-    return index < 0 ? count - 1 : index;
-}
-
-void PrefabCycler::ShowNext(int step) {
-    index = WrapIndex(index + step, static_cast<int>(prefabs.size()));
+void PrefabStand::ShowNext(int step) {
+    index = engine::Mathf::WrapIndex(index + step, static_cast<int>(prefabs.size()));
     Object::Destroy(current);
     current = nullptr;
     if (!prefabs.empty() && prefabs[index]) current = Object::Instantiate(prefabs[index]);

@@ -6,11 +6,8 @@
 
 namespace game {
 
-/// Before the first one comes the last, and after that the first; 0 when there are none.
-int WrapIndex(int index, int count);
-
 /// Shows one of several prefabs at a time.
-class PrefabCycler {
+class PrefabStand {
 public:
     std::vector<engine::Ref<engine::GameObject>> prefabs;
     int index = 0;
@@ -24,7 +21,7 @@ protected:
 
 /// Goes to the previous one by A and to the next one by D: once for each press, and while one of
 /// the two keys is held, the other does nothing.
-class KeyPrefabCycler : public engine::Behaviour, public PrefabCycler {
+class KeyPrefabCycler : public engine::Behaviour, public PrefabStand {
 public:
     static void Describe(engine::Type<KeyPrefabCycler>& type);
 

@@ -5,7 +5,6 @@
 #include "engine/math/random.h"
 #include "engine/object/describe.h"
 #include "engine/scene/scene_manager.h"
-#include "samples/tools/prefab_cycler.h"
 
 namespace game {
 
@@ -40,7 +39,7 @@ void ObjectGroupSwitcher::ShowNext() { Step(1); }
 void ObjectGroupSwitcher::ShowPrevious() { Step(-1); }
 
 void ObjectGroupSwitcher::Step(int step) {
-    currentGroup = WrapIndex(currentGroup + step, static_cast<int>(groups.size()));
+    currentGroup = engine::Mathf::WrapIndex(currentGroup + step, static_cast<int>(groups.size()));
     ShowCurrent();
 }
 

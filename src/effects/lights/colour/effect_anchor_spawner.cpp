@@ -15,11 +15,7 @@ void EffectAnchorSpawner::SpawnProp() {
 void EffectAnchorSpawner::SpawnEffect() {
     if (!effectPrefab || !propInstance_) return;
     Destroy(effectInstance_);
-    effectInstance_ = Instantiate(effectPrefab, propInstance_->transform());
-    effectInstance_->transform()->SetLocalPosition(engine::Vector3::zero);
-    effectInstance_->transform()->SetLocalRotation(engine::Quaternion::identity);
-    const auto fader = effectInstance_->GetComponent<EffectFadeController>();
-    if (fader) fader->SetTarget(propInstance_);
+    effectInstance_ = EffectFadeController::AddEffect(effectPrefab, propInstance_);
 }
 
 void EffectAnchorSpawner::Attach() {

@@ -63,6 +63,16 @@ void EffectFadeController::OnDisable() {
     }
 }
 
+Ref<GameObject> EffectFadeController::AddEffect(const Ref<GameObject>& prefab,
+                                                const Ref<GameObject>& thing) {
+    const auto effect = Instantiate(prefab, thing->transform());
+    effect->transform()->SetLocalPosition(engine::Vector3::zero);
+    effect->transform()->SetLocalRotation(engine::Quaternion::identity);
+    const auto fader = effect->GetComponent<EffectFadeController>();
+    if (fader) fader->SetTarget(thing);
+    return effect;
+}
+
 void EffectFadeController::SetTarget(Ref<GameObject> newTarget) {
     if (!newTarget) return;
     target = newTarget;

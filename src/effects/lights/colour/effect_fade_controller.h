@@ -27,6 +27,10 @@ public:
     /// In seconds, from one end to the other.
     float fadeDuration = 1.5f;
 
+    /// A new effect that stands where a thing is, and belongs to it if it has a controller.
+    static engine::Ref<engine::GameObject> AddEffect(const engine::Ref<engine::GameObject>& prefab,
+                                                     const engine::Ref<engine::GameObject>& thing);
+
     /// The last target keeps the overlay until this is switched off.
     void SetTarget(engine::Ref<engine::GameObject> newTarget);
     void SetHue(float hue);

@@ -2,7 +2,6 @@
 
 #include "effects/lights/colour/effect_anchor_spawner.h"
 #include "effects/lights/colour/effect_fade_controller.h"
-#include "engine/app/screen.h"
 #include "engine/input/input.h"
 #include "engine/object/describe.h"
 
@@ -17,7 +16,7 @@ using engine::Rect;
 using engine::RenderSettings;
 
 void EffectShowcasePanel::Start() {
-    uiScale_ = std::max(engine::Screen::dpi() / 200.0f, 1.0f);
+    uiScale_ = GUI::panelScale();
     labelStyle_.fontSize = static_cast<int>(uiScale_ * 15.0f);
     labelStyle_.textColor = labelColor;
     Change(startOffset);
@@ -26,9 +25,7 @@ void EffectShowcasePanel::Start() {
 }
 
 void EffectShowcasePanel::OnGUI() {
-    const auto at = [this](float x, float y, float width, float height) {
-        return Rect{x * uiScale_, y * uiScale_, width * uiScale_, height * uiScale_};
-    };
+    const auto at = [this](const Rect& rect) { return rect * uiScale_; };
     for (const KeyCode key : {KeyCode::LeftArrow, KeyCode::RightArrow, KeyCode::DownArrow}) {
         if (Input::GetKeyUp(key)) keyLatch_ = false;
     }
@@ -39,13 +36,13 @@ void EffectShowcasePanel::OnGUI() {
         keyLatch_ = true;
         return true;
     };
-    if (isAsked(at(10, 15, 135, 37), "Previous", KeyCode::LeftArrow)) Change(-1);
-    if (isAsked(at(160, 15, 135, 37), "Next", KeyCode::RightArrow)) Change(1);
-    if (isAsked(at(10, 63, 285, 37), "Day and night", KeyCode::DownArrow)) ToggleNight();
-    if (!effects.empty()) GUI::Label(at(400, 15, 100, 20), effects[index_]->name(), labelStyle_);
+    if (isAsked(at({10, 15, 135, 37}), "Previous", KeyCode::LeftArrow)) Change(-1);
+    if (isAsked(at({160, 15, 135, 37}), "Next", KeyCode::RightArrow)) Change(1);
+    if (isAsked(at({10, 63, 285, 37}), "Day and night", KeyCode::DownArrow)) ToggleNight();
+    if (!effects.empty()) GUI::Label(at({400, 15, 100, 20}), effects[index_]->name(), labelStyle_);
 
-    if (hueBar) GUI::DrawTexture(at(12, 140, 285, 15), hueBar);
-    const float hue = GUI::HorizontalSlider(at(12, 147, 285, 15), hue_, 0.0f, 360.0f);
+    if (hueBar) GUI::DrawTexture(at({12, 140, 285, 15}), hueBar);
+    const float hue = GUI::HorizontalSlider(at({12, 147, 285, 15}), hue_, 0.0f, 360.0f);
     if (std::abs(hue - hue_) > 0.001f) SetHue(hue / 360.0f);
     hue_ = hue;
 }
@@ -55,18 +52,13 @@ void EffectShowcasePanel::Change(int step) {
     Destroy(holderInstance_);
     DestroyClones();
     if (effects.empty()) return;
-    const int last = static_cast<int>(effects.size()) - 1;
     const int next = static_cast<int>(index_) + step;
-    index_ = static_cast<size_t>(next > last ? 0 : next < 0 ? last : next);
+    index_ = static_cast<size_t>(engine::Mathf::WrapIndex(next, static_cast<int>(effects.size())));
 
     stageInstance_ = Instantiate(stagePrefab);
     stageInstance_->GetComponent<EffectAnchorSpawner>()->effectPrefab = effects[index_];
     holderInstance_ = Instantiate(holderPrefab);
-    const auto effect = Instantiate(effects[index_], holderInstance_->transform());
-    effect->transform()->SetLocalPosition(engine::Vector3::zero);
-    effect->transform()->SetLocalRotation(engine::Quaternion::identity);
-    const auto fader = effect->GetComponent<EffectFadeController>();
-    if (fader) fader->SetTarget(holderInstance_);
+    EffectFadeController::AddEffect(effects[index_], holderInstance_);
     if (lowAmbient) CancelInvoke("Replay");
 }
 

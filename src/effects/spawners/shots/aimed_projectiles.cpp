@@ -74,9 +74,9 @@ void AimedEffectLauncher::Update() {
 void AimedEffectLauncher::Choose() {
     const int count = static_cast<int>(effects.size());
     if (Input::GetKeyDown(KeyCode::E)) {
-        index = (index + 1) % count;
+        index = engine::Mathf::WrapIndex(index + 1, count);
     } else if (Input::GetKeyDown(KeyCode::Q)) {
-        index = (index + count - 1) % count;
+        index = engine::Mathf::WrapIndex(index - 1, count);
     }
 }
 

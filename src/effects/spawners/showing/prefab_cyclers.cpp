@@ -34,11 +34,11 @@ void EffectCycler::Start() {
 void EffectCycler::Update() {
     const int count = static_cast<int>(prefabs.size());
     if (Input::GetKeyDown(KeyCode::Z)) {
-        index = (index <= 0 ? count : index) - 1;
+        index = engine::Mathf::WrapIndex(index - 1, count);
         Show();
     }
     if (Input::GetKeyDown(KeyCode::X)) {
-        index = index < count - 1 ? index + 1 : 0;
+        index = engine::Mathf::WrapIndex(index + 1, count);
         Show();
     }
     if (Input::GetKeyDown(KeyCode::C)) Show();

@@ -4,10 +4,9 @@
 
 #include "engine/app/wall_clock.h"
 #include "engine/base/format.h"
-#include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/gui/gui_layout.h"
-#include "engine/math/random.h"
+#include "engine/math/list_shuffle.h"
 #include "engine/object/describe.h"
 
 namespace game {
@@ -15,23 +14,6 @@ namespace game {
 using engine::Coroutine;
 using engine::GUILayout;
 using engine::Time;
-
-namespace {
-
-/// All benchmarks draw from the same numbers.
-struct ShuffleNumbers {
-    engine::RandomGenerator generator;
-};
-
-void Shuffle(std::vector<bool>& list) {
-    auto& numbers = engine::State<ShuffleNumbers>().generator;
-    for (size_t count = list.size(); count > 1; --count) {
-        const auto chosen = static_cast<size_t>(numbers.Next(static_cast<int>(count)));
-        std::vector<bool>::swap(list[chosen], list[count - 1]);
-    }
-}
-
-}  // namespace
 
 ToggleBenchmark::Differences ToggleBenchmark::Compare(std::vector<float> timesOn,
                                                       std::vector<float> timesOff) {
@@ -48,7 +30,7 @@ Coroutine ToggleBenchmark::RunBenchmark() {
     const int frames = std::max(framesPerSample, 1);
     std::vector<bool> order(samples * 2);
     std::fill_n(order.begin(), samples, true);
-    Shuffle(order);
+    engine::ListShuffle::Shuffle(order);
 
     std::vector<float> timesOn;
     std::vector<float> timesOff;

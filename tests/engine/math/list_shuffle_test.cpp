@@ -1,11 +1,11 @@
-#include "rendering/list_shuffle.h"
+#include "engine/math/list_shuffle.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <vector>
 
-namespace game {
+namespace engine {
 namespace {
 
 TEST(ListShuffle, KeepsTheElementsAndChangesTheirOrder) {
@@ -21,9 +21,9 @@ TEST(ListShuffle, KeepsTheElementsAndChangesTheirOrder) {
 }
 
 TEST(ListShuffle, DrawsOncePerElementButTheLast) {
-    auto& shared = engine::State<engine::RandomGenerator>();
-    shared = engine::RandomGenerator(7);
-    engine::RandomGenerator expected(7);
+    auto& shared = State<RandomGenerator>();
+    shared = RandomGenerator(7);
+    RandomGenerator expected(7);
     std::vector<int> none, one{1}, four{1, 2, 3, 4};
     ListShuffle::Shuffle(none);
     ListShuffle::Shuffle(one);
@@ -33,4 +33,4 @@ TEST(ListShuffle, DrawsOncePerElementButTheLast) {
 }
 
 }  // namespace
-}  // namespace game
+}  // namespace engine

@@ -5,18 +5,18 @@
 #include "engine/base/state.h"
 #include "engine/math/random.h"
 
-namespace game {
+namespace engine {
 
 class ListShuffle {
 public:
     /// Puts the elements into a random order. All shuffles draw from one generator of their own.
     template <class List>
     static void Shuffle(List& list) {
-        auto& generator = engine::State<engine::RandomGenerator>();
+        auto& generator = State<RandomGenerator>();
         for (auto count = static_cast<int>(list.size()); count > 1; --count) {
             std::iter_swap(list.begin() + count - 1, list.begin() + generator.Next(count));
         }
     }
 };
 
-}  // namespace game
+}  // namespace engine
