@@ -34,7 +34,13 @@ void Rigidbody::AddForceAtPosition(const Vector3& force, const Vector3& position
     AddForce(force, mode);
     const btRigidBody& object = State<Simulation>().ObjectOf(*this);
     const Vector3 middle = FromBullet(object.getWorldTransform().getOrigin());
-    Turn(Vector3::Cross(position - middle, force), mode);
+    const Vector3 torque = Vector3::Cross(position - middle, force);
+    // What gives all masses one speed is a greater push for greater ones, and turns them as such.
+    switch (mode) {
+        case ForceMode::VelocityChange: return Turn(torque * mass, ForceMode::Impulse);
+        case ForceMode::Acceleration: return Turn(torque * mass, ForceMode::Force);
+        default: return Turn(torque, mode);
+    }
 }
 
 void Rigidbody::AddRelativeTorque(const Vector3& torque, ForceMode mode) {

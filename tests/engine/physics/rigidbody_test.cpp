@@ -105,6 +105,12 @@ TEST(Rigidbody, APushGivesTheSpeedThatItsModeTells) {
          },
          {0, 1, 0},
          {0, 0, 3}},
+        {"speed on a side",
+         [](Rigidbody& b) {
+             b.AddForceAtPosition({0, 1, 0}, {9.5f, 0, 0}, ForceMode::VelocityChange);
+         },
+         {0, 1, 0},
+         {0, 0, 3}},
         {"torque round its own axis",
          [](Rigidbody& b) {
              b.transform()->SetEulerAngles({0, 90, 0});
