@@ -235,13 +235,17 @@ TEST(FallingStrikes, MissilesClimbTurnAndDive) {
 TEST(FallingStrikes, AMeteorFallsWhereItWasPlaced) {
     TestWorld world;
     engine::Random::InitState(5);
-    const auto meteor = world.Add<MeteorFall>();
-    meteor->transform()->SetPosition({1, 2, 3});
+    const auto object = GameObject::Create("Meteor");
+    object->SetActive(false);
+    object->transform()->SetPosition({1, 2, 3});
+    const auto meteor = object->AddComponent<MeteorFall>();
     meteor->skyRange = {4, 30, 4};
     meteor->lifetime = 0.5f;
     meteor->fallSpeed = 30.0f;
     meteor->impactPrefab = GameObject::Create("Crater");
     meteor->impactLifetime = 1.0f;
+    object->SetActive(true);
+    EXPECT_EQ(meteor->transform()->position().y, 30.0f) << "it is never seen below first";
     world.RunFrames(1);
     // It has made half of the way already.
     EXPECT_NEAR(meteor->transform()->position().y, 16.0f, 1e-3f);

@@ -58,8 +58,7 @@ void MissileBarrage::Update() {
     Destroy(missile, missileLifetime);
 }
 
-void MeteorFall::Start() {
-    TimedEffect::Start();
+void MeteorFall::Awake() {
     homePosition_ = transform()->position();
     const float x = RandomSigned(skyRange.x);
     const Vector3 sky{x, skyRange.y, RandomSigned(skyRange.z)};
@@ -113,7 +112,7 @@ void MeteorFall::Describe(engine::Type<MeteorFall>& type) {
     type.Field("impactPrefab", &MeteorFall::impactPrefab);
     type.Field("fallSpeed", &MeteorFall::fallSpeed);
     type.Field("skyRange", &MeteorFall::skyRange);
-    type.OnStart(&MeteorFall::Start);
+    type.OnAwake(&MeteorFall::Awake);
     type.OnUpdate(&MeteorFall::Update);
 }
 

@@ -67,7 +67,8 @@ private:
     int released_ = 0;
 };
 
-/// Falls out of the sky to where it was placed.
+/// Falls out of the sky to where it was placed. It is up there as soon as it wakes, so that nobody
+/// sees it below first.
 class MeteorFall : public TimedEffect {
 public:
     /// Seconds until the impact takes its place, and until that ends.
@@ -82,7 +83,7 @@ public:
     static void Describe(engine::Type<MeteorFall>& type);
 
 private:
-    void Start();
+    void Awake();
     void Update();
 
     engine::Vector3 homePosition_;
