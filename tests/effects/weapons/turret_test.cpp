@@ -44,6 +44,16 @@ TEST_F(Turrets, StepAtAnEvenSpeedAndStopAtTheirLimits) {
     EXPECT_GT(turret->AngleToTarget(), 15.0f);
 }
 
+TEST_F(Turrets, DoNotTurnToWhatIsRightAboveThem) {
+    turret->swivelLimits = {-180, 180};
+    engine::Transform& swivel = *turret->swivel->transform();
+    swivel.SetRotation(engine::Quaternion::Euler(20, 30, 10));
+    const Vector3 forward = swivel.forward();
+    turret->targetPoint = swivel.up() * 50;
+    world.Run(1);
+    EXPECT_LT(Vector3::Angle(swivel.forward(), forward), 0.1f);
+}
+
 TEST_F(Turrets, GoTheLongWayRoundWhenTheShortOneIsForbidden) {
     turret->swivelLimits = {-170, 170};
     for (float target : {160.0f, -160.0f}) {

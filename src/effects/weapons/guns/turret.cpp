@@ -21,6 +21,11 @@ float SignedAngle(const Vector3& from, const Vector3& to, const Vector3& axis) {
     return Vector3::Dot(axis, Vector3::Cross(from, to)) < 0.0f ? -angle : angle;
 }
 
+/// None at all for what lies along the axis, as rounding would point anywhere.
+Vector3 WayInPlane(const Vector3& way, const Vector3& axis) {
+    return Vector3::ProjectOnPlane(way, axis).normalized();
+}
+
 /// A step of this frame in the direction of `way`, never longer than `left`.
 float StepTowards(float way, float left, float speed) {
     const float step = (way >= 0.0f ? speed : -speed) * engine::Time::deltaTime();
@@ -60,7 +65,7 @@ void Turret::Update() {
 void Turret::StepSwivel() {
     Transform& turned = *swivel->transform();
     const Vector3 up = turned.up();
-    const Vector3 aim = Vector3::ProjectOnPlane(*targetPoint - turned.position(), up);
+    const Vector3 aim = WayInPlane(*targetPoint - turned.position(), up);
     const float left = SignedAngle(turned.forward(), aim, up);
     float way = left;
     if (swivelLimits.x > -180.0f || swivelLimits.y < 180.0f) {
@@ -77,7 +82,7 @@ void Turret::StepSwivel() {
 void Turret::StepBarrel() {
     Transform& turned = *barrel->transform();
     const Vector3 right = swivel->transform()->right();
-    const Vector3 aim = Vector3::ProjectOnPlane(*targetPoint - turned.position(), right);
+    const Vector3 aim = WayInPlane(*targetPoint - turned.position(), right);
     const float left = SignedAngle(turned.forward(), aim, right);
     const float step = StepTowards(left, left, barrelSpeed);
     if (!IsWithin(barrelLimits, barrelAngle_ + step)) return;
