@@ -76,6 +76,14 @@ TEST(Clouds, ASecondCameraDrawsThemSmall) {
     EXPECT_EQ(world.Steps().back().steps().at(0).pass, 4);
 }
 
+TEST(Clouds, ShowWithAnyNumbers) {
+    CloudWorld world;
+    world.effect->quality = 7;
+    world.effect->cloudDivisor = world.effect->edgeDivisor = 0;
+    world.RunFrames(1);
+    EXPECT_EQ(world.Steps().back().steps().at(0).source->width(), 960);
+}
+
 TEST(Clouds, TakeNewTargetsOnlyForAnotherSize) {
     CloudWorld world;
     const auto first = world.Targets();

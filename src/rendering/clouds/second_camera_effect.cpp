@@ -286,12 +286,14 @@ void SecondCameraEffect::SetView() {
 
 void SecondCameraEffect::SelectQualityShader() {
     lastQuality_ = quality;
-    if (quality == 0 || quality == 5 || quality == 10) {
-        blur_ = MakeMaterial(blurShaders[quality / 5]);
+    // Other numbers keep the last one, if there is one.
+    if (!blur_ || quality == 0 || quality == 5 || quality == 10) {
+        blur_ = MakeMaterial(blurShaders[std::clamp(quality / 5, 0, 2)]);
     }
 }
 
 SecondCameraEffect::Target SecondCameraEffect::GetTarget(int divisor) const {
+    divisor = std::max(divisor, 1);
     return RenderTexture::GetTemporary(std::max(camera_->pixelWidth() / divisor, 1),
                                        std::max(camera_->pixelHeight() / divisor, 1));
 }
