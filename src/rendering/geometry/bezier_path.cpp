@@ -20,8 +20,12 @@ void BezierPath::ResetToDefault() {
 
 void BezierPath::RebuildSegments() {
     while (!segments_.empty()) DropSegment(segments_.size() - 1);
-    for (size_t i = 0; i + 1 < nodes_.size(); ++i) AddSegment(i);
+    AddMissingSegments();
     AnnounceNodes();
+}
+
+void BezierPath::AddMissingSegments() {
+    while (segments_.size() + 1 < nodes_.size()) AddSegment(segments_.size());
 }
 
 void BezierPath::AddSegment(size_t index) {
@@ -50,11 +54,12 @@ void BezierPath::UpdateLength() {
 
 void BezierPath::AddNode(std::shared_ptr<PathNode> node) {
     nodes_.push_back(std::move(node));
-    if (nodes_.size() > 1) AddSegment(nodes_.size() - 2);
+    AddMissingSegments();
     AnnounceNodes();
 }
 
 void BezierPath::InsertNode(int index, std::shared_ptr<PathNode> node) {
+    AddMissingSegments();
     if (index < 1 || index > static_cast<int>(segments_.size())) {
         throw engine::Error("a node can only be inserted between two others");
     }
@@ -66,6 +71,7 @@ void BezierPath::InsertNode(int index, std::shared_ptr<PathNode> node) {
 }
 
 void BezierPath::RemoveNode(const std::shared_ptr<PathNode>& node) {
+    AddMissingSegments();
     const auto found = std::find(nodes_.begin(), nodes_.end(), node);
     assert(found != nodes_.end() && "the node belongs to another path");
     if (segments_.size() < 2) throw engine::Error("a path keeps at least two nodes");

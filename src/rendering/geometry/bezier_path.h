@@ -12,7 +12,8 @@ namespace game {
 ///         - {position: [0, 0, 0], direction: [1, 0, 0]}
 ///         - {position: [3, 0, 2], direction: [3, 0, 3]}
 ///
-/// Segment i leads from node i to the next one. They are there once the path has been active.
+/// Segment i leads from node i to the next one. Those of content are there once the path has been
+/// active, or one of its nodes has come or gone.
 ///
 /// Places are found by `t`, whose whole part says which segment and the rest where on it, or by the
 /// distance from the start. One that lies outside raises an argument error.
@@ -50,6 +51,8 @@ public:
 
 private:
     void RebuildSegments();
+    /// Content gives nodes alone.
+    void AddMissingSegments();
     /// The one that leads from this node to the next.
     void AddSegment(size_t index);
     void DropSegment(size_t index);

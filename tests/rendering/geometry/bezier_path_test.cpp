@@ -73,6 +73,13 @@ TEST_F(Path, JoinsNodesThatComeAndGo) {
     last->SetPosition({20, 0, 0});
     EXPECT_EQ(dropped->Length(), length);
     EXPECT_GT(path->Length(), 14.0f);
+
+    // One that was never active has all that it should when its nodes change.
+    path->gameObject()->SetActive(false);
+    const auto copy = engine::Object::Instantiate(path);
+    copy->AddNode(Node({30, 0, 0}, {31, 0, 0}));
+    EXPECT_EQ(copy->GetSegments().size(), 2u);
+    EXPECT_EQ(copy->PointAt(1.0f), Vector3(20, 0, 0));
 }
 
 TEST_F(Path, TellsOfEachNodeThatReallyMoves) {
