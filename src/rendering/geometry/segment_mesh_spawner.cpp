@@ -3,6 +3,7 @@
 #include "engine/base/format.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/object/describe.h"
+#include "engine/physics/mesh_collider.h"
 #include "rendering/geometry/bezier_path.h"
 #include "rendering/geometry/shape_mesh.h"
 
@@ -29,7 +30,8 @@ void SegmentMeshSpawner::Generate() {
     generated_.clear();
 
     for (const auto& segment : path_->GetSegments()) {
-        const auto child = GameObject::Create<engine::MeshFilter, engine::MeshRenderer, ShapeMesh>(
+        const auto child = GameObject::Create<engine::MeshFilter, engine::MeshRenderer, ShapeMesh,
+                                              engine::MeshCollider>(
             engine::Format("Segment{0}", generated_.size()));
         generated_.push_back(child);
         child->transform()->SetParent(transform(), false);

@@ -11,7 +11,8 @@ namespace game {
 class BezierPath;
 
 /// Repeats a mesh along the `BezierPath` beside it: each segment has a child of its own, and a
-/// `ShapeMesh` there bends the whole mesh along it. So a fence or a rail is made of equal pieces.
+/// `ShapeMesh` there bends the whole mesh along it. So a fence or a rail is made of equal pieces,
+/// which one can't walk through.
 class SegmentMeshSpawner : public engine::Behaviour {
 public:
     engine::Ref<engine::Mesh> mesh;

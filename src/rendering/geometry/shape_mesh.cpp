@@ -5,6 +5,7 @@
 
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/object/describe.h"
+#include "engine/physics/mesh_collider.h"
 #include "rendering/geometry/bezier_segment.h"
 
 namespace game {
@@ -91,6 +92,9 @@ void ShapeMesh::Rebuild() {
     result_.SetUv(source_->uv());
     result_.SetColors32(source_->colors32());
     result_.SetTriangles(std::move(triangles));
+    if (const auto collider = GetComponent<engine::MeshCollider>()) {
+        collider->SetSharedMesh(&result_);
+    }
 }
 
 void ShapeMesh::Describe(engine::Type<ShapeMesh>& type) {

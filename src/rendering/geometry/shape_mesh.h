@@ -12,7 +12,8 @@ namespace game {
 class BezierSegment;
 
 /// Bends a mesh along a curve, and has the `MeshFilter` beside it show that: what lies along the x
-/// axis of the source is stretched over the whole curve. It follows when the curve changes.
+/// axis of the source is stretched over the whole curve. It follows when the curve changes, and a
+/// `MeshCollider` beside it does, too.
 ///
 /// Whoever sets several values has only the last call `rebuild`.
 class ShapeMesh : public engine::Component {

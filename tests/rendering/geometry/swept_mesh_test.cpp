@@ -1,5 +1,6 @@
 #include "engine/content/resources.h"
 #include "engine/graphics/mesh_renderer.h"
+#include "engine/physics/physics.h"
 #include "rendering/geometry/bezier_path.h"
 #include "rendering/geometry/extruded_mesh.h"
 #include "rendering/geometry/segment_mesh_spawner.h"
@@ -118,6 +119,14 @@ TEST_F(SweptMeshes, HaveOneChildForEachSegment) {
     EXPECT_EQ(childrenOf(spawner), "Segment0 Segment1 ");
     EXPECT_NEAR(Shown(spawner->GetComponentsInChildren<ShapeMesh>()[1]).bounds().center.x, 6.0f,
                 1e-4f);
+
+    const auto isMetAt = [](const Vector3& place) {
+        return engine::Physics::Raycast({place + Vector3::up * 5.0f, Vector3::down}).has_value();
+    };
+    EXPECT_TRUE(isMetAt({6, 0, 0}));
+    path->nodes()[2]->SetPosition({4, 0, 6});
+    EXPECT_FALSE(isMetAt({6, 0, 0}));
+    EXPECT_TRUE(isMetAt({4, 0, 5.9f}));
 
     const auto copy = engine::Object::Instantiate(spawner);
     path->RemoveNode(path->nodes()[1]);
