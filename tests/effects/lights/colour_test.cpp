@@ -172,10 +172,14 @@ TEST_F(Fades, LayTheOverlayOnceAndGiveTheOldLookBack) {
     EXPECT_EQ(Names(), (Looks{"skin", "fading_aura"})) << "switched on again";
     EXPECT_EQ(body->GetComponent<Renderer>()->sharedMaterial(), skin) << "others still show it too";
 
-    effect->GetComponentInChildren<OverlayMaterial>()->replaceAll = true;
+    const auto overlay = effect->GetComponentInChildren<OverlayMaterial>();
+    overlay->replaceAll = true;
     effect->SetTarget(body);
     EXPECT_EQ(Names(), Looks{"fading_aura"});
     effect->gameObject()->SetActive(false);
+    EXPECT_EQ(Names(), Looks{"skin"});
+    overlay->material = nullptr;
+    effect->gameObject()->SetActive(true);
     EXPECT_EQ(Names(), Looks{"skin"});
 }
 

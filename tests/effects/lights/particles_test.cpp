@@ -87,6 +87,14 @@ TEST(ParticleLines, FollowTheirParticlesAndOutliveThem) {
     lines->SetEnabled(false);
     world.RunFrames(1);
     EXPECT_TRUE(all().empty());
+
+    // What is no bolt isn't shown, and doesn't fill the scene.
+    lines->linePrefab = GameObject::Create<engine::LineRenderer>("Plain line");
+    system->Emit(1);
+    lines->SetEnabled(true);
+    world.RunFrames(5);
+    EXPECT_EQ(lines->transform()->childCount(), 0);
+    world.expectedErrors = 1;
 }
 
 TEST(ParticleAttractors, PullOrPushAlong) {

@@ -169,7 +169,7 @@ void EffectFadeController::ScaleToTarget() {
 
 void EffectFadeController::AddOverlay() {
     const auto overlay = GetComponentInChildren<OverlayMaterial>();
-    if (!overlay || !target) return;
+    if (!overlay || !overlay->material || !target) return;
     const Ref<Renderer> renderers[] = {
         target->GetComponentInChildren<engine::MeshRenderer>(),
         target->GetComponentInChildren<engine::SkinnedMeshRenderer>()};

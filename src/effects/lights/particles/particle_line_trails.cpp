@@ -43,10 +43,12 @@ void ParticleLineTrails::Update() {
 }
 
 Ref<LightningBolt> ParticleLineTrails::AddLine(const Particle& particle) {
+    // Another thing would be no line, and be made anew in each frame: that is an error.
     const auto line =
-        Instantiate(linePrefab, transform()->position(), engine::Quaternion::identity, transform());
+        Instantiate(linePrefab->GetComponent<LightningBolt>(), transform()->position(),
+                    engine::Quaternion::identity, transform());
     line->GetComponent<LineRenderer>()->widthMultiplier *= system_->GetCurrentSize(particle);
-    return line->GetComponent<LightningBolt>();
+    return line;
 }
 
 void ParticleLineTrails::MoveLine(LightningBolt& line, const Particle& particle) const {
