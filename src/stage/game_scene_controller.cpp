@@ -22,6 +22,7 @@
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
+#include "rendering/visuals/colour_flash.h"
 #include "stage/in_game_controller.h"
 #include "ui/screen_fader.h"
 
@@ -73,6 +74,7 @@ void GameSceneController::OnDestroy() {
     answers.isStageRunning = answers.isInfoViewerOpen = {};
     answers.isInventoryOpen = answers.isPauseMenuOpen = {};
     answers.isTopicOpen = answers.isRunMapLocked = {};
+    ColourFlash::FrameTime() = {};
     AudioManager::PauseMusic(false);
     AudioManager::PauseAllSfx(false);
     AssetRegistry::ReleaseAll();

@@ -28,6 +28,7 @@
 #include "progression/state/game_state.h"
 #include "progression/state/save_records.h"
 #include "progression/tutorial/tutorial_flow.h"
+#include "rendering/visuals/colour_flash.h"
 #include "stage/stage_scene.h"
 #include "ui/canvas_util.h"
 #include "ui/graphic_fader.h"
@@ -103,6 +104,7 @@ void InGameController::BeginSession() {
         lanternGlow_.Add(root, darkest);
     }
     pause_.Init(pauseMenu);
+    ColourFlash::FrameTime() = [this] { return battle.GetFrameTime(); };
     cutscene_.Init(interface->parent(), view_->overlay);
     tutorial.Init(mapInterface->parent());
     AnswerForInput();

@@ -21,6 +21,7 @@
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
+#include "rendering/visuals/colour_flash.h"
 #include "stage/in_game_controller.h"
 #include "stage/journey.h"
 #include "stage/stage_scene.h"
@@ -156,6 +157,7 @@ TEST_F(StageTest, WhoWantsToGetOutFindsThePauseMenu) {
         for (Key key : {Key::Escape, Key::Space}) {
             Tap(key);
             EXPECT_TRUE(Stage().battle.IsPaused());
+            EXPECT_EQ(ColourFlash::FrameTime()(), 0.0f) << "what flashes stands still";
             Tap(key);
             EXPECT_FALSE(Stage().battle.IsPaused());
         }

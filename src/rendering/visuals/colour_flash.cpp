@@ -1,5 +1,6 @@
 #include "rendering/visuals/colour_flash.h"
 
+#include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
 
@@ -8,6 +9,13 @@ namespace game {
 using engine::Color;
 
 static const engine::PropertyName mainColour = "color";
+
+std::function<float()>& ColourFlash::FrameTime() {
+    struct StageClock {
+        std::function<float()> frameTime;
+    };
+    return engine::State<StageClock>().frameTime;
+}
 
 void ColourFlash::Start() {
     hasStarted_ = static_cast<bool>(renderer);
@@ -25,7 +33,7 @@ void ColourFlash::SetColour(const Color& colour) {
 
 void ColourFlash::Update() {
     if (timer_ <= 0.0f) return;
-    const float passed = frameTime ? frameTime() : engine::Time::deltaTime();
+    const float passed = FrameTime() ? FrameTime()() : engine::Time::deltaTime();
     timer_ = engine::Mathf::Clamp(timer_ - passed, 0.0f, duration);
     if (timer_ <= 0.0f) return ResetColour();
     const float own = curve.Evaluate(timer_ / duration);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/graphics/renderer.h"
 #include "engine/math/curve.h"
 
@@ -15,15 +17,16 @@ public:
     /// In seconds.
     float duration = 0.5f;
     engine::Color flashColour = engine::Color::red;
-    /// What the flash takes its time from: that of a stage. Null: the game's clock.
-    float (*frameTime)() = nullptr;
-
     void Flash() { timer_ = duration; }
     bool IsIdle() const { return timer_ <= 0.0f; }
 
     /// Until the next flash.
     void SetColour(const engine::Color& colour);
     void ResetColour() { SetColour(baseColour_); }
+
+    /// The seconds of a frame, for all flashes. A stage that can stand still sets it while it
+    /// lasts; empty, it is the game's clock.
+    static std::function<float()>& FrameTime();
 
     static void Describe(engine::Type<ColourFlash>& type);
 

@@ -44,7 +44,7 @@ Color ColorOf(const engine::Behaviour& driver) {
 TEST(ColourFlashes, EndInTheThingsOwnColor) {
     TestWorld world;
     const auto flash = AddTo<ColourFlash>(GameObject::CreatePrimitive(engine::PrimitiveType::Cube));
-    flash->frameTime = [] { return 0.1f; };
+    ColourFlash::FrameTime() = [] { return 0.1f; };
     flash->Flash();
     world.RunFrames(1);
     EXPECT_GT(ColorOf(*flash).r, 0.99f);
