@@ -84,7 +84,10 @@ Vector3 BezierSegment::TangentAt(float t) const {
     const Vector3 slope =
         start_->position() * (-u * u) + start_->direction() * (3.0f * u * u - 2.0f * u) +
         MirroredEndHandle() * (2.0f * t - 3.0f * t * t) + end_->position() * (t * t);
-    return slope.normalized();
+    const Vector3 tangent = slope.normalized();
+    if (!tangent.Equals(Vector3::zero)) return tangent;
+    // Where a handle lies on its node, the curve heads for the other handle.
+    return (MirroredEndHandle() - start_->direction()).normalized();
 }
 
 void BezierSegment::RebuildSamples() {

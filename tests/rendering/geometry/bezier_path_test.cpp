@@ -30,6 +30,9 @@ TEST(BezierSegment, FindsEvenStepsByDistance) {
     EXPECT_GT(segment.PointAt(0.25f).x, 1.0f);
     EXPECT_NEAR(segment.PointAtDistance(0.75f).x, 0.75f, 1e-4f);
 
+    start->SetDirection({0, 0, 0});
+    EXPECT_EQ(segment.TangentAt(0.0f), Vector3::right) << "without a handle";
+
     EXPECT_EQ(segment.PointAt(1.0f), Vector3(3, 0, 0));
     EXPECT_THROW(segment.PointAt(1.0000001f), ArgumentError);
     EXPECT_THROW(segment.TangentAt(-0.1f), ArgumentError);
