@@ -39,6 +39,8 @@ private:
         member = value;
         isDirty_ = true;
     }
+    /// The color that it changes.
+    engine::PropertyName Driven() const;
     void Start();
     void Update();
     void Apply();

@@ -79,6 +79,14 @@ TEST(ColourFaders, WriteAllThatChangedInAFrameAndAreWholeAfterAFade) {
     world.RunFrames(2);
     EXPECT_EQ(ValueOf<float>(*fader, "fade"), 0.0f);
     EXPECT_FALSE(fader->IsFading());
+
+    const auto shining =
+        AddTo<ColourFader>(GameObject::CreatePrimitive(engine::PrimitiveType::Cube));
+    world.RunFrames(1);
+    EXPECT_EQ(ValueOf<engine::Vector4>(*shining, "emission").x, 0.0f) << "it is no lamp at rest";
+    shining->Flash(0.5f);
+    world.RunFrames(2);
+    EXPECT_GT(ValueOf<engine::Vector4>(*shining, "emission").x, 0.9f);
 }
 
 TEST(FrameRates, AreTheSameWhateverTheSpeedOfTheClock) {
