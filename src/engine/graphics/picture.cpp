@@ -45,8 +45,9 @@ bool IsTransparent(const Material& material, const Renderer& renderer, int slot)
 
 constexpr uint64_t transparentBit = uint64_t{1} << 63;
 
-/// The bits of positive numbers are in order, as the numbers are.
-uint32_t BitsOf(float distance) { return std::bit_cast<uint32_t>(std::max(distance, 0.0f)); }
+/// The bits of positive numbers are in order, as the numbers are. What has no end, and so no
+/// middle, counts as nearest.
+uint32_t BitsOf(float distance) { return std::bit_cast<uint32_t>(std::max(0.0f, distance)); }
 
 /// First comes what hides others, alike things together.
 uint64_t OrderOf(const Material& material, const Mesh& mesh) {

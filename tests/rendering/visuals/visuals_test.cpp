@@ -117,11 +117,14 @@ TEST(QuadOverlays, LieOverThePictureWhereverTheCameraLooks) {
     TestWorld world;
     const auto camera = world.Add<engine::Camera>();
     camera->transform()->SetPosition({50.0f, 0.0f, 50.0f});
+    const auto glass = GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
+    glass->transform()->SetPosition({50.0f, 0.0f, 53.0f});
+    glass->GetComponent<Renderer>()->material()->SetColor({1.0f, 1.0f, 1.0f, 0.5f});
     const auto overlay = world.Add<QuadOverlay>();
     const auto visibility = [&] {
         world.RunFrames(1);
         const auto& draws = engine::RecordingBackend::current().pictures().at(0).draws;
-        return draws.empty() ? 0.0f : draws[0].material->Get<float>("visibility");
+        return draws.back().material->Get<float>("visibility");
     };
     EXPECT_EQ(visibility(), 0.0f);
     overlay->shown = true;
