@@ -13,6 +13,7 @@ uniform vec4 rushTexelSize = vec4(0.0005, 0.001, 0.0, 0.0);
 
 void main() {
     vec2 from = uv - rushCenter.xy;
+    // Never 0: without growth that would be no number.
     float far = pow(clamp(2.0 * length(from), 0.0001, 1.5), max(rushGrowth, 0.0));
     vec2 way = (from + rushTwist * vec2(-from.y, from.x)) * far * rushStrength * 0.35 + rushDirection.xy * rushTexelSize.xy;
     // Each pixel begins a little elsewhere, so that no steps show.

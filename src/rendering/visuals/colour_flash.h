@@ -17,6 +17,7 @@ public:
     /// In seconds.
     float duration = 0.5f;
     engine::Color flashColour = engine::Color::red;
+
     void Flash() { timer_ = duration; }
     bool IsIdle() const { return timer_ <= 0.0f; }
 

@@ -43,7 +43,7 @@ void ParticleLineTrails::Update() {
 }
 
 Ref<LightningBolt> ParticleLineTrails::AddLine(const Particle& particle) {
-    // Another thing would be no line, and be made anew in each frame: that is an error.
+    // A prefab without a bolt ends here, with an error: copies of it would come without end.
     const auto line =
         Instantiate(linePrefab->GetComponent<LightningBolt>(), transform()->position(),
                     engine::Quaternion::identity, transform());
