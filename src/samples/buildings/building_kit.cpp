@@ -12,7 +12,18 @@ void HideRenderer(const engine::Component& zone) {
     if (auto renderer = zone.GetComponent<engine::Renderer>()) renderer->SetEnabled(false);
 }
 
-void Flip(engine::GameObject& object) { object.SetActive(!object.activeInHierarchy()); }
+void Show(const engine::Ref<engine::GameObject>& object, bool isShown) {
+    if (object) object->SetActive(isShown);
+}
+
+void Flip(const engine::Ref<engine::GameObject>& object) {
+    if (object) object->SetActive(!object->activeInHierarchy());
+}
+
+void Paint(const engine::Ref<engine::GameObject>& thing,
+           const engine::Ref<engine::Material>& material) {
+    if (thing) thing->GetComponent<engine::Renderer>()->SetMaterial(material);
+}
 
 bool StateOf(const engine::Animator& door) { return door.GetBool("state"); }
 

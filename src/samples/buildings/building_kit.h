@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/animation/animator.h"
+#include "engine/graphics/material.h"
 #include "engine/physics/collider.h"
 
 namespace game {
@@ -21,8 +22,15 @@ bool IsPlayer(const engine::Collider& other, const engine::Ref<engine::Collider>
 /// What shows a zone to who builds the scene, nobody has to see in the game.
 void HideRenderer(const engine::Component& zone);
 
+// These leave alone what was destroyed.
+
+/// Switches an object on or off.
+void Show(const engine::Ref<engine::GameObject>& object, bool isShown);
 /// Switches an object on that is off, and off when it is on.
-void Flip(engine::GameObject& object);
+void Flip(const engine::Ref<engine::GameObject>& object);
+/// Gives a thing another material.
+void Paint(const engine::Ref<engine::GameObject>& thing,
+           const engine::Ref<engine::Material>& material);
 
 /// Animators of doors have a flag, `state`, and a trigger, `change`, which is fired after each
 /// change of the flag.

@@ -14,6 +14,7 @@ void BuildingEntry::Describe(engine::Type<BuildingEntry>& type) {
 
 void BuildingManager::RegisterControllers() {
     for (auto& [name, controller, useMarkers] : buildings) {
+        if (!controller) continue;
         name = controller->key;
         controller->manager = this;
         controller->useMarkers = overrideMarkers ? markerSetting : useMarkers;
@@ -48,23 +49,22 @@ void FloorEntry::Describe(engine::Type<FloorEntry>& type) {
 void FloorSetController::Start() {
     currentFloor = static_cast<int>(floors.size());
     if (!manager->showAllFloors) return;
-    for (const FloorEntry& floor : floors) floor.lowerObject->SetActive(true);
+    for (const FloorEntry& floor : floors) Show(floor.lowerObject, true);
 }
 
 void FloorSetController::Update() {
     const bool isActive = manager->activeKey == key;
     const bool showsAll = manager->showAllFloors;
+    const bool changesMarkers = std::exchange(usedMarkers_, useMarkers) || useMarkers;
     for (const FloorEntry& floor : floors) {
         if (isActive) {
-            floor.lowerObject->SetActive(showsAll || floor.level <= currentFloor);
-            if (floor.upperObject) {
-                floor.upperObject->SetActive(!showsAll && floor.level >= currentFloor);
-            }
+            Show(floor.lowerObject, showsAll || floor.level <= currentFloor);
+            Show(floor.upperObject, !showsAll && floor.level >= currentFloor);
         }
-        // Markers of other buildings go dark.
-        if (useMarkers && floor.marker) {
+        // Markers of other buildings go dark, and all of them when they are switched off.
+        if (changesMarkers) {
             const bool isMarked = floor.level == currentFloor || floor.alwaysShowMarker;
-            floor.marker->SetActive(isActive && isMarked);
+            Show(floor.marker, useMarkers && isActive && isMarked);
         }
     }
 }

@@ -28,7 +28,7 @@ public:
     bool controllersEnabled = true;
     /// All buildings show the markers of their floors, or none does, in place of what their entries
     /// say.
-    bool overrideMarkers = false;
+    bool overrideMarkers = true;
     bool markerSetting = true;
     std::vector<BuildingEntry> buildings;
 
@@ -40,7 +40,8 @@ public:
     /// Floors above him stay visible.
     bool showAllFloors = false;
 
-    /// Tells the buildings who their manager is, and whether they show their markers.
+    /// Tells the buildings who their manager is, and whether they show their markers. It happens as
+    /// the scene begins; whoever changes something of this later calls it.
     void RegisterControllers();
 
     static void Describe(engine::Type<BuildingManager>& type);
@@ -80,6 +81,9 @@ public:
 private:
     void Start();
     void Update();
+
+    /// In the last frame.
+    bool usedMarkers_ = false;
 };
 
 enum class FloorDirection { Up = 0, Stay = 1, Down = 2 };

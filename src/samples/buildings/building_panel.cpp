@@ -26,13 +26,16 @@ void BuildingPanel::Update() {
     if (Input::GetKeyUp(toggleKey) && toggleObject) {
         toggleObject->SetActive(!toggleObject->activeSelf());
     }
-    if (Input::GetKeyUp(panelKey)) ShowPanel(!isPanelOpen());
+    if (Input::GetKeyUp(panelKey) && settingsPanel) ShowPanel(!isPanelOpen());
     floorLabel->SetText(
         engine::Format("{0}, floor {1}", manager->activeKey, manager->currentFloor));
     if (Input::GetKeyUp(showAllKey) && allowShowAllToggle) {
         ShowAllFloors(cullingIndicator->activeInHierarchy());
     }
-    if (Input::GetKeyUp(markerKey)) manager->markerSetting = !manager->markerSetting;
+    if (Input::GetKeyUp(markerKey)) {
+        manager->markerSetting = !manager->markerSetting;
+        manager->RegisterControllers();
+    }
 }
 
 void BuildingPanel::ApplySliders() {

@@ -38,8 +38,7 @@ public:
     engine::Ref<engine::GameObject> cullingIndicator;
     engine::Ref<engine::RichText> modeLabel;
 
-    /// Changes whether floors show their markers, from the next time on that the manager registers
-    /// them.
+    /// Switches the markers of all floors off and on.
     engine::KeyCode markerKey = engine::KeyCode::F2;
 
     engine::KeyCode toggleKey = engine::KeyCode::None;

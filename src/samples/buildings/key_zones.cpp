@@ -24,29 +24,31 @@ void KeyZone::Describe(engine::Type<KeyZone>& type) {
 
 void KeyZoneObjectToggle::Start() {
     KeyZone::Start();
-    if (prompt) prompt->SetActive(false);
+    Show(prompt, false);
     for (const auto& object : objects) {
         if (applyStoredState) {
-            object->SetActive(storedState);
-        } else {
+            Show(object, storedState);
+        } else if (object) {
             storedState = object->activeInHierarchy();
         }
     }
 }
 
 void KeyZoneObjectToggle::Enter(engine::Collider& other) {
-    if (prompt) prompt->SetActive(true);
+    Show(prompt, true);
     KeyZone::Enter(other);
 }
 
 void KeyZoneObjectToggle::Exit(engine::Collider& other) {
-    if (prompt) prompt->SetActive(false);
+    Show(prompt, false);
     KeyZone::Exit(other);
 }
 
 void KeyZoneObjectToggle::Update() {
     if (!isKeyReleased()) return;
-    for (const auto& object : objects) object->SetActive(!object->activeSelf());
+    for (const auto& object : objects) {
+        if (object) object->SetActive(!object->activeSelf());
+    }
 }
 
 void KeyZoneObjectToggle::Describe(engine::Type<KeyZoneObjectToggle>& type) {
@@ -141,9 +143,7 @@ void KeyZoneMaterialToggle::Update() {
 }
 
 void KeyZoneMaterialToggle::Show(const engine::Ref<engine::Material>& material) const {
-    for (const auto& target : targets) {
-        target->GetComponent<engine::Renderer>()->SetMaterial(material);
-    }
+    for (const auto& target : targets) Paint(target, material);
 }
 
 void KeyZoneMaterialToggle::Describe(engine::Type<KeyZoneMaterialToggle>& type) {

@@ -17,8 +17,12 @@ void KeyboardWalker::Start() {
 }
 
 void KeyboardWalker::Update() {
-    // Another view may have another camera.
-    if (auto camera = engine::GameObject::FindWithTag(cameraTag)) cameraObject = camera;
+    // Another view may have another camera; that is no turn of the old one.
+    const auto camera = engine::GameObject::FindWithTag(cameraTag);
+    if (camera && !(camera == cameraObject)) {
+        cameraObject = camera;
+        lastCameraAngles_ = camera->transform()->eulerAngles();
+    }
     Walk();
     Turn();
     FollowKeys();

@@ -30,10 +30,6 @@ void ForEachBelow(const Transform& parent, int levels, const Call& call) {
     }
 }
 
-void Show(const Ref<GameObject>& part, bool isShown) {
-    if (part) part->SetActive(isShown);
-}
-
 }  // namespace
 
 void StoreySection::Describe(engine::Type<StoreySection>& type) {

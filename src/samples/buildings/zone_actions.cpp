@@ -56,7 +56,7 @@ void ZoneObjectToggle::Update() {
 }
 
 void ZoneObjectToggle::Toggle() {
-    for (const auto& [target] : objects) Flip(*target);
+    for (const auto& [target] : objects) Flip(target);
 }
 
 void ZoneObjectToggle::Describe(engine::Type<ZoneObjectToggle>& type) {
@@ -72,8 +72,8 @@ void ZoneMaterialEntry::Describe(engine::Type<ZoneMaterialEntry>& type) {
 
 void ZoneMaterialSwap::Start() {
     ZoneAction::Start();
-    for (auto& entry : entries) {
-        entry.savedMaterial = entry.target->GetComponent<engine::Renderer>()->material();
+    for (auto& [target, alternateMaterial, savedMaterial] : entries) {
+        if (target) savedMaterial = target->GetComponent<engine::Renderer>()->material();
     }
 }
 
@@ -92,7 +92,7 @@ void ZoneMaterialSwap::Swap() {
     swapped_ = !swapped_;
     for (const auto& [target, alternateMaterial, savedMaterial] : entries) {
         const auto& alternate = useSharedMaterial ? sharedMaterial : alternateMaterial;
-        target->GetComponent<engine::Renderer>()->SetMaterial(swapped_ ? alternate : savedMaterial);
+        Paint(target, swapped_ ? alternate : savedMaterial);
     }
 }
 
@@ -115,6 +115,7 @@ void ZoneTweenEntry::Describe(engine::Type<ZoneTweenEntry>& type) {
 
 void ZoneTransformTween::Start() {
     ZoneAction::Start();
+    std::erase_if(entries, [](const ZoneTweenEntry& entry) { return !entry.target; });
     for (const auto& entry : entries) {
         const auto* target = entry.target->transform();
         bases_.push_back({target->localPosition(), target->localScale()});
@@ -163,6 +164,7 @@ void ZoneTransformTween::Show(float progress) const {
     for (size_t i = 0; i < entries.size(); ++i) {
         const ZoneTweenEntry& entry = entries[i];
         const Base& base = bases_[i];
+        if (!entry.target) continue;
         auto* target = entry.target->transform();
         target->SetLocalPosition(base.position + entry.positionOffset * progress);
         target->SetLocalRotation(PartOfTurn(entry.rotation, progress));

@@ -1,5 +1,7 @@
 #include "samples/cameras/followers.h"
 
+#include <cmath>
+
 #include "engine/base/time.h"
 #include "engine/graphics/camera.h"
 #include "engine/object/describe.h"
@@ -41,7 +43,9 @@ void SmoothLookAt::Describe(engine::Type<SmoothLookAt>& type) {
 void ScreenAnchor::Update() {
     auto camera = engine::Camera::main();
     if (!camera || !anchored) return;
-    anchored->SetPosition(camera->WorldToScreenPoint(transform()->position()));
+    const Vector3 place = camera->WorldToScreenPoint(transform()->position());
+    // What lies in the camera's own plane has no place on the screen.
+    if (std::isfinite(place.sqrMagnitude())) anchored->SetPosition(place);
 }
 
 void ScreenAnchor::Describe(engine::Type<ScreenAnchor>& type) {

@@ -38,7 +38,7 @@ void InspectionCamera::Focus() {
     if (!hit) return;
     const Vector3 position = hit->collider->transform()->position();
     transform()->SetPosition(position + FocusOffset(position, hit->collider->bounds().size));
-    transform()->LookAt(*hit->transform());
+    transform()->LookAt(position);
 }
 
 void InspectionCamera::Update() {

@@ -70,7 +70,7 @@ void TriggerShowHide::Describe(engine::Type<TriggerShowHide>& type) {
 
 void ColliderToggleList::Enter(engine::Collider& other) {
     if (fired_ || !game::IsPlayer(other, watchedCollider)) return;
-    for (const auto& object : objects) Flip(*object);
+    for (const auto& object : objects) Flip(object);
     fired_ = oneShot;
 }
 

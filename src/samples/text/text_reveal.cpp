@@ -63,8 +63,9 @@ Coroutine TextRevealPlayer::RevealCharacters() {
 
 Coroutine TextRevealPlayer::RevealWords() {
     textComponent->ForceMeshUpdate();
-    const TextInfo& info = textComponent->textInfo();
-    for (int word = 0; textComponent; word = word < info.wordCount ? word + 1 : 0) {
+    for (int word = 0; textComponent; ++word) {
+        const TextInfo& info = textComponent->textInfo();
+        if (word > info.wordCount) word = 0;
         // The last step shows what follows the last word, too.
         int visibleCount = info.characterCount;
         if (word == 0) {

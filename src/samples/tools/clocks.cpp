@@ -1,5 +1,6 @@
 #include "samples/tools/clocks.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/app/application.h"
@@ -22,11 +23,10 @@ constexpr float countedTime = 0.5f;
 void SlowMotionControl::Update() {
     const float turned = engine::Input::GetAxis("wheel");
     if (turned == 0.0f) return;
-    int tenths = engine::Mathf::RoundToInt(Time::timeScale() * 10.0f);
-    if (turned > 0.0f && tenths < 10) {
-        Time::SetTimeScale(static_cast<float>(++tenths) / 10.0f);
-    } else if (turned < 0.0f && tenths >= 2) {
-        Time::SetTimeScale(static_cast<float>(--tenths) / 10.0f);
+    const float pace = Time::timeScale();
+    if (turned > 0.0f ? pace < 1.0f : pace >= 0.2f) {
+        const int tenths = engine::Mathf::RoundToInt(pace * 10.0f) + (turned > 0.0f ? 1 : -1);
+        Time::SetTimeScale(std::min(static_cast<float>(tenths) / 10.0f, 1.0f));
     }
     // Things fall as smoothly as before.
     Time::SetFixedDeltaTime(Time::timeScale() * usualStep);

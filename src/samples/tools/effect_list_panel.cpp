@@ -22,6 +22,7 @@ constexpr float rowHeight = 18.0f;
 }  // namespace
 
 void EffectListPanel::Start() {
+    std::erase(prefabs, nullptr);
     perPage = std::max(perPage, 1);
     lastPage_ = std::max(static_cast<int>(prefabs.size()) - 1, 0) / perPage;
 }

@@ -15,6 +15,7 @@ using engine::Vector3;
 namespace Mathf = engine::Mathf;
 
 void PixelMapSpawner::Start() {
+    std::erase(prefabs, nullptr);
     if (!map || prefabs.empty() || !(spacing >= leastSpacing)) return;
     for (float z = areaMin.z; z < areaMax.z;) {
         z += Random::Range(spacing * 0.5f, spacing * 1.5f);
@@ -54,6 +55,7 @@ void PixelMapSpawner::Describe(engine::Type<PixelMapSpawner>& type) {
 }
 
 void PooledDriftSpawner::Start() {
+    std::erase(prefabs, nullptr);
     for (int i = 0; i < poolSize && !prefabs.empty(); ++i) {
         const auto& prefab = prefabs[Random::Range(0, static_cast<int>(prefabs.size()))];
         auto member = Instantiate(prefab, transform()->position(), Random::rotation());

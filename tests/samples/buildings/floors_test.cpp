@@ -29,8 +29,9 @@ public:
                                             GameObject::Create("Marker"), level == 2});
                 building->floors.back().upperObject->SetActive(false);
             }
-            manager->buildings.push_back({"", building, true});
+            manager->buildings.push_back({"", building, false});
         }
+        manager->buildings.emplace_back();  // It was torn down.
         manager->RegisterControllers();
         mill = manager->buildings[0].controller;
         tower = manager->buildings[1].controller;
@@ -88,7 +89,7 @@ TEST(KeyZone, ObjectsAndMaterialsChangeByKeyWhileThePlayerIsThere) {
     auto prompt = GameObject::Create("Prompt");
     auto toggle = world.AddZone<KeyZoneObjectToggle>();
     toggle->manager = world.manager;
-    toggle->objects = {lamp};
+    toggle->objects = {nullptr, lamp};
     toggle->prompt = prompt;
     toggle->applyStoredState = true;
     world.Run(0.1f);
@@ -110,7 +111,7 @@ TEST(KeyZone, ObjectsAndMaterialsChangeByKeyWhileThePlayerIsThere) {
     auto wall = world.Add<engine::MeshRenderer>("Wall");
     auto paint = world.AddZone<KeyZoneMaterialToggle>();
     paint->manager = world.manager;
-    paint->targets = {wall->gameObject()};
+    paint->targets = {nullptr, wall->gameObject()};
     paint->materialA = engine::Asset::Create<engine::Material>(nullptr);
     paint->materialB = engine::Asset::Create<engine::Material>(nullptr);
     paint->startWithB = true;
@@ -211,6 +212,11 @@ TEST(BuildingPanel, StopsTheGameForItsSlidersAndTellsTheFloor) {
     world.manager->currentFloor = 2;
     world.RunFrames(1);
     EXPECT_EQ(panel->floorLabel->text(), "Mill, floor 2");
+    for (const char* seen : {"l-- l-- l-- ", "l-- l-- l-m "}) {
+        world.Press(Key::F2);
+        world.RunFrames(1);
+        EXPECT_EQ(world.Seen(world.mill), seen);
+    }
 
     world.Press(Key::F5);
     EXPECT_FALSE(world.manager->showAllFloors) << "it isn't allowed";

@@ -83,6 +83,11 @@ TEST_F(NightGallery, OneWalksThroughAllOfIt) {
     EXPECT_EQ(Seen(), "01r");
     walk.Press(Key::F5);
     EXPECT_EQ(Seen(), "01");
+    // The lantern outside.
+    for (const bool isLit : {false, true}) {
+        walk.Press(Key::F2);
+        EXPECT_EQ(gallery->floors[1].marker->activeSelf(), isLit);
+    }
     walk.Press(Key::F1);
     EXPECT_EQ(engine::Time::timeScale(), 0.0f);
     walk.Press(Key::F1);

@@ -78,8 +78,15 @@ TEST(KeyboardWalker, TurnsWithTheCameraWhenItFollows) {
     world.view().SetEulerAngles({0, 10, 0});
     world.RunFrames(1);
     EXPECT_NEAR(TurnBetween(before, yaw()), 30, 0.01f);
+    // One looks through another camera.
+    world.camera->gameObject()->SetActive(false);
+    auto other = world.Add<engine::Camera>("Other");
+    other->gameObject()->SetTag(std::string(cameraTag));
+    other->transform()->SetEulerAngles({0, 70, 0});
+    world.RunFrames(2);
+    EXPECT_NEAR(TurnBetween(before, yaw()), 30, 0.01f);
     world.Press(Key::K);
-    world.view().SetEulerAngles({0, 90, 0});
+    other->transform()->SetEulerAngles({0, 90, 0});
     world.RunFrames(1);
     EXPECT_NEAR(TurnBetween(before, yaw()), 30, 0.01f);
 }

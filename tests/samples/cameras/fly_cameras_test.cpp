@@ -1,5 +1,6 @@
 #include "engine/app/application.h"
 #include "engine/physics/collider.h"
+#include "engine/physics/rigidbody.h"
 #include "samples/camera_world.h"
 #include "samples/cameras/cursor_lock_fly_camera.h"
 #include "samples/cameras/followers.h"
@@ -130,7 +131,12 @@ TEST(InspectionCamera, ADoubleClickLeadsToAThingAndCtrlZBack) {
     CameraWorld world;
     auto rig = world.AddRig<InspectionCamera>();
     rig->clickFocus = true;
+    // The box is a part of something larger.
+    auto whole = world.Add<engine::Rigidbody>("Whole");
+    whole->isKinematic = true;
+    whole->transform()->SetPosition({9, 0, 20});
     auto box = world.Add<engine::BoxCollider>("Box");
+    box->transform()->SetParent(engine::Ref<engine::Transform>(whole->transform()));
     box->transform()->SetPosition({0, 0, 20});
     box->SetSize({2, 1, 8});
     engine::Devices::MovePointer({960, 540});
@@ -138,6 +144,7 @@ TEST(InspectionCamera, ADoubleClickLeadsToAThingAndCtrlZBack) {
     EXPECT_EQ(world.position(), Vector3::zero) << "one click";
     world.Press(MouseButton::Left);
     EXPECT_LT(Vector3::Distance(world.position(), {0, 0, 12}), 0.01f);
+    EXPECT_GT(world.view().forward().z, 0.999f);
 
     world.RunFrames(30);
     box->SetSize({1, 1, 1});
@@ -161,6 +168,9 @@ TEST(Followers, KeepWhatTheyAreFor) {
     anchor->anchored = target;
     world.RunFrames(1);
     EXPECT_LT(Vector3::Distance(target->position(), {960, 540, 5}), 0.01f);
+    anchor->transform()->SetPosition(world.position());
+    world.RunFrames(1);
+    EXPECT_LT(Vector3::Distance(target->position(), {960, 540, 5}), 0.01f) << "nowhere to go";
     anchor->anchored = nullptr;
     target->SetPosition({10, 0, 0});
 

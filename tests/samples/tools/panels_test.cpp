@@ -91,6 +91,7 @@ TEST_F(Panels, TheListHasAsManyPagesAsItNeeds) {
           Case{10, 10, {"effect_0", "effect_1"}}, Case{2, 0, {"effect_1"}}, Case{0, 10, {}}}) {
         auto panel = world.Add<EffectListPanel>();
         panel->prefabs = MakePrefabs(c.count);
+        panel->prefabs.insert(panel->prefabs.begin(), nullptr);
         panel->perPage = c.perPage;
         world.RunFrames(1);
         Click(30, 18 * static_cast<float>(panel->perPage) + 20);  // back from the first page

@@ -118,7 +118,7 @@ TEST(PixelMapSpawner, BuildsWhereThePictureIsGreen) {
     map->wrapMode = engine::TextureWrapMode::Clamp;
     map->SetPixel(1, 0, {0.0f, 191 / 255.0f, 0.2f});
     auto city = world.Add<PixelMapSpawner>();
-    city->prefabs = {GameObject::Create("House")};
+    city->prefabs = {nullptr, GameObject::Create("House")};
     city->map = map;
     city->areaMax = {200, 0, 200};
     world.RunFrames(1);
@@ -156,7 +156,7 @@ TEST(PooledDriftSpawner, WakesOneAfterTheOtherWhileAnyoneSleeps) {
         CameraWorld world;
         engine::Random::InitState(3);
         auto spawner = world.Add<PooledDriftSpawner>();
-        spawner->prefabs = {GameObject::Create("Prop")->GetComponent<Transform>()};
+        spawner->prefabs = {nullptr, GameObject::Create("Prop")->GetComponent<Transform>()};
         spawner->poolSize = poolSize;
         spawner->interval = interval;
         spawner->lifetime = lifetime;
@@ -241,6 +241,10 @@ TEST(Clocks, TheWheelSlowsTimeByTenths) {
     for (int i = 0; i < 9; ++i) world.Turn(-0.3f);
     EXPECT_EQ(engine::Time::timeScale(), 0.1f);
     EXPECT_NEAR(engine::Time::fixedDeltaTime(), 0.002f, 0.0001f);
+    engine::Time::SetTimeScale(0.96f);
+    world.Turn(0.1f);
+    EXPECT_EQ(engine::Time::timeScale(), 1.0f);
+    world.Turn(-0.1f);
     engine::Object::DestroyImmediate(control);
     EXPECT_EQ(engine::Time::timeScale(), 1.0f);
     EXPECT_EQ(engine::Time::fixedDeltaTime(), 0.02f);
