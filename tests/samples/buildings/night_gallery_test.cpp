@@ -67,6 +67,7 @@ TEST_F(NightGallery, OneWalksThroughAllOfIt) {
     ASSERT_TRUE(walk.GoTo(-5.8f, 3.35f));
     ASSERT_TRUE(walk.GoTo(-0.2f, 3.35f));
     EXPECT_NEAR(walk.place().y, 2.4f + 0.7f, 0.05f);
+    EXPECT_TRUE(walk.IsActive("LandingCandle"));
     EXPECT_EQ(Seen(), "01");
     ASSERT_TRUE(walk.GoTo(-1.0f, 0));
     walk.Run(0.6f);

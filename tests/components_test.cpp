@@ -23,8 +23,14 @@ void AddComponents(const engine::ContentNode& node, std::set<std::string>& names
     }
 }
 
-TEST(EffectComponents, StandInAScene) {
-    std::set<std::string> used;
+TEST(Components, OfEffectsAndSamplesStandInAScene) {
+    std::set<std::string> used{// Others make them as the scene plays.
+                               "ChildRestarter", "FloatingCountdownLabel", "StoreyTrigger",
+                               "VolumeImageEffect", "ZoneTrigger",
+                               // For who builds a town, and for who needs another name.
+                               "StoreyBuilderGroup", "StoreyBuilderSet", "AxisLookAtCopy",
+                               // Scenes have no render textures of their own.
+                               "ScreenSizedRenderTexture"};
     for (const char* folder : {"scenes", "prefabs"}) {
         for (auto& file :
              fs::recursive_directory_iterator(engine::Content::folder() + "/" + folder)) {
@@ -33,7 +39,8 @@ TEST(EffectComponents, StandInAScene) {
         }
     }
     // A room joins the list when its scenes are complete.
-    for (const char* room : {"effects/lights/", "effects/spawners/", "effects/weapons/"}) {
+    for (const char* room :
+         {"effects/lights/", "effects/spawners/", "effects/weapons/", "samples/"}) {
         const auto components = engine::Types::ComponentsOf(room);
         EXPECT_FALSE(components.empty()) << room;
         for (const auto name : components) {
