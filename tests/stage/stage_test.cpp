@@ -25,6 +25,7 @@
 #include "stage/in_game_controller.h"
 #include "stage/journey.h"
 #include "stage/stage_scene.h"
+#include "stage/whole_game.h"
 #include "test_world.h"
 
 namespace game {
@@ -406,6 +407,18 @@ TEST(JourneyTest, WhoPlaysWellComesToTheEndOfTheRoad) {
     EXPECT_EQ(record.end, InGameController::End::Victory);
     EXPECT_EQ(record.places, 15);
     EXPECT_EQ(engine::KeyedAssets::loadCount(), loads) << "all was there when it began";
+}
+
+TEST(JourneyTest, WhoComesFromTheTitleSpendsInTheHutWhatEachRunBrings) {
+    // His runs are short.
+    WholeGame game(carelessSkill, 3);
+    int spentEmbers = 0;
+    for (int run = 0; run < 2; ++run) {
+        const auto played = game.PlayRun();
+        EXPECT_NE(played.record.end, InGameController::End::None);
+        EXPECT_GT(played.spentEmbers, spentEmbers);
+        spentEmbers = played.spentEmbers;
+    }
 }
 
 TEST(JourneyTest, WhateverIsPressedTheStageGoesOn) {
