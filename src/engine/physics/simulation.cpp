@@ -171,10 +171,12 @@ void Simulation::BeginFrame() {
 
 Rigidbody::Solid::Motion Simulation::TakeMotion(Rigidbody& body, float seconds) {
     Rigidbody::Solid& solid = *body.solid_;
+    const uint32_t version = body.transform()->version();
+    if (std::exchange(solid.seenVersion, version) == version) return {};
     const btTransform now = PoseOf(*body.transform()) * solid.middle;
     const btTransform before = std::exchange(solid.seen, now);
-    Rigidbody::Solid::Motion motion;
-    if (seconds > 0.0f && !(before == now)) {
+    Rigidbody::Solid::Motion motion{.isStill = false};
+    if (seconds > 0.0f) {
         btTransformUtil::calculateVelocity(before, now, seconds, motion.velocity, motion.spin);
     }
     return motion;
@@ -381,6 +383,7 @@ void Simulation::Build(Rigidbody& body) {
     btRigidBody::btRigidBodyConstructionInfo info(mass, nullptr, shape, inertia);
     info.m_startWorldTransform = solid.pose * solid.middle;
     solid.seen = info.m_startWorldTransform;
+    solid.seenVersion = body.transform()->version();
     solid.motion = {};
     info.m_friction = friction;
     info.m_linearDamping = PartLost(body.drag);
@@ -504,18 +507,13 @@ Vector3 Simulation::FindWayOut(btCollisionObject& object) {
 bool Simulation::SetVelocities(float seconds) {
     bool isMoving = false;
     for (Rigidbody* body : Running<Rigidbody>()) {
-        btRigidBody& object = *body->solid_->object;
         if (body->isKinematic) {
-            // Bullet takes its speed from where it was.
-            const auto& [velocity, spin] = body->solid_->motion;
-            const auto ofStep = TakeMotion(*body, seconds);
-            btTransform before;
-            btTransformUtil::integrateTransform(object.getWorldTransform(),
-                                                -velocity - ofStep.velocity, -spin - ofStep.spin,
-                                                seconds, before);
-            object.setInterpolationWorldTransform(before);
-        } else if ((!FromBullet(object.getLinearVelocity()).Equals(body->velocity_) ||
-                    !FromBullet(object.getAngularVelocity()).Equals(body->angularVelocity_))) {
+            isMoving |= SetMotion(*body, seconds);
+            continue;
+        }
+        btRigidBody& object = *body->solid_->object;
+        if (!FromBullet(object.getLinearVelocity()).Equals(body->velocity_) ||
+            !FromBullet(object.getAngularVelocity()).Equals(body->angularVelocity_)) {
             object.setLinearVelocity(ToBullet(body->velocity_));
             object.setAngularVelocity(ToBullet(body->angularVelocity_));
             object.activate(true);
@@ -523,6 +521,20 @@ bool Simulation::SetVelocities(float seconds) {
         isMoving |= object.isActive();
     }
     return isMoving;
+}
+
+bool Simulation::SetMotion(Rigidbody& body, float seconds) {
+    const Rigidbody::Solid::Motion& ofFrame = body.solid_->motion;
+    const Rigidbody::Solid::Motion ofStep = TakeMotion(body, seconds);
+    if (ofFrame.isStill && ofStep.isStill) return false;
+    // Bullet takes its speed from where it was.
+    btRigidBody& object = *body.solid_->object;
+    btTransform before;
+    btTransformUtil::integrateTransform(object.getWorldTransform(),
+                                        -ofFrame.velocity - ofStep.velocity,
+                                        -ofFrame.spin - ofStep.spin, seconds, before);
+    object.setInterpolationWorldTransform(before);
+    return true;
 }
 
 void Simulation::Advance(float seconds) {

@@ -31,6 +31,7 @@ struct Collider::Solid {
 /// What the simulation keeps of a body.
 struct Rigidbody::Solid {
     struct Motion {
+        bool isStill = true;
         btVector3 velocity{0.0f, 0.0f, 0.0f};
         btVector3 spin{0.0f, 0.0f, 0.0f};
     };
@@ -55,6 +56,7 @@ struct Rigidbody::Solid {
     /// Of one that its transform moves: where it was when somebody looked last, and how fast it
     /// was taken there before the frame began.
     btTransform seen;
+    uint32_t seenVersion = 0;
     Motion motion;
 };
 
@@ -127,6 +129,8 @@ private:
 
     /// True when any body moves.
     bool SetVelocities(float seconds);
+    /// The same for a body that its transform moves.
+    bool SetMotion(Rigidbody& body, float seconds);
     /// How it was moved since the last call, in so many seconds.
     static Rigidbody::Solid::Motion TakeMotion(Rigidbody& body, float seconds);
     void Advance(float seconds);
