@@ -55,8 +55,6 @@ public:
     void ResetBattle();
 
     bool IsRunning() const { return isRunning_; }
-    /// The last enemy is gone.
-    bool AreEnemiesCleared() const { return enemiesCleared_; }
     const Surroundings& GetSurroundings() const { return surroundings_; }
 
     /// The frame's time, as battles go; 0 while they stand still.

@@ -122,12 +122,14 @@ public:
     /// `fullness` is 0 to 1.
     static const GaugeStep& GetGaugeStep(float fullness);
 
-    // Of the tutorial's first fight (A) and its second one (B), by the place of a character on the
-    // screen. One for whom nothing is said takes part, on the first of the start cells.
-    static bool TutorialSlotActiveA(int place) { return FlagAt(get_FirstFightSlots(), place); }
-    static bool TutorialSlotActiveB(int place) { return FlagAt(get_SecondFightSlots(), place); }
-    static Vector2Int TutorialSlotCellA(int place) { return CellAt(get_FirstFightCells(), place); }
-    static Vector2Int TutorialSlotCellB(int place) { return CellAt(get_SecondFightCells(), place); }
+    // Of the tutorial's first two fights, by the place of a character on the screen. One for whom
+    // nothing is said takes part, on the first of the start cells.
+    static bool FirstFightSlotActive(int place) { return FlagAt(get_FirstFightSlots(), place); }
+    static bool SecondFightSlotActive(int place) { return FlagAt(get_SecondFightSlots(), place); }
+    static Vector2Int FirstFightSlotCell(int place) { return CellAt(get_FirstFightCells(), place); }
+    static Vector2Int SecondFightSlotCell(int place) {
+        return CellAt(get_SecondFightCells(), place);
+    }
 
     static void Describe(engine::Type<BalanceConfig>& type);
 

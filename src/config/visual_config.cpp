@@ -74,10 +74,10 @@ VisualConfig::VisualConfig() {
 
     TitleHighlightColor = Color32{210, 59, 66};
 
-    UnitIdleTintA = Color32{0, 130, 255};
-    UnitIdleTintB = Color32{0, 140, 255};
-    UnitActionTintA = Color32{255, 0, 0};
-    UnitActionTintB = Color32{255, 0, 0};
+    UnitIdleLowerTint = Color32{0, 130, 255};
+    UnitIdleUpperTint = Color32{0, 140, 255};
+    UnitActionLowerTint = Color32{255, 0, 0};
+    UnitActionUpperTint = Color32{255, 0, 0};
 
     UnavailableColor = Color32{71, 91, 91};
     RowColor = Color32{166, 203, 203};

@@ -2,13 +2,12 @@
 
 #include "config/balance_config.h"
 #include "data/data_tables.h"
+#include "data/number_text.h"
 #include "data/row_text.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
 #include "engine/base/date_time.h"
 #include "input/input_action.h"
-#include "ui/glyph_text.h"
-#include "ui/number_text.h"
 
 namespace game {
 
@@ -113,8 +112,9 @@ LocalizedText UnlockNestedText(int nestedId) {
     return FilledText(5300, {{"stage", LocalizedText(nestedId)}});
 }
 
-LocalizedText TradeDeltaText(int oldA, int newA, int oldB, int newB) {
-    return FilledText(5521, {{"owned", Change(oldA, newA)}, {"inUse", Change(oldB, newB)}});
+LocalizedText TradeDeltaText(int ownedBefore, int ownedAfter, int inUseBefore, int inUseAfter) {
+    return FilledText(5521, {{"owned", Change(ownedBefore, ownedAfter)},
+                             {"inUse", Change(inUseBefore, inUseAfter)}});
 }
 
 LocalizedText ShopValueText(int value) { return FilledText(5517, {{"gold", LiteralText(value)}}); }
@@ -157,13 +157,6 @@ LocalizedText BoardValueText(int value) {
 
 LocalizedText BoardValueAltText(int value) {
     return FilledText(4403, {{"number", LiteralText(value)}});
-}
-
-LocalizedText GlyphValueText(int textId, int first, int second) {
-    return LocalizedText(textId, [=](const std::string& text) {
-        return ReplaceNames(GlyphText::ReplaceTokens(text),
-                            {{"first", LiteralText(first)}, {"second", LiteralText(second)}});
-    });
 }
 
 LocalizedText ResolutionText(const engine::Vector2Int& resolution) {

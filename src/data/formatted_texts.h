@@ -37,7 +37,7 @@ LocalizedText IdLinesText(std::vector<int> ids);
 LocalizedText UnlockNestedText(int nestedId);
 
 /// How many the party owns, before and after a trade, and how many of them are in use.
-LocalizedText TradeDeltaText(int oldA, int newA, int oldB, int newB);
+LocalizedText TradeDeltaText(int ownedBefore, int ownedAfter, int inUseBefore, int inUseAfter);
 LocalizedText ShopValueText(int value);
 /// What a trade has changed, from the first number to the second.
 LocalizedText TradeConfirmText(int textId, int nestedId, int first, int second);
@@ -54,9 +54,6 @@ LocalizedText SuffixValueText(int textId, int value);
 /// Of what level the enemies are in a cell of the run map, and in one that has more to win.
 LocalizedText BoardValueText(int value);
 LocalizedText BoardValueAltText(int value);
-
-/// Two numbers beside the keys or buttons of actions.
-LocalizedText GlyphValueText(int textId, int first, int second);
 
 LocalizedText ResolutionText(const engine::Vector2Int& resolution);
 /// Asks for a new key, and for a new button of the gamepad.

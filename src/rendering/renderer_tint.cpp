@@ -16,8 +16,8 @@ const PropertyName Names::SecondTintColour = "secondTintColor";
 const PropertyName Names::TintAmount = "tintAmount";
 const PropertyName Names::SweepVector = "sweepVector";
 const PropertyName Names::BaseColour = "color";
-const PropertyName Names::SwitchA = "hasRim";
-const PropertyName Names::SwitchB = "hasGrain";
+const PropertyName Names::HasRim = "hasRim";
+const PropertyName Names::HasGrain = "hasGrain";
 const PropertyName Names::MainTexture = "mainTexture";
 const PropertyName Names::AccentColour = "accentColor";
 
@@ -91,8 +91,8 @@ void RendererTint::SetVectorLerp(float t) {
 
 void RendererTint::SetSwitches(bool on) {
     ChangeBlocks([&](MaterialPropertyBlock& block, size_t) {
-        block.SetInt(Names::SwitchA, on);
-        block.SetInt(Names::SwitchB, on);
+        block.SetInt(Names::HasRim, on);
+        block.SetInt(Names::HasGrain, on);
     });
 }
 

@@ -13,8 +13,8 @@ struct RendererTintProperties {
     static const engine::PropertyName TintAmount;
     static const engine::PropertyName SweepVector;
     static const engine::PropertyName BaseColour;
-    static const engine::PropertyName SwitchA;
-    static const engine::PropertyName SwitchB;
+    static const engine::PropertyName HasRim;
+    static const engine::PropertyName HasGrain;
     static const engine::PropertyName MainTexture;
     static const engine::PropertyName AccentColour;
 };

@@ -138,11 +138,11 @@ void TutorialGuide::ArrangeParty() {
     for (auto& player : players) {
         const int place = player->GetDisplayPosition();
         if (isFirstFight) {
-            player->SetActive(BalanceConfig::TutorialSlotActiveA(place));
-            player->PlaceAt(BalanceConfig::TutorialSlotCellA(place));
+            player->SetActive(BalanceConfig::FirstFightSlotActive(place));
+            player->PlaceAt(BalanceConfig::FirstFightSlotCell(place));
         } else if (isSecondFight) {
-            player->SetActive(BalanceConfig::TutorialSlotActiveB(place));
-            player->PlaceAt(BalanceConfig::TutorialSlotCellB(place));
+            player->SetActive(BalanceConfig::SecondFightSlotActive(place));
+            player->PlaceAt(BalanceConfig::SecondFightSlotCell(place));
         } else if (!isComplete) {
             player->SetActive(true);
             player->PlaceAt(BalanceConfig::StartCells[player->GetIndex()]);

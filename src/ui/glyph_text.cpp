@@ -79,6 +79,13 @@ int GlyphText::SpriteIndexForCode(int code) {
     return DeviceCode::GetSpriteIndex(code, DeviceInput::GetPadKind());
 }
 
+LocalizedText GlyphValueText(int textId, int first, int second) {
+    return LocalizedText(textId, [=](const std::string& text) {
+        return ReplaceNames(GlyphText::ReplaceTokens(text),
+                            {{"first", LiteralText(first)}, {"second", LiteralText(second)}});
+    });
+}
+
 LocalizedText GridHintGlyphText(std::function<bool()> isLootShown) {
     return LocalizedText(2070, [isLootShown = std::move(isLootShown)](std::string text) {
         const auto start = text.find("{GridTransfer}");
@@ -92,13 +99,13 @@ Ref<TextLabel> GlyphLabel::Find(const Ref<Transform>& parent, std::string_view p
     return Show(parent, std::string(path) + "/Label", GlyphText(textId));
 }
 
-Ref<TextLabel> GlyphLabel::FindInLabelB(const Ref<Transform>& parent, std::string_view path,
-                                        int textId) {
+Ref<TextLabel> GlyphLabel::FindInLeftLabel(const Ref<Transform>& parent, std::string_view path,
+                                           int textId) {
     return Show(parent, std::string(path) + "/LeftLabel", GlyphText(textId));
 }
 
-Ref<TextLabel> GlyphLabel::FindInLabelC(const Ref<Transform>& parent, std::string_view path,
-                                        int textId) {
+Ref<TextLabel> GlyphLabel::FindInRightLabel(const Ref<Transform>& parent, std::string_view path,
+                                            int textId) {
     return Show(parent, std::string(path) + "/RightLabel", GlyphText(textId));
 }
 

@@ -30,6 +30,9 @@ public:
     static int SpriteIndexForCode(int code);
 };
 
+/// Two numbers beside the keys or buttons of actions.
+LocalizedText GlyphValueText(int textId, int first, int second);
+
 /// What can be done in a grid of items. While no loot is shown beside it, the text goes without
 /// what stands from `{GridTransfer}` to `{GridAlternative}`.
 LocalizedText GridHintGlyphText(std::function<bool()> isLootShown);
@@ -41,10 +44,10 @@ public:
 
     static engine::Ref<TextLabel> Find(const engine::Ref<engine::Transform>& parent,
                                        std::string_view path, int textId);
-    static engine::Ref<TextLabel> FindInLabelB(const engine::Ref<engine::Transform>& parent,
-                                               std::string_view path, int textId);
-    static engine::Ref<TextLabel> FindInLabelC(const engine::Ref<engine::Transform>& parent,
-                                               std::string_view path, int textId);
+    static engine::Ref<TextLabel> FindInLeftLabel(const engine::Ref<engine::Transform>& parent,
+                                                  std::string_view path, int textId);
+    static engine::Ref<TextLabel> FindInRightLabel(const engine::Ref<engine::Transform>& parent,
+                                                   std::string_view path, int textId);
     /// The label `Keys` of the component's object.
     static engine::Ref<TextLabel> FindOnComponent(const engine::Component& component, int textId);
 

@@ -34,9 +34,7 @@ void ScreenFader::Describe(engine::Type<ScreenFader>& type) {
 }
 
 void ScreenFader::Initialize() {
-    for (auto* popup : {&popupA, &popupB, &popupC}) {
-        *popup = Instantiate(popupTemplate, transform());
-    }
+    for (auto& popup : popupCopies) popup = Instantiate(popupTemplate, transform());
     topIndicator->transform()->SetAsLastSibling();
 }
 
@@ -63,8 +61,8 @@ float ScreenFader::FadeDuration() {
 void ScreenFader::ShowMessage(const LocalizedText& text, float hold) {
     if (auto screen = Instance()) screen->popupTemplate->Show(text, hold);
 }
-void ScreenFader::ShowMessageA(const LocalizedText& text, float hold) {
-    if (auto screen = Instance()) screen->popupA->Show(text, hold);
+void ScreenFader::ShowSecondMessage(const LocalizedText& text, float hold) {
+    if (auto screen = Instance()) screen->popupCopies[0]->Show(text, hold);
 }
 
 void ScreenFader::ShowIndicator() { SetActive(&ScreenFader::indicator, true); }

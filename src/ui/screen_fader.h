@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "core/singleton.h"
 #include "data/localized_text.h"
 
@@ -14,11 +16,9 @@ class MessagePopup;
 class ScreenFader : public PersistentSingleton<ScreenFader> {
 public:
     engine::Ref<GraphicFader> fader;
-    /// Shows the first message; the others are copies of it, for more of them at once.
+    /// Shows the first message, and its copies others at the same time.
     engine::Ref<MessagePopup> popupTemplate;
-    engine::Ref<MessagePopup> popupA;
-    engine::Ref<MessagePopup> popupB;
-    engine::Ref<MessagePopup> popupC;
+    std::array<engine::Ref<MessagePopup>, 3> popupCopies;
     engine::Ref<engine::GameObject> indicator;
     /// Over everything else here.
     engine::Ref<engine::GameObject> topIndicator;
@@ -33,10 +33,11 @@ public:
     static bool IsFadeDone();
     static float FadeDuration();
 
-    /// For so many seconds. The second takes `popupA`, so that both can be there at once.
+    /// For so many seconds.
     static void ShowMessage(const LocalizedText& text, float hold);
     static void ShowMessage(int textId, float hold) { ShowMessage(LocalizedText(textId), hold); }
-    static void ShowMessageA(const LocalizedText& text, float hold);
+    /// Beside the other one.
+    static void ShowSecondMessage(const LocalizedText& text, float hold);
 
     static void ShowIndicator();
     static void HideIndicator();

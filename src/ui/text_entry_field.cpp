@@ -90,10 +90,10 @@ void TextEntryField::ClearSelection() {
 }
 
 void TextEntryField::OnPointerEnter(UiHandle::Callback callback) {
-    UiHandleF.Find(gameObject(), std::move(callback));
+    UiHandle::PointerEnter.Find(gameObject(), std::move(callback));
 }
 void TextEntryField::OnPointerExit(UiHandle::Callback callback) {
-    UiHandleG.Find(gameObject(), std::move(callback));
+    UiHandle::PointerExit.Find(gameObject(), std::move(callback));
 }
 
 void TextEntryField::Update() {

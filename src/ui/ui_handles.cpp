@@ -16,13 +16,17 @@ bool IsPointerShown(const PointerEventData&) { return CursorVisibility::get_UiIn
 
 }  // namespace
 
-constinit const UiHandle UiHandleA{&EventTrigger::pointerClick, EngineUtilities::IsLeftButton};
-constinit const UiHandle UiHandleB{&EventTrigger::pointerDown, EngineUtilities::IsLeftButton};
-constinit const UiHandle UiHandleC{&EventTrigger::pointerClick, EngineUtilities::IsRightButton};
-constinit const UiHandle UiHandleD{&EventTrigger::pointerDown, EngineUtilities::IsRightButton};
-constinit const UiHandle UiHandleE{&EventTrigger::pointerClick, IsAny};
-constinit const UiHandle UiHandleF{&EventTrigger::pointerEnter, IsAny};
-constinit const UiHandle UiHandleG{&EventTrigger::pointerExit, IsPointerShown};
+constinit const UiHandle UiHandle::LeftClick{&EventTrigger::pointerClick,
+                                             EngineUtilities::IsLeftButton};
+constinit const UiHandle UiHandle::LeftPress{&EventTrigger::pointerDown,
+                                             EngineUtilities::IsLeftButton};
+constinit const UiHandle UiHandle::RightClick{&EventTrigger::pointerClick,
+                                              EngineUtilities::IsRightButton};
+constinit const UiHandle UiHandle::RightPress{&EventTrigger::pointerDown,
+                                              EngineUtilities::IsRightButton};
+constinit const UiHandle UiHandle::AnyClick{&EventTrigger::pointerClick, IsAny};
+constinit const UiHandle UiHandle::PointerEnter{&EventTrigger::pointerEnter, IsAny};
+constinit const UiHandle UiHandle::PointerExit{&EventTrigger::pointerExit, IsPointerShown};
 
 void UiHandle::Find(const engine::Ref<engine::GameObject>& target, Callback callback) const {
     auto& event = (*EventTrigger::Of(*target)).*event_;

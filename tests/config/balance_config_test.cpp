@@ -46,11 +46,11 @@ TEST_F(Balance, OnlyTheSecondAndThirdBossHavePhasesOfTheirOwn) {
 TEST_F(Balance, WhoeverTheTutorialDoesNotNameTakesPart) {
     config->FirstFightSlots = {true, false, false, true};
     config->FirstFightCells = {{0, -1}};
-    EXPECT_FALSE(BalanceConfig::TutorialSlotActiveA(1));
-    EXPECT_TRUE(BalanceConfig::TutorialSlotActiveA(4));
-    EXPECT_TRUE(BalanceConfig::TutorialSlotActiveB(1));
-    EXPECT_EQ(BalanceConfig::TutorialSlotCellA(0), engine::Vector2Int(0, -1));
-    EXPECT_EQ(BalanceConfig::TutorialSlotCellA(1), engine::Vector2Int(-1, 0));
+    EXPECT_FALSE(BalanceConfig::FirstFightSlotActive(1));
+    EXPECT_TRUE(BalanceConfig::FirstFightSlotActive(4));
+    EXPECT_TRUE(BalanceConfig::SecondFightSlotActive(1));
+    EXPECT_EQ(BalanceConfig::FirstFightSlotCell(0), engine::Vector2Int(0, -1));
+    EXPECT_EQ(BalanceConfig::FirstFightSlotCell(1), engine::Vector2Int(-1, 0));
 }
 
 TEST_F(Balance, LevelsBeginAtTheirThresholds) {

@@ -2,12 +2,13 @@
 
 #include "config/balance_config.h"
 #include "config/visual_config.h"
+#include "data/number_text.h"
 #include "data/row_text.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
 #include "data/rows/texts.h"
 #include "data/test_tables.h"
-#include "ui/number_text.h"
+#include "ui/glyph_text.h"
 
 namespace game {
 namespace {

@@ -74,7 +74,7 @@ TEST_F(Tints, GlowAndStopWithoutTouchingTheRest) {
     const auto block = BlockOf(1);
     EXPECT_EQ(block.Get<Vector4>(Names::TintColour).w, 0.0f);
     EXPECT_EQ(block.Get<float>(Names::TintAmount), 0.0f);
-    EXPECT_EQ(block.Get<int>(Names::SwitchA), 1);
+    EXPECT_EQ(block.Get<int>(Names::HasRim), 1);
     EXPECT_TRUE(block.Get<Ref<engine::Texture>>(Names::MainTexture));
 }
 

@@ -48,7 +48,7 @@ TEST_F(ScreenFaderTest, GrowsAMessageToItsTextAndTakesItAway) {
 
 TEST_F(ScreenFaderTest, HasASecondMessageBesideTheFirst) {
     ScreenFader::ShowMessage(LiteralText("one"), 1.0f);
-    ScreenFader::ShowMessageA(LiteralText("two"), 1.0f);
+    ScreenFader::ShowSecondMessage(LiteralText("two"), 1.0f);
     std::string shown;
     for (auto& text : ScreenFader::Instance()->GetComponentsInChildren<engine::RichText>()) {
         shown += text->text() + " ";

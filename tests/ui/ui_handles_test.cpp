@@ -10,14 +10,14 @@ TEST(UiHandles, CallBackForTheirOwnButtonsAndMoments) {
     auto row = world.AddGraphic("Row", {100.0f, 100.0f, 100.0f, 50.0f})->gameObject();
     std::string calls;
     auto note = [&](char name) { return [&calls, name](auto&) { calls += name; }; };
-    UiHandleA.Find(row, note('a'));
-    UiHandleB.Find(row, note('b'));
-    UiHandleC.Find(row, note('c'));
-    UiHandleD.Find(row, note('d'));
-    UiHandleE.Find(row, note('e'));
-    UiHandleF.Find(row, note('f'));
-    UiHandleG.Find(row, note('g'));
-    UiHandleG.Find(row, note('G'));
+    UiHandle::LeftClick.Find(row, note('a'));
+    UiHandle::LeftPress.Find(row, note('b'));
+    UiHandle::RightClick.Find(row, note('c'));
+    UiHandle::RightPress.Find(row, note('d'));
+    UiHandle::AnyClick.Find(row, note('e'));
+    UiHandle::PointerEnter.Find(row, note('f'));
+    UiHandle::PointerExit.Find(row, note('g'));
+    UiHandle::PointerExit.Find(row, note('G'));
 
     auto take = [&] { return std::exchange(calls, ""); };
     const engine::Vector2 inside{150.0f, 120.0f};

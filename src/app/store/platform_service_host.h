@@ -18,9 +18,6 @@ public:
     /// Null unless it is ready.
     PlatformService* GetReadyService() const;
 
-    /// In place of the one that it has by itself, a `StorePlatform`.
-    void SetService(std::unique_ptr<PlatformService> service) { service_ = std::move(service); }
-
     static void Describe(engine::Type<PlatformServiceHost>& type);
 
 private:

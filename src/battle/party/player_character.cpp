@@ -318,10 +318,8 @@ bool PlayerCharacter::IsKeptByEffect() const {
 
 bool PlayerCharacter::IsSelected() const { return PlayerRoster::Instance()->SelectedId() == Id; }
 
-bool PlayerCharacter::IsHpBelowThresholdA() const {
-    return GetHpRatio() <= VisualConfig::get_LowHpThreshold();
-}
-bool PlayerCharacter::IsHpBelowThresholdB() const {
+bool PlayerCharacter::IsHpLow() const { return GetHpRatio() <= VisualConfig::get_LowHpThreshold(); }
+bool PlayerCharacter::IsHpCritical() const {
     return GetHpRatio() <= VisualConfig::get_CriticalHpThreshold();
 }
 

@@ -85,8 +85,8 @@ public:
     /// He is down, but a perk will raise him at once.
     bool IsKeptByEffect() const;
     bool IsSelected() const;
-    bool IsHpBelowThresholdA() const;
-    bool IsHpBelowThresholdB() const;
+    bool IsHpLow() const;
+    bool IsHpCritical() const;
     /// In the party, from 0.
     int GetIndex() const { return Id - 1; }
     /// On the screen, from 0.

@@ -62,7 +62,8 @@ void ActionButtonTable::SetBackground(const engine::Color& color) {
 
 void ActionButtonTable::BindClickHandlers(const std::function<void(int button)>& onPress) {
     for (int i = 0; i < count; ++i) {
-        UiHandleB.Find(buttons_[i].background->gameObject(), [onPress, i](auto&) { onPress(i); });
+        UiHandle::LeftPress.Find(buttons_[i].background->gameObject(),
+                                 [onPress, i](auto&) { onPress(i); });
     }
 }
 

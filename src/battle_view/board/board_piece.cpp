@@ -27,7 +27,7 @@ BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharac
       holder_(root_->Find("Figure")) {
     chosen_->SetActive(false);
     shake_.Bind(holder_);
-    UiHandleB.Find(root_->gameObject(), [this](auto&) {
+    UiHandle::LeftPress.Find(root_->gameObject(), [this](auto&) {
         if (InputContextGate::IsContextActive(InputContext::Battle)) player_.RequestSelect();
     });
 }
@@ -103,8 +103,8 @@ void BoardPiece::SetLook(CharacterFigure::Look look) {
 
 BoardPiece::Health BoardPiece::GetHealth() const {
     if (player_.IsDead()) return Health::Dead;
-    if (player_.IsHpBelowThresholdB()) return Health::Critical;
-    return player_.IsHpBelowThresholdA() ? Health::Low : Health::Good;
+    if (player_.IsHpCritical()) return Health::Critical;
+    return player_.IsHpLow() ? Health::Low : Health::Good;
 }
 
 void BoardPiece::ShowHealth() {

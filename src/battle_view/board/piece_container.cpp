@@ -45,7 +45,7 @@ PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, Play
     for (size_t i = 0; i < ways.size(); ++i) {
         const Vector2Int way = ways[i].second;
         moveButtons_[i] = {EngineUtilities::FindChild(steps, ways[i].first), way};
-        UiHandleB.Find(moveButtons_[i].object, [this, way](auto&) {
+        UiHandle::LeftPress.Find(moveButtons_[i].object, [this, way](auto&) {
             if (CanBePressed()) player_.Walk(way);
         });
     }

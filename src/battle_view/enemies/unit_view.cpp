@@ -253,9 +253,9 @@ void UnitView::SetActing(bool isActing) {
 
 void UnitView::ShowOutline() {
     tint_->tintColor =
-        isActing_ ? VisualConfig::get_UnitActionTintA() : VisualConfig::get_UnitIdleTintA();
+        isActing_ ? VisualConfig::get_UnitActionLowerTint() : VisualConfig::get_UnitIdleLowerTint();
     tint_->secondTintColor =
-        isActing_ ? VisualConfig::get_UnitActionTintB() : VisualConfig::get_UnitIdleTintB();
+        isActing_ ? VisualConfig::get_UnitActionUpperTint() : VisualConfig::get_UnitIdleUpperTint();
     tint_->Apply(isActing_ || isHighlighted_);
 }
 

@@ -28,7 +28,7 @@ void ItemChargeButton::Init(const engine::Ref<engine::Transform>& button) {
         pips_[i] = {pip->gameObject(), EngineUtilities::FindChild(pip, "Light"),
                     pip->GetComponent<engine::Animation>()};
     }
-    UiHandleB.Find(button->gameObject(), [](auto&) {
+    UiHandle::LeftPress.Find(button->gameObject(), [](auto&) {
         if (InputContextGate::IsContextActive(InputContext::Battle)) {
             PlayerRoster::Instance()->ItemUse().ConsumeOne();
         }

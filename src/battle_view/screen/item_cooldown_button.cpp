@@ -19,7 +19,7 @@ void ItemCooldownButton::Init(const engine::Ref<engine::Transform>& button) {
     icon_ = EngineUtilities::FindChildComponent<engine::Image>(button, "Icon");
     fill_ = EngineUtilities::FindChildComponent<engine::Image>(button, "Fill");
     countLabel_ = EngineUtilities::FindChildComponent<engine::RichTextBase>(button, "Count/Text");
-    UiHandleB.Find(button->gameObject(), [](auto&) {
+    UiHandle::LeftPress.Find(button->gameObject(), [](auto&) {
         if (InputContextGate::IsContextActive(InputContext::Battle)) {
             Battle::Current()->UseGaugeRefill();
         }

@@ -71,7 +71,7 @@ SlotView::SlotView(const Ref<engine::GameObject>& root, int index)
     for (auto& panel : {levelUp_, selectFrame_, downMarker_}) panel->gameObject()->SetActive(false);
     effectIcons.Init(*slot->Find("Effects"), true);
 
-    UiHandleB.Find(root, [this](auto&) { Press(); });
+    UiHandle::LeftPress.Find(root, [this](auto&) { Press(); });
     linkAnchor_ = slot->Find("Thread");
     linkLine_ = AssetRegistry::CreateLinkLine(slot, linkWidth);
     linkLine_->useWorldSpace = true;

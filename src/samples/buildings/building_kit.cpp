@@ -4,6 +4,8 @@
 
 namespace game {
 
+bool IsPlayer(const engine::Component& other) { return other.gameObject()->CompareTag(playerTag); }
+
 bool IsPlayer(const engine::Collider& other, const engine::Ref<engine::Collider>& player) {
     return player && other.GetComponent<engine::Collider>() == player;
 }

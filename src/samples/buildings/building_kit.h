@@ -15,7 +15,9 @@ inline constexpr std::string_view settingsTag = "SceneSettings";
 inline constexpr std::string_view playerTag = "Player";
 inline constexpr std::string_view cameraTag = "MainCamera";
 
-/// Whether it was the player who came or left. An object with several colliders is known by its
+/// Whether it was the player who came or left, by his tag.
+bool IsPlayer(const engine::Component& other);
+/// By his collider. An object with several colliders is known by its
 /// first.
 bool IsPlayer(const engine::Collider& other, const engine::Ref<engine::Collider>& player);
 

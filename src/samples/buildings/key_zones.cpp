@@ -133,13 +133,13 @@ void KeyZoneTween::Describe(engine::Type<KeyZoneTween>& type) {
 
 void KeyZoneMaterialToggle::Start() {
     KeyZone::Start();
-    Show(startWithB ? materialB : materialA);
+    Show(startWithSecond ? secondMaterial : firstMaterial);
 }
 
 void KeyZoneMaterialToggle::Update() {
     if (!isKeyReleased()) return;
-    showingB_ = !showingB_;
-    Show(showingB_ ? materialB : materialA);
+    showingSecond_ = !showingSecond_;
+    Show(showingSecond_ ? secondMaterial : firstMaterial);
 }
 
 void KeyZoneMaterialToggle::Show(const engine::Ref<engine::Material>& material) const {
@@ -149,9 +149,9 @@ void KeyZoneMaterialToggle::Show(const engine::Ref<engine::Material>& material) 
 void KeyZoneMaterialToggle::Describe(engine::Type<KeyZoneMaterialToggle>& type) {
     type.Base<KeyZone>();
     type.Field("targets", &KeyZoneMaterialToggle::targets);
-    type.Field("materialA", &KeyZoneMaterialToggle::materialA);
-    type.Field("materialB", &KeyZoneMaterialToggle::materialB);
-    type.Field("startWithB", &KeyZoneMaterialToggle::startWithB);
+    type.Field("firstMaterial", &KeyZoneMaterialToggle::firstMaterial);
+    type.Field("secondMaterial", &KeyZoneMaterialToggle::secondMaterial);
+    type.Field("startWithSecond", &KeyZoneMaterialToggle::startWithSecond);
     type.OnStart(&KeyZoneMaterialToggle::Start);
     type.OnUpdate(&KeyZoneMaterialToggle::Update);
 }

@@ -96,10 +96,10 @@ private:
 class KeyZoneMaterialToggle : public KeyZone {
 public:
     std::vector<engine::Ref<engine::GameObject>> targets;
-    engine::Ref<engine::Material> materialA;
-    engine::Ref<engine::Material> materialB;
+    engine::Ref<engine::Material> firstMaterial;
+    engine::Ref<engine::Material> secondMaterial;
     /// The first key press then shows B once more.
-    bool startWithB = false;
+    bool startWithSecond = false;
 
     static void Describe(engine::Type<KeyZoneMaterialToggle>& type);
 
@@ -108,7 +108,7 @@ private:
     void Update();
     void Show(const engine::Ref<engine::Material>& material) const;
 
-    bool showingB_ = false;
+    bool showingSecond_ = false;
 };
 
 }  // namespace game

@@ -6,23 +6,24 @@
 namespace game {
 
 void ViewSwitch::Start() {
-    if (!viewA->gameObject()->activeInHierarchy() || !viewB->gameObject()->activeInHierarchy()) {
+    if (!closeView->gameObject()->activeInHierarchy() ||
+        !wideView->gameObject()->activeInHierarchy()) {
         return;
     }
-    Show(!startWithViewB);
-    if (!startWithViewB || driveStoreyCulling) SetStoreyCulling(!startWithViewB);
+    Show(!startWide);
+    if (!startWide || driveStoreyCulling) SetStoreyCulling(!startWide);
 }
 
 void ViewSwitch::Update() {
     if (!engine::Input::GetKeyDown(switchKey)) return;
-    const bool isFirst = !viewA->gameObject()->activeInHierarchy();
+    const bool isFirst = !closeView->gameObject()->activeInHierarchy();
     Show(isFirst);
     if (driveStoreyCulling) SetStoreyCulling(isFirst);
 }
 
 void ViewSwitch::Show(bool isFirst) {
-    viewA->gameObject()->SetActive(isFirst);
-    viewB->gameObject()->SetActive(!isFirst);
+    closeView->gameObject()->SetActive(isFirst);
+    wideView->gameObject()->SetActive(!isFirst);
 }
 
 void ViewSwitch::SetStoreyCulling(bool isOn) {
@@ -33,11 +34,11 @@ void ViewSwitch::SetStoreyCulling(bool isOn) {
 
 void ViewSwitch::Describe(engine::Type<ViewSwitch>& type) {
     type.Base<Behaviour>();
-    type.Field("viewA", &ViewSwitch::viewA);
-    type.Field("viewB", &ViewSwitch::viewB);
+    type.Field("closeView", &ViewSwitch::closeView);
+    type.Field("wideView", &ViewSwitch::wideView);
     type.Field("switchKey", &ViewSwitch::switchKey);
     type.Field("driveStoreyCulling", &ViewSwitch::driveStoreyCulling);
-    type.Field("startWithViewB", &ViewSwitch::startWithViewB);
+    type.Field("startWide", &ViewSwitch::startWide);
     type.OnStart(&ViewSwitch::Start);
     type.OnUpdate(&ViewSwitch::Update);
 }

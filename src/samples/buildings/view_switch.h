@@ -10,12 +10,12 @@ namespace game {
 class ViewSwitch : public engine::Behaviour {
 public:
     /// One of their objects is on at a time.
-    engine::Ref<engine::Transform> viewA;
-    engine::Ref<engine::Transform> viewB;
+    engine::Ref<engine::Transform> closeView;
+    engine::Ref<engine::Transform> wideView;
     engine::KeyCode switchKey = engine::KeyCode::F5;
-    /// Storeys are only hidden in the first view.
+    /// Storeys are only hidden in the close view.
     bool driveStoreyCulling = false;
-    bool startWithViewB = false;
+    bool startWide = false;
 
     static void Describe(engine::Type<ViewSwitch>& type);
 

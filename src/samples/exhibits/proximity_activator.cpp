@@ -8,8 +8,8 @@
 namespace game {
 
 void ProximityActivator::Start() {
-    savedMaterialA_ = rendererA->sharedMaterial();
-    savedMaterialB_ = rendererB->sharedMaterial();
+    savedBodyMaterial_ = bodyRenderer->sharedMaterial();
+    savedGlowMaterial_ = glowRenderer->sharedMaterial();
     restRotation_ = transform()->rotation();
     revealObject->SetActive(false);
     ShowGlow(idleColour, idleIntensity);
@@ -17,12 +17,12 @@ void ProximityActivator::Start() {
 
 void ProximityActivator::Enter(engine::Collider& other) {
     if (!IsPlayer(other, playerCollider)) return;
-    rendererB->SetMaterial(glowMaterial);
+    glowRenderer->SetMaterial(glowMaterial);
     playerInside_ = true;
     leaveTimer_ = 0.0f;
     if (std::exchange(activated_, true)) return;
     animation->Play(openClip->name());
-    rendererA->SetMaterial(activeMaterialA);
+    bodyRenderer->SetMaterial(activeMaterial);
     if (!fadeInGlow) ShowGlow(activeColour, activeIntensity);
 }
 
@@ -51,8 +51,8 @@ void ProximityActivator::Close() {
 }
 
 void ProximityActivator::Reset() {
-    rendererA->SetMaterial(savedMaterialA_);
-    rendererB->SetMaterial(savedMaterialB_);
+    bodyRenderer->SetMaterial(savedBodyMaterial_);
+    glowRenderer->SetMaterial(savedGlowMaterial_);
     revealObject->SetActive(false);
     ShowGlow(idleColour, idleIntensity);
     activated_ = openDone_ = false;
@@ -111,9 +111,9 @@ void ProximityActivator::Describe(engine::Type<ProximityActivator>& type) {
     type.Field("fadeOutGlow", &ProximityActivator::fadeOutGlow);
     type.Field("facePlayer", &ProximityActivator::facePlayer);
     type.Field("blendYaw", &ProximityActivator::blendYaw);
-    type.Field("rendererA", &ProximityActivator::rendererA);
-    type.Field("activeMaterialA", &ProximityActivator::activeMaterialA);
-    type.Field("rendererB", &ProximityActivator::rendererB);
+    type.Field("bodyRenderer", &ProximityActivator::bodyRenderer);
+    type.Field("activeMaterial", &ProximityActivator::activeMaterial);
+    type.Field("glowRenderer", &ProximityActivator::glowRenderer);
     type.Field("glowMaterial", &ProximityActivator::glowMaterial);
     type.Field("revealObject", &ProximityActivator::revealObject);
     type.Field("revealAfterOpen", &ProximityActivator::revealAfterOpen);

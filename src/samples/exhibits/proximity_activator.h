@@ -34,9 +34,9 @@ public:
     bool blendYaw = true;
 
     /// They get these materials while it is awake. Only this exhibit should show the glowing one.
-    engine::Ref<engine::Renderer> rendererA;
-    engine::Ref<engine::Material> activeMaterialA;
-    engine::Ref<engine::Renderer> rendererB;
+    engine::Ref<engine::Renderer> bodyRenderer;
+    engine::Ref<engine::Material> activeMaterial;
+    engine::Ref<engine::Renderer> glowRenderer;
     engine::Ref<engine::Material> glowMaterial;
 
     engine::Ref<engine::GameObject> revealObject;
@@ -57,8 +57,8 @@ private:
     void Face();
     void ShowGlow(const engine::Color& colour, float intensity);
 
-    engine::Ref<engine::Material> savedMaterialA_;
-    engine::Ref<engine::Material> savedMaterialB_;
+    engine::Ref<engine::Material> savedBodyMaterial_;
+    engine::Ref<engine::Material> savedGlowMaterial_;
     engine::Quaternion restRotation_;
     bool playerInside_ = false;
     bool activated_ = false;

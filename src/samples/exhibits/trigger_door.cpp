@@ -21,7 +21,7 @@ void Swing(engine::Animation& wing, bool opens) {
 void Swing(const engine::Component& door,
            std::initializer_list<engine::Ref<engine::Animation>> wings,
            const engine::Collider& guest, bool opens) {
-    if (!guest.gameObject()->CompareTag(playerTag)) return;
+    if (!IsPlayer(guest)) return;
     if (auto source = door.GetComponent<engine::AudioSource>()) source->Play();
     for (const auto& wing : wings) Swing(*wing, opens);
 }

@@ -7,12 +7,6 @@
 
 namespace game {
 
-namespace {
-
-bool IsPlayer(const engine::Component& other) { return other.gameObject()->CompareTag(playerTag); }
-
-}  // namespace
-
 void TriggerAnimatorSound::Start() {
     animator_ = GetComponent<engine::Animator>();
     audioSource_ = GetComponent<engine::AudioSource>();
@@ -69,7 +63,7 @@ void TriggerShowHide::Describe(engine::Type<TriggerShowHide>& type) {
 }
 
 void ColliderToggleList::Enter(engine::Collider& other) {
-    if (fired_ || !game::IsPlayer(other, watchedCollider)) return;
+    if (fired_ || !IsPlayer(other, watchedCollider)) return;
     for (const auto& object : objects) Flip(object);
     fired_ = oneShot;
 }

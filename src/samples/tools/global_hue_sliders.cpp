@@ -9,7 +9,7 @@ using engine::Color;
 using engine::Shader;
 
 void GlobalHueSliders::Start() {
-    for (const auto& slider : {sliderA, sliderB}) {
+    for (const auto& slider : {firstSlider, secondSlider}) {
         if (!slider) continue;
         slider->SetMaxValue(1.0f);
         slider->SetMinValue(0.0f);
@@ -18,9 +18,9 @@ void GlobalHueSliders::Start() {
 }
 
 void GlobalHueSliders::Update() {
-    if (!sliderA || !sliderB) return;
-    Shader::globals().SetColor("firstHue", Color::HSVToRGB(sliderA->value(), 0.9f, 1.0f));
-    Shader::globals().SetColor("secondHue", Color::HSVToRGB(sliderB->value(), 0.8f, 1.0f));
+    if (!firstSlider || !secondSlider) return;
+    Shader::globals().SetColor("firstHue", Color::HSVToRGB(firstSlider->value(), 0.9f, 1.0f));
+    Shader::globals().SetColor("secondHue", Color::HSVToRGB(secondSlider->value(), 0.8f, 1.0f));
     restartTimer_ -= engine::Time::deltaTime();
     if (restartTimer_ <= 0.0f) Restart();
 }
@@ -49,8 +49,8 @@ void GlobalHueSliders::Describe(engine::Type<GlobalHueSliders>& type) {
     type.Base<Behaviour>();
     type.Field("effect", &GlobalHueSliders::effect);
     type.Field("extraPrefab", &GlobalHueSliders::extraPrefab);
-    type.Field("sliderA", &GlobalHueSliders::sliderA);
-    type.Field("sliderB", &GlobalHueSliders::sliderB);
+    type.Field("firstSlider", &GlobalHueSliders::firstSlider);
+    type.Field("secondSlider", &GlobalHueSliders::secondSlider);
     type.Field("restartInterval", &GlobalHueSliders::restartInterval);
     type.Method("SetPartOne", &GlobalHueSliders::SetPartOne);
     type.Method("SetPartTwo", &GlobalHueSliders::SetPartTwo);

@@ -13,8 +13,8 @@ public:
     engine::Ref<engine::ParticleSystem> effect;
     /// Comes anew where the effect is, each time that it begins. It has to go by itself.
     engine::Ref<engine::GameObject> extraPrefab;
-    engine::Ref<engine::Slider> sliderA;
-    engine::Ref<engine::Slider> sliderB;
+    engine::Ref<engine::Slider> firstSlider;
+    engine::Ref<engine::Slider> secondSlider;
     /// Seconds.
     float restartInterval = 0.0f;
 

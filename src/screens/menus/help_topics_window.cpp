@@ -21,8 +21,8 @@ bool HelpTopicsWindow::Init(const engine::Ref<engine::Transform>& parent) {
     up_ = window_.FindChild("Up");
     down_ = window_.FindChild("Down");
     if (!window_.HasAllParts()) return false;
-    UiHandleB.Find(up_, [this](auto&) { list_.ScrollUp(); });
-    UiHandleB.Find(down_, [this](auto&) { list_.ScrollDown(); });
+    UiHandle::LeftPress.Find(up_, [this](auto&) { list_.ScrollUp(); });
+    UiHandle::LeftPress.Find(down_, [this](auto&) { list_.ScrollDown(); });
 
     list_.Init(std::move(rows), static_cast<int>(topics_.size()));
     window_.UseCursor(list_);

@@ -77,14 +77,14 @@ void OptionsScreen::FindRows() {
         row.slider->onValueChanged.AddListener([this, i](float value) {
             if (!isFilling_) SetLevel(i, static_cast<int>(value));
         });
-        UiHandleB.Find(row.previous, [this, i](auto&) { Step(i, true); });
-        UiHandleB.Find(row.next, [this, i](auto&) { Step(i, false); });
+        UiHandle::LeftPress.Find(row.previous, [this, i](auto&) { Step(i, true); });
+        UiHandle::LeftPress.Find(row.next, [this, i](auto&) { Step(i, false); });
     }
     up_ = window_.FindChild("Up");
     down_ = window_.FindChild("Down");
     if (!window_.HasAllParts()) return;
-    UiHandleB.Find(up_, [this](auto&) { list_.ScrollUp(); });
-    UiHandleB.Find(down_, [this](auto&) { list_.ScrollDown(); });
+    UiHandle::LeftPress.Find(up_, [this](auto&) { list_.ScrollUp(); });
+    UiHandle::LeftPress.Find(down_, [this](auto&) { list_.ScrollDown(); });
     list_.Init(std::move(items), 0);
     list_.cancelSound = nullptr;
     list_.onSelect = [this] {

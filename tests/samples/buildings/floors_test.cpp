@@ -112,15 +112,15 @@ TEST(KeyZone, ObjectsAndMaterialsChangeByKeyWhileThePlayerIsThere) {
     auto paint = world.AddZone<KeyZoneMaterialToggle>();
     paint->manager = world.manager;
     paint->targets = {nullptr, wall->gameObject()};
-    paint->materialA = engine::Asset::Create<engine::Material>(nullptr);
-    paint->materialB = engine::Asset::Create<engine::Material>(nullptr);
-    paint->startWithB = true;
+    paint->firstMaterial = engine::Asset::Create<engine::Material>(nullptr);
+    paint->secondMaterial = engine::Asset::Create<engine::Material>(nullptr);
+    paint->startWithSecond = true;
     world.Enter(*paint);
-    EXPECT_EQ(wall->sharedMaterial(), paint->materialB);
+    EXPECT_EQ(wall->sharedMaterial(), paint->secondMaterial);
     world.Press(Key::E);
-    EXPECT_EQ(wall->sharedMaterial(), paint->materialB);
+    EXPECT_EQ(wall->sharedMaterial(), paint->secondMaterial);
     world.Press(Key::E);
-    EXPECT_EQ(wall->sharedMaterial(), paint->materialA);
+    EXPECT_EQ(wall->sharedMaterial(), paint->firstMaterial);
 }
 
 TEST(KeyZone, AnimatedDoorsFollowTheKeyOrWhoComes) {

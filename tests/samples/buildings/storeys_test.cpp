@@ -99,17 +99,17 @@ TEST(ViewSwitch, TheSecondViewShowsTheWholeBuilding) {
     StoreyWorld world;
     auto views = world.Add<ViewSwitch>("Views");
     views->driveStoreyCulling = true;
-    views->viewA = Ref<engine::Transform>(GameObject::Create("Follow")->transform());
-    views->viewB = Ref<engine::Transform>(GameObject::Create("Overview")->transform());
+    views->closeView = Ref<engine::Transform>(GameObject::Create("Follow")->transform());
+    views->wideView = Ref<engine::Transform>(GameObject::Create("Overview")->transform());
     world.GoTo(0);
-    EXPECT_FALSE(views->viewB->gameObject()->activeSelf());
+    EXPECT_FALSE(views->wideView->gameObject()->activeSelf());
     for (int i = 0; i < 2; ++i) {
         world.Press(Key::F5);
-        EXPECT_TRUE(views->viewB->gameObject()->activeSelf());
-        EXPECT_FALSE(views->viewA->gameObject()->activeSelf());
+        EXPECT_TRUE(views->wideView->gameObject()->activeSelf());
+        EXPECT_FALSE(views->closeView->gameObject()->activeSelf());
         EXPECT_EQ(world.Seen(), "md- md- md- ");
         world.Press(Key::F5);
-        EXPECT_TRUE(views->viewA->gameObject()->activeSelf());
+        EXPECT_TRUE(views->closeView->gameObject()->activeSelf());
         EXPECT_EQ(world.Seen(), "mdc --c --c ");
     }
 }

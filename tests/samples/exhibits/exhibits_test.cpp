@@ -134,11 +134,11 @@ public:
         exhibit->openClip = exhibit->closeClip =
             engine::Resources::Load<engine::AnimationClip>("samples/door");
         exhibit->animation->clips = {exhibit->openClip};
-        for (auto renderer : {&exhibit->rendererA, &exhibit->rendererB}) {
+        for (auto renderer : {&exhibit->bodyRenderer, &exhibit->glowRenderer}) {
             *renderer = Add<engine::MeshRenderer>("Part");
             (*renderer)->SetMaterial(sleeping);
         }
-        exhibit->activeMaterialA = engine::Asset::Create<engine::Material>(nullptr);
+        exhibit->activeMaterial = engine::Asset::Create<engine::Material>(nullptr);
         exhibit->glowMaterial = engine::Asset::Create<engine::Material>(nullptr);
         exhibit->revealObject = GameObject::Create("Secret");
         exhibit->closeDelay = 1.0f;
@@ -159,8 +159,8 @@ TEST(ProximityActivator, WakesGlowsRevealsAndSleepsAgain) {
         SCOPED_TRACE(i);
         EXPECT_EQ(world.glow(), 0.0f);
         world.Enter(*world.exhibit);
-        EXPECT_EQ(world.exhibit->rendererA->sharedMaterial(), world.exhibit->activeMaterialA);
-        EXPECT_EQ(world.exhibit->rendererB->sharedMaterial(), world.exhibit->glowMaterial);
+        EXPECT_EQ(world.exhibit->bodyRenderer->sharedMaterial(), world.exhibit->activeMaterial);
+        EXPECT_EQ(world.exhibit->glowRenderer->sharedMaterial(), world.exhibit->glowMaterial);
         world.Run(length / 2);
         EXPECT_NEAR(world.glow(), 1.0f, 0.2f);
         EXPECT_FALSE(world.isRevealed());
@@ -175,8 +175,8 @@ TEST(ProximityActivator, WakesGlowsRevealsAndSleepsAgain) {
         EXPECT_NEAR(world.glow(), 0.9f, 0.2f);
         world.Run(length + 1.0f);
         EXPECT_FALSE(world.isRevealed());
-        EXPECT_EQ(world.exhibit->rendererA->sharedMaterial(), world.sleeping);
-        EXPECT_EQ(world.exhibit->rendererB->sharedMaterial(), world.sleeping);
+        EXPECT_EQ(world.exhibit->bodyRenderer->sharedMaterial(), world.sleeping);
+        EXPECT_EQ(world.exhibit->glowRenderer->sharedMaterial(), world.sleeping);
     }
     world.Enter(*world.exhibit);
     world.Run(length * 0.8f);
@@ -192,7 +192,7 @@ TEST(ProximityActivator, StaysAwakeForWhoSoonComesBack) {
     world.Enter(*world.exhibit);
     world.Run(3.0f);
     EXPECT_TRUE(world.isRevealed());
-    EXPECT_EQ(world.exhibit->rendererA->sharedMaterial(), world.exhibit->activeMaterialA);
+    EXPECT_EQ(world.exhibit->bodyRenderer->sharedMaterial(), world.exhibit->activeMaterial);
 }
 
 TEST(WanderingLightFlicker, PulsesAndKeepsToItsStrength) {

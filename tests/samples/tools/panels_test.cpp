@@ -138,8 +138,8 @@ TEST_F(Panels, APrefabComesToStandWhereThePointerMeetsTheScene) {
 
 TEST_F(Panels, SlidersGiveTwoHuesToAllShaders) {
     auto hues = world.Add<GlobalHueSliders>();
-    hues->sliderA = world.Add<engine::Slider>();
-    hues->sliderB = world.Add<engine::Slider>();
+    hues->firstSlider = world.Add<engine::Slider>();
+    hues->secondSlider = world.Add<engine::Slider>();
     hues->effect = world.Add<engine::ParticleSystem>();
     hues->restartInterval = 100.0f;
     Ref<GameObject> parts[4];
@@ -148,7 +148,7 @@ TEST_F(Panels, SlidersGiveTwoHuesToAllShaders) {
         part->transform()->SetParent(Ref<engine::Transform>(hues->effect->transform()));
     }
     world.RunFrames(1);
-    hues->sliderB->SetValue(1.0f / 3.0f);
+    hues->secondSlider->SetValue(1.0f / 3.0f);
     world.RunFrames(1);
     const engine::Properties& globals = engine::Shader::globals();
     EXPECT_EQ(globals.GetColor("firstHue"), engine::Color(1.0f, 0.1f, 0.1f));

@@ -10,7 +10,6 @@
 #include "samples/tools/camera_volume.h"
 #include "samples/tools/clocks.h"
 #include "samples/tools/grid_trigger_mesh.h"
-#include "samples/tools/hierarchy_search.h"
 #include "samples/tools/lightning_arc_line.h"
 #include "samples/tools/movers.h"
 #include "samples/tools/probe_mirror.h"
@@ -392,30 +391,6 @@ TEST(Switches, TheSequenceWaitsForSpaceAtItsEnd) {
     EXPECT_EQ(steps, (std::vector{3, 4, 5, 5, 5}));
     world.Press(Key::Space);
     EXPECT_EQ(sequence->step, SequenceStep::Over);
-}
-
-TEST(HierarchySearch, FindsTheFirstOfANameAndLeavesOutWhatIsInactive) {
-    CameraWorld world;
-    auto root = GameObject::Create("Root");
-    const auto add = [](const Ref<GameObject>& parent, const char* name) {
-        auto child = GameObject::Create(name);
-        child->transform()->SetParent(Ref<Transform>(parent->transform()));
-        return child;
-    };
-    auto hidden = add(root, "Arm");
-    hidden->SetActive(false);
-    auto body = add(root, "Body");
-    auto arm = add(body, "Arm");
-    add(root, "Arm");
-    arm->AddComponent<engine::BoxCollider>();
-    EXPECT_EQ(HierarchySearch::FindTransformByName(*root, "Arm").Get(), arm->transform());
-    EXPECT_EQ(HierarchySearch::FindTransformByName(*root, "Root").Get(), root->transform());
-    EXPECT_FALSE(HierarchySearch::FindTransformByName(*root, "arm"));
-    EXPECT_TRUE(HierarchySearch::FindComponentByName<engine::BoxCollider>(*root, "Arm"));
-    EXPECT_FALSE(HierarchySearch::FindComponentByName<engine::BoxCollider>(*root, "Body"));
-    HierarchySearch::SetLayerInChildren(*root, 5);
-    EXPECT_EQ(arm->layer, 5);
-    EXPECT_EQ(hidden->layer, 0);
 }
 
 }  // namespace

@@ -3,23 +3,17 @@
 #include "effects/weapons/guns/turret.h"
 #include "engine/graphics/lod_group.h"
 #include "engine/object/describe.h"
+#include "engine/object/hierarchy_search.h"
 
 namespace game {
 
 using engine::GameObject;
+using engine::HierarchySearch;
 using engine::Object;
 using engine::Ref;
 using engine::Transform;
 
 namespace {
-
-/// The first active one of this name, from the root on; null when there is none.
-Ref<Transform> FindBone(const Ref<GameObject>& root, std::string_view name) {
-    for (const auto& bone : root->GetComponentsInChildren<Transform>()) {
-        if (bone->name() == name) return bone;
-    }
-    return nullptr;
-}
 
 /// A copy in the very place of `parent`.
 Ref<GameObject> PlaceAt(const Ref<Transform>& parent, const Ref<GameObject>& prefab) {
@@ -82,7 +76,8 @@ void ModelAssembler::ReplacePart(Ref<GameObject>& part, const Ref<GameObject>& p
                                  std::string_view bone) {
     Object::DestroyImmediate(part);
     if (!prefab) return;
-    const auto parent = body_ ? FindBone(body_, bone) : Ref<Transform>(transform());
+    const auto parent =
+        body_ ? HierarchySearch::FindTransformByName(*body_, bone) : Ref<Transform>(transform());
     if (parent) part = PlaceAt(parent, prefab);
 }
 
@@ -113,7 +108,8 @@ void ModelAssembler::SetAccessories(const std::vector<ModelAccessory>& accessori
                 carrier = accessories_.back()->transform();
             }
             if (!accessory.subPartPrefab) continue;
-            const auto place = FindBone(carrier->gameObject(), accessory.subPartBone);
+            const auto place =
+                HierarchySearch::FindTransformByName(*carrier->gameObject(), accessory.subPartBone);
             const auto subPart = PlaceAt(place ? place : carrier, accessory.subPartPrefab);
             if (!accessory.prefab) accessories_.push_back(subPart);
         }

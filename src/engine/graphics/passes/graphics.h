@@ -9,9 +9,8 @@ namespace engine {
 /// A component beside a camera changes what that shows: it gets the light that the camera has
 /// caught, with what others have made of it, and fills the second texture, which is as large.
 ///
-///     void Mine::RenderImage(const Ref<RenderTexture>& source, const Ref<RenderTexture>&
-///     destination) {
-///         Graphics::Blit(source, destination, material);
+///     void Mine::RenderImage(const Ref<RenderTexture>& from, const Ref<RenderTexture>& to) {
+///         Graphics::Blit(from, to, material);
 ///     }
 struct RenderImageCallback : Callback<const Ref<RenderTexture>&, const Ref<RenderTexture>&> {};
 

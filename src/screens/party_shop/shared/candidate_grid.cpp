@@ -85,8 +85,8 @@ void CandidateGrid::Init(Window& window, const std::string& path, const Shape& s
             if (InputContextGate::IsContextActive(InputContext::Windows)) TurnPage(way);
         };
     };
-    UiHandleB.Find(previous_, turn(-1));
-    UiHandleB.Find(next_, turn(1));
+    UiHandle::LeftPress.Find(previous_, turn(-1));
+    UiHandle::LeftPress.Find(next_, turn(1));
 }
 
 void CandidateGrid::SetEntries(std::vector<CandidateEntry> entries) {

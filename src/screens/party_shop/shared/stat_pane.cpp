@@ -1,9 +1,9 @@
 #include "screens/party_shop/shared/stat_pane.h"
 
 #include "core/core_utilities.h"
+#include "data/number_text.h"
 #include "progression/stats/unit_stats.h"
 #include "screens/party_shop/shared/stat_texts.h"
-#include "ui/number_text.h"
 #include "ui/text_label.h"
 #include "ui/window.h"
 

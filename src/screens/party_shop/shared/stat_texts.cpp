@@ -5,10 +5,10 @@
 
 #include "config/game_constants.h"
 #include "core/core_utilities.h"
+#include "data/number_text.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "progression/stats/stat_comparison.h"
-#include "ui/number_text.h"
 
 namespace game {
 

@@ -30,8 +30,8 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
                .count = window_.FindLabel(path + "/Count", TextLabel::textFont)};
     }
     if (!window_.HasAllParts()) return false;
-    UiHandleB.Find(up_, [this](auto&) { list_.ScrollUp(); });
-    UiHandleB.Find(down_, [this](auto&) { list_.ScrollDown(); });
+    UiHandle::LeftPress.Find(up_, [this](auto&) { list_.ScrollUp(); });
+    UiHandle::LeftPress.Find(down_, [this](auto&) { list_.ScrollDown(); });
 
     list_.Init(std::move(items), 0);
     window_.UseCursor(list_);

@@ -1,11 +1,11 @@
 #include "screens/party_shop/shared/stat_texts.h"
 
 #include "data/data_tables.h"
+#include "data/number_text.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "game_world.h"
 #include "progression/stats/stat_comparison.h"
-#include "ui/number_text.h"
 
 namespace game {
 namespace {

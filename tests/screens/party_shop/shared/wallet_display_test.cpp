@@ -1,12 +1,12 @@
 #include "screens/party_shop/shared/wallet_display.h"
 
 #include "data/localization.h"
+#include "data/number_text.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
 #include "screens/party_shop/shared/notice_popup.h"
-#include "ui/number_text.h"
 
 namespace game {
 namespace {

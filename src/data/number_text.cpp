@@ -1,4 +1,4 @@
-#include "ui/number_text.h"
+#include "data/number_text.h"
 
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
