@@ -54,7 +54,6 @@ Matrix4x4 Camera::worldToCameraMatrix() const {
 }
 
 Matrix4x4 Camera::projectionMatrix() const {
-    if (projection_) return *projection_;
     const Rect pixels = pixelRect();
     const float aspect = std::max(pixels.width, 1.0f) / std::max(pixels.height, 1.0f);
     Matrix4x4 projection = orthographic
@@ -112,7 +111,6 @@ void Camera::CopyFrom(const Camera& other) {
     for (auto& field : TypeOf<Camera>().fields) {
         field.Copy(static_cast<const Object*>(&other), static_cast<Object*>(this), Cloner());
     }
-    projection_ = other.projection_;
 }
 
 void Camera::Render() { DrawCamera(*this); }

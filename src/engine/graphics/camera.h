@@ -90,9 +90,7 @@ public:
     Rect pixelRect() const;
 
     Matrix4x4 worldToCameraMatrix() const;
-    /// Follows from the fields above unless one was set.
     Matrix4x4 projectionMatrix() const;
-    void SetProjectionMatrix(const Matrix4x4& projection) { projection_ = projection; }
 
     Vector3 WorldToScreenPoint(const Vector3& point) const;
     Vector3 WorldToViewportPoint(const Vector3& point) const;
@@ -124,7 +122,6 @@ public:
     static void Describe(Type<Camera>& type);
 
 private:
-    std::optional<Matrix4x4> projection_;
     Ref<Shader> replacementShader_;
     std::optional<PropertyName> replacementProperty_;
 };

@@ -55,7 +55,6 @@ const Gamepad* Gamepad::current() {
 }
 
 const std::vector<Touch>& Touchscreen::touches() { return Shown().touches; }
-bool Touchscreen::simulatesMouse() { return State<DeviceState>().touchIsMouse; }
 void Touchscreen::SetSimulatesMouse(bool simulates) {
     State<DeviceState>().touchIsMouse = simulates;
 }

@@ -27,7 +27,6 @@ public:
 
     /// While it is on, which it is at first, the first finger is also the mouse with its left
     /// button held.
-    static bool simulatesMouse();
     static void SetSimulatesMouse(bool simulates);
 };
 

@@ -17,7 +17,6 @@ public:
     float fastZoomSpeed = 50.0f;
 
     /// The mouse turns the view, and the pointer is hidden.
-    bool isLooking() const { return looking_; }
     void StartLooking();
     void StopLooking();
 
