@@ -29,7 +29,7 @@ void WeaponRangeFrame(benchmark::State& state) {
         projectile->speed = 2.0f;
         projectile->lifetime = 6.0f;
     }
-    engine::SceneManager::LoadScene("weapon_range");
+    engine::SceneManager::LoadScene("effects/weapon_range");
     Frame::Run(frame);
     engine::GameObject::Find("Camera")->SetActive(false);
     if (state.range(0) != 0) {

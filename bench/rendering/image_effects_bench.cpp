@@ -14,7 +14,7 @@ enum Use { Missing, Off, On };
 /// What all 22 effects take of the processor in a frame. Those that are off must cost nothing.
 void FrameWithImageEffects(benchmark::State& state) {
     engine::Frame::Shutdown();
-    engine::SceneManager::LoadScene("image_effects");
+    engine::SceneManager::LoadScene("effects/image_effects");
     engine::Frame::Run(0.02f);
     if (state.range() == Missing) engine::GraphicsSettings::SetDefaultRenderPipeline(nullptr);
     const auto volume = engine::GameObject::Find("Effects")->GetComponent<engine::Volume>();

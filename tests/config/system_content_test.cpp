@@ -26,7 +26,7 @@ TEST(SystemContent, OutlivesEachSceneAndIsThereOnce) {
         for (auto* object : engine::GameObject::AllActive()) names += object->name() + " ";
         return names;
     };
-    engine::SceneManager::LoadScene("lit_objects");
+    engine::SceneManager::LoadScene("engine/lit_objects");
     world.RunFrames(2);
     const std::string before = objects();
     engine::SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);

@@ -38,7 +38,7 @@ std::set<int> TurnsOfLetters(const engine::RichText3D& text) {
 TEST(NightWatch, AllDoesWhatItShould) {
     engine::TestWorld world;
     engine::Screen::SetResolution(1280, 720, engine::FullScreenMode::Windowed);
-    engine::SceneManager::LoadScene("night_watch");
+    engine::SceneManager::LoadScene("samples/night_watch");
     world.RunFrames(2);
     const auto screen = GameObject::Find("Screen");
     const auto ofScreen = screen->AddComponent<engine::ContactDiary>();
@@ -80,7 +80,7 @@ TEST(NightWatch, AllDoesWhatItShould) {
     EXPECT_LE(*turns.rbegin(), 10);
 
     auto script =
-        engine::InputScript::Load(engine::Content::folder() + "/scenes/night_watch.input");
+        engine::InputScript::Load(engine::Content::folder() + "/scenes/samples/night_watch.input");
     world.Run(0.5f);
     const Vector3 place = watcher->transform()->position();
     for (int frame = 0; frame < 120; ++frame) {

@@ -24,7 +24,7 @@ using engine::Ref;
 class WeaponRange : public testing::Test {
 protected:
     WeaponRange() {
-        engine::SceneManager::LoadScene("weapon_range");
+        engine::SceneManager::LoadScene("effects/weapon_range");
         world.RunFrames(120);
         weapon = EffectWeapon::Instance();
     }

@@ -7,7 +7,8 @@ namespace engine {
 namespace {
 
 TEST(ScenePictures, AreNotBlank) {
-    for (const char* scene : {"effects", "lit_objects", "motion", "text_page", "widgets"}) {
+    for (const char* scene : {"engine/particles", "engine/lit_objects", "engine/motion",
+                              "engine/text_page", "engine/widgets"}) {
         OpenGlWorld world;
         Screen::display().picture = {320, 180, 60};
         SceneManager::LoadScene(scene);

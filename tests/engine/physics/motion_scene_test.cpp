@@ -18,11 +18,11 @@ bool IsMusicOn() {
 TEST(MotionScene, EachPressReachesWhatOneSeesThere) {
     TestWorld world;
     Screen::SetResolution(1280, 720, FullScreenMode::Windowed);
-    SceneManager::LoadScene("motion");
+    SceneManager::LoadScene("engine/motion");
     world.RunFrames(2);
     EXPECT_TRUE(IsMusicOn());
 
-    auto script = InputScript::Load(Content::folder() + "/scenes/motion.input");
+    auto script = InputScript::Load(Content::folder() + "/scenes/engine/motion.input");
     // The pitch tells the bells of the figures apart.
     std::vector<float> rung;
     for (int frame = 0; frame < 540; ++frame) {

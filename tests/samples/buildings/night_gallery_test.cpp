@@ -28,7 +28,7 @@ protected:
         return object->GetComponent<engine::RichText>()->text();
     }
 
-    WalkThrough walk{"night_gallery"};
+    WalkThrough walk{"samples/night_gallery"};
     Ref<FloorSetController> gallery =
         engine::GameObject::Find("Gallery")->GetComponent<FloorSetController>();
 };

@@ -26,7 +26,7 @@ protected:
         return std::abs(TurnBetween(0, leaf->localEulerAngles().y));
     }
 
-    WalkThrough walk{"night_house"};
+    WalkThrough walk{"samples/night_house"};
     Ref<StoreyBuilder> house = engine::Object::FindObjectOfType<StoreyBuilder>();
 };
 

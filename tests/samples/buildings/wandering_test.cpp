@@ -23,7 +23,7 @@ float ReachInto(const engine::Bounds& box, const Vector3& player) {
 
 TEST(Buildings, WhoRunsAboutStaysOnTheFloorsAndOutOfTheWalls) {
     constexpr Key keys[] = {Key::W, Key::S, Key::A, Key::D, Key::LeftShift, Key::Space, Key::E};
-    for (const char* scene : {"night_house", "night_gallery"}) {
+    for (const char* scene : {"samples/night_house", "samples/night_gallery"}) {
         for (int pace : {30, 60, 144}) {
             SCOPED_TRACE(testing::Message() << scene << " at " << pace << " frames a second");
             WalkThrough walk(scene);

@@ -12,8 +12,8 @@ using engine::SceneManager;
 
 namespace {
 
-constexpr std::string_view looksScene = "environment_looks";
-constexpr std::string_view lampsScene = "environment_lamps";
+constexpr std::string_view looksScene = "effects/environment_looks";
+constexpr std::string_view lampsScene = "effects/environment_lamps";
 
 struct Key {
     KeyCode key;
