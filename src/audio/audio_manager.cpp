@@ -66,7 +66,7 @@ void AudioManager::Update() {
     }
     const float seconds = engine::Time::deltaTime();
     if (currentMusic_.Tick(seconds)) PlayQueuedMusic();
-    nextMusic_.Tick(seconds);
+    nextMusic_.Tick(seconds, true);
     if (isSfxPaused_) return;
     for (auto& channel : sfxPool_) channel.Tick(seconds);
 }
@@ -107,13 +107,14 @@ void AudioManager::AudioChannel::FadeOut(float seconds) {
 }
 
 void AudioManager::AudioChannel::ComeBack(float seconds) {
-    const float missing = 1.0f - FadeLevel();
+    const float missing = isResting ? 1.0f : 1.0f - FadeLevel();
     fadeOutRemaining = 0.0f;
     fadeInRemaining = missing > 0.0f ? seconds : 0.0f;
     fadeDuration = missing > 0.0f ? seconds / missing : 0.0f;
     ShowVolume();
-    // It may have ended meanwhile.
+    // It rests, or may have ended meanwhile.
     if (!isPaused && !source->isPlaying()) source->Play();
+    isResting = false;
 }
 
 float AudioManager::AudioChannel::FadeLevel() const {
@@ -125,7 +126,7 @@ void AudioManager::AudioChannel::Stop() {
     source->Stop();
     const auto clip = std::exchange(source->clip, nullptr);
     if (holdsClip) engine::Resources::GiveBack(clip);
-    isPaused = false;
+    isPaused = isResting = false;
 }
 
 void AudioManager::AudioChannel::SetPaused(bool paused) {
@@ -143,11 +144,16 @@ void AudioManager::AudioChannel::SetTargetVolume(float volume) {
     ShowVolume();
 }
 
-bool AudioManager::AudioChannel::Tick(float seconds) {
+bool AudioManager::AudioChannel::Tick(float seconds, bool mayRest) {
     if (fadeOutRemaining > 0.0f) {
         fadeOutRemaining -= seconds;
         if (fadeOutRemaining <= 0.0f) {
-            Stop();
+            if (mayRest && source->loop && source->isPlaying()) {
+                source->Pause();
+                isResting = true;
+            } else {
+                Stop();
+            }
             return true;
         }
         ShowVolume();

@@ -31,7 +31,8 @@ public:
     // Music. There is one track at a time: the next one comes up while it fades out. It goes on
     // when its scene ends and releases its assets.
 
-    /// The track that plays already goes on as it is; one that fades out comes back.
+    /// The track that plays already goes on as it is. The one before comes back where it was left,
+    /// if it loops: who fights a lot would hear its first bars again and again.
     static void PlayMusic(const engine::Ref<engine::AudioClip>& clip, float volume, float fade,
                           bool loop);
     static void PlayMusicEntry(const engine::Ref<engine::AudioClip>& sound, float fade, bool loop) {
@@ -132,12 +133,14 @@ private:
         /// From silence to the whole volume, or back.
         float fadeDuration = 0.0f;
         bool isPaused = false;
+        /// It has faded out, and waits to come back.
+        bool isResting = false;
         /// Holds its clip while it plays, whoever releases it.
         bool holdsClip = false;
 
         void Play(const engine::Ref<engine::AudioClip>& clip, float fade, bool loop);
         void FadeOut(float seconds);
-        /// From a fade-out, up again.
+        /// From a fade-out, or from its rest after one, up again.
         void ComeBack(float seconds);
         void Stop();
         void SetPaused(bool paused);
@@ -145,8 +148,8 @@ private:
         void ShowVolume() { source->volume = targetVolume * FadeLevel(); }
         /// The share that fades leave of the volume.
         float FadeLevel() const;
-        /// True when it has just faded out.
-        bool Tick(float seconds);
+        /// True when it has just faded out. What loops may then rest instead of ending.
+        bool Tick(float seconds, bool mayRest = false);
     };
 
     void Initialize() override;

@@ -1,5 +1,8 @@
 #include "stage/node_dialog.h"
 
+#include <algorithm>
+
+#include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
 #include "battle/party/player_character.h"
@@ -68,6 +71,8 @@ void NodeDialog::ShowOffer(const std::vector<int>& itemIds) {
                   .headingTextId = 4071,
                   .hintTextId = 2061};
     for (int id : itemIds) {
+        // What a trader has on top of his goods may be among them. One buys one thing.
+        if (std::ranges::count(page.choiceCodes, id)) continue;
         page.choices.push_back(NestedValueText(id, DataTables::GetItem(id)->runPrice));
         page.choiceCodes.push_back(id);
     }
@@ -183,6 +188,7 @@ void NodeDialog::DecideRest(int choice) {
         for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
             member->SetHpFraction(1.0f);
         }
+        viewer_.decideSound = AssetRegistry::GetAudioClip("heal");
     }
     viewer_.CloseAll();
 }

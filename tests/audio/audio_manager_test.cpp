@@ -62,6 +62,26 @@ TEST(AudioManager, BringsBackATrackThatFadesOut) {
     EXPECT_EQ(SoundWorld::CountOf("road"), 1) << "it goes on where it was";
 }
 
+TEST(AudioManager, GoesOnWithALoopWhereItWasLeft) {
+    SoundWorld world;
+    const auto road = MakeClip("road", 9.0f);
+    const auto fanfare = MakeClip("fanfare", 9.0f);
+    const auto timeAfter = [&world](const Ref<engine::AudioClip>& clip, bool loop) {
+        AudioManager::PlayMusic(clip, 1.0f, 0.5f, loop);
+        world.Run(1.0f);
+        const auto& sounds = engine::RecordingAudioBackend::current().sounds();
+        EXPECT_EQ(sounds.size(), 1u);
+        EXPECT_EQ(sounds[0].clip, clip);
+        EXPECT_EQ(sounds[0].volume, 1.0f);
+        return sounds[0].time;
+    };
+    constexpr float frame = 0.05f;
+    EXPECT_NEAR(timeAfter(road, true), 1.0f, frame);
+    EXPECT_NEAR(timeAfter(fanfare, false), 1.0f, frame);
+    EXPECT_NEAR(timeAfter(road, true), 2.5f, frame) << "half a second of it went by in the fade";
+    EXPECT_NEAR(timeAfter(fanfare, false), 1.0f, frame) << "that one has to begin";
+}
+
 TEST(AudioManager, PlaysOnWhenTheSceneReleasesItsMusic) {
     SoundWorld world;
     world.Add<AssetRegistry>();

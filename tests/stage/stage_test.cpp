@@ -15,6 +15,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
+#include "engine/text/rich_text.h"
 #include "map_view/map_view.h"
 #include "progression/items/item_tables.h"
 #include "progression/run_map/run_map.h"
@@ -62,6 +63,12 @@ protected:
         engine::Devices::Release(button);
         world_.Run(0.5f);
     }
+    void GoTo(CellType type) {
+        MapView& map = *StageScene::Instance()->map;
+        const auto cells = map.Selected()->Node.Map.GetCells();
+        map.onGoToPoint(**std::ranges::find(cells, type, &MapCell::Type));
+        world_.Run(2.0f);
+    }
     void SkipStory() {
         ASSERT_EQ(SceneName(), "story");
         Tap(Key::Escape);
@@ -107,6 +114,29 @@ TEST_F(StageTest, OneOfThePartyIsChosenByHisNameOrHisSlot) {
     EXPECT_FALSE(view.GetSlot(2).IsSelected());
     EXPECT_GT(PlayerRoster::Instance()->GetByIndex(2, true)->Experience, 0);
     EXPECT_EQ(PlayerRoster::Instance()->GetByIndex(0, true)->Experience, 0);
+}
+
+TEST_F(StageTest, WhoRestsSeesThatItHelped) {
+    Begin(false);
+    const auto& slot = static_cast<BattleBoardView&>(Stage().battle.Picture()).GetSlot(0);
+    const auto text = slot.Root()->transform()->Find("HitPoints")->GetComponent<engine::RichText>();
+    const std::string full = text->text();
+    GoTo(CellType::Waypoint);
+    PlayerRoster::Instance()->GetByIndex(0, true)->SetHpFraction(0.3f);
+    EXPECT_NE(text->text(), full);
+    Tap(Key::Enter);
+    EXPECT_EQ(text->text(), full);
+}
+
+TEST_F(StageTest, ATraderShowsEachThingOnceAndTheWayOut) {
+    Begin(false);
+    StageScene::Instance()->map->Close();
+    constexpr int flask = 330010, brokenSickle = 320425, brokenDrum = 320535;
+    Stage().ShowOffer({flask, brokenSickle, flask, brokenDrum});
+    world_.Run(0.5f);
+    Tap(Key::UpArrow);  // From the first one to the last.
+    Tap(Key::Enter);
+    EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
 }
 
 TEST_F(StageTest, WhoWinsHasHisReward) {
@@ -230,9 +260,7 @@ TEST_F(StageTest, WhoKeepsTheEndShowsHimselfBeforeTheFight) {
         SCOPED_TRACE(isSkipped);
         Begin(false);
         auto& scene = *StageScene::Instance();
-        const auto cells = scene.map->Selected()->Node.Map.GetCells();
-        scene.map->onGoToPoint(**std::ranges::find(cells, CellType::Boss, &MapCell::Type));
-        world_.Run(2.0f);
+        GoTo(CellType::Boss);
         EXPECT_TRUE(scene.intro->gameObject()->activeSelf());
         if (isSkipped) {
             Tap(Key::Escape);
@@ -252,9 +280,8 @@ TEST_F(StageTest, WhoKeepsTheEndShowsHimselfBeforeTheFight) {
 TEST_F(StageTest, TheLastFireBurnsOnceItsKeeperHasFallen) {
     Begin(false, 910300);
     auto& scene = *StageScene::Instance();
-    const auto cells = scene.map->Selected()->Node.Map.GetCells();
-    scene.map->onGoToPoint(**std::ranges::find(cells, CellType::Boss, &MapCell::Type));
-    world_.Run(7.0f);
+    GoTo(CellType::Boss);
+    world_.Run(5.0f);
     const auto& fire = scene.ending->gameObject();
     for (int i = 0; i < 40 && !fire->activeSelf(); ++i) {
         for (auto& unit : UnitManager::Instance()->GetAllUnits())
@@ -320,14 +347,6 @@ public:
         Tap(Key::Enter);  // It asks, and means no.
         Tap(Key::LeftArrow);
         Tap(Key::Enter);
-    }
-
-protected:
-    void GoTo(CellType type) {
-        MapView& map = *StageScene::Instance()->map;
-        const auto cells = map.Selected()->Node.Map.GetCells();
-        map.onGoToPoint(**std::ranges::find(cells, type, &MapCell::Type));
-        world_.Run(2.0f);
     }
 };
 

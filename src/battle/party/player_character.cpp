@@ -34,7 +34,6 @@ PlayerCharacter::PlayerCharacter(int id, engine::Vector2Int startCell)
     LoadFromModel(GameState::get_Party().GetMemberByIndex(GetIndex()));
     PlaceAt(startCell);
     SetHpFraction(1.0f);
-    ShowGauge();
     figure_->SetExperience(Experience);
 }
 
@@ -271,6 +270,7 @@ void PlayerCharacter::Heal(float amount, DamageKind kind) {
 
 void PlayerCharacter::SetHpFraction(float fraction) {
     Hp = static_cast<float>(GetMaxHp()) * fraction;
+    ShowGauge();
 }
 
 void PlayerCharacter::ReviveAt(float hpFraction) {
