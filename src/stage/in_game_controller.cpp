@@ -162,6 +162,8 @@ void InGameController::TickEnd() {
     dialog_.Tick();
     lootScreen.Update();
     tutorial.Update();
+    // A page of help about its end may have stopped it.
+    pause_.Update();
 }
 
 void InGameController::StepBattle() {
@@ -303,6 +305,10 @@ void InGameController::StartTransition(MapCell& cell) {
     transitionTimer_.Start(VisualConfig::get_IntroDelay() + fadeTime);
     view_->overlay->FadeOut(fadeTime);
     StageScene::Instance()->map->Close();
+}
+
+bool InGameController::IsDark() const {
+    return view_->overlay->Mode() != GraphicFader::FadeMode::None || !ScreenFader::IsFadeDone();
 }
 
 void InGameController::StepTransition(float seconds) {

@@ -69,6 +69,8 @@ public:
     enum class End { None, Defeat, Victory, Exit, GivenUp };
     End GetEnd() const { return end_; }
     void RequestEnd(End end) { end_ = std::max(end_, end); }
+    /// The party is on its way, and one doesn't see yet where it comes to.
+    bool IsDark() const;
 
     const ModeRow& Mode() const { return *mode_; }
     const RunMap& Map() const { return *map_; }

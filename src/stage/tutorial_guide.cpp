@@ -159,7 +159,8 @@ void TutorialGuide::Update() {
     // What the player still has to do stays in sight.
     if (count_ < goal_ && (isOther || !hint_->IsVisible())) ShowHint();
     MeetTopics();
-    page_.ShowNext();
+    // First the player sees what it is about.
+    if (!stage_.IsDark()) page_.ShowNext();
 }
 
 void TutorialGuide::BeginLesson(int step) {

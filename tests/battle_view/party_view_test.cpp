@@ -66,6 +66,9 @@ TEST(PartyView, LeavesTheFallenOnTheGroundFromFightToFight) {
     world.Play(1.0f);
     const float lying = body.up().y;
     EXPECT_LT(lying, upright - 0.5f);
+    world.Member(3).MoveTo({0, -1}, 0.3f);
+    world.Play(0.15f);
+    EXPECT_NEAR(body.up().y, lying, 0.01f) << "he slides";
 
     // Between fights the board is put away.
     world.view->Hide();

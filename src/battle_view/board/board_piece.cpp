@@ -56,8 +56,10 @@ void BoardPiece::Update(float seconds) {
     if (GetHealth() != health_) ShowHealth();
 
     // It forgets what it was told while the board is put away.
-    animator_->SetBool("down", health_ == Health::Dead);
-    animator_->SetBool("moving", mover_.IsRunning());
+    const bool isDown = health_ == Health::Dead;
+    animator_->SetBool("down", isDown);
+    // Who is pushed aside on the ground doesn't get up to hop.
+    animator_->SetBool("moving", mover_.IsRunning() && !isDown);
     animator_->SetBool("casting", player_.CastGauge.IsRunning());
     animator_->speed = mover_.IsRunning() ? moveAnimSpeed : 1.0f;
 
