@@ -16,8 +16,14 @@ void ConsumableGauge::Refill() { value_ = BalanceConfig::get_GaugeMax(); }
 
 void ConsumableGauge::Set(float value) {
     const bool hadLight = value_ > 0.0f;
+    const auto hurts = [this] { return GetDrain(1, 1.0f) > 0.0f; };
+    const bool hasHurt = hurts();
     value_ = std::clamp(value, BalanceConfig::get_GaugeMin(), BalanceConfig::get_GaugeMax());
-    if (hadLight && value_ <= 0.0f) AudioManager::PlaySfx(SoundBank::get_GaugeEmptySfx());
+    if (hadLight && value_ <= 0.0f) {
+        AudioManager::PlaySfx(SoundBank::get_GaugeEmptySfx());
+    } else if (!hasHurt && hurts()) {
+        AudioManager::PlaySfxByKey("lantern_low");
+    }
 }
 
 void ConsumableGauge::Add(float amount) {

@@ -1,5 +1,6 @@
 #include "progression/state/consumable_gauge.h"
 
+#include "assets/asset_registry.h"
 #include "audio/sound_bank.h"
 #include "audio/sound_world.h"
 #include "config/balance_config.h"
@@ -14,6 +15,7 @@ protected:
         auto balance = world.Add<BalanceConfig>();
         balance->GaugeLevelFactors = {3, 1};
         balance->GaugeStepFactor = 0.02f;
+        world.Add<AssetRegistry>();
         world.Add<SoundBank>()->GaugeEmptySfx = engine::MakeClip("dark", 0.5f);
         gauge.Refill();
         gauge.onChanged = [this](bool isFilled) { changes += isFilled ? '+' : '-'; };
@@ -42,6 +44,11 @@ TEST_F(Gauge, RunsDownByPlaceAndStage) {
 }
 
 TEST_F(Gauge, TheDarkIsHeardOnceAndHurts) {
+    gauge.Set(10.1f);
+    EXPECT_EQ(world.HeardAfter(0.1f), "");
+    gauge.Set(9.9f);
+    EXPECT_EQ(world.HeardAfter(0.1f), "lantern_low 1");
+    world.Run(1);
     gauge.Set(0.5f);
     EXPECT_EQ(world.HeardAfter(0.1f), "");
     gauge.Add(-1);
