@@ -4,6 +4,7 @@
 #include "app/preload/preload_set.h"
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
+#include "audio/common_sounds.h"
 #include "audio/sfx_request_queue.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
@@ -145,6 +146,9 @@ void GameSceneController::StepResult(bool isFirst) {
     } else if (stateTimer_.IsDone() && resultSequence_.IsOver()) {
         stageMachine_.ChangeState(StageState::LeaveFade);
     }
+    if (resultSequence_.IsOpen() && stage.GetEnd() == End::Defeat) {
+        TutorialFlow::Meet(TutorialTopic::Defeat);
+    }
 }
 
 void GameSceneController::Settle() {
@@ -179,7 +183,12 @@ void GameSceneController::Settle() {
                           .earned = TwoValueText(learned + loot.embers, loot.money),
                           .kept = IdLinesText(loot.newItems)},
                          stage.lootScreen);
-    if (end != End::Defeat) AudioManager::PlayMusicByKey(mode.resultMusic, 0.5f, true);
+    if (end == End::Defeat) {
+        // The tune stops in its middle.
+        AudioManager::PlayMusicByKey(CommonSounds::DefeatMusic, 0.5f, false);
+    } else {
+        AudioManager::PlayMusicByKey(mode.resultMusic, 0.5f, true);
+    }
 }
 
 void GameSceneController::StepLeaveFade(bool isFirst) {

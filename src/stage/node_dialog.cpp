@@ -4,6 +4,7 @@
 
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
+#include "audio/common_sounds.h"
 #include "audio/sound_bank.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
@@ -188,7 +189,7 @@ void NodeDialog::DecideRest(int choice) {
         for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
             member->SetHpFraction(1.0f);
         }
-        viewer_.decideSound = AssetRegistry::GetAudioClip("heal");
+        viewer_.decideSound = AssetRegistry::GetAudioClip(CommonSounds::Rest);
     }
     viewer_.CloseAll();
 }

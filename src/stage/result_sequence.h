@@ -29,6 +29,8 @@ public:
     /// Once a frame.
     void Update();
 
+    /// The card can be read.
+    bool IsOpen() const { return window_.IsOpen(); }
     /// The player has seen all of it.
     bool IsOver() const;
 

@@ -256,7 +256,6 @@ void TutorialGuide::MeetTopics() const {
         meet(stage_.Mode().kind == drownedWood, TutorialTopic::SplitWays);
         meet(battle.gauge.GetStep().ConcealedFraction > 0.0f, TutorialTopic::HiddenWays);
     }
-    meet(stage_.GetEnd() == InGameController::End::Defeat, TutorialTopic::Defeat);
 }
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/asset_registry.h"
+#include "audio/common_sounds.h"
 #include "battle/enemies/boss_brain.h"
 #include "battle_view/effects/common_effects.h"
 #include "battle_view/enemies/unit_view_config.h"
@@ -135,6 +136,7 @@ PreloadSet PreloadSet::ForMode(int modeId) {
     AddOnce(set.audioClips, BalanceConfig::get_FixedEventMusic());
     AddOnce(set.prefabs, VisualConfig::get_SpawnEffectKey());
     for (auto* effect : CommonEffects::all) AddOnce(set.prefabs, effect);
+    for (auto* sound : CommonSounds::all) AddOnce(set.audioClips, sound);
     return set;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "audio/audio_manager.h"
+#include "audio/common_sounds.h"
 #include "audio/sound_bank.h"
 #include "config/balance_config.h"
 #include "core/core_utilities.h"
@@ -22,7 +23,7 @@ void ConsumableGauge::Set(float value) {
     if (hadLight && value_ <= 0.0f) {
         AudioManager::PlaySfx(SoundBank::get_GaugeEmptySfx());
     } else if (!hasHurt && hurts()) {
-        AudioManager::PlaySfxByKey("lantern_low");
+        AudioManager::PlaySfxByKey(CommonSounds::LanternLow);
     }
 }
 
