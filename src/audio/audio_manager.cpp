@@ -225,6 +225,7 @@ bool AudioManager::IsMusicPlaying() {
 
 Ref<AudioSource> AudioManager::PlaySfxByKey(std::string_view key, float fade, bool loop,
                                             int priority) {
+    if (!Instance()) return nullptr;
     return PlaySfx(AssetRegistry::GetAudioClip(key), fade, loop, priority);
 }
 

@@ -46,6 +46,7 @@ bool MapPointInfoPanel::Init(const engine::Ref<engine::Transform>& parent, std::
     title_ = window_.FindLabel("Title", TextLabel::titleFont);
     body_ = window_.FindLabel("Text", TextLabel::textFont);
     picture_ = window_.FindComponent<engine::Image>("Picture");
+    if (picture_) darkness_ = picture_->sprite();
     light_ = window_.FindChild("Lasts");
     for (int i = 0; i < std::ssize(flames_); ++i) {
         flames_[i] = window_.FindComponent<engine::Image>("Lasts/Flame" + std::to_string(i + 1));
@@ -69,8 +70,7 @@ void MapPointInfoPanel::Refresh() {
     isDark_ = cell.Obscured;
     title_->SetTextId(isDark_ ? darknessTitle : TitleOf(cell.Type));
     body_->SetText(isDark_ ? LocalizedText(darknessTitle + 1) : BodyOf(cell));
-    picture_->gameObject()->SetActive(!isDark_);
-    picture_->SetSprite(marker_->picture);
+    picture_->SetSprite(isDark_ ? darkness_ : marker_->picture);
     light_->SetActive(marker_->TellsLevel());
     for (int i = 0; i < std::ssize(flames_); ++i) {
         const bool isLit = i < cell.Level;

@@ -6,7 +6,8 @@
 
 namespace engine {
 class Image;
-}
+class Sprite;
+}  // namespace engine
 
 namespace game {
 
@@ -30,6 +31,8 @@ private:
     engine::Ref<TextLabel> title_;
     engine::Ref<TextLabel> body_;
     engine::Ref<engine::Image> picture_;
+    /// What it shows of a dark place; the prefab has it.
+    engine::Ref<engine::Sprite> darkness_;
     engine::Ref<engine::GameObject> light_;
     /// As many as the number of the place shine.
     std::array<engine::Ref<engine::Image>, 3> flames_;

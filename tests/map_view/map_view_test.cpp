@@ -1,5 +1,6 @@
 #include "map_view/map_view.h"
 
+#include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
@@ -105,12 +106,15 @@ TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
     Selected().Node.Map.ConcealCells(1.0f);
     RunFrames(8);
     EXPECT_EQ(TextOf("Window/Info/Window/Title"), "Darkness");
-    EXPECT_FALSE(
-        view_->transform()->Find("Window/Info/Window/Picture")->gameObject()->activeSelf());
+    const auto picture =
+        view_->transform()->Find("Window/Info/Window/Picture")->GetComponent<engine::Image>();
+    const auto darkness = picture->sprite();
+    EXPECT_TRUE(darkness);
     Selected().Node.Map.ConcealCells(0.0f);
     RunFrames(8);
     EXPECT_NE(TextOf("Window/Info/Window/Title"), "Darkness");
-    EXPECT_TRUE(view_->transform()->Find("Window/Info/Window/Picture")->gameObject()->activeSelf());
+    EXPECT_TRUE(picture->sprite());
+    EXPECT_NE(picture->sprite(), darkness);
 }
 
 }  // namespace
