@@ -12,6 +12,7 @@
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
+#include "engine/base/format.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/rect_transform_utility.h"

@@ -8,6 +8,7 @@
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "data/rows/battle.h"
+#include "engine/base/format.h"
 #include "engine/text/rich_text_base.h"
 
 namespace game {

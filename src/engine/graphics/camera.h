@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/graphics/shader.h"
+#include "engine/graphics/texture.h"
 #include "engine/math/bounds.h"
 #include "engine/math/matrix.h"
 #include "engine/math/rect.h"

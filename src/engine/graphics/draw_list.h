@@ -4,9 +4,14 @@
 #include <span>
 #include <vector>
 
-#include "engine/graphics/material.h"
+#include "engine/math/color.h"
+#include "engine/math/vector.h"
+#include "engine/object/ref.h"
 
 namespace engine {
+
+class Material;
+class Texture;
 
 struct DrawVertex {
     Vector3 position;

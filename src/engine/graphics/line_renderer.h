@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "engine/graphics/mesh.h"
 #include "engine/graphics/renderer.h"
 
 namespace engine {

@@ -6,6 +6,7 @@
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/environment.h"
 #include "engine/graphics/light.h"
+#include "engine/graphics/mesh.h"
 #include "engine/graphics/passes/graphics.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/picture_effects.h"

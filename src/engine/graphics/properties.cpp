@@ -1,6 +1,7 @@
 #include "engine/graphics/properties.h"
 
 #include "engine/content/read.h"
+#include "engine/graphics/texture.h"
 
 namespace engine {
 
@@ -32,12 +33,6 @@ PropertyName::PropertyName(std::string_view name) {
 
 const std::string& PropertyName::TextOf(int id) {
     return *AllNames().texts[static_cast<size_t>(id)];
-}
-
-void ReadValue(Ref<Texture>& value, const ContentNode& node, ContentReader& reader) {
-    Ref<Texture2D> picture;
-    ReadValue(picture, node, reader);
-    value = picture;
 }
 
 void ReadValue(PropertyValue& value, const ContentNode& node, ContentReader& reader) {

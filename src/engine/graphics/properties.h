@@ -5,13 +5,16 @@
 #include <variant>
 #include <vector>
 
-#include "engine/graphics/texture.h"
+#include "engine/math/color.h"
 #include "engine/math/matrix.h"
+#include "engine/math/vector.h"
+#include "engine/object/ref.h"
 
 namespace engine {
 
 class ContentNode;
 class ContentReader;
+class Texture;
 
 /// A value that shaders read by name. The number stands for the name in this process.
 class PropertyName {
@@ -30,8 +33,6 @@ public:
 using PropertyValue =
     std::variant<float, int, Vector4, Matrix4x4, Ref<Texture>, std::vector<Vector4>>;
 
-/// A file of `content/textures`.
-void ReadValue(Ref<Texture>& value, const ContentNode& node, ContentReader& reader);
 /// Keeps the kind of value that it is.
 void ReadValue(PropertyValue& value, const ContentNode& node, ContentReader& reader);
 

@@ -5,13 +5,14 @@
 #include <vector>
 
 #include "engine/graphics/material.h"
-#include "engine/graphics/mesh.h"
+#include "engine/math/bounds.h"
 #include "engine/math/matrix.h"
 #include "engine/object/behaviour.h"
 
 namespace engine {
 
 class Camera;
+class Mesh;
 
 enum class ShadowCastingMode { Off = 0, On = 1 };
 

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/graphics/properties.h"
+#include "engine/object/asset.h"
 
 namespace engine {
 

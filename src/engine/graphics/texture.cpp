@@ -6,6 +6,7 @@
 #include "engine/base/format.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
+#include "engine/content/read.h"
 
 namespace engine {
 
@@ -32,6 +33,12 @@ Texture::Texture(int width, int height) : width_(width), height_(height) {
     if (width < 1 || height < 1) {
         throw ArgumentError(Format("a texture can't be {0} x {1} pixels", width, height));
     }
+}
+
+void ReadValue(Ref<Texture>& value, const ContentNode& node, ContentReader& reader) {
+    Ref<Texture2D> picture;
+    ReadValue(picture, node, reader);
+    value = picture;
 }
 
 Texture2D::Texture2D(int width, int height, TextureFormat format, bool hasMipmaps)

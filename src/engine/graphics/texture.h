@@ -10,6 +10,9 @@
 
 namespace engine {
 
+class ContentNode;
+class ContentReader;
+
 /// What a texture shows beyond its edges.
 enum class TextureWrapMode { Repeat = 0, Clamp = 1 };
 enum class FilterMode { Point = 0, Bilinear = 1 };
@@ -30,6 +33,9 @@ protected:
     int width_;
     int height_;
 };
+
+/// A file of `content/textures`.
+void ReadValue(Ref<Texture>& value, const ContentNode& node, ContentReader& reader);
 
 enum class TextureFormat {
     /// `Color32` pixels.

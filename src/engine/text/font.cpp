@@ -5,6 +5,7 @@
 #include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/base/state.h"
+#include "engine/graphics/material.h"
 #include "engine/object/describe.h"
 #include "engine/text/glyph_atlas.h"
 

@@ -4,12 +4,13 @@
 #include <string>
 #include <vector>
 
-#include "engine/graphics/material.h"
 #include "engine/object/asset.h"
 #include "engine/text/font_face.h"
 #include "engine/text/sprite_sheet.h"
 
 namespace engine {
+
+class Material;
 
 /// How the letters of a font are kept.
 enum class GlyphRenderMode {

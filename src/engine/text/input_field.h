@@ -6,6 +6,7 @@
 
 #include "engine/canvas/widget.h"
 #include "engine/input/keyboard.h"
+#include "engine/object/asset.h"
 #include "engine/text/rich_text_base.h"
 
 namespace engine {

@@ -1,5 +1,9 @@
 #include "engine/text/rich_text.h"
 
+#include "engine/graphics/texture.h"
+#include "engine/object/describe.h"
+#include "engine/text/font.h"
+
 namespace engine {
 
 namespace {

@@ -2,9 +2,12 @@
 
 #include <cmath>
 
+#include "engine/base/format.h"
 #include "engine/base/state.h"
+#include "engine/graphics/material.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/life_cycle.h"
+#include "engine/text/font.h"
 #include "engine/text/glyph_atlas.h"
 
 namespace engine {

@@ -1,5 +1,7 @@
 #include "engine/text/sprite_sheet.h"
 
+#include "engine/graphics/material.h"
+#include "engine/graphics/texture.h"
 #include "engine/object/describe.h"
 
 namespace engine {

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "engine/graphics/material.h"
-#include "engine/graphics/texture.h"
 #include "engine/math/rect.h"
 #include "engine/object/asset.h"
 
 namespace engine {
+
+class Material;
+class Texture2D;
 
 /// Small pictures that stand in texts as letters do: `<sprite=number>`. They lie in the cells of
 /// one texture, counted row by row from the upper left one.

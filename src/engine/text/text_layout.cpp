@@ -3,6 +3,7 @@
 #include <limits>
 #include <span>
 
+#include "engine/text/font.h"
 #include "engine/text/glyph_atlas.h"
 #include "engine/text/line_breaks.h"
 #include "engine/text/markup.h"

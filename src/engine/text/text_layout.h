@@ -6,9 +6,13 @@
 
 #include "engine/math/color.h"
 #include "engine/math/rect.h"
-#include "engine/text/font.h"
+#include "engine/math/vector.h"
+#include "engine/object/ref.h"
 
 namespace engine {
+
+class Font;
+struct Glyph;
 
 /// Where a text stands in its rectangle: 1 left, 2 center or 4 right, and 0x100 at the top, 0x200
 /// in the middle or 0x400 at the bottom.

@@ -1,7 +1,9 @@
 #include "engine/text/text_renderer.h"
 
 #include "engine/graphics/animated_color.h"
+#include "engine/graphics/material.h"
 #include "engine/object/describe.h"
+#include "engine/text/font.h"
 
 namespace engine {
 

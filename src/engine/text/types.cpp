@@ -1,7 +1,9 @@
 #include "engine/content/types.h"
 
+#include "engine/text/font.h"
 #include "engine/text/input_field.h"
 #include "engine/text/rich_text_3d.h"
+#include "engine/text/sprite_sheet.h"
 #include "engine/text/text.h"
 #include "engine/text/text_mesh.h"
 

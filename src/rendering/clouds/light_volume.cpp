@@ -1,6 +1,7 @@
 #include "rendering/clouds/light_volume.h"
 
 #include "engine/content/resources.h"
+#include "engine/graphics/mesh.h"
 #include "engine/object/describe.h"
 
 namespace game {

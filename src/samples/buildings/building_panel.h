@@ -7,6 +7,10 @@
 #include "engine/text/rich_text.h"
 #include "samples/buildings/building_manager.h"
 
+namespace engine {
+class Texture2D;
+}  // namespace engine
+
 namespace game {
 
 /// Says in a corner of the screen where the player is, and has a panel with sliders for light and

@@ -8,6 +8,10 @@
 #include "engine/graphics/material.h"
 #include "engine/text/text_mesh.h"
 
+namespace engine {
+class Texture2D;
+}  // namespace engine
+
 namespace game {
 
 /// What an exhibit is. Rows show the first letter.

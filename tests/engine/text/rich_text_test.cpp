@@ -1,5 +1,6 @@
 #include "engine/base/utf8.h"
 #include "engine/content/resources.h"
+#include "engine/text/font.h"
 #include "engine/text/glyph_atlas.h"
 #include "engine/text/rich_text_3d.h"
 #include "engine/text/text_mesh.h"

@@ -1,5 +1,6 @@
 #include "engine/canvas/canvas_world.h"
 #include "engine/content/resources.h"
+#include "engine/text/font.h"
 #include "engine/text/rich_text.h"
 #include "samples/text/text_hover_highlighter.h"
 #include "samples/text/text_hover_picker.h"

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/graphics/material.h"
+#include "engine/graphics/texture.h"
 
 namespace engine {
 

@@ -4,6 +4,7 @@
 #include "engine/base/state.h"
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/graphics_backend.h"
+#include "engine/graphics/texture.h"
 
 namespace engine {
 

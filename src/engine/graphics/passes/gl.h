@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class RenderTexture;
+
 /// Lines, drawn at once into the target that `Graphics::SetRenderTarget` says, with the material of
 /// the last `Material::SetPass`. They are two pixels of it wide.
 ///
