@@ -14,6 +14,9 @@ using engine::Vector3;
 
 namespace {
 
+/// With an infinite one, the push of no key would be no number.
+constexpr float highestMultiplier = 1e6f;
+
 constexpr KeyWay ways[] = {
     {Vector3::forward, KeyCode::W, KeyCode::UpArrow},
     {Vector3::left, KeyCode::A, KeyCode::LeftArrow},
@@ -41,7 +44,7 @@ void RigidbodyFlyCamera::FixedUpdate() {
 void RigidbodyFlyCamera::Update() {
     // A physics step may see a turn of the wheel twice, or not at all.
     const float change = Input::GetAxis(wheel) * scrollFactor * 10.0f;
-    speedMultiplier = std::max(speedMultiplier * (1.0f + change), 0.0f);
+    speedMultiplier = std::clamp(speedMultiplier * (1.0f + change), 0.0f, highestMultiplier);
 
     if (!viewCamera) return;
     const Vector3 turn{-Input::GetAxis(mouseY) * lookSensitivity,

@@ -11,6 +11,13 @@ namespace game {
 using engine::Input;
 using engine::Vector3;
 
+namespace {
+
+/// From an infinite distance it would never come back.
+constexpr float furthest = 1e6f;
+
+}  // namespace
+
 void TargetOrbitCamera::Start() {
     if (auto object = engine::GameObject::Find("Target")) {
         target = engine::Ref<engine::Transform>(object->transform());
@@ -26,6 +33,7 @@ void TargetOrbitCamera::Update() {
     pitch_ -= Input::GetAxis(mouseY) * ySpeed * seconds;
     pitch_ = ClampAngle(pitch_, static_cast<float>(yMinLimit), static_cast<float>(yMaxLimit));
     distance -= std::abs(distance) * seconds * Input::GetAxis(wheel) * static_cast<float>(zoomRate);
+    distance = engine::Mathf::Clamp(distance, -furthest, furthest);
     PlaceOnOrbit(*transform(), pitch_, yaw_, distance,
                  target->position() + Vector3(0.0f, heightOffset, 0.0f));
 }

@@ -119,6 +119,11 @@ TEST_F(OrbitCameras, OneZoomsByAShareOfItsDistanceAndRestsWhileTheButtonIsHeld) 
     engine::Devices::Scroll({0, 10});
     world.MoveMouse(3, 3);
     EXPECT_TRUE(world.position().Equals(before));
+
+    world.Free(MouseButton::Left);
+    for (int i = 0; i < 100; ++i) world.Turn(-5);
+    for (int i = 0; i < 100; ++i) world.Turn(0.5f);
+    EXPECT_LT(Distance(), 1.0f) << "one comes back from anywhere";
 }
 
 TEST_F(OrbitCameras, LeftAloneItBeginsToCircle) {

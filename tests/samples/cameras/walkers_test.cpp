@@ -215,6 +215,9 @@ TEST(RigidbodyFlyCamera, IsPushedSlowsDownAndKnowsNoSpeedBelowZero) {
             world.Turn(wheel);
             EXPECT_NEAR(rig->speedMultiplier, speed, 0.0001f);
         }
+        rig->speedMultiplier = 1.0f;
+        for (int i = 0; i < 60; ++i) world.Turn(5.0f);
+        EXPECT_LT(world.position().magnitude(), 100.0f) << "no key is held";
     }
 }
 
