@@ -89,10 +89,21 @@ void TextHoverPicker::RestoreCharacter() {
     const engine::TextCharacterInfo& letter = info.characterInfo[enlargedCharacter_];
     const TextMeshInfo& rest = restMeshData_[letter.meshIndex];
     TextMeshInfo& mesh = info.meshInfo[letter.meshIndex];
-    for (int first : {letter.vertexIndex, mesh.vertices.size() - 4}) {
+    const int restored[] = {letter.vertexIndex, mesh.vertices.size() - 4};
+    for (int first : restored) {
         std::ranges::copy(rest.vertices.Corners(first), mesh.vertices.Corners(first).begin());
         std::ranges::copy(rest.uvs0.Corners(first), mesh.uvs0.Corners(first).begin());
         std::ranges::copy(rest.colors32.Corners(first), mesh.colors32.Corners(first).begin());
+    }
+    // A dark word stays dark.
+    const engine::TextRange dark =
+        darkenedWord_ == -1 ? engine::TextRange{} : info.wordInfo[darkenedWord_];
+    for (int i = dark.firstCharacterIndex; i <= dark.lastCharacterIndex(); ++i) {
+        const engine::TextCharacterInfo& other = info.characterInfo[i];
+        if (other.meshIndex == letter.meshIndex &&
+            std::ranges::find(restored, other.vertexIndex) != std::end(restored)) {
+            TintLetter(info, i, darkening);
+        }
     }
     textComponent_->UpdateVertexData();
     enlargedCharacter_ = -1;
@@ -114,12 +125,16 @@ void TextHoverPicker::TintWord(int word, float factor) {
     engine::TextInfo& info = textComponent_->textInfo();
     const engine::TextRange& letters = info.wordInfo[word];
     for (int i = letters.firstCharacterIndex; i <= letters.lastCharacterIndex(); ++i) {
-        const engine::TextCharacterInfo& letter = info.characterInfo[i];
-        if (!letter.isVisible) continue;
-        const auto colors = info.meshInfo[letter.meshIndex].colors32.Corners(letter.vertexIndex);
-        std::ranges::fill(colors, Tinted(colors[0], factor));
+        TintLetter(info, i, factor);
     }
     textComponent_->UpdateVertexData();
+}
+
+void TextHoverPicker::TintLetter(engine::TextInfo& info, int character, float factor) {
+    const engine::TextCharacterInfo& letter = info.characterInfo[character];
+    if (!letter.isVisible) return;
+    const auto colors = info.meshInfo[letter.meshIndex].colors32.Corners(letter.vertexIndex);
+    std::ranges::fill(colors, Tinted(colors[0], factor));
 }
 
 void TextHoverPicker::FollowLink(int link, const engine::Vector3& place) {

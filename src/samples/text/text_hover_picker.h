@@ -39,6 +39,7 @@ private:
     void RestoreCharacter();
     void FollowWord(int word);
     void TintWord(int word, float factor);
+    static void TintLetter(engine::TextInfo& info, int character, float factor);
     void FollowLink(int link, const engine::Vector3& place);
 
     engine::Ref<engine::RichText> textComponent_;

@@ -153,6 +153,14 @@ TEST(TextHoverPicker, DarkensWordsAndEnlargesLetters) {
     world.MoveTo(outside);
     EXPECT_EQ(world.Shown()[5][0].color, white);
 
+    // A word stays dark while single letters of it grow.
+    world.PointAt(U'd');
+    Devices::Press(engine::Key::RightShift);
+    world.PointAt(U'e');
+    Devices::Release(engine::Key::RightShift);
+    world.MoveTo(outside);
+    EXPECT_EQ(world.Reds(), "254 254 254 191 191 255 255 ");
+
     // What it has kept of a longer text is no use for the next one.
     world.PointAt(U'f');
     world.text->SetText("a");
