@@ -1,5 +1,6 @@
 #include "app/scenes/level_bootstrap.h"
 
+#include "app/preload/preload_set.h"
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
@@ -34,6 +35,8 @@ void LevelBootstrap::Start() {
         GameState::NewGame(0);
         TutorialFlow::Skip();
     }
+    // Who opens a list for the first time needn't wait for its pictures.
+    PreloadSet::ForGameState().StartLoads();
     SfxRequestQueue::Reset();
     menu_.onSetOut = [this](int stageId) {
         InGameController::set_GameMode(stageId);

@@ -1,5 +1,6 @@
 #include "app/preload/preload_set.h"
 
+#include "assets/asset_registry.h"
 #include "data/rows/items.h"
 #include "engine/content/keyed_assets.h"
 #include "engine/scene/scene_manager.h"
@@ -37,6 +38,12 @@ TEST(PreloadSet, AtHomeOnlyPicturesAreNeeded) {
     const std::set<std::string> once(set.sprites.begin(), set.sprites.end());
     EXPECT_EQ(once.size(), set.sprites.size());
     EXPECT_TRUE(once.contains(GameState::get_Party().GetMember(0).Weapon->iconKey));
+
+    engine::SceneManager::LoadScene("hut");
+    world.RunFrames(2);
+    const int loads = engine::KeyedAssets::loadCount();
+    for (auto& key : set.sprites) EXPECT_TRUE(AssetRegistry::GetAsset(key)) << key;
+    EXPECT_EQ(engine::KeyedAssets::loadCount(), loads) << "the hut has them from the start";
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "effects/lights/colour/light_curve.h"
+#include "effects/lights/color/light_curve.h"
 
 #include "engine/base/time.h"
 #include "engine/object/describe.h"

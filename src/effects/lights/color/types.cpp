@@ -1,12 +1,12 @@
 #include "engine/content/types.h"
 
-#include "effects/lights/colour/effect_anchor_spawner.h"
-#include "effects/lights/colour/effect_fade_controller.h"
-#include "effects/lights/colour/effect_showcase_panel.h"
-#include "effects/lights/colour/gradient_ramp_texture.h"
-#include "effects/lights/colour/hue_tint.h"
-#include "effects/lights/colour/light_curve.h"
-#include "effects/lights/colour/overlay_material.h"
+#include "effects/lights/color/effect_anchor_spawner.h"
+#include "effects/lights/color/effect_fade_controller.h"
+#include "effects/lights/color/effect_showcase_panel.h"
+#include "effects/lights/color/gradient_ramp_texture.h"
+#include "effects/lights/color/hue_tint.h"
+#include "effects/lights/color/light_curve.h"
+#include "effects/lights/color/overlay_material.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "effects/lights/colour/gradient_ramp_texture.h"
+#include "effects/lights/color/gradient_ramp_texture.h"
 
 #include "effects/lights/names.h"
 #include "engine/app/application.h"

@@ -1,7 +1,7 @@
-#include "effects/lights/colour/effect_anchor_spawner.h"
+#include "effects/lights/color/effect_anchor_spawner.h"
 
-#include "effects/lights/colour/effect_fade_controller.h"
-#include "effects/lights/colour/hue_tint.h"
+#include "effects/lights/color/effect_fade_controller.h"
+#include "effects/lights/color/hue_tint.h"
 #include "engine/object/describe.h"
 
 namespace game {

@@ -1,6 +1,6 @@
-#include "effects/lights/colour/hue_tint.h"
+#include "effects/lights/color/hue_tint.h"
 
-#include "effects/lights/colour/hsv_color.h"
+#include "effects/lights/color/hsv_color.h"
 #include "engine/object/describe.h"
 
 namespace game {

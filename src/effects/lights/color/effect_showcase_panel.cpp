@@ -1,7 +1,7 @@
-#include "effects/lights/colour/effect_showcase_panel.h"
+#include "effects/lights/color/effect_showcase_panel.h"
 
-#include "effects/lights/colour/effect_anchor_spawner.h"
-#include "effects/lights/colour/effect_fade_controller.h"
+#include "effects/lights/color/effect_anchor_spawner.h"
+#include "effects/lights/color/effect_fade_controller.h"
 #include "engine/input/input.h"
 #include "engine/object/describe.h"
 

@@ -1,7 +1,7 @@
-#include "effects/lights/colour/effect_fade_controller.h"
+#include "effects/lights/color/effect_fade_controller.h"
 
-#include "effects/lights/colour/light_curve.h"
-#include "effects/lights/colour/overlay_material.h"
+#include "effects/lights/color/light_curve.h"
+#include "effects/lights/color/overlay_material.h"
 #include "effects/lights/particles/lightning_bolt.h"
 #include "engine/base/time.h"
 #include "engine/graphics/mesh_renderer.h"

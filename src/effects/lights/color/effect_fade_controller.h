@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "effects/lights/colour/hsv_color.h"
+#include "effects/lights/color/hsv_color.h"
 #include "engine/graphics/particles/particle_system.h"
 #include "engine/graphics/renderer.h"
 

@@ -1,4 +1,4 @@
-#include "effects/lights/colour/hsv_color.h"
+#include "effects/lights/color/hsv_color.h"
 
 #include "engine/graphics/light.h"
 #include "engine/graphics/particles/particle_system.h"
