@@ -52,7 +52,7 @@ void ReadValue(Enum& value, const ContentNode& node, ContentReader& reader) {
     const std::string& text = node.Text();
     if (auto named = EnumFromName<Enum>(text)) {
         value = *named;
-    } else if (text.find_first_not_of("-0123456789") == text.npos) {
+    } else if (text.find_first_not_of("0123456789") == text.npos) {
         int number;
         ReadValue(number, node, reader);
         if (!MayBeEnumerator<Enum>(number)) {

@@ -239,6 +239,7 @@ TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
         {"A: {Worker: {speed: $pace}}", "1: look.yaml has no 'pace'"},
         {"A: {Worker: {mood: Happy}}", "1: there is no Mood 'Happy'"},
         {"A: {Worker: {mood: 3}}", "1: there is no Mood 3"},
+        {"A: {Worker: {mood: -1}}", "1: there is no Mood '-1'"},
         {"A: {Worker: {tools: ../A}}", "1: a list is wanted"},
         {"A: {Worker: {boss: ../B}}", "1: '../B' leads nowhere: there is no 'B'"},
         {"A: {Worker: {boss: ../../A}}", "1: '../../A' leads out of the scene"},
