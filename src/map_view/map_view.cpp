@@ -182,6 +182,10 @@ void MapView::Confirm() {
     onGoToPoint(*selected_);
 }
 
+const engine::Ref<engine::Sprite>& MapView::PictureOf(const MapCell& cell) const {
+    return MarkerOf(cell).picture;
+}
+
 const MapPointMarker& MapView::MarkerOf(const MapCell& cell) const {
     return **std::ranges::find(markers_, &cell, &MapPointMarker::Cell);
 }

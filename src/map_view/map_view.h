@@ -11,7 +11,8 @@
 
 namespace engine {
 class Camera;
-}
+class Sprite;
+}  // namespace engine
 
 namespace game {
 
@@ -64,6 +65,8 @@ public:
 
     /// Null at the end of the way.
     MapCell* Selected() const { return selected_; }
+    /// The sign of a place; null for the start, which has none.
+    const engine::Ref<engine::Sprite>& PictureOf(const MapCell& cell) const;
 
     static void Describe(engine::Type<MapView>& type);
 

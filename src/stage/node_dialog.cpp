@@ -8,15 +8,20 @@
 #include "audio/sound_bank.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
+#include "core/engine_utilities.h"
 #include "data/data_tables.h"
 #include "data/formatted_texts.h"
 #include "data/row_text.h"
 #include "data/rows/items.h"
+#include "engine/canvas/image.h"
 #include "input/input_context_gate.h"
+#include "map_view/map_view.h"
 #include "progression/items/item_tables.h"
 #include "progression/items/obtain_statistics.h"
+#include "progression/run_map/run_map.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/in_game_controller.h"
+#include "stage/stage_scene.h"
 
 namespace game {
 
@@ -40,6 +45,8 @@ engine::OrderedMap<int, int> CountItems(const std::vector<int>& itemIds, int mon
 bool NodeDialog::Init(const engine::Ref<engine::GameObject>& root) {
     viewer_.onDecide = [this] { Decide(); };
     viewer_.onCancel = [this] { Cancel(); };
+    picture_ =
+        EngineUtilities::FindChildComponent<engine::Image>(root->transform(), "Window/Picture");
     return viewer_.Init(root);
 }
 
@@ -48,6 +55,8 @@ void NodeDialog::Tick() {
 }
 
 void NodeDialog::Show(InfoPage page) {
+    const auto& sign = StageScene::Instance()->map->PictureOf(stage_.Map().CurrentCell());
+    if (sign) picture_->SetSprite(sign);
     viewer_.PushPage(std::move(page));
     viewer_.ShowCurrentPage();
 }

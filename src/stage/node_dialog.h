@@ -5,6 +5,10 @@
 #include "progression/run_map/map_event.h"
 #include "ui/paged_info_viewer.h"
 
+namespace engine {
+class Image;
+}
+
 namespace game {
 
 class InGameController;
@@ -51,6 +55,8 @@ private:
 
     InGameController& stage_;
     PagedInfoViewer viewer_;
+    /// The sign of the place.
+    engine::Ref<engine::Image> picture_;
     /// The latest one.
     std::optional<MapEvent> event_;
 };

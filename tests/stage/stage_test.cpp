@@ -11,6 +11,7 @@
 #include "engine/animation/timeline_player.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
+#include "engine/canvas/image.h"
 #include "engine/content/keyed_assets.h"
 #include "engine/graphics/camera.h"
 #include "engine/input/devices.h"
@@ -122,6 +123,9 @@ TEST_F(StageTest, WhoRestsSeesThatItHelped) {
     const auto text = slot.Root()->transform()->Find("HitPoints")->GetComponent<engine::RichText>();
     const std::string full = text->text();
     GoTo(CellType::Waypoint);
+    const auto picture = Stage().dialog->transform()->Find("Window/Picture");
+    EXPECT_EQ(picture->GetComponent<engine::Image>()->sprite(),
+              StageScene::Instance()->map->PictureOf(Stage().Map().CurrentCell()));
     PlayerRoster::Instance()->GetByIndex(0, true)->SetHpFraction(0.3f);
     EXPECT_NE(text->text(), full);
     Tap(Key::Enter);
