@@ -5,7 +5,6 @@
 
 #include "engine/base/state.h"
 #include "engine/base/time.h"
-#include "engine/object/life_cycle.h"
 #include "engine/physics/bullet.h"
 #include "engine/physics/character_controller.h"
 #include "engine/physics/collider_tree.h"
@@ -122,33 +121,6 @@ struct DeepestOverlap : btCollisionWorld::ContactResultCallback {
 /// Since the last step, by its transform.
 bool WasMoved(const btCollisionObject& object) { return object.getUserIndex() == 1; }
 
-/// Same order for the same pair, whatever Bullet makes of it. Destroyed colliders keep their place.
-template <class Pair>
-auto KeyOf(const Pair& pair) {
-    const auto key = [](Handle handle) { return std::pair(handle.index, handle.generation); };
-    return std::pair(key(pair.first.handle()), key(pair.second.handle()));
-}
-
-/// Tells the collider's object, and the body's when that is another one.
-template <class Kind, class Arg>
-void Tell(const Ref<Collider>& collider, Arg& arg) {
-    const Ref<GameObject> object = collider->gameObject();
-    const auto body = collider->attachedRigidbody();
-    const Ref<GameObject> carrier = body ? body->gameObject() : nullptr;
-    TellComponents<Kind>(object, arg);
-    if (carrier != object) TellComponents<Kind>(carrier, arg);
-}
-
-bool AreRunning(const Ref<Collider>& first, const Ref<Collider>& second) {
-    return first && second && first->isRunning() && second->isRunning();
-}
-
-template <class Kind>
-void TellBoth(const Ref<Collider>& first, const Ref<Collider>& second) {
-    if (AreRunning(first, second)) Tell<Kind>(first, *second);
-    if (AreRunning(first, second)) Tell<Kind>(second, *first);
-}
-
 }  // namespace
 
 Simulation::Simulation() {
@@ -184,36 +156,12 @@ Rigidbody::Solid::Motion Simulation::TakeMotion(Rigidbody& body, float seconds) 
 
 void Simulation::Step(float seconds) {
     Update();
-    std::vector<Touch> left;
-    std::vector<Bump> bumps;
     if (SetVelocities(seconds) || hasChanged_) {
         Advance(seconds);
         FindContacts();
-        Compare(left, bumps);
+        touches_.Update(contacts_);
     } else {
-        for (Touch& touch : touches_) touch.isNew = false;
-    }
-
-    for (const Touch& touch : left) {
-        if (touch.isTrigger) TellBoth<TriggerExitCallback>(touch.first, touch.second);
-    }
-    for (Bump& bump : bumps) {
-        const auto& [first, second, isTrigger, isNew] = bump.touch;
-        if (isTrigger) {
-            TellBoth<TriggerEnterCallback>(first, second);
-            continue;
-        }
-        for (bool isSecond : {false, true}) {
-            if (!AreRunning(first, second)) break;
-            const auto& other = isSecond ? first : second;
-            const Collision collision{other, other->attachedRigidbody(), bump.contacts};
-            Tell<CollisionEnterCallback>(isSecond ? second : first, collision);
-            for (ContactPoint& contact : bump.contacts) contact.normal = -contact.normal;
-        }
-    }
-    for (const Touch& touch : touches_) {
-        if (!touch.isTrigger || touch.isNew) continue;
-        TellBoth<TriggerStayCallback>(touch.first, touch.second);
+        touches_.Stay();
     }
 }
 
@@ -601,49 +549,15 @@ void Simulation::FindContacts() {
             const Rigidbody* body = first.solid_->body;
             if (body && body == second.solid_->body) continue;
             if (!isBump && !first.isTrigger && !second.isTrigger) continue;
-            Contact contact{
-                &first,
-                &second,
-                {FromBullet(point.getPositionWorldOnB()), FromBullet(point.m_normalWorldOnB)},
-                point.getDistance()};
-            if (second.handle().index < first.handle().index) {
-                std::swap(contact.first, contact.second);
-                contact.point.normal = -contact.point.normal;
-            }
-            contacts_.push_back(std::move(contact));
+            contacts_.push_back(
+                {&first,
+                 &second,
+                 {FromBullet(point.getPositionWorldOnB()), FromBullet(point.m_normalWorldOnB)},
+                 point.getDistance()});
         }
     }
     // Bullet would keep those of fast bodies until the next step, also when the body is gone.
     world_.releasePredictiveContacts();
-    std::sort(contacts_.begin(), contacts_.end(),
-              [](const Contact& a, const Contact& b) { return KeyOf(a) < KeyOf(b); });
-}
-
-void Simulation::Compare(std::vector<Touch>& left, std::vector<Bump>& bumps) {
-    const std::vector<Touch> before = std::exchange(touches_, {});
-    auto old = before.begin();
-    for (auto contact = contacts_.begin(); contact != contacts_.end();) {
-        const auto key = KeyOf(*contact);
-        const auto end = std::find_if(contact, contacts_.end(),
-                                      [&](const Contact& next) { return KeyOf(next) != key; });
-        for (; old != before.end() && KeyOf(*old) < key; ++old) left.push_back(*old);
-        const bool isNew = old == before.end() || KeyOf(*old) != key;
-        if (!isNew) ++old;
-        // Bullet keeps contacts up to a little distance. Who touches stays until they are gone, or
-        // else what rests would come again and again.
-        const bool isTouching =
-            std::any_of(contact, end, [](const Contact& point) { return point.distance <= 0.0f; });
-        if (!isNew || isTouching) {
-            const auto& [first, second, point, distance] = *contact;
-            touches_.push_back({first, second, first->isTrigger || second->isTrigger, isNew});
-        }
-        if (isNew && isTouching) {
-            Bump& bump = bumps.emplace_back(Bump{touches_.back(), {}});
-            for (auto each = contact; each != end; ++each) bump.contacts.push_back(each->point);
-        }
-        contact = end;
-    }
-    left.insert(left.end(), old, before.end());
 }
 
 }  // namespace engine

@@ -8,8 +8,8 @@
 #include <BulletDynamics/Dynamics/btDiscreteDynamicsWorld.h>
 
 #include "engine/physics/collider.h"
-#include "engine/physics/contacts.h"
 #include "engine/physics/rigidbody.h"
+#include "engine/physics/touches.h"
 
 namespace engine {
 
@@ -96,25 +96,6 @@ public:
     void Remove(Collider& collider);
 
 private:
-    struct Contact {
-        Ref<Collider> first;
-        Ref<Collider> second;
-        ContactPoint point;
-        /// Below 0 where one is in the other.
-        float distance;
-    };
-    struct Touch {
-        Ref<Collider> first;
-        Ref<Collider> second;
-        bool isTrigger;
-        bool isNew;
-    };
-    struct Bump {
-        Touch touch;
-        /// As the first one sees them.
-        std::vector<ContactPoint> contacts;
-    };
-
     void Update(Collider& collider);
     void Build(Collider& collider, const btTransform& pose);
     void Update(Rigidbody& body);
@@ -137,8 +118,6 @@ private:
     void DropOldContacts();
     void TakeOver(Rigidbody& body);
     void FindContacts();
-    /// Brings the touches up to date.
-    void Compare(std::vector<Touch>& left, std::vector<Bump>& bumps);
 
     btDefaultCollisionConfiguration configuration_;
     btCollisionDispatcher dispatcher_{&configuration_};
@@ -159,9 +138,9 @@ private:
     /// Each once. They are awake until the step is over; bodies look after themselves.
     std::vector<btCollisionObject*> moved_;
 
-    /// Both are sorted in the same way.
-    std::vector<Contact> contacts_;
-    std::vector<Touch> touches_;
+    /// Of the last step.
+    std::vector<Touches::Contact> contacts_;
+    Touches touches_;
 };
 
 }  // namespace engine
