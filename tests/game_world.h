@@ -17,17 +17,6 @@ public:
     static engine::Ref<engine::GameObject> Instantiate(const char* prefab) {
         return engine::Object::Instantiate(engine::Resources::Load<engine::GameObject>(prefab));
     }
-
-    /// For one frame. `update` is what a window does in it.
-    template <class Button>
-    void Tap(
-        Button button, const std::function<void()>& update = [] {}) {
-        engine::Devices::Press(button);
-        RunFrames(1);
-        update();
-        engine::Devices::Release(button);
-        RunFrames(1);
-    }
 };
 
 }  // namespace game

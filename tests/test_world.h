@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/log.h"
+#include "engine/input/devices.h"
 #include "engine/object/behaviour.h"
 #include "engine/scene/frame.h"
 
@@ -36,6 +37,17 @@ public:
     void Run(float seconds) { Run(seconds, Pace{}); }
     void RunFrames(int count) {
         for (int i = 0; i < count; ++i) Frame::Run(1.0f / 60.0f);
+    }
+
+    /// The player presses it for one frame. `update` is what a window does in that.
+    template <class Button, class Update = void (*)()>
+    void Tap(
+        Button button, Update update = [] {}) {
+        Devices::Press(button);
+        RunFrames(1);
+        update();
+        Devices::Release(button);
+        RunFrames(1);
     }
 
     int expectedErrors = 0;

@@ -39,14 +39,6 @@ public:
         return guest;
     }
 
-    template <class Button>
-    void Press(Button button) {
-        engine::Devices::Press(button);
-        RunFrames(1);
-        engine::Devices::Release(button);
-        RunFrames(1);
-    }
-
     engine::Ref<engine::CharacterController> player;
 
 private:

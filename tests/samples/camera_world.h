@@ -40,13 +40,6 @@ public:
     void Free(Buttons... buttons) {
         (engine::Devices::Release(buttons), ...);
     }
-    template <class Button>
-    void Press(Button button) {
-        Hold(button);
-        RunFrames(1);
-        Free(button);
-        RunFrames(1);
-    }
 
     engine::Transform& view() const { return *camera->transform(); }
     engine::Vector3 position() const { return view().position(); }

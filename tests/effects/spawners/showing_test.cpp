@@ -27,10 +27,7 @@ TEST(PrefabCycler, ShowsOneEffectAfterTheOther) {
     cycler->prefabs = {GameObject::Create("Sun"), GameObject::Create("Moon"),
                        GameObject::Create("Star")};
     const auto tap = [&](Key key) {
-        Devices::Press(key);
-        world.RunFrames(1);
-        Devices::Release(key);
-        world.RunFrames(1);
+        world.Tap(key);
         return cycler->nameLabel->text();
     };
     world.RunFrames(1);

@@ -29,12 +29,6 @@ protected:
         weapon = EffectWeapon::Instance();
     }
 
-    void Press(engine::Key key) {
-        Devices::Press(key);
-        world.RunFrames(1);
-        Devices::Release(key);
-        world.RunFrames(1);
-    }
     void PointAt(float x, float y) {
         Devices::MovePointer({x * static_cast<float>(engine::Screen::width()),
                               y * static_cast<float>(engine::Screen::height())});
@@ -73,9 +67,9 @@ protected:
             EXPECT_TRUE(!isWatched || (shoots && flashes && sounding)) << i;
             Devices::Release(engine::MouseButton::Left);
             world.RunFrames(10);
-            if (type != WeaponType::Dart) Press(engine::Key::E);
+            if (type != WeaponType::Dart) world.Tap(engine::Key::E);
         }
-        for (size_t i = 1; i < weaponTypeCount; ++i) Press(engine::Key::Q);
+        for (size_t i = 1; i < weaponTypeCount; ++i) world.Tap(engine::Key::Q);
         world.Run(3);
     }
 

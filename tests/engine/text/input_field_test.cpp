@@ -33,13 +33,6 @@ public:
     /// The field tells its diary until it goes.
     ~FieldWorld() { Frame::DestroyWorld(); }
 
-    void Strike(Key key) {
-        Devices::Press(key);
-        RunFrames(1);
-        Devices::Release(key);
-        RunFrames(1);
-    }
-
     /// Types what stands there; `<Left>` strikes a key, `<+Left>` does so while shift is held.
     void Play(std::string_view script) {
         static const std::map<std::string_view, Key> keys{
@@ -58,7 +51,7 @@ public:
             const auto end = script.find('>');
             const bool hasShift = script[1] == '+';
             if (hasShift) Devices::Press(Key::LeftShift);
-            Strike(keys.at(script.substr(hasShift ? 2 : 1, end - (hasShift ? 2 : 1))));
+            Tap(keys.at(script.substr(hasShift ? 2 : 1, end - (hasShift ? 2 : 1))));
             if (hasShift) Devices::Release(Key::LeftShift);
             script.remove_prefix(end + 1);
         }

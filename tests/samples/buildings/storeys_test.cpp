@@ -104,11 +104,11 @@ TEST(ViewSwitch, TheSecondViewShowsTheWholeBuilding) {
     world.GoTo(0);
     EXPECT_FALSE(views->wideView->gameObject()->activeSelf());
     for (int i = 0; i < 2; ++i) {
-        world.Press(Key::F5);
+        world.Tap(Key::F5);
         EXPECT_TRUE(views->wideView->gameObject()->activeSelf());
         EXPECT_FALSE(views->closeView->gameObject()->activeSelf());
         EXPECT_EQ(world.Seen(), "md- md- md- ");
-        world.Press(Key::F5);
+        world.Tap(Key::F5);
         EXPECT_TRUE(views->closeView->gameObject()->activeSelf());
         EXPECT_EQ(world.Seen(), "mdc --c --c ");
     }

@@ -85,7 +85,7 @@ TEST(KeyboardWalker, TurnsWithTheCameraWhenItFollows) {
     other->transform()->SetEulerAngles({0, 70, 0});
     world.RunFrames(2);
     EXPECT_NEAR(TurnBetween(before, yaw()), 30, 0.01f);
-    world.Press(Key::K);
+    world.Tap(Key::K);
     other->transform()->SetEulerAngles({0, 90, 0});
     world.RunFrames(1);
     EXPECT_NEAR(TurnBetween(before, yaw()), 30, 0.01f);

@@ -30,7 +30,7 @@ public:
     void Play(char step) {
         if (step == 'e') Enter(*zone);
         if (step == 'l') Leave();
-        if (step == 'k') Press(Key::E);
+        if (step == 'k') Tap(Key::E);
         if (step == '.') Run(0.5f);
     }
 

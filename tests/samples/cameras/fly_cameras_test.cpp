@@ -93,14 +93,14 @@ TEST(CursorLockFlyCamera, FliesOnlyWhileItHasTheMouse) {
     world.Hold(Key::W);
     world.RunFrames(30);
     EXPECT_EQ(world.position(), Vector3::zero);
-    world.Press(MouseButton::Left);
+    world.Tap(MouseButton::Left);
     EXPECT_TRUE(world.isCursorLocked());
     world.RunFrames(58);
     EXPECT_NEAR(world.position().z, 5.0f, 0.01f);
-    world.Press(Key::Escape);
+    world.Tap(Key::Escape);
     EXPECT_FALSE(rig->isCaptured());
 
-    world.Press(MouseButton::Left);
+    world.Tap(MouseButton::Left);
     engine::Application::TellFocus(false);
     EXPECT_FALSE(world.isCursorLocked());
 
@@ -140,19 +140,19 @@ TEST(InspectionCamera, ADoubleClickLeadsToAThingAndCtrlZBack) {
     box->transform()->SetPosition({0, 0, 20});
     box->SetSize({2, 1, 8});
     engine::Devices::MovePointer({960, 540});
-    world.Press(MouseButton::Left);
+    world.Tap(MouseButton::Left);
     EXPECT_EQ(world.position(), Vector3::zero) << "one click";
-    world.Press(MouseButton::Left);
+    world.Tap(MouseButton::Left);
     EXPECT_LT(Vector3::Distance(world.position(), {0, 0, 12}), 0.01f);
     EXPECT_GT(world.view().forward().z, 0.999f);
 
     world.RunFrames(30);
     box->SetSize({1, 1, 1});
-    world.Press(MouseButton::Left);
-    world.Press(MouseButton::Left);
+    world.Tap(MouseButton::Left);
+    world.Tap(MouseButton::Left);
     EXPECT_LT(Vector3::Distance(world.position(), {0, 0, 15}), 0.01f);
     world.Hold(Key::LeftCtrl);
-    world.Press(Key::Z);
+    world.Tap(Key::Z);
     EXPECT_LT(Vector3::Distance(world.position(), {0, 0, 12}), 0.01f);
 }
 

@@ -186,7 +186,7 @@ TEST_F(Walkers, QuickOnesRunAheadTwiceAsFast) {
     world.Run(1);
     EXPECT_NEAR(Place().z - before.z, 12.0f, 0.3f);
     EXPECT_NEAR(Place().x - before.x, 6.0f, 0.2f);
-    world.Press(Key::Space);
+    world.Tap(Key::Space);
     EXPECT_GT(Place().y, 1.2f);
     world.MoveMouse(2, 100);
     EXPECT_NEAR(body->transform()->eulerAngles().y, 10.0f, 0.01f);

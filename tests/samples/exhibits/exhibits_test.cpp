@@ -115,7 +115,7 @@ TEST(ProximityPanel, AppearsToWhoIsNearAndLooksAtIt) {
     world.Run(0.5f);
     EXPECT_NEAR(panel->panel->alpha, 0.5f, 0.02f);
     world.Run(1.0f);
-    world.Press(Key::Space);
+    world.Tap(Key::Space);
     world.Run(1.0f);
     EXPECT_GT(panel->detailGroup->alpha, 0.99f);
     EXPECT_GT(Vector3::Dot(panel->transform()->forward(), Vector3::back), 0.5f);

@@ -29,7 +29,7 @@ protected:
     /// Where it counts from the upper left corner.
     void Click(float x, float y) {
         engine::Devices::MovePointer({x, 1080 - y});
-        world.Press(MouseButton::Left);
+        world.Tap(MouseButton::Left);
     }
     static int CountClones(const std::string& name) {
         return static_cast<int>(std::ranges::count_if(
@@ -69,14 +69,14 @@ TEST_F(Panels, OneStepForEachPressOfAKey) {
     world.Hold(Key::A);
     world.RunFrames(5);
     EXPECT_EQ(cycler->index, 2);
-    world.Press(Key::D);
+    world.Tap(Key::D);
     EXPECT_EQ(cycler->index, 2) << "the other one is held";
     world.Free(Key::A);
     world.RunFrames(1);
-    world.Press(Key::D);
+    world.Tap(Key::D);
     EXPECT_EQ(cycler->index, 0);
     cycler->prefabs.clear();
-    world.Press(Key::D);
+    world.Tap(Key::D);
     EXPECT_FALSE(cycler->current);
 }
 
@@ -120,20 +120,20 @@ TEST_F(Panels, APrefabComesToStandWhereThePointerMeetsTheScene) {
     panel->panelGroup = panel->gameObject()->AddComponent<engine::CanvasGroup>();
     panel->nameLabel = world.Add<engine::Text>();
     engine::Devices::MovePointer({960, 540});
-    world.Press(MouseButton::Right);
+    world.Tap(MouseButton::Right);
     EXPECT_EQ(CountClones("effect_"), 0) << "there is nothing";
 
     auto wall = world.Add<engine::BoxCollider>();
     wall->transform()->SetPosition({0, 0, 10});
-    world.Press(Key::A);
-    world.Press(MouseButton::Right);
+    world.Tap(Key::A);
+    world.Tap(MouseButton::Right);
     EXPECT_EQ(panel->nameLabel->text(), "Next: effect_2");
     auto placed = GameObject::Find("effect_2(Clone)");
     ASSERT_TRUE(placed);
     EXPECT_NEAR(placed->transform()->position().z, 9.5f, 0.001f);
-    world.Press(Key::RightArrow);
+    world.Tap(Key::RightArrow);
     EXPECT_EQ(spawner->index, 0);
-    world.Press(Key::H);
+    world.Tap(Key::H);
     EXPECT_EQ(panel->panelGroup->alpha, 0.0f);
 }
 

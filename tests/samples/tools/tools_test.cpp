@@ -373,7 +373,7 @@ TEST(Switches, ShowOneGroupAtATime) {
     const auto shown = [&] { return std::pair(first->activeSelf(), second->activeSelf()); };
     world.RunFrames(1);
     EXPECT_EQ(shown(), std::pair(true, false));
-    world.Press(Key::LeftArrow);
+    world.Tap(Key::LeftArrow);
     EXPECT_EQ(shown(), std::pair(false, true));
     EXPECT_TRUE(shared->activeSelf());
     switcher->nextButton->onClick.Invoke();
@@ -389,7 +389,7 @@ TEST(Switches, TheSequenceWaitsForSpaceAtItsEnd) {
         steps.push_back(static_cast<int>(sequence->step));
     }
     EXPECT_EQ(steps, (std::vector{3, 4, 5, 5, 5}));
-    world.Press(Key::Space);
+    world.Tap(Key::Space);
     EXPECT_EQ(sequence->step, SequenceStep::Over);
 }
 
