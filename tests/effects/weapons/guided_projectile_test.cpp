@@ -78,10 +78,7 @@ TEST_F(GuidedProjectiles, LeaveFromThePlacesThatAreLeft) {
     launcher->spawnPoints = {gone->transform(), target};
     GameObject::DestroyImmediate(gone);
     for (int i = 0; i < 5; ++i) {
-        engine::Devices::Press(engine::MouseButton::Left);
-        world.RunFrames(1);
-        engine::Devices::Release(engine::MouseButton::Left);
-        world.RunFrames(1);
+        world.Tap(engine::MouseButton::Left);
     }
     EXPECT_EQ(FindOut(prefab).size(), 5u);
 }

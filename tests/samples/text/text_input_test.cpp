@@ -61,10 +61,7 @@ TEST(ChatLogInput, StampsEachLineAndLetsThePlayerTypeOn) {
     for (const char* line : {"one", "two"}) {
         engine::Devices::Type(line);
         world.RunFrames(1);
-        engine::Devices::Press(engine::Key::Enter);
-        world.RunFrames(1);
-        engine::Devices::Release(engine::Key::Enter);
-        world.RunFrames(1);
+        world.Tap(engine::Key::Enter);
         EXPECT_EQ(field->text(), "");
         EXPECT_TRUE(field->isFocused());
     }
