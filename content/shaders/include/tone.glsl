@@ -22,7 +22,12 @@ vec3 Unbend(vec3 x) {
 }
 
 vec3 ToScreen(vec3 x) {
-    return mix(x * 12.92, 1.055 * pow(x, vec3(1.0 / 2.4)) - 0.055, step(0.0031308, x));
+    // Roots take less time than `pow`: this is 1.055 * pow(x, 1 / 2.4) - 0.055 to a thousandth.
+    vec3 second = sqrt(x);
+    vec3 fourth = sqrt(second);
+    vec3 eighth = sqrt(fourth);
+    vec3 bright = 0.6620 * second + 0.6841 * fourth - 0.3236 * eighth - 0.0225 * x;
+    return mix(x * 12.92, bright, step(0.0031308, x));
 }
 
 vec3 FromScreen(vec3 c) {

@@ -242,6 +242,8 @@ void CameraPicture::FindParts(const Camera& camera) {
             const Material* material = materials[static_cast<size_t>(i)].Get();
             if (!material || !material->shader() || !camera.Shows(*material->shader())) continue;
             if (i >= parts && !LiesOver(*material)) continue;
+            // Pieces share their list of materials, and few use them all.
+            if (mesh->GetTriangles(std::min(i, parts - 1)).empty()) continue;
             const bool isTransparent = IsTransparent(*material, *renderer, i);
             const Part part{isTransparent
                                 ? OrderOf(renderer->sortingOrder, camera.DistanceTo(box.center))
