@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/base/ordered_map.h"
-#include "engine/graphics/properties.h"
 #include "engine/math/color.h"
 #include "engine/math/vector.h"
 #include "engine/object/game_object.h"
@@ -14,6 +13,7 @@ namespace engine {
 class Animation;
 class Camera;
 class Collider;
+class PropertyName;
 class Renderer;
 class Scene;
 struct PointerEventData;

@@ -5,6 +5,7 @@
 #include "data/rows/items.h"
 #include "engine/canvas/image.h"
 #include "engine/content/resources.h"
+#include "engine/graphics/sprite.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"

@@ -7,6 +7,7 @@
 #include "data/rows/story.h"
 #include "data/test_tables.h"
 #include "engine/canvas/image.h"
+#include "engine/graphics/sprite.h"
 
 namespace game {
 namespace {

@@ -19,6 +19,7 @@
 #include "engine/content/resources.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/line_renderer.h"
+#include "engine/graphics/sprite.h"
 #include "engine/text/rich_text.h"
 #include "input/input_context_gate.h"
 #include "ui/clip_panel.h"

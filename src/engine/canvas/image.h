@@ -1,9 +1,10 @@
 #pragma once
 
 #include "engine/canvas/graphic.h"
-#include "engine/graphics/sprite.h"
 
 namespace engine {
+
+class Sprite;
 
 /// Which part of an image shows while it isn't full.
 enum class FillMethod {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/event.h"
 #include "engine/canvas/widget.h"
 #include "engine/input/keyboard.h"
 #include "engine/object/asset.h"

@@ -1,5 +1,6 @@
 #include "samples/text/text_animator.h"
 
+#include "engine/base/event.h"
 #include "engine/object/describe.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/event.h"
 #include "test_world.h"
 
 namespace engine {

@@ -2,6 +2,7 @@
 
 #include "engine/app/cursor.h"
 #include "engine/app/screen.h"
+#include "engine/base/event.h"
 #include "engine/input/input.h"
 
 namespace game {
