@@ -36,7 +36,7 @@ BENCHMARK_CAPTURE(DrawScene, Title, "title")
     ->MeasureProcessCPUTime()
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(DrawScene, StillPicture, "icons")
+BENCHMARK_CAPTURE(DrawScene, StillPicture, "engine/lit_objects")
     ->MeasureProcessCPUTime()
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond);
