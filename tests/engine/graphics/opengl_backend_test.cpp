@@ -294,6 +294,9 @@ TEST(OpenGl, ACameraDrawsIntoATextureThatIsShown) {
 }
 
 TEST(OpenGl, FramesThatNobodyLooksAtLeaveNothingBehind) {
+#ifdef __SANITIZE_ADDRESS__
+    GTEST_SKIP() << "the sanitizer keeps what was freed";
+#endif
     OpenGlWorld world;
     auto sheet = world.Add<Sheet>();
     const auto megabytes = [] {

@@ -1,12 +1,12 @@
 #include "screens/party_shop/party/party_window.h"
 
 #include <map>
-#include <regex>
 
 #include "assets/asset_registry.h"
 #include "data/localization.h"
 #include "data/rows/items.h"
 #include "engine/app/screen.h"
+#include "engine/base/text.h"
 #include "engine/base/time.h"
 #include "engine/content/content.h"
 #include "engine/input/input_script.h"
@@ -91,15 +91,20 @@ protected:
     GameWorld world_;
 };
 
+std::string WithoutColorsAndArrows(std::string text) {
+    for (size_t at; (at = text.find('<')) != text.npos;)
+        text.erase(at, text.find('>', at) + 1 - at);
+    return engine::ReplaceAll(engine::ReplaceAll(text, "▲ ", ""), "▼ ", "");
+}
+
 /// What texts below an object say, without colors and arrows, by their paths.
 std::map<std::string, std::string> Read(const Transform& object, const std::string& path = "") {
-    static const std::regex marks("<[^>]*>|▲ |▼ ");
     std::map<std::string, std::string> texts;
     for (auto* child : object.GetChildren()) {
         if (!child->gameObject()->activeSelf()) continue;
         const std::string place = path + "/" + child->name();
         if (auto text = child->GetComponent<RichText>()) {
-            texts[place] = std::regex_replace(text->text(), marks, "");
+            texts[place] = WithoutColorsAndArrows(text->text());
         }
         texts.merge(Read(*child, place));
     }
