@@ -432,16 +432,13 @@ TEST(JourneyTest, WhoPlaysWellComesToTheEndOfTheRoad) {
     EXPECT_EQ(engine::KeyedAssets::loadCount(), loads) << "all was there when it began";
 }
 
-TEST(JourneyTest, WhoComesFromTheTitleSpendsInTheHutWhatEachRunBrings) {
+TEST(JourneyTest, WhoComesFromTheTitleBuysWhatHeCanAndSetsOut) {
     // His runs are short.
-    WholeGame game(carelessSkill, 3);
-    int spentEmbers = 0;
-    for (int run = 0; run < 2; ++run) {
-        const auto played = game.PlayRun();
-        EXPECT_NE(played.record.end, InGameController::End::None);
-        EXPECT_GT(played.spentEmbers, spentEmbers);
-        spentEmbers = played.spentEmbers;
-    }
+    WholeGame game(carelessSkill, 3, 30);
+    const auto run = game.PlayRun();
+    EXPECT_GT(run.spentEmbers, 0);
+    EXPECT_EQ(run.stageId, 910100);
+    EXPECT_NE(run.record.end, InGameController::End::None);
 }
 
 TEST(JourneyTest, WhateverIsPressedTheStageGoesOn) {

@@ -30,7 +30,8 @@ float GetWeaponLevel() {
 
 }  // namespace
 
-WholeGame::WholeGame(const Skill& skill, uint64_t seed) : Journey(skill, seed, 20) {
+WholeGame::WholeGame(const Skill& skill, uint64_t seed, int framesPerSecond)
+    : Journey(skill, seed, 20, 0.0f, framesPerSecond) {
     engine::SceneManager::LoadScene("title");
     Linger(2.0f);
     TakeFirstSteps();

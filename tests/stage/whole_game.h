@@ -10,7 +10,7 @@ namespace game {
 /// one stage after the other until it is won. In the hut he buys what he can pay.
 class WholeGame : public Journey {
 public:
-    WholeGame(const Skill& skill, uint64_t seed);
+    WholeGame(const Skill& skill, uint64_t seed, int framesPerSecond = 60);
 
     struct Run {
         int stageId = 0;
