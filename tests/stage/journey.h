@@ -12,6 +12,9 @@ namespace game {
 /// him, rests where he can, buys what he can pay, and takes along what has room in the bag.
 class Journey {
 public:
+    /// A stage then takes as long as with a person, about twelve minutes.
+    static constexpr int personsSecondsAtMap = 20;
+
     struct Terms {
         /// A newcomer is taught in the first one, 910000.
         int stageId = 910100;

@@ -37,9 +37,6 @@ namespace {
 
 constexpr std::array stages{910100, 910200, 910300, 910000};
 
-/// A stage then takes as long as with a person, about twelve minutes.
-constexpr int secondsAtMap = 20;
-
 void PrintJourneys(const char* name, const Skill& skill, int count, const Journey::Terms& terms,
                    int firstSeed) {
     int won = 0;
@@ -146,8 +143,9 @@ int main(int argc, char** argv) {
         return 0;
     }
     const int count = number(1, 10), firstSeed = number(4, 1);
-    const game::Journey::Terms terms{
-        .stageId = number(2, 910100), .levels = number(3, 0), .secondsAtMap = game::secondsAtMap};
+    const game::Journey::Terms terms{.stageId = number(2, 910100),
+                                     .levels = number(3, 0),
+                                     .secondsAtMap = game::Journey::personsSecondsAtMap};
     game::PrintJourneys("careless", game::carelessSkill, count, terms, firstSeed);
     game::PrintJourneys("fair", game::fairSkill, count, terms, firstSeed);
     game::PrintJourneys("good", game::goodSkill, count, terms, firstSeed);

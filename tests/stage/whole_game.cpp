@@ -1,8 +1,8 @@
 #include "stage/whole_game.h"
 
 #include "engine/scene/scene_manager.h"
-#include "engine/text/rich_text.h"
 #include "input/input_context_gate.h"
+#include "newcomer.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_records.h"
 
@@ -31,7 +31,7 @@ float GetWeaponLevel() {
 }  // namespace
 
 WholeGame::WholeGame(const Skill& skill, uint64_t seed, int framesPerSecond)
-    : Journey(skill, seed, 20, 0.0f, framesPerSecond) {
+    : Journey(skill, seed, personsSecondsAtMap, 0.0f, framesPerSecond) {
     engine::SceneManager::LoadScene("title");
     Linger(2.0f);
     TakeFirstSteps();
@@ -43,22 +43,12 @@ bool WholeGame::IsIn(std::string_view scene) {
     return engine::SceneManager::GetActiveScene().name() == scene;
 }
 
-bool WholeGame::IsShown(std::string_view words) {
-    return std::ranges::any_of(
-        engine::Object::FindObjectsOfType<engine::RichText>(),
-        [&](auto& text) { return text->text().find(words) != std::string::npos; });
-}
-
 void WholeGame::TakeFirstSteps() {
     // Begin, the first way to play, the first of the three places.
     for (int i = 0; i < 4; ++i) Tap(Key::Enter);
     Linger(4.0f);
-    // He tries one key after the other, and so does all that he is asked for.
     for (int turn = 0; turn < 300 && IsIn("gameplay"); ++turn) {
-        Tap(turn % 2 ? Key::Digit1 : Key::Digit2);
-        Tap(turn / 8 % 2 ? Key::D : Key::A);
-        Tap(Key::E);
-        Tap(Key::Enter);
+        for (Key key : GetNewcomersKeys(turn)) Tap(key);
     }
 }
 

@@ -36,7 +36,6 @@ private:
     /// Only what this question is about.
     void Trade(std::string_view question);
     void LeaveHut();
-    static bool IsShown(std::string_view words);
     static bool IsIn(std::string_view scene);
 };
 

@@ -3,8 +3,8 @@
 #include "engine/base/temporary_folder.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
-#include "engine/text/rich_text.h"
 #include "map_view/map_view.h"
+#include "newcomer.h"
 #include "progression/run_map/map_cell.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
@@ -91,12 +91,6 @@ protected:
         ASSERT_EQ(SceneName(), "hut");
         EXPECT_TRUE(TutorialFlow::IsFinished());
     }
-    /// The picture has a text with these words.
-    static bool IsShown(std::string_view words) {
-        return std::ranges::any_of(
-            engine::Object::FindObjectsOfType<engine::RichText>(),
-            [&](auto& text) { return text->text().find(words) != std::string::npos; });
-    }
     static std::string SceneName() { return SceneManager::GetActiveScene().name(); }
 
     engine::TemporaryFolder folder_;
@@ -108,9 +102,7 @@ TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {
     ASSERT_FALSE(SaveData::HasAnyUsedSlot());
     BeginGame();
     TakeFirstSteps([this](int turn) {
-        Tap(turn % 2 ? Key::Digit1 : Key::Digit2);
-        Tap(turn / 8 % 2 ? Key::D : Key::A);
-        Tap({Key::E, Key::Enter});
+        for (Key key : GetNewcomersKeys(turn)) Tap(key);
     });
     Tap({Key::Escape, Key::Enter});
     ExpectHut();
