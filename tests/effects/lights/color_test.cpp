@@ -232,6 +232,29 @@ TEST(GradientRamps, ShowInMaterialsAndInAFile) {
     EXPECT_EQ(picture.pixels[128], picture.pixels[63 * 256 + 128]);
 }
 
+TEST(EffectAnchors, HandAThingOverWithItsEffectInAnyHue) {
+    TestWorld world;
+    const auto spawner = world.Add<EffectAnchorSpawner>();
+    spawner->propPrefab = GameObject::Create("Torch");
+    spawner->effectPrefab = GameObject::Create("Flame");
+    spawner->spawnPoint = GameObject::Create("Rack")->transform();
+    spawner->attachPoint = GameObject::Create("Hand")->transform();
+    spawner->attachPoint->SetPosition({1.0f, 2.0f, 3.0f});
+    spawner->SpawnEffect();
+    EXPECT_FALSE(GameObject::Find("Flame(Clone)")) << "there is nothing to put it on";
+
+    spawner->SpawnProp();
+    spawner->SpawnEffect();
+    spawner->Attach();
+    const auto flame = GameObject::Find("Flame(Clone)");
+    ASSERT_TRUE(flame);
+    EXPECT_EQ(flame->transform()->position(), spawner->attachPoint->position());
+    for (const float hue : {0.25f, 0.75f}) {
+        spawner->SetHue(hue);
+        EXPECT_NEAR(HsvColor::FromColor(flame->GetComponent<HueTint>()->color).h, hue, 1e-4f);
+    }
+}
+
 TEST(EffectShowcase, GoesRoundThroughEffectsAndBackToTheSameDay) {
     TestWorld world;
     const auto panel = world.Add<EffectShowcasePanel>();

@@ -29,9 +29,7 @@ void EffectAnchorSpawner::SetHue(float hue) {
     if (!effectInstance_) return;
     auto tint = effectInstance_->GetComponent<HueTint>();
     if (!tint) tint = effectInstance_->AddComponent<HueTint>();
-    HsvColor color = HsvColor::FromColor(tint->color);
-    color.h = hue;
-    tint->color = HsvColor::ToColor(color);
+    tint->color = HsvColor::WithHue(tint->color, hue);
 }
 
 void EffectAnchorSpawner::Describe(engine::Type<EffectAnchorSpawner>& type) {

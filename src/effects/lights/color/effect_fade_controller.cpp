@@ -44,7 +44,7 @@ Ref<Renderer> SurfaceOf(const GameObject& target) {
 
 void EffectFadeController::OnEnable() {
     fadeIn = true;
-    fadeValue_ = previousFadeValue_ = 0.0f;
+    fadeValue_ = 0.0f;
     if (hasStarted_) AddOverlay();
 }
 
@@ -85,11 +85,10 @@ void EffectFadeController::SetHue(float hue) {
 }
 
 void EffectFadeController::Update() {
+    const float before = fadeValue_;
     const float step = fadeDuration > 0.0f ? engine::Time::deltaTime() / fadeDuration : 1.0f;
     fadeValue_ = engine::Mathf::Clamp01(fadeValue_ + (fadeIn ? step : -step));
-    // Once more in the frame in which it reaches an end.
-    if (fadeValue_ != previousFadeValue_) Apply();
-    previousFadeValue_ = fadeValue_;
+    if (fadeValue_ != before) Apply();
 
     if (tintColor == lastTintColor_) return;
     lastTintColor_ = tintColor;

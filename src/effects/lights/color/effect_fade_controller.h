@@ -56,7 +56,6 @@ private:
 
     /// How much of the effect shows.
     float fadeValue_ = 0.0f;
-    float previousFadeValue_ = 0.0f;
     engine::Color lastTintColor_ = engine::Color::black;
     bool hasStarted_ = false;
 

@@ -1,9 +1,7 @@
 #pragma once
 
 #include <array>
-#include <string_view>
 
-#include "engine/graphics/properties.h"
 #include "engine/math/color.h"
 
 namespace game {
