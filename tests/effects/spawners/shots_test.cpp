@@ -21,7 +21,7 @@ using engine::Ref;
 using engine::TestWorld;
 using engine::Vector3;
 
-/// Ten units behind the middle, where effects fly, and a unit thick.
+/// Stands across the z axis, a unit thick.
 Ref<BoxCollider> AddWall(TestWorld& world, float z) {
     const auto wall = world.Add<BoxCollider>("Wall");
     wall->SetSize({20, 20, 1});

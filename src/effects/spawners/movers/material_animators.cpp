@@ -44,13 +44,8 @@ void MaterialFader::Begin() {
 void MaterialFader::Update() {
     if (lifetime <= 0.0f) return;
     timer_ += Time::deltaTime();
-    if (timer_ > lifetime) value_ += Time::deltaTime() * riseRate;
-    if (timer_ <= holdTime) {
-        value_ = 1.0f;
-    } else if (timer_ <= lifetime) {
-        value_ -= Time::deltaTime() * fallRate;
-    }
-    value_ = Clamp01(value_);
+    const float rate = timer_ > lifetime ? riseRate : -fallRate;
+    value_ = timer_ <= holdTime ? 1.0f : Clamp01(value_ + Time::deltaTime() * rate);
     if (value_ >= 1.0f && timer_ > lifetime) Destroy(gameObject());
     Show(value_);
 }

@@ -52,9 +52,8 @@ void SpriteSheetAnimator::Update() {
 }
 
 void SpriteSheetAnimator::UpdateFrame() {
-    const int frameCount = std::max(rows, 1) * std::max(columns, 1);
     const int frame =
-        engine::Mathf::ToInt((Time::time() - startTime_) * framesPerSecond) % frameCount;
+        engine::Mathf::ToInt((Time::time() - startTime_) * framesPerSecond) % frameCount();
     if (frame < frame_) {
         isPlaying_ = false;
         SetShown(false);
@@ -67,9 +66,8 @@ void SpriteSheetAnimator::UpdateFrame() {
 void SpriteSheetAnimator::BlendStep() {
     blendTimer_ += Time::deltaTime();
     if (!material_) return;
-    const bool isLast = frame_ + 1 >= std::max(rows, 1) * std::max(columns, 1);
     const Vector2 size = frameSize();
-    const Vector2 next = OffsetOf(isLast ? frame_ : frame_ + 1);
+    const Vector2 next = OffsetOf(std::min(frame_ + 1, frameCount() - 1));
     material_->SetVector(nextFrameAreaProperty, {size.x, size.y, next.x, next.y});
     material_->SetFloat(frameBlendProperty, engine::Mathf::Clamp01(framesPerSecond * blendTimer_));
 }
@@ -89,6 +87,8 @@ void SpriteSheetAnimator::Show(int frame) {
 void SpriteSheetAnimator::SetShown(bool isShown) {
     if (renderer_) renderer_->SetEnabled(isShown);
 }
+
+int SpriteSheetAnimator::frameCount() const { return std::max(rows, 1) * std::max(columns, 1); }
 
 Vector2 SpriteSheetAnimator::frameSize() const {
     return {1.0f / static_cast<float>(std::max(columns, 1)),

@@ -50,6 +50,7 @@ private:
     void BlendStep();
     void Show(int frame);
     void SetShown(bool isShown);
+    int frameCount() const;
     engine::Vector2 frameSize() const;
     engine::Vector2 OffsetOf(int frame) const;
 
