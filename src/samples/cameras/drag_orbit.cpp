@@ -26,25 +26,19 @@ bool IsOverPanel(float scale) {
 
 }  // namespace
 
-void DragOrbit::BeginAt(const engine::Transform& camera) {
-    yaw_ = camera.eulerAngles().y;
-    pitch_ = camera.eulerAngles().x;
-}
-
 void DragOrbit::Orbit(engine::Transform& camera, const Vector3& offset, float panelScale) {
     distance = std::max(distance, leastDistance) - Input::GetAxis(wheel) * 2.0f;
     const bool isDragged = target && (Input::GetMouseButton(0) || Input::GetMouseButton(1));
     if (isDragged) {
         if (IsOverPanel(panelScale)) return;
         CaptureCursor();
-        yaw_ += Input::GetAxis(mouseX) * xSpeed * 0.02f;
-        pitch_ = ClampAngle(pitch_ - Input::GetAxis(mouseY) * ySpeed * 0.02f, yMinLimit, yMaxLimit);
+        Turn();
     } else {
         ReleaseCursor();
     }
     if (!target || (!isDragged && std::abs(appliedDistance_ - distance) <= 0.001f)) return;
     appliedDistance_ = distance;
-    PlaceOnOrbit(camera, pitch_, yaw_, distance, target->position() + offset);
+    Place(camera, offset);
 }
 
 void DpiOrbitCamera::Update() { Orbit(*transform(), Vector3::zero, engine::GUI::panelScale()); }

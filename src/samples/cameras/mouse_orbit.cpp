@@ -1,0 +1,25 @@
+#include "samples/cameras/mouse_orbit.h"
+
+#include "samples/cameras/camera_rig.h"
+
+namespace game {
+
+using engine::Input;
+
+void MouseOrbit::BeginAt(const engine::Transform& camera) {
+    yaw_ = camera.eulerAngles().y;
+    pitch_ = camera.eulerAngles().x;
+}
+
+void MouseOrbit::Turn() {
+    // So much for each pixel, however long the frame was.
+    constexpr float share = 0.02f;
+    yaw_ += Input::GetAxis(mouseX) * xSpeed * share;
+    pitch_ = ClampAngle(pitch_ - Input::GetAxis(mouseY) * ySpeed * share, yMinLimit, yMaxLimit);
+}
+
+void MouseOrbit::Place(engine::Transform& camera, const engine::Vector3& offset) const {
+    PlaceOnOrbit(camera, pitch_, yaw_, distance, target->position() + offset);
+}
+
+}  // namespace game
