@@ -98,7 +98,7 @@ public:
     std::vector<engine::Ref<engine::GameObject>> targets;
     engine::Ref<engine::Material> firstMaterial;
     engine::Ref<engine::Material> secondMaterial;
-    /// The first key press then shows B once more.
+    /// Begins with the second one, which the first key press shows once more.
     bool startWithSecond = false;
 
     static void Describe(engine::Type<KeyZoneMaterialToggle>& type);

@@ -16,14 +16,14 @@ void ViewSwitch::Start() {
 
 void ViewSwitch::Update() {
     if (!engine::Input::GetKeyDown(switchKey)) return;
-    const bool isFirst = !closeView->gameObject()->activeInHierarchy();
-    Show(isFirst);
-    if (driveStoreyCulling) SetStoreyCulling(isFirst);
+    const bool isClose = !closeView->gameObject()->activeInHierarchy();
+    Show(isClose);
+    if (driveStoreyCulling) SetStoreyCulling(isClose);
 }
 
-void ViewSwitch::Show(bool isFirst) {
-    closeView->gameObject()->SetActive(isFirst);
-    wideView->gameObject()->SetActive(!isFirst);
+void ViewSwitch::Show(bool isClose) {
+    closeView->gameObject()->SetActive(isClose);
+    wideView->gameObject()->SetActive(!isClose);
 }
 
 void ViewSwitch::SetStoreyCulling(bool isOn) {

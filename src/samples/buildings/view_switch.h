@@ -22,7 +22,7 @@ public:
 private:
     void Start();
     void Update();
-    void Show(bool isFirst);
+    void Show(bool isClose);
     static void SetStoreyCulling(bool isOn);
 };
 

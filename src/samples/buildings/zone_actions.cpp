@@ -40,13 +40,9 @@ void ZoneAnimatorToggle::Describe(engine::Type<ZoneAnimatorToggle>& type) {
     type.OnUpdate(&ZoneAnimatorToggle::Update);
 }
 
-void ZoneObjectEntry::Describe(engine::Type<ZoneObjectEntry>& type) {
-    type.Field("target", &ZoneObjectEntry::target);
-}
-
-void ZoneObjectToggle::Update() {
+void ZoneToggle::Update() {
     if (isInside()) {
-        if (!IsAskedFor()) return;
+        if ((!activateOnEnter || handled_) && !isKeyDown()) return;
         Toggle();
         handled_ = true;
     } else if (activateOnEnter && hasLeft() && handled_) {
@@ -55,14 +51,22 @@ void ZoneObjectToggle::Update() {
     }
 }
 
+void ZoneToggle::Describe(engine::Type<ZoneToggle>& type) {
+    type.Base<ZoneAction>();
+    type.OnUpdate(&ZoneToggle::Update);
+}
+
+void ZoneObjectEntry::Describe(engine::Type<ZoneObjectEntry>& type) {
+    type.Field("target", &ZoneObjectEntry::target);
+}
+
 void ZoneObjectToggle::Toggle() {
     for (const auto& [target] : objects) Flip(target);
 }
 
 void ZoneObjectToggle::Describe(engine::Type<ZoneObjectToggle>& type) {
-    type.Base<ZoneAction>();
+    type.Base<ZoneToggle>();
     type.Field("objects", &ZoneObjectToggle::objects);
-    type.OnUpdate(&ZoneObjectToggle::Update);
 }
 
 void ZoneMaterialEntry::Describe(engine::Type<ZoneMaterialEntry>& type) {
@@ -77,18 +81,7 @@ void ZoneMaterialSwap::Start() {
     }
 }
 
-void ZoneMaterialSwap::Update() {
-    if (isInside()) {
-        if (!IsAskedFor()) return;
-        Swap();
-        handled_ = true;
-    } else if (activateOnEnter && hasLeft() && handled_) {
-        if (zone_->revertOnExit) Swap();
-        handled_ = false;
-    }
-}
-
-void ZoneMaterialSwap::Swap() {
+void ZoneMaterialSwap::Toggle() {
     swapped_ = !swapped_;
     for (const auto& [target, alternateMaterial, savedMaterial] : entries) {
         const auto& alternate = useSharedMaterial ? sharedMaterial : alternateMaterial;
@@ -97,12 +90,11 @@ void ZoneMaterialSwap::Swap() {
 }
 
 void ZoneMaterialSwap::Describe(engine::Type<ZoneMaterialSwap>& type) {
-    type.Base<ZoneAction>();
+    type.Base<ZoneToggle>();
     type.Field("entries", &ZoneMaterialSwap::entries);
     type.Field("useSharedMaterial", &ZoneMaterialSwap::useSharedMaterial);
     type.Field("sharedMaterial", &ZoneMaterialSwap::sharedMaterial);
     type.OnStart(&ZoneMaterialSwap::Start);
-    type.OnUpdate(&ZoneMaterialSwap::Update);
 }
 
 void ZoneTweenEntry::Describe(engine::Type<ZoneTweenEntry>& type) {

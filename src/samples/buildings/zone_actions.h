@@ -21,8 +21,6 @@ protected:
     bool isInside() const { return zone_->trigger->playerInside(); }
     bool hasLeft() const { return zone_->trigger->playerLeft(); }
     bool isKeyDown() const { return engine::Input::GetKeyDown(settings_->interactKey); }
-    /// The player is here and asks for the action: once by coming, and by every press.
-    bool IsAskedFor() const { return (activateOnEnter && !handled_) || isKeyDown(); }
 
     engine::Ref<InteractionZone> zone_;
     engine::Ref<TaggedSceneSettings> settings_;
@@ -42,6 +40,17 @@ private:
     void Update();
 };
 
+/// Changes things, and back the next time: once when the player comes, if that is asked for, and
+/// with every press.
+class ZoneToggle : public ZoneAction {
+public:
+    static void Describe(engine::Type<ZoneToggle>& type);
+
+private:
+    void Update();
+    virtual void Toggle() = 0;
+};
+
 struct ZoneObjectEntry {
     engine::Ref<engine::GameObject> target;
 
@@ -49,15 +58,14 @@ struct ZoneObjectEntry {
 };
 
 /// Switches objects on that are off, and off that are on.
-class ZoneObjectToggle : public ZoneAction {
+class ZoneObjectToggle : public ZoneToggle {
 public:
     std::vector<ZoneObjectEntry> objects;
 
     static void Describe(engine::Type<ZoneObjectToggle>& type);
 
 private:
-    void Update();
-    void Toggle();
+    void Toggle() override;
 };
 
 struct ZoneMaterialEntry {
@@ -70,7 +78,7 @@ struct ZoneMaterialEntry {
 };
 
 /// Gives things other materials, and theirs back.
-class ZoneMaterialSwap : public ZoneAction {
+class ZoneMaterialSwap : public ZoneToggle {
 public:
     std::vector<ZoneMaterialEntry> entries;
     /// All get `sharedMaterial` in place of their own alternate one.
@@ -81,8 +89,7 @@ public:
 
 private:
     void Start();
-    void Update();
-    void Swap();
+    void Toggle() override;
 
     bool swapped_ = false;
 };
