@@ -88,7 +88,7 @@ TEST(FloatingCountdownLabel, CountsDownAndFadesAndBeginsAgain) {
         EXPECT_NEAR(std::stoi(text.text()), start / 2, 1);
         EXPECT_NEAR(label->transform()->position().y - startHeight, static_cast<float>(start),
                     1.1f);
-        EXPECT_EQ(text.color().a, start / 2 > 3 ? 1.0f : text.color().a);
+        EXPECT_EQ(text.color().a, 1.0f) << "it fades later";
         world.Run(0.98f);
         EXPECT_EQ(text.text(), "0");
         EXPECT_LT(text.color().a, 0.1f);
