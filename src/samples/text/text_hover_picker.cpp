@@ -51,6 +51,8 @@ void TextHoverPicker::HandleTextChanged(engine::Ref<RichTextBase> changed) {
     // All letters are as they were made, so there is nothing to take back.
     restMeshData_ = textComponent_->textInfo().meshInfo;
     enlargedCharacter_ = darkenedWord_ = -1;
+    // Another one may stand in its place.
+    shownLink_.reset();
 }
 
 void TextHoverPicker::LateUpdate() {

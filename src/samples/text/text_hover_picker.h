@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/canvas/pointer_event.h"
 #include "engine/object/behaviour.h"
 #include "engine/text/rich_text.h"
@@ -48,7 +50,7 @@ private:
 
     int enlargedCharacter_ = -1;
     int darkenedWord_ = -1;
-    int shownLink_ = -1;
+    std::optional<int> shownLink_;
     engine::TextTable<engine::TextMeshInfo> restMeshData_;
 };
 

@@ -21,6 +21,11 @@ void ClickSpawner::SpawnAtPointer() {
     if (hit) Instantiate(prefabs[index], hit->point, engine::Quaternion::identity);
 }
 
+void ClickSpawner::Start() {
+    std::erase(prefabs, nullptr);
+    Update();
+}
+
 void ClickSpawner::Update() {
     if (!prefabs.empty()) prefabName_ = prefabs[index]->name();
 }
@@ -29,7 +34,7 @@ void ClickSpawner::Describe(engine::Type<ClickSpawner>& type) {
     type.Base<Behaviour>();
     type.Field("prefabs", &ClickSpawner::prefabs);
     type.Field("viewCamera", &ClickSpawner::viewCamera);
-    type.OnStart(&ClickSpawner::Update);
+    type.OnStart(&ClickSpawner::Start);
     type.OnUpdate(&ClickSpawner::Update);
 }
 

@@ -29,6 +29,7 @@ public:
     static void Describe(engine::Type<ClickSpawner>& type);
 
 private:
+    void Start();
     void Update();
 
     std::string prefabName_;

@@ -1,3 +1,4 @@
+#include "engine/base/text.h"
 #include "engine/canvas/canvas_world.h"
 #include "engine/content/resources.h"
 #include "engine/text/font.h"
@@ -176,7 +177,7 @@ TEST(TextHoverPicker, OpensAPanelOverLinksThatItKnows) {
     world.text->gameObject()->SetActive(false);
     auto picker = world.text->gameObject()->AddComponent<TextHoverPicker>();
     picker->linkPanelPrefab = panel->gameObject();
-    picker->messages = {{"inn", "Rest here."}};
+    picker->messages = {{"inn", "Rest here."}, {"mill", "It turns."}};
     world.text->gameObject()->SetActive(true);
     world.RunFrames(1);
     const auto shown =
@@ -190,6 +191,9 @@ TEST(TextHoverPicker, OpensAPanelOverLinksThatItKnows) {
         EXPECT_EQ(shown->gameObject()->activeSelf(), isOpen) << static_cast<char>(at);
     }
     EXPECT_EQ(shown->GetComponent<engine::RichText>()->text(), "Rest here.");
+    world.text->SetText(engine::ReplaceFirst(world.text->text(), "inn", "mill"));
+    world.RunFrames(2);
+    EXPECT_EQ(shown->GetComponent<engine::RichText>()->text(), "It turns.") << "in its place";
 }
 
 }  // namespace

@@ -114,6 +114,7 @@ TEST_F(Panels, TheListHasAsManyPagesAsItNeeds) {
 TEST_F(Panels, APrefabComesToStandWhereThePointerMeetsTheScene) {
     auto spawner = world.Add<ClickSpawner>();
     spawner->prefabs = MakePrefabs(3);
+    spawner->prefabs.insert(spawner->prefabs.begin(), nullptr);
     spawner->viewCamera = world.camera;
     auto panel = world.Add<ClickSpawnerPanel>();
     panel->spawner = spawner;
