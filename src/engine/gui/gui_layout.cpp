@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/gui/gui_sheet.h"
 
@@ -26,10 +25,7 @@ Rect Take(float height) {
 
 void GUILayout::BeginArea(const Rect& rect) { State<GUISheet>().area = rect; }
 
-void GUILayout::EndArea() {
-    BeginArea(
-        {0.0f, 0.0f, static_cast<float>(Screen::width()), static_cast<float>(Screen::height())});
-}
+void GUILayout::EndArea() { State<GUISheet>().ResetArea(); }
 
 void GUILayout::Label(std::string_view text, const GUIStyle& style) {
     GUISheet& sheet = State<GUISheet>();

@@ -83,6 +83,10 @@ void GUISheet::Run(GUIEvent why) {
 
 void GUISheet::Begin(const GUIBehaviour& behaviour) {
     next_ = {behaviour.serial(), 0};
+    ResetArea();
+}
+
+void GUISheet::ResetArea() {
     area = {0.0f, 0.0f, static_cast<float>(Screen::width()), static_cast<float>(Screen::height())};
 }
 

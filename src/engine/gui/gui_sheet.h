@@ -43,6 +43,8 @@ public:
     GUIEvent event = GUIEvent::None;
     /// What is left of the area for `GUILayout`.
     Rect area;
+    /// Makes it the whole screen.
+    void ResetArea();
 
 private:
     void Run(GUIEvent event);

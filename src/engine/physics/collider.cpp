@@ -137,9 +137,7 @@ void Collider::Describe(Type<Collider>& type) {
 
 Passage BoxCollider::Pass(const Vector3& origin, const Vector3& direction) const {
     Passage inside;
-    inside.KeepBetween(origin.x, direction.x, Vector3::right);
-    inside.KeepBetween(origin.y, direction.y, Vector3::up);
-    inside.KeepBetween(origin.z, direction.z, Vector3::forward);
+    inside.KeepBox(origin, direction);
     return inside;
 }
 

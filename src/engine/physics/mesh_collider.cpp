@@ -87,9 +87,7 @@ void MeshCollider::SetSharedMesh(Ref<Mesh> mesh) {
 
 Passage MeshCollider::Pass(const Vector3& origin, const Vector3& direction) const {
     Passage inside;
-    inside.KeepBetween(origin.x, direction.x, Vector3::right);
-    inside.KeepBetween(origin.y, direction.y, Vector3::up);
-    inside.KeepBetween(origin.z, direction.z, Vector3::forward);
+    inside.KeepBox(origin, direction);
     FirstTriangle first(origin, direction);
     if (surface_ && inside.from <= inside.to) {
         surface_->shape->performRaycast(&first, ToBullet(origin + direction * inside.from),

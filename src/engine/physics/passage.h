@@ -26,6 +26,13 @@ struct Passage {
         to = std::min(to, toMiddle + half);
     }
 
+    /// Leaves what lies in the box that runs from -1 to 1 on each axis.
+    void KeepBox(const Vector3& origin, const Vector3& direction) {
+        KeepBetween(origin.x, direction.x, Vector3::right);
+        KeepBetween(origin.y, direction.y, Vector3::up);
+        KeepBetween(origin.z, direction.z, Vector3::forward);
+    }
+
     /// Leaves what lies in a ball of radius 1. With a coordinate that is always 0 this is an
     /// endless cylinder.
     void KeepRound(const Vector3& origin, const Vector3& direction) {

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-struct Touches {
+struct FlatTouches {
     using Pair = std::pair<Ref<Collider2D>, Ref<Collider2D>>;
     std::vector<Pair> pairs;
 };
@@ -16,7 +16,7 @@ struct Touches {
 Vector2 Flat(const Vector3& v) { return {v.x, v.y}; }
 
 template <class Kind>
-void TellBoth(const Touches::Pair& pair) {
+void TellBoth(const FlatTouches::Pair& pair) {
     const auto& [first, second] = pair;
     const auto areRunning = [&] {
         return first && second && first->isRunning() && second->isRunning();
@@ -108,10 +108,10 @@ std::optional<RaycastHit2D> Physics2D::Raycast(Vector2 origin, Vector2 direction
 
 void Physics2D::CompareTouches() {
     const auto& colliders = Running<Collider2D>();
-    auto& pairs = State<Touches>().pairs;
+    auto& pairs = State<FlatTouches>().pairs;
     if (colliders.empty() && pairs.empty()) return;
 
-    std::vector<Touches::Pair> now;
+    std::vector<FlatTouches::Pair> now;
     std::vector<Collider2D::Place> places;
     for (const Collider2D* collider : colliders) places.push_back(collider->FindPlace());
     for (size_t i = 0; i < colliders.size(); ++i) {
@@ -124,7 +124,7 @@ void Physics2D::CompareTouches() {
         }
     }
     const auto before = std::exchange(pairs, now);
-    const auto isIn = [](const auto& list, const Touches::Pair& pair) {
+    const auto isIn = [](const auto& list, const FlatTouches::Pair& pair) {
         return std::find(list.begin(), list.end(), pair) != list.end();
     };
     for (const auto& pair : before) {

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-/// How a push counts. The first two last for one step of physics; the others are over at once. The
-/// second and the last one move heavy and light things alike.
+/// How a push counts. `Force` and `Acceleration` last for one step of physics; the others are over
+/// at once. `VelocityChange` and `Acceleration` move heavy and light things alike.
 enum class ForceMode { Force = 0, Impulse = 1, VelocityChange = 2, Acceleration = 5 };
 
 /// Makes an object fall, bounce off others and be pushed, as one piece with all colliders on it and

@@ -46,7 +46,7 @@ Vector2 RichTextBase::GetPreferredValues(float width, float) const {
 }
 
 Ref<Material> RichTextBase::FontMaterial(bool isLit) const {
-    if (font_ && font_->ownMaterial) return font_->ownMaterial;
+    if (font_ && font_->ownMaterial) return WithLetters(font_->ownMaterial);
     return isLit ? Font::litMaterial() : Font::material();
 }
 

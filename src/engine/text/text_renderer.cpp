@@ -33,7 +33,7 @@ void TextRenderer::SetFontSharedMaterial(Ref<Material> material) {
 }
 
 bool TextRenderer::HasOwnMaterial() const {
-    return sharedMaterial() && !(sharedMaterial().handle() == fontMaterial_);
+    return sharedMaterial() && sharedMaterial().handle() != fontMaterial_;
 }
 
 Ref<Material> TextRenderer::fontSharedMaterial() const {

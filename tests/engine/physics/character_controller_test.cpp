@@ -56,13 +56,11 @@ TEST(CharacterController, GetsAsFarAtEveryFrameRate) {
         /// After two seconds, from the middle of the floor.
         Vector3 end;
     };
-    const auto slope = [](WalkWorld& world, float degrees) {
+    static const auto addSlope = [](WalkWorld& world, float degrees) {
         auto ramp = world.AddBox("Ramp", {2, 0, 0}, {20, 1, 4});
         ramp->transform()->SetEulerAngles({0, 0, degrees});
         ramp->transform()->Translate({10, -0.5f, 0});
-        return ramp;
     };
-    static const auto addSlope = slope;
     const Case cases[] = {
         {"open floor", [](WalkWorld&) {}, {3, 0, 0}, {6, 0, 0}},
         {"wall",
@@ -155,8 +153,9 @@ TEST(CharacterController, AClosingDoorPushesItAside) {
     for (int pace : paces) {
         WalkWorld world;
         world.AddFloor();
-        world.AddBox("Frame", {3, 0, 0}, {4, 5, 0.2f});
+        auto frame = world.AddBox("Frame", {3, 0, 0}, {4, 5, 0.2f});
         auto door = world.AddBox("Door", {-4, 1, 0}, {2, 2, 0.2f});
+        frame->gameObject()->layer = door->gameObject()->layer = 5;
         auto walker = world.AddWalker({0, 0.01f, 0.1f});
         for (int i = 0; i < pace * 2; ++i) {
             door->transform()->Translate({2.0f / static_cast<float>(pace), 0, 0});

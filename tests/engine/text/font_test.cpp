@@ -86,6 +86,11 @@ TEST(Font, MadeAtRunTimeHasAMaterialOfItsOwn) {
         text->ForceMeshUpdate();
         EXPECT_EQ(text->fontSharedMaterial(), other);
     }
+    // Content may give a font a material, but not the texture with the letters.
+    sharp->ownMaterial = Asset::Create<Material>(Shader::Find("text"));
+    auto plain = world.Add<RichText3D>();
+    plain->SetFont(sharp);
+    EXPECT_TRUE(plain->fontSharedMaterial()->mainTexture());
     // A bitmap is as large as the letter, a distance field reaches further.
     const Glyph& letter = *source->FindGlyph(U'o', false);
     EXPECT_NE(sign->shownMesh()->uv()[0], letter.pictures[0].uv.position());
