@@ -157,6 +157,32 @@ TEST(OpenGl, APictureThatStoodStillShowsEachChange) {
     }
 }
 
+TEST(OpenGl, APictureThatStoodStillFollowsAKeyword) {
+    OpenGlWorld world;
+    world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+    auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<MeshRenderer>();
+    auto material = Asset::Create<Material>(Asset::Create<Shader>(R"(
+#pragma keyword BRIGHT
+#ifdef VERTEX
+layout(location = 0) in vec3 vertexPosition;
+void main() { gl_Position = vec4(vertexPosition, 1.0); }
+#else
+out vec4 pixel;
+void main() {
+    pixel = vec4(0.0, 0.0, 0.0, 1.0);
+#ifdef BRIGHT
+    pixel = vec4(1.0);
+#endif
+}
+#endif
+)"));
+    cube->SetMaterial(material);
+    for (const bool isBright : {false, true, false}) {
+        material->SetKeyword("BRIGHT", isBright);
+        for (int i = 0; i < 4; ++i) EXPECT_EQ(BrightnessOf(world.Look(32, 32)) > 600, isBright);
+    }
+}
+
 TEST(OpenGl, ShowsTheInterfaceInItsOwnColorsAndClipsIt) {
     OpenGlWorld world;
     auto sheet = world.Add<Sheet>();

@@ -64,6 +64,8 @@ void Looks::Describe(const MeshDraw& draw, Shadows shadows, Recipe& recipe) {
     const Program* program = ProgramFor(draw, shadows);
     if (!program) return;
     recipe.Add(draw.shader()->handle());
+    // Keywords are no values: only the program tells them.
+    recipe.Add(program);
     for (const Program::Uniform& uniform : program->uniforms()) {
         if (uniform.type == GL_SAMPLER_2D) {
             textures_.Describe(TextureOf(uniform.name, draw.texture.Get(), FinderOf(draw)), recipe);
