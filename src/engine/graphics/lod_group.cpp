@@ -5,6 +5,14 @@
 
 namespace engine {
 
+namespace {
+
+float ScaleOf(const Transform& transform) {
+    return transform.lossyScale().magnitude() / Vector3::one.magnitude();
+}
+
+}  // namespace
+
 void LODGroup::SetLODs(std::vector<LOD> lods) {
     LeaveOut(false);
     lods_ = std::move(lods);
@@ -20,13 +28,13 @@ void LODGroup::RecalculateBounds() {
     if (box.isEmpty()) box.Add(transform()->position());
     const Vector3 size = box.high - box.low;
     center_ = transform()->InverseTransformPoint((box.low + box.high) / 2.0f);
-    const float scale = transform()->lossyScale().magnitude() / Vector3::one.magnitude();
+    const float scale = ScaleOf(*transform());
     size_ = scale > 0.0f ? std::max({size.x, size.y, size.z}) / scale : 0.0f;
 }
 
 float LODGroup::HeightIn(const Camera& camera) const {
-    const float scale = transform()->lossyScale().magnitude() / Vector3::one.magnitude();
-    const float share = size_ * scale * camera.projectionMatrix().columns[1].y / 2.0f;
+    const float share =
+        size_ * ScaleOf(*transform()) * camera.projectionMatrix().columns[1].y / 2.0f;
     if (camera.orthographic) return share;
     const Vector3 center = transform()->TransformPoint(center_);
     return share / std::max(Vector3::Distance(camera.transform()->position(), center), 1e-3f);

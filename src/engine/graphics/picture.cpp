@@ -30,14 +30,16 @@ bool LiesOver(const Material& material) {
     return blend == Shader::Blend::Alpha || blend == Shader::Blend::Add;
 }
 
-bool IsTransparent(const Material& material, const Renderer& renderer, int slot) {
+/// Without a renderer, only the material's own color counts.
+bool IsTransparent(const Material& material, const Renderer* renderer = nullptr, int slot = 0) {
     const Shader& shader = *material.shader();
     if (shader.blend() != Shader::Blend::Fade) return shader.blend() != Shader::Blend::None;
     const PropertyValue* color = nullptr;
-    if (const auto& block = renderer.block(static_cast<size_t>(slot))) {
-        color = block->Find(colorName);
+    if (renderer) {
+        const auto& slotBlock = renderer->block(static_cast<size_t>(slot));
+        if (slotBlock) color = slotBlock->Find(colorName);
+        if (!color && renderer->block()) color = renderer->block()->Find(colorName);
     }
-    if (!color && renderer.block()) color = renderer.block()->Find(colorName);
     if (!color) color = material.Find(colorName);
     const auto* value = color ? std::get_if<Vector4>(color) : nullptr;
     return value && value->w < 1.0f;
@@ -244,7 +246,7 @@ void CameraPicture::FindParts(const Camera& camera) {
             if (i >= parts && !LiesOver(*material)) continue;
             // Pieces share their list of materials, and few use them all.
             if (mesh->GetTriangles(std::min(i, parts - 1)).empty()) continue;
-            const bool isTransparent = IsTransparent(*material, *renderer, i);
+            const bool isTransparent = IsTransparent(*material, renderer, i);
             const Part part{isTransparent
                                 ? OrderOf(renderer->sortingOrder, camera.DistanceTo(box.center))
                                 : OrderOf(*material, *mesh),
@@ -289,14 +291,11 @@ void CameraPicture::HideFarParts(const Camera& camera) {
 void CameraPicture::FindDrawnMeshes(const Camera& camera, const Frustum& frustum) {
     for (const Graphics::DrawnMesh& drawn : Graphics::drawnMeshes()) {
         if (!drawn.mesh || !drawn.material || !drawn.material->shader()) continue;
-        const Shader& shader = *drawn.material->shader();
-        if (!camera.Shows(drawn.layer) || !camera.Shows(shader)) continue;
+        if (!camera.Shows(drawn.layer) || !camera.Shows(*drawn.material->shader())) continue;
         if (!frustum.Touches(drawn.bounds)) continue;
-        const bool isSolid = shader.blend() == Shader::Blend::None ||
-                             (shader.blend() == Shader::Blend::Fade &&
-                              drawn.material->GetColor(colorName).a >= 1.0f);
-        const uint64_t order = isSolid ? OrderOf(*drawn.material, *drawn.mesh)
-                                       : OrderOf(0, camera.DistanceTo(drawn.bounds.center));
+        const uint64_t order = IsTransparent(*drawn.material)
+                                   ? OrderOf(0, camera.DistanceTo(drawn.bounds.center))
+                                   : OrderOf(*drawn.material, *drawn.mesh);
         for (int i = 0; i < drawn.mesh->subMeshCount(); ++i) {
             seen_.push_back(
                 {order, 0, i, nullptr, drawn.mesh.Get(), &drawn.bounds, nullptr, &drawn});
