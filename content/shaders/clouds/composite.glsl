@@ -76,10 +76,7 @@ void main() {
     cloud *= Open();
 #elif !defined(HAS_FINE_EDGES)
     // It comes straight from the small picture, whose pixels would show.
-    vec2 away = 0.75 / vec2(textureSize(mainTexture, 0));
-    cloud = 0.25 * (texture(mainTexture, uv + away) + texture(mainTexture, uv - away) +
-                    texture(mainTexture, uv + away * vec2(1.0, -1.0)) +
-                    texture(mainTexture, uv + away * vec2(-1.0, 1.0)));
+    cloud = Soft(0.75 / vec2(textureSize(mainTexture, 0)));
 #endif
     // What is laid over something isn't multiplied by its alpha yet.
     pixel = vec4(cloud.rgb / max(cloud.a, 1e-3), cloud.a);

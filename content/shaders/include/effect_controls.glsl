@@ -34,8 +34,7 @@ void Show(vec4 changed) {
         vec4 mask = texture(effectTexture, uv);
         share *= Brightness(mask.rgb) * mask.a;
     }
-    float grey = dot(changed.rgb, vec3(0.2126, 0.7152, 0.0722));
-    changed.rgb = mix(changed.rgb, vec3(grey), invertedLevel);
+    changed.rgb = mix(changed.rgb, GreyOf(changed.rgb), invertedLevel);
     pixel = mix(texture(mainTexture, uv), changed, share);
 }
 #endif
