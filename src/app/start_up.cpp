@@ -1,11 +1,11 @@
 #include "app/start_up.h"
 
-#include "app/options/game_options.h"
-#include "app/store/achievement_flag_store.h"
-#include "app/store/platform_service_facade.h"
 #include "engine/base/state.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
+#include "services/options/game_options.h"
+#include "services/store/achievement_flag_store.h"
+#include "services/store/platform_service_facade.h"
 #include "ui/save_indicator.h"
 #include "ui/screen_fader.h"
 

@@ -1,7 +1,5 @@
 #include "stage/game_scene_controller.h"
 
-#include "app/cutscenes/level_launcher.h"
-#include "app/preload/preload_set.h"
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
 #include "audio/common_sounds.h"
@@ -24,7 +22,9 @@
 #include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "rendering/visuals/colour_flash.h"
+#include "stage/cutscenes/level_launcher.h"
 #include "stage/in_game_controller.h"
+#include "stage/preload/preload_set.h"
 #include "ui/screen_fader.h"
 
 namespace game {

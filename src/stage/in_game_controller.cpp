@@ -1,7 +1,5 @@
 #include "stage/in_game_controller.h"
 
-#include "app/cutscenes/cutscene_script_player.h"
-#include "app/store/achievement_flag_store.h"
 #include "audio/audio_manager.h"
 #include "battle/enemies/encounter.h"
 #include "battle/enemies/unit_manager.h"
@@ -29,6 +27,8 @@
 #include "progression/state/save_records.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "rendering/visuals/colour_flash.h"
+#include "services/store/achievement_flag_store.h"
+#include "stage/cutscenes/cutscene_script_player.h"
 #include "stage/stage_scene.h"
 #include "ui/canvas_util.h"
 #include "ui/graphic_fader.h"

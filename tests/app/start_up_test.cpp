@@ -1,9 +1,5 @@
 #include "app/start_up.h"
 
-#include "app/options/game_options.h"
-#include "app/store/achievements.h"
-#include "app/store/platform_service.h"
-#include "app/store/platform_service_facade.h"
 #include "engine/app/application.h"
 #include "engine/base/file.h"
 #include "engine/base/json.h"
@@ -15,6 +11,10 @@
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
+#include "services/options/game_options.h"
+#include "services/store/achievements.h"
+#include "services/store/platform_service.h"
+#include "services/store/platform_service_facade.h"
 
 namespace game {
 namespace {

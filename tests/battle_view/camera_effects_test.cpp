@@ -1,5 +1,5 @@
-#include "app/options/game_options.h"
 #include "battle_view/shown_battle.h"
+#include "services/options/game_options.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,5 @@
 #include "stage/journey.h"
 
-#include "app/options/binding_set.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "engine/app/application.h"
@@ -10,6 +9,7 @@
 #include "progression/run_map/map_cell.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
+#include "services/options/binding_set.h"
 #include "stage/stage_scene.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #include <malloc.h>
 
-#include "app/cutscenes/cutscene_script_player.h"
-#include "app/saves/save_file_store.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
@@ -24,6 +22,8 @@
 #include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "rendering/visuals/colour_flash.h"
+#include "services/saves/save_file_store.h"
+#include "stage/cutscenes/cutscene_script_player.h"
 #include "stage/in_game_controller.h"
 #include "stage/journey.h"
 #include "stage/stage_scene.h"

@@ -1,11 +1,11 @@
 #include "battle_view/effects/camera_effects.h"
 
-#include "app/options/game_options.h"
 #include "battle/battle.h"
 #include "config/balance_config.h"
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
 #include "engine/graphics/volume/volume.h"
+#include "services/options/game_options.h"
 
 namespace game {
 

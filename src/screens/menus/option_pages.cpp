@@ -1,7 +1,7 @@
 #include "screens/menus/option_pages.h"
 
-#include "app/store/platform_service_facade.h"
 #include "input/input_action.h"
+#include "services/store/platform_service_facade.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "app/options/option_value.h"
+#include "services/options/option_value.h"
 
 namespace game {
 

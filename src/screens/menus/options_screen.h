@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "app/options/game_options.h"
+#include "services/options/game_options.h"
 #include "ui/choice_dialog.h"
 #include "ui/list_menu.h"
 

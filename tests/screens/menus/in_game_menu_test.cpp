@@ -3,7 +3,6 @@
 #include <map>
 #include <string>
 
-#include "app/options/binding_set.h"
 #include "data/localization.h"
 #include "data/rows/items.h"
 #include "engine/app/application.h"
@@ -14,6 +13,7 @@
 #include "game_world.h"
 #include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"
+#include "services/options/binding_set.h"
 
 namespace game {
 namespace {

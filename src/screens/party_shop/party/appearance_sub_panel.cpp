@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/store/platform_service_facade.h"
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
 #include "data/data_tables.h"
@@ -10,6 +9,7 @@
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "screens/party_shop/party/loadout.h"
+#include "services/store/platform_service_facade.h"
 #include "ui/text_entry_field.h"
 #include "ui/text_label.h"
 #include "ui/ui_row_widget.h"

@@ -1,0 +1,105 @@
+#include "services/options/display_settings.h"
+
+#include <algorithm>
+
+#include "core/core_utilities.h"
+#include "engine/app/application.h"
+#include "engine/base/state.h"
+#include "engine/graphics/shader.h"
+#include "progression/state/save_records.h"
+
+namespace game {
+
+using engine::FullScreenMode;
+using engine::QualitySettings;
+using engine::Screen;
+using engine::Vector2Int;
+
+namespace {
+
+constexpr Vector2Int defaultResolution{1920, 1080};
+const engine::PropertyName hasRim = "hasRim";
+
+/// The size and mode that the player has chosen last.
+struct Chosen {
+    Vector2Int resolution;
+    int fullScreenMode = -1;
+};
+
+template <class Choices, class Value>
+bool Contains(const Choices& choices, const Value& value) {
+    return std::ranges::find(choices, value) != std::end(choices);
+}
+
+/// As large as the usual one, or as near to that as the screen allows.
+Vector2Int FindDefaultResolution() {
+    const auto resolutions = DisplaySettings::ListResolutions();
+    const auto distance = [](const Vector2Int& size) {
+        return std::abs(size.x - defaultResolution.x) + std::abs(size.y - defaultResolution.y);
+    };
+    const auto nearest = std::ranges::min_element(resolutions, {}, distance);
+    return nearest == resolutions.end() ? defaultResolution : *nearest;
+}
+
+/// Of a picture with no more than so many frames.
+int CountRefreshes(int frameRate) {
+    if (frameRate == 30) return 2;
+    return frameRate == 60 || frameRate == -1 ? 1 : 0;
+}
+
+}  // namespace
+
+std::vector<Vector2Int> DisplaySettings::ListResolutions() {
+    std::vector<Vector2Int> resolutions;
+    for (auto& [width, height, refreshRate] : Screen::resolutions()) {
+        const Vector2Int size{width, height};
+        const bool fits =
+            CoreUtilities::AspectRatio(size) == CoreUtilities::AspectRatio(defaultResolution);
+        if (fits && !Contains(resolutions, size)) resolutions.push_back(size);
+    }
+    std::ranges::sort(resolutions, {}, [](auto& size) { return std::pair(size.x, size.y); });
+    return resolutions;
+}
+
+DisplaySettings DisplaySettings::Default() {
+    DisplaySettings settings;
+    settings.resolution = FindDefaultResolution();
+    return settings;
+}
+
+void DisplaySettings::LoadFrom(const DisplayRecord& record) {
+    if (Contains(frameRates, record.frameRate)) frameRate = record.frameRate;
+    vSync = record.vSync;
+    const Vector2Int size{record.resolution[0], record.resolution[1]};
+    if (Contains(ListResolutions(), size)) resolution = size;
+    if (Contains(fullScreenModes, record.fullScreenMode)) fullScreenMode = record.fullScreenMode;
+    brightness = std::clamp(record.brightness, 0, 10);
+}
+
+DisplayRecord DisplaySettings::Capture() const {
+    return {frameRate, vSync, {resolution.x, resolution.y}, fullScreenMode, brightness};
+}
+
+void DisplaySettings::Apply() const {
+    engine::Application::SetTargetFrameRate(frameRate);
+    QualitySettings::SetVSyncCount(vSync ? CountRefreshes(frameRate) : 0);
+
+    auto& chosen = engine::State<Chosen>();
+    if (chosen.resolution != resolution || chosen.fullScreenMode != fullScreenMode) {
+        chosen = {resolution, fullScreenMode};
+        Screen::SetResolution(resolution.x, resolution.y,
+                              static_cast<FullScreenMode>(fullScreenMode));
+    }
+
+    QualitySettings::SetDetail(detail);
+    engine::Shader::globals().SetInt(hasRim, outlines);
+    ApplyBrightness();
+}
+
+void DisplaySettings::ApplyBrightness() const {
+    // From 0.3 to 1.5 times the light.
+    const float range = brightness < 5 ? 0.7f : 0.5f;
+    QualitySettings::SetBrightness(static_cast<float>(brightness - 5) / 5.0f * range);
+}
+
+}  // namespace game

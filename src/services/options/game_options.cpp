@@ -1,0 +1,85 @@
+#include "services/options/game_options.h"
+
+#include <algorithm>
+
+#include "assets/asset_registry.h"
+#include "audio/audio_manager.h"
+#include "core/core_utilities.h"
+#include "engine/base/state.h"
+#include "progression/state/save_records.h"
+#include "services/store/platform_service_facade.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+namespace {
+
+struct Options {
+    GameOptions current = GameOptions::Default();
+    int revision = 0;
+};
+
+constexpr float volumeSteps = 10.0f;
+
+void LoadVolume(int& volume, float saved) {
+    if (saved < 0.0f) return;
+    volume = CoreUtilities::RoundNearlyInteger(std::min(saved, 1.0f) * volumeSteps);
+}
+
+}  // namespace
+
+void AudioOptions::Apply() const {
+    AudioManager::SetVolumes(static_cast<float>(master) / volumeSteps,
+                             static_cast<float>(music) / volumeSteps,
+                             static_cast<float>(effects) / volumeSteps);
+}
+
+GameOptions& GameOptions::Current() { return engine::State<Options>().current; }
+
+GameOptions GameOptions::Default() {
+    GameOptions options;
+    options.general.language = PlatformServiceFacade::GetPlatformLanguage();
+    options.display = DisplaySettings::Default();
+    return options;
+}
+
+GameOptions GameOptions::LoadFrom(const SaveHeader& header) {
+    GameOptions options = Default();
+    const auto language = static_cast<GameLanguage>(header.language);
+    if (GameLanguage::Japanese <= language && language <= GameLanguage::Portuguese) {
+        options.general.language = language;
+    }
+    options.general.screenShake = header.screenShake;
+    LoadVolume(options.audio.master, header.masterVolume);
+    LoadVolume(options.audio.music, header.musicVolume);
+    LoadVolume(options.audio.effects, header.effectsVolume);
+    options.display.LoadFrom(header.display);
+    options.keyboard.LoadFrom(header.keyboardBindings);
+    options.gamepad.LoadFrom(header.gamepadBindings);
+    return options;
+}
+
+void GameOptions::SaveTo(SaveHeader& header) const {
+    header.language = static_cast<int>(general.language);
+    header.screenShake = general.screenShake;
+    header.masterVolume = static_cast<float>(audio.master) / volumeSteps;
+    header.musicVolume = static_cast<float>(audio.music) / volumeSteps;
+    header.effectsVolume = static_cast<float>(audio.effects) / volumeSteps;
+    header.display = display.Capture();
+    header.keyboardBindings = keyboard.Capture();
+    header.gamepadBindings = gamepad.Capture();
+}
+
+void GameOptions::Apply() const {
+    if (general.language != Localization::Current()) {
+        Localization::SetCurrent(general.language);
+        if (AssetRegistry::HasInstance()) AssetRegistry::LoadLanguageAssets(general.language);
+    }
+    audio.Apply();
+    display.Apply();
+    keyboard.Apply();
+    gamepad.Apply();
+    TextLabel::SetOptionsRevision(++engine::State<Options>().revision);
+}
+
+}  // namespace game

@@ -1,0 +1,74 @@
+#include "services/saves/save_secret.h"
+
+#include <cstdlib>
+
+#include "engine/app/application.h"
+#include "engine/base/crypto.h"
+#include "engine/base/error.h"
+#include "engine/base/file.h"
+#include "engine/base/log.h"
+
+namespace game {
+
+using engine::Crypto;
+using engine::File;
+
+namespace {
+
+constexpr size_t secretSize = 32;
+
+/// Empty when none is set.
+std::string ReadSetting() {
+    if (const char* variable = std::getenv("SAVE_SECRET")) return variable;
+    const std::string& folder = engine::Application::host().programPath;
+    if (folder.empty()) return "";
+    std::string text = File::Read(folder + "/save_secret").value_or("");
+    // Editors end a file with a new line.
+    text.erase(text.find_last_not_of("\r\n") + 1);
+    return text;
+}
+
+}  // namespace
+
+std::vector<std::string> FindSaveSecrets() {
+    std::vector<std::string> secrets;
+    std::vector<std::string> missing;
+    bool isHidden = false;
+    try {
+        const std::string setting = ReadSetting();
+        if (!setting.empty()) secrets.push_back(Crypto::HmacSha256("saves", setting));
+    } catch (const engine::Error& error) {
+        engine::Log::Warning("{0}", error.what());
+        isHidden = true;
+    }
+    const bool isSet = !secrets.empty();
+
+    const std::string& folder = engine::Application::persistentDataPath();
+    for (const std::string& file : {folder + "/save_secret", folder + "/save_secret_copy"}) {
+        try {
+            const auto secret = File::Read(file);
+            if (secret && secret->size() == secretSize) {
+                secrets.push_back(*secret);
+            } else {
+                missing.push_back(file);
+            }
+        } catch (const engine::Error& error) {
+            engine::Log::Warning("{0}", error.what());
+            isHidden = true;
+        }
+    }
+    if (isSet) return secrets;
+
+    // The one that can't be read now may open the saves tomorrow.
+    const bool isNew = secrets.empty();
+    if (isNew && isHidden) return {};
+    if (isNew) secrets.push_back(Crypto::RandomBytes(secretSize));
+    bool isKept = true;
+    for (const std::string& file : missing) {
+        File::DeleteUnfinished(file);
+        isKept &= File::Write(file, secrets.front());
+    }
+    return isNew && !isKept ? std::vector<std::string>() : secrets;
+}
+
+}  // namespace game

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <vector>
+
+#include "services/store/platform_service.h"
+
+namespace game {
+
+/// A platform that needs no store at all. Saves and achievements lie in the data folder as plain
+/// text, and there is no keyboard on the screen.
+class LocalPlatform : public PlatformService {
+public:
+    LocalPlatform();
+
+    bool IsReady() const override { return true; }
+    std::unique_ptr<IStorage> MakeStorage() const override;
+    GameLanguage GetLanguage() const override;
+    bool CanChangeResolution() const override { return true; }
+    bool CanChangeScreenMode() const override { return true; }
+
+    bool IsTextInputAvailable() const override { return false; }
+    bool ShowTextInput(const std::string&, int) override { return false; }
+    bool IsTextInputDone() const override { return false; }
+    std::string GetEnteredText() const override { return ""; }
+
+    bool IsUnlocked(AchievementId id) override;
+    void Unlock(AchievementId id) override;
+    /// For as long as the game runs, unless another one is unlocked meanwhile.
+    void Clear(AchievementId id) override { Set(id, 0); }
+    void ClearAll() override;
+
+private:
+    /// The form of the file.
+    struct Flag {
+        int key = 0;
+        int value = 0;
+
+        static void Describe(auto& record) {
+            record.Field("key", &Flag::key);
+            record.Field("value", &Flag::value);
+        }
+    };
+    struct Flags {
+        std::vector<Flag> entries;
+
+        static void Describe(auto& record) { record.Field("entries", &Flags::entries); }
+    };
+
+    Flag* Find(AchievementId id);
+    void Set(AchievementId id, int value);
+    void Save() const;
+
+    Flags flags_;
+};
+
+}  // namespace game

@@ -1,0 +1,50 @@
+#include "services/store/platform_service_facade.h"
+
+#include "data/localization.h"
+#include "progression/state/save_data.h"
+#include "services/store/platform_service_host.h"
+
+namespace game {
+
+namespace {
+
+/// Null where there is no keyboard on the screen.
+PlatformService* GetKeyboard() {
+    auto* service = PlatformServiceFacade::Service();
+    return service && service->IsTextInputAvailable() ? service : nullptr;
+}
+
+}  // namespace
+
+PlatformService* PlatformServiceFacade::Service() {
+    const auto host = PlatformServiceHost::Instance();
+    return host ? host->GetReadyService() : nullptr;
+}
+
+std::unique_ptr<IStorage> PlatformServiceFacade::MakeStorage() {
+    return Service() ? Service()->MakeStorage() : nullptr;
+}
+GameLanguage PlatformServiceFacade::GetPlatformLanguage() {
+    return Service() ? Service()->GetLanguage() : Localization::MapSystemLanguage();
+}
+bool PlatformServiceFacade::CanChangeResolution() {
+    return !Service() || Service()->CanChangeResolution();
+}
+bool PlatformServiceFacade::CanChangeScreenMode() {
+    return !Service() || Service()->CanChangeScreenMode();
+}
+
+bool PlatformServiceFacade::ShowTextInput(const std::string& text, int maxLength) {
+    auto* keyboard = GetKeyboard();
+    return keyboard && keyboard->ShowTextInput(text, maxLength);
+}
+bool PlatformServiceFacade::IsTextInputDone() {
+    auto* keyboard = GetKeyboard();
+    return keyboard && keyboard->IsTextInputDone();
+}
+std::string PlatformServiceFacade::GetEnteredText() {
+    auto* keyboard = GetKeyboard();
+    return keyboard ? keyboard->GetEnteredText() : "";
+}
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#include "services/store/platform_service_host.h"
+
+#include "engine/base/time.h"
+#include "services/store/store_platform.h"
+
+namespace game {
+
+void PlatformServiceHost::Describe(engine::Type<PlatformServiceHost>& type) {
+    type.Base<PersistentSingleton<PlatformServiceHost>>();
+    type.OnUpdate(&PlatformServiceHost::Update);
+}
+
+void PlatformServiceHost::Initialize() {
+    constexpr float longestWait = 10.0f;
+    patience_.Start(longestWait);
+    service_ = std::make_unique<StorePlatform>();
+}
+
+void PlatformServiceHost::Update() {
+    // A second host has none, and goes at the end of its first frame.
+    if (!service_) return;
+    patience_.Tick(engine::Time::deltaTime());
+    service_->Update();
+}
+
+bool PlatformServiceHost::HasSettled() const {
+    return service_->IsReady() || service_->HasRefused() || patience_.IsDone();
+}
+
+PlatformService* PlatformServiceHost::GetReadyService() const {
+    return service_->IsReady() ? service_.get() : nullptr;
+}
+
+}  // namespace game

@@ -1,0 +1,254 @@
+#include "stage/cutscenes/cutscene_script_player.h"
+
+#include <sstream>
+
+#include "assets/asset_registry.h"
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
+#include "core/core_utilities.h"
+#include "data/data_tables.h"
+#include "data/rows/story.h"
+#include "engine/base/format.h"
+#include "engine/base/time.h"
+#include "engine/object/describe.h"
+#include "input/input_actions.h"
+#include "input/input_context_gate.h"
+#include "progression/state/game_state.h"
+#include "services/store/achievement_flag_store.h"
+#include "stage/preload/preload_set.h"
+#include "ui/graphic_fader.h"
+#include "ui/screen_fader.h"
+
+namespace game {
+
+namespace {
+
+/// Of `ScriptStepRow::kind`.
+enum StepKind {
+    Picture = 1,
+    Speech = 2,
+    Music = 3,
+    FadeFromBlack = 4,
+    FadeToBlack = 5,
+    Wait = 6,
+    Narration = 7,
+    CloseWindow = 8,
+    FadeFromWhite = 9,
+    FadeToWhite = 10,
+    Shake = 11,
+};
+
+constexpr float musicFade = 0.5f;
+/// In which a line of a narration appears.
+constexpr float lineSeconds = 3.0f;
+
+std::vector<std::string> SplitLines(const std::string& text) {
+    std::vector<std::string> lines;
+    std::istringstream stream(text);
+    for (std::string line; std::getline(stream, line);) lines.push_back(line);
+    return lines;
+}
+
+bool IsBlank(std::string_view line) { return line.find_first_not_of(' ') == line.npos; }
+
+}  // namespace
+
+void CutsceneScriptPlayer::Describe(engine::Type<CutsceneScriptPlayer>& type) {
+    type.Base<Behaviour>();
+    type.OnAwake(&CutsceneScriptPlayer::Awake);
+    type.OnUpdate(&CutsceneScriptPlayer::Update);
+}
+
+void CutsceneScriptPlayer::Awake() {
+    window_.Init(transform());
+    skipDialog_.Init(transform());
+}
+
+void CutsceneScriptPlayer::Load(int scriptId) {
+    gameObject()->SetActive(true);
+    PreloadSet::ForScript(scriptId).StartLoads();
+    steps_.clear();
+    for (auto& step : DataTables::GetAllScriptSteps()) {
+        if (step.scriptId == scriptId) steps_.push_back(&step);
+    }
+    AchievementFlagStore::OnStoryScriptLoaded(DataTables::GetScript(scriptId)->levelKey,
+                                              GameState::get_GameMode());
+    next_ = 0;
+    isEntering_ = true;
+    endTimer_.Stop();
+    window_.Reset();
+    ScreenFader::FadeIn(1.0f);
+}
+
+void CutsceneScriptPlayer::Update() {
+    endTimer_.Tick(engine::Time::deltaTime());
+    const bool hasInput = InputContextGate::IsContextActive(InputContext::Cutscene);
+    if (skipDialog_.IsVisible()) {
+        if (hasInput) skipDialog_.Update();
+        const bool isSkipped =
+            skipDialog_.DecidedThisFrame() && skipDialog_.GetChosenValue() == ChoiceDialog::accept;
+        if (isSkipped) Finish();
+    } else if (hasInput && !HasEnded() &&
+               (InputActions::IsCancelPressed() || InputActions::IsRightClickPressed())) {
+        constexpr int question = 3010;
+        skipDialog_.ShowTextId(question);
+    } else {
+        Run();
+    }
+    window_.Update();
+    skipDialog_.Tick();
+}
+
+void CutsceneScriptPlayer::Run() {
+    while (!HasEnded()) {
+        isEntering_ = Execute(*steps_[next_], isEntering_);
+        if (!isEntering_) return;
+        ++next_;
+        if (HasEnded()) Finish();
+    }
+}
+
+void CutsceneScriptPlayer::Finish() {
+    next_ = steps_.size();
+    window_.Close();
+    endTimer_.Start(1.2f);
+    ScreenFader::FadeOut(1.0f);
+}
+
+bool CutsceneScriptPlayer::WaitConfirm() {
+    return InputContextGate::IsContextActive(InputContext::Cutscene) &&
+           (InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed());
+}
+
+bool CutsceneScriptPlayer::Execute(const ScriptStepRow& step, bool isEntering) {
+    const auto seconds = static_cast<float>(step.seconds);
+    GraphicFader& fader = *window_.fader;
+    switch (step.kind) {
+        case Picture: return ShowPicture(step, isEntering);
+        case Speech:
+            if (!isEntering) return window_.IsSubPanelOpen() && WaitConfirm();
+            window_.ShowSpeech(step);
+            AudioManager::PlaySfx(SoundBank::get_SpeechSfx());
+            return false;
+        case Music:
+            if (step.musicKey.empty()) {
+                AudioManager::FadeOutMusic(musicFade);
+            } else {
+                AudioManager::PlayMusicByKey(step.musicKey, musicFade, true);
+            }
+            return true;
+        case FadeFromBlack:
+            if (isEntering) fader.FadeIn(seconds);
+            return fader.IsDone();
+        case FadeToBlack:
+            if (isEntering) {
+                fader.FadeOut(seconds);
+                window_.CloseSubPanel();
+            }
+            return fader.IsDone();
+        case FadeFromWhite:
+            if (isEntering) fader.FadeInFlash(seconds);
+            return fader.IsDone();
+        case FadeToWhite:
+            if (isEntering) fader.FadeOutFlash(seconds);
+            return fader.IsDone();
+        case Wait:
+            if (isEntering) waitTimer_.Start(seconds);
+            waitTimer_.Tick(engine::Time::deltaTime());
+            return waitTimer_.IsDone();
+        case Narration: return Narrate(step, isEntering);
+        case CloseWindow: window_.Close(); return true;
+        case Shake:
+            if (isEntering) {
+                window_.BeginPortraitShake();
+                return false;
+            }
+            if (!WaitConfirm()) return false;
+            window_.EndPortraitShake();
+            return true;
+        default: return false;
+    }
+}
+
+bool CutsceneScriptPlayer::ShowPicture(const ScriptStepRow& step, bool isEntering) {
+    const auto picture = AssetRegistry::GetAsset(step.spriteKey);
+    if (!picture) {
+        window_.ClosePortraitPanel();
+    } else if (!step.clipName.empty()) {
+        if (isEntering) {
+            window_.ShowPortrait(picture, step.clipName, false);
+            window_.CloseSubPanel();
+            return false;
+        }
+        if (!window_.IsPortraitPanelOpen() && !WaitConfirm()) return false;
+        window_.ShowPortrait(picture, step.clipName, true);
+        window_.OpenSubPanel();
+    } else if (step.isCrossfade) {
+        window_.CrossfadePortrait(picture, static_cast<float>(step.seconds));
+    } else {
+        window_.SetPortrait(picture);
+    }
+    return true;
+}
+
+bool CutsceneScriptPlayer::Narrate(const ScriptStepRow& step, bool isEntering) {
+    const auto seconds = static_cast<float>(step.seconds);
+    if (isEntering) {
+        window_.fader->FadeOut(0.0f);
+        lines_ = SplitLines(LocalizedText(step.textIds[0]).GetText());
+        line_ = 0;
+        fadeTimer_.Start(seconds);
+        // The darkness at first is a part of its time.
+        lineTimer_.Start(std::max(lineSeconds - seconds, 0.0f));
+        phase_ = NarrationPhase::Darkness;
+    }
+    fadeTimer_.Tick(engine::Time::deltaTime());
+    switch (phase_) {
+        case NarrationPhase::Darkness:
+            if (fadeTimer_.IsDone()) phase_ = NarrationPhase::Lines;
+            break;
+        case NarrationPhase::Lines:
+            lineTimer_.Tick(engine::Time::deltaTime());
+            if (WaitConfirm()) {
+                line_ = lines_.size() - 1;
+                lineTimer_.Stop();
+            }
+            window_.SetNarrationText(LiteralText(NarratedText()));
+            window_.SetNarrationAlpha(1.0f);
+            if (lineTimer_.IsDone()) NarrateNextLine();
+            break;
+        case NarrationPhase::Read:
+            if (!WaitConfirm()) break;
+            fadeTimer_.Start(seconds);
+            phase_ = NarrationPhase::Vanishing;
+            break;
+        case NarrationPhase::Vanishing:
+            window_.SetNarrationAlpha(fadeTimer_.GetRemainingFraction());
+            return fadeTimer_.IsDone();
+    }
+    return false;
+}
+
+void CutsceneScriptPlayer::NarrateNextLine() {
+    // An empty line takes no time.
+    ++line_;
+    while (line_ < lines_.size() && IsBlank(lines_[line_])) ++line_;
+    if (line_ < lines_.size()) {
+        lineTimer_.Start(lineSeconds);
+    } else {
+        phase_ = NarrationPhase::Read;
+    }
+}
+
+std::string CutsceneScriptPlayer::NarratedText() const {
+    std::string text;
+    for (size_t i = 0; i < lines_.size(); ++i) {
+        const float alpha = i < line_ ? 1.0f : i == line_ ? lineTimer_.Progress() : 0.0f;
+        const std::string hex = CoreUtilities::ColorToHex({1.0f, 1.0f, 1.0f, alpha}).substr(6);
+        if (i > 0) text += '\n';
+        text += engine::Format("<alpha=#{0}>{1}</alpha>", hex, lines_[i]);
+    }
+    return text;
+}
+
+}  // namespace game

@@ -1,0 +1,69 @@
+#include "stage/cutscenes/level_launcher.h"
+
+#include "assets/asset_registry.h"
+#include "audio/sfx_request_queue.h"
+#include "data/data_tables.h"
+#include "data/localization.h"
+#include "data/rows/story.h"
+#include "engine/base/state.h"
+#include "engine/object/describe.h"
+#include "engine/scene/scene_manager.h"
+#include "progression/state/game_state.h"
+
+namespace game {
+
+namespace {
+
+struct NextScript {
+    /// For who starts the scene by itself.
+    int id = LevelLauncher::LevelIdFor(0, 0);
+    std::string nextScene = "hut";
+};
+
+NextScript& Next() { return engine::State<NextScript>(); }
+
+}  // namespace
+
+void LevelLauncher::Describe(engine::Type<LevelLauncher>& type) {
+    type.Base<Behaviour>();
+    type.Field("player", &LevelLauncher::player);
+    type.OnStart(&LevelLauncher::Start);
+    type.OnUpdate(&LevelLauncher::Update);
+    type.OnDestroy(&LevelLauncher::OnDestroy);
+}
+
+int LevelLauncher::LevelIdFor(int level, int bossPhase) {
+    constexpr int firstKey = 100, lastLevel = 3;
+    const int ending = level == lastLevel && bossPhase == 1 ? 1 : 0;
+    const int key = firstKey + 10 * level + ending;
+    const auto& steps = DataTables::GetAllScriptSteps();
+    for (auto& script : DataTables::GetAllScripts()) {
+        const bool hasSteps = std::ranges::any_of(
+            steps, [&script](auto& step) { return step.scriptId == script.id; });
+        if (script.levelKey == key && hasSteps) return script.id;
+    }
+    return 0;
+}
+
+void LevelLauncher::StartLevel(int scriptId, std::string nextScene) {
+    Next() = {scriptId, std::move(nextScene)};
+    engine::SceneManager::LoadScene("story");
+}
+
+void LevelLauncher::Start() {
+    if (!GameState::get_IsLoaded()) Localization::InitFromSystem();
+    SfxRequestQueue::Reset();
+    player->Load(Next().id);
+}
+
+void LevelLauncher::Update() {
+    if (player->IsFinished()) engine::SceneManager::LoadScene(Next().nextScene);
+    SfxRequestQueue::Tick();
+}
+
+void LevelLauncher::OnDestroy() {
+    AssetRegistry::ReleaseAll();
+    SfxRequestQueue::Reset();
+}
+
+}  // namespace game

@@ -1,0 +1,157 @@
+#include "stage/preload/preload_set.h"
+
+#include <algorithm>
+
+#include "assets/asset_registry.h"
+#include "audio/common_sounds.h"
+#include "battle/enemies/boss_brain.h"
+#include "battle_view/effects/common_effects.h"
+#include "battle_view/enemies/unit_view_config.h"
+#include "config/balance_config.h"
+#include "config/game_constants.h"
+#include "config/visual_config.h"
+#include "data/columns.h"
+#include "data/data_queries.h"
+#include "data/data_tables.h"
+#include "progression/state/game_state.h"
+#include "progression/stats/perks.h"
+
+namespace game {
+
+namespace {
+
+void AddOnce(std::vector<std::string>& keys, const std::string& key) {
+    if (!key.empty() && std::ranges::find(keys, key) == keys.end()) keys.push_back(key);
+}
+
+/// Rows that others name for a number of theirs, not for what they show.
+bool IsFollowed(std::type_index kind) {
+    return kind != typeid(TextRow) && kind != typeid(ModeRow) && kind != typeid(MapTargetRow);
+}
+
+}  // namespace
+
+template <class Row>
+void PreloadSet::Follow(const Row* row) {
+    if (!row || !seen_.emplace(typeid(Row), row->id).second) return;
+    auto visit = [this]<class Value>(const ColumnPath& path, const Value& value) {
+        if constexpr (std::is_same_v<Value, std::string>) {
+            AddAsset(path.type, value);
+        } else if constexpr (std::is_same_v<Value, int>) {
+            if (path.keyOf && IsFollowed(*path.keyOf)) FollowKey(*path.keyOf, value);
+        }
+    };
+    Row copy = *row;
+    VisitColumns(copy, visit);
+    if constexpr (std::is_same_v<Row, EnemyRow>) AddEnemy(*row);
+}
+
+void PreloadSet::FollowKey(std::type_index kind, int key) {
+    if (key == 0) return;
+#define TABLE(Row, name, allNames, file) \
+    if (kind == typeid(Row)) return Follow(DataTables::Find##name(key));
+#include "data/tables.inc"
+}
+
+void PreloadSet::AddAsset(std::string_view type, const std::string& key) {
+    if (type == "IconKey" || type == "PortraitKey" || type == "PictureKey") AddOnce(sprites, key);
+    if (type == "SoundKey" || type == "MusicKey") AddOnce(audioClips, key);
+    if (type == "PieceKey" || type == "EffectKey") AddOnce(prefabs, key);
+}
+
+void PreloadSet::AddEnemy(const EnemyRow& row) {
+    if (const auto variant = VisualConfig::FindUnitVariant(row.modelKey)) {
+        auto& view = static_cast<const UnitViewConfig&>(*variant);
+        for (auto& sound : {view.StepSound, view.HitSound, view.DeathSound, view.RageSound}) {
+            AddOnce(audioClips, sound);
+        }
+    }
+    constexpr int boss = 50;
+    if (row.kind != boss) return;
+    for (auto& phase : BossBrain::GetPhases(row.id)) {
+        for (int routine : {phase.OpeningRoutine, phase.CallingRoutine, phase.EscortedRoutine,
+                            phase.LoneRoutine}) {
+            FollowKey(typeid(RoutineRow), routine);
+        }
+    }
+    auto& bosses = BalanceConfig::get_GroupTables();
+    for (int passive : bosses.LastPhasePassives) FollowKey(typeid(PassiveRow), passive);
+    for (auto& key : bosses.BossAssets) AddOnce(prefabs, key);
+}
+
+void PreloadSet::AddParty() {
+    for (int i = 0; i < 4; ++i) {
+        auto& member = GameState::get_Party().GetMemberByIndex(i);
+        Follow(member.Appearance);
+        AddOnce(prefabs, member.Appearance->portraitKey);  // his piece
+        Follow(member.Weapon);
+        Follow(member.Armour);
+        for (auto& item : member.HandItems) Follow(item.Row);
+        for (auto& item : member.SlotItems) Follow(item.Row);
+        Follow(member.ConsumableItem.Row);
+    }
+    auto& upgrades = GameState::get_Collection();
+    for (auto& [id, upgrade] : upgrades.Upgrades()) Follow(upgrade.GetCurrentRow());
+    Follow(upgrades.GetItemActionRow());
+}
+
+void PreloadSet::AddHelp() {
+    for (auto& topic : DataTables::GetAllHelpTopics()) {
+        AddOnce(sprites, DataQueries::SelectForLanguage(topic));
+    }
+}
+
+PreloadSet PreloadSet::ForGameState() {
+    PreloadSet set;
+    for (auto& appearance : DataTables::GetAllAppearances()) set.Follow(&appearance);
+    set.AddParty();
+    for (auto* item : GameState::get_Inventory().GetAll()) {
+        if (item->IsEmpty()) continue;
+        set.Follow(item->Row);
+        for (int action : {0, 1}) {
+            AddOnce(set.sprites, GameConstants::GetKeyForId(item->GetPatternId(action)));
+        }
+    }
+    set.AddHelp();
+    // Nobody fights at home.
+    set.audioClips.clear();
+    set.prefabs.clear();
+    return set;
+}
+
+PreloadSet PreloadSet::ForMode(int modeId) {
+    PreloadSet set;
+    set.AddParty();
+    set.AddHelp();
+    set.Follow(DataTables::FindMode(modeId));
+    for (auto* target : DataQueries::GetMapTargets(modeId)) set.Follow(target);
+    for (auto& list : DataTables::GetAllMapLists()) {
+        if (list.modeId != modeId) continue;
+        const bool hasEvents = list.kind == 60 || list.kind == 70;
+        for (int id : list.ids)
+            set.FollowKey(hasEvents ? typeid(MapEventRow) : typeid(ItemRow), id);
+    }
+    set.FollowKey(typeid(ItemRow), BalanceConfig::get_PreloadItemId());
+    for (int state : PerkStates::all) set.FollowKey(typeid(PassiveRow), state);
+    AddOnce(set.audioClips, BalanceConfig::get_FixedEventMusic());
+    AddOnce(set.prefabs, VisualConfig::get_SpawnEffectKey());
+    for (auto* effect : CommonEffects::all) AddOnce(set.prefabs, effect);
+    for (auto* sound : CommonSounds::all) AddOnce(set.audioClips, sound);
+    return set;
+}
+
+PreloadSet PreloadSet::ForScript(int scriptId) {
+    PreloadSet set;
+    for (auto& step : DataTables::GetAllScriptSteps()) {
+        if (step.scriptId == scriptId) set.Follow(&step);
+    }
+    return set;
+}
+
+void PreloadSet::StartLoads() const {
+    AssetRegistry::LoadSprites(sprites);
+    AssetRegistry::LoadAudioClips(audioClips);
+    AssetRegistry::LoadPrefabs(prefabs);
+}
+
+}  // namespace game

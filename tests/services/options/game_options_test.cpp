@@ -1,0 +1,118 @@
+#include "services/options/game_options.h"
+
+#include "audio/audio_manager.h"
+#include "engine/app/application.h"
+#include "engine/app/screen.h"
+#include "game_world.h"
+#include "input/device_code.h"
+#include "input/input_actions.h"
+#include "progression/state/save_records.h"
+
+namespace game {
+namespace {
+
+using engine::Application;
+using engine::QualitySettings;
+using engine::Screen;
+using engine::Vector2Int;
+
+TEST(GameOptions, ComeBackFromASave) {
+    engine::TestWorld world;
+    GameOptions options;
+    options.general = {GameLanguage::Polish, false};
+    options.audio = {7, 0, 10};
+    options.display.frameRate = -1;
+    options.display.vSync = false;
+    options.display.resolution = {1280, 720};
+    options.display.fullScreenMode = 3;
+    options.display.brightness = 8;
+    options.keyboard.TryAssign(InputAction::Pause, DeviceCode::G);
+    options.gamepad.TryAssign(InputAction::Pause, DeviceCode::PadNorth);
+    SaveHeader header;
+    options.SaveTo(header);
+    EXPECT_EQ(GameOptions::LoadFrom(header), options);
+}
+
+TEST(GameOptions, WhatMakesNoSenseIsAsAtFirst) {
+    engine::TestWorld world;
+    Application::host().language = engine::SystemLanguage::German;
+    EXPECT_EQ(GameOptions::LoadFrom({}), GameOptions::Default());
+    EXPECT_EQ(GameOptions::Default().general.language, GameLanguage::German);
+
+    SaveHeader header;
+    header.language = 9;
+    header.masterVolume = 20.0f;
+    header.musicVolume = 0.69999f;
+    header.effectsVolume = 0.65f;
+    header.display = {1, true, {1, 1}, 2, -4};
+    const GameOptions options = GameOptions::LoadFrom(header);
+    GameOptions expected = GameOptions::Default();
+    expected.audio = {10, 7, 6};
+    expected.display.brightness = 0;
+    EXPECT_EQ(options, expected);
+}
+
+TEST(GameOptions, OfferTheScreensOwnSizesInTheGamesShape) {
+    engine::TestWorld world;
+    auto& resolutions = Screen::display().resolutions;
+    resolutions = {{2560, 1440, 60}, {1280, 1024, 60}, {1600, 900, 60}, {1600, 900, 144}};
+    EXPECT_EQ(DisplaySettings::ListResolutions(),
+              (std::vector<Vector2Int>{{1600, 900}, {2560, 1440}}));
+    EXPECT_EQ(DisplaySettings::Default().resolution, Vector2Int(1600, 900));
+    resolutions.clear();
+    EXPECT_EQ(DisplaySettings::Default().resolution, Vector2Int(1920, 1080));
+}
+
+TEST(GameOptions, HoldOnceTheyAreApplied) {
+    GameWorld world;
+    GameOptions options;
+    options.general.language = GameLanguage::French;
+    options.audio = {10, 3, 8};
+    options.display.resolution = {1280, 720};
+    options.display.fullScreenMode = 3;
+    options.display.brightness = 0;
+    options.keyboard.TryAssign(InputAction::Confirm, DeviceCode::G);
+    options.Apply();
+    world.RunFrames(1);
+
+    EXPECT_EQ(Localization::Current(), GameLanguage::French);
+    EXPECT_FLOAT_EQ(AudioManager::Instance()->MusicVolume, 0.3f);
+    EXPECT_EQ(Screen::width(), 1280);
+    EXPECT_EQ(InputActions::GetBinding(InputAction::Confirm).key1, DeviceCode::G);
+    EXPECT_FLOAT_EQ(QualitySettings::brightness(), -0.7f);
+
+    struct Case {
+        int frameRate;
+        bool vSync;
+        int refreshes;
+    };
+    for (auto [frameRate, vSync, refreshes] :
+         {Case{30, true, 2}, Case{60, true, 1}, Case{-1, true, 1}, Case{60, false, 0}}) {
+        options.display.frameRate = frameRate;
+        options.display.vSync = vSync;
+        options.Apply();
+        EXPECT_EQ(Application::targetFrameRate(), frameRate);
+        EXPECT_EQ(QualitySettings::vSyncCount(), refreshes) << frameRate;
+    }
+}
+
+TEST(GameOptions, LeaveAWindowAsThePlayerHasDraggedIt) {
+    engine::TestWorld world;
+    DisplaySettings settings;
+    settings.resolution = {1280, 720};
+    settings.fullScreenMode = 3;
+    settings.Apply();
+    world.RunFrames(1);
+    Screen::display().picture.width = 1000;
+    settings.brightness = 7;
+    settings.Apply();
+    world.RunFrames(1);
+    EXPECT_EQ(Screen::width(), 1000);
+    settings.resolution = {1920, 1080};
+    settings.Apply();
+    world.RunFrames(1);
+    EXPECT_EQ(Screen::width(), 1920);
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,137 @@
+#include "services/saves/save_cipher.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/app/application.h"
+#include "engine/base/crypto.h"
+#include "engine/base/file.h"
+#include "engine/base/temporary_folder.h"
+#include "environment.h"
+
+namespace game {
+namespace {
+
+using engine::Application;
+using engine::Crypto;
+using engine::File;
+using engine::Variable;
+
+class SaveCipherTest : public testing::Test {
+protected:
+    SaveCipherTest() { Application::host().dataPath = folder.path; }
+
+    std::string Load(uint64_t user = 7) { return SaveCipher(1, user).Load(); }
+    std::string ReadFile() { return File::Load(file); }
+
+    engine::TemporaryFolder folder;
+    const std::string file = folder / "save_7";
+    const Variable secret{"SAVE_SECRET", std::nullopt};
+};
+
+TEST_F(SaveCipherTest, OnlyItsPlayerReadsIt) {
+    SaveCipher cipher(1, 7);
+    EXPECT_FALSE(cipher.Exists());
+    EXPECT_EQ(cipher.Load(), "");
+    ASSERT_TRUE(cipher.Save("{\"name\": \"Ann\"}", false));
+    const std::string first = ReadFile();
+    EXPECT_EQ(first.find("Ann"), first.npos);
+    EXPECT_EQ(Load(), "{\"name\": \"Ann\"}");
+    ASSERT_TRUE(cipher.Save("{\"name\": \"Ann\"}", true));
+    EXPECT_NE(ReadFile(), first);
+    EXPECT_EQ(File::Read(file + ".1"), first);
+
+    ASSERT_TRUE(File::Write(folder / "save_8", first));
+    EXPECT_EQ(Load(8), "");
+    EXPECT_EQ(SaveCipher(2, 7).Load(), "");
+}
+
+TEST_F(SaveCipherTest, AnyChangeShows) {
+    SaveCipher cipher(1, 7);
+    ASSERT_TRUE(cipher.Save("{\"money\": 10, \"name\": \"Somebody\"}", false));
+    const std::string sound = ReadFile();
+    // Another format has no seal, and one in 256 of such files can be read by chance.
+    constexpr size_t formatSize = 4;
+    for (size_t i = formatSize; i < sound.size(); i += 7) {
+        std::string changed = sound;
+        changed[i] ^= 1;
+        std::ofstream(file) << changed;
+        ASSERT_EQ(cipher.Load(), "") << "byte " << i;
+        std::ofstream(file) << sound.substr(0, i);
+        ASSERT_EQ(cipher.Load(), "") << i << " bytes";
+    }
+}
+
+TEST_F(SaveCipherTest, ReadsTheFirstFormat) {
+    const std::string own(32, 's');
+    ASSERT_TRUE(File::Write(folder / "save_secret", own));
+    const std::string salt = Crypto::RandomBytes(32);
+    const std::string iv = Crypto::RandomBytes(16);
+    const std::string owner{7, 0, 0, 0, 0, 0, 0, 0, '1'};
+    const std::string key = Crypto::DeriveKey(own + owner, salt, 100);
+    const std::string rest = salt + iv + Crypto::AesEncrypt("{}", key, iv);
+    for (auto& format : {std::string{1, 0, 0, 0}, std::string("any!")}) {
+        ASSERT_TRUE(File::Write(file, format + rest));
+        EXPECT_EQ(Load(), "{}");
+    }
+}
+
+TEST_F(SaveCipherTest, TheSecretLiesInTwoFiles) {
+    ASSERT_TRUE(SaveCipher(1, 7).Save("{}", false));
+    const std::string copies[] = {folder / "save_secret", folder / "save_secret_copy"};
+    for (const std::string& copy : copies) {
+        for (const std::string damage : {"", "short", "another text that has 32 letters"}) {
+            ASSERT_TRUE(File::Write(copy, damage));
+            EXPECT_EQ(Load(), "{}") << copy << damage;
+        }
+        ASSERT_TRUE(File::Delete(copy));
+        EXPECT_EQ(Load(), "{}") << copy;
+        EXPECT_EQ(File::Read(copies[0]), File::Read(copies[1]));
+    }
+
+    // A link to itself can't be read, not even by the system's administrator.
+    const std::string lost = File::Load(copies[0]);
+    for (const std::string& copy : copies) {
+        std::filesystem::remove(copy);
+        std::filesystem::create_symlink(copy, copy);
+    }
+    const std::string before = ReadFile();
+    EXPECT_EQ(Load(), "");
+    EXPECT_FALSE(SaveCipher(1, 7).Save("{}", false));
+    std::filesystem::remove(copies[1]);
+    EXPECT_FALSE(SaveCipher(1, 7).Save("{}", false)) << "a new one would replace it";
+    EXPECT_EQ(ReadFile(), before);
+    std::filesystem::remove(copies[0]);
+    ASSERT_TRUE(File::Write(copies[0], lost));
+    EXPECT_EQ(Load(), "{}");
+}
+
+TEST_F(SaveCipherTest, SavesNothingWithASecretThatIsntKept) {
+    struct FullDisk : engine::Disk {
+        bool Write(const std::string&, std::string_view) override { return false; }
+    };
+    File::SetDisk(std::make_unique<FullDisk>());
+    SaveCipher cipher(1, 7);
+    EXPECT_FALSE(cipher.Save("{}", false));
+    File::SetDisk(std::make_unique<engine::Disk>());
+    EXPECT_TRUE(cipher.Save("{}", false));
+    EXPECT_EQ(Load(), "{}");
+}
+
+TEST_F(SaveCipherTest, WhoeverPublishesTheGameCanSetTheSecret) {
+    ASSERT_TRUE(SaveCipher(1, 7).Save("of the player's own", false));
+    {
+        const Variable set("SAVE_SECRET", "a long text");
+        EXPECT_EQ(Load(), "of the player's own");
+        ASSERT_TRUE(SaveCipher(1, 7).Save("of all", false));
+    }
+    EXPECT_EQ(Load(), "");
+    engine::TemporaryFolder program;
+    Application::host().programPath = program.path;
+    ASSERT_TRUE(File::Write(program / "save_secret", "a long text\n"));
+    EXPECT_EQ(Load(), "of all");
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,92 @@
+#include "stage/cutscenes/level_launcher.h"
+
+#include "data/data_tables.h"
+#include "data/localization.h"
+#include "data/rows/story.h"
+#include "engine/input/devices.h"
+#include "engine/scene/scene_manager.h"
+#include "engine/text/rich_text_base.h"
+#include "test_world.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+using engine::SceneManager;
+
+/// What somebody reads who starts a script, and comes to the scene `icons` after it.
+class StoryTest : public testing::Test {
+protected:
+    StoryTest() {
+        SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
+        world_.RunFrames(1);
+        Localization::SetCurrent(GameLanguage::English);
+    }
+    void Begin(int scriptId) {
+        LevelLauncher::StartLevel(scriptId, "icons");
+        world_.Run(1.0f);
+    }
+    void Tap(Key key) {
+        engine::Devices::Press(key);
+        world_.RunFrames(2);
+        engine::Devices::Release(key);
+        world_.Run(0.3f);
+    }
+    static std::string SceneName() { return SceneManager::GetActiveScene().name(); }
+    static std::string TextAt(const char* path) {
+        const auto player = engine::Object::FindObjectOfType<CutsceneScriptPlayer>();
+        const auto text = player->transform()->Find(path)->GetComponent<engine::RichTextBase>();
+        return text->gameObject()->activeInHierarchy() ? text->text() : "";
+    }
+
+    engine::TestWorld world_;
+};
+
+TEST_F(StoryTest, EachIsReadToItsEnd) {
+    for (auto& script : DataTables::GetAllScripts()) {
+        std::vector<std::string> expected, read;
+        for (auto& step : DataTables::GetAllScriptSteps()) {
+            if (step.scriptId != script.id || step.textIds[0] == 0) continue;
+            expected.push_back(DataTables::GetText(step.textIds[0]));
+        }
+        Begin(script.id);
+        for (int taps = 0; taps < 60 && SceneName() == "story"; ++taps) {
+            for (auto* path : {"Speech/Window/Words", "Narration"}) {
+                std::string text = TextAt(path);
+                constexpr std::string_view start = "<alpha=#ff>", end = "</alpha>";
+                if (text.starts_with(start)) {
+                    text = text.substr(start.size(), text.size() - start.size() - end.size());
+                }
+                const bool isNew = read.empty() || read.back() != text;
+                if (!text.empty() && !text.starts_with('<') && isNew) read.push_back(text);
+            }
+            Tap(Key::Enter);
+        }
+        EXPECT_EQ(read, expected);
+        EXPECT_EQ(SceneName(), "icons") << script.id;
+    }
+}
+
+TEST_F(StoryTest, ItIsSkippedOnlyByWhoMeansIt) {
+    Begin(3000100);
+    const std::string words = TextAt("Speech/Window/Words");
+    Tap(Key::Escape);
+    Tap(Key::Escape);
+    world_.Run(2.0f);
+    EXPECT_EQ(TextAt("Speech/Window/Words"), words);
+    Tap(Key::Escape);
+    Tap(Key::Enter);
+    world_.Run(1.5f);
+    EXPECT_EQ(SceneName(), "icons");
+}
+
+TEST_F(StoryTest, ALevelHasTheStoryThatFollowsIt) {
+    EXPECT_EQ(LevelLauncher::LevelIdFor(0, 0), 3000100);
+    EXPECT_EQ(LevelLauncher::LevelIdFor(2, 1), 3000120);
+    EXPECT_EQ(LevelLauncher::LevelIdFor(3, 0), 3000130);
+    EXPECT_EQ(LevelLauncher::LevelIdFor(3, 1), 3000131);
+    EXPECT_EQ(LevelLauncher::LevelIdFor(7, 0), 0);
+}
+
+}  // namespace
+}  // namespace game
