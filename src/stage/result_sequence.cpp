@@ -23,8 +23,8 @@ bool ResultSequence::Init(const engine::Ref<engine::Transform>& root) {
     for (size_t i = 0; i < faces_.size(); ++i) {
         faces_[i] = window_.FindComponent<engine::Image>("Face" + std::to_string(i + 1));
     }
-    constexpr int confirmText = 2060;
-    window_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(confirmText));
+    constexpr int goOnText = 2063;
+    window_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(goOnText));
     return window_.HasAllParts();
 }
 

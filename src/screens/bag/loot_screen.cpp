@@ -59,9 +59,9 @@ void LootScreen::OpenWithLoot(bool asksBeforeClosing) {
 }
 
 void LootScreen::ShowForResults(const LocalizedText& kept) {
-    constexpr int confirmText = 2060;
+    constexpr int goOnText = 2063;
     kept_->SetText(kept);
-    hints_->SetText(GlyphText(confirmText));
+    hints_->SetText(GlyphText(goOnText));
     Open(Beside::Kept);
 }
 
