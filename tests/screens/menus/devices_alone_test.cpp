@@ -45,6 +45,7 @@ const std::vector<Menu> titleMenus = {
     {{"Menu/Items/Item3"}, "Files/Window/File3/Delete"},
 };
 const std::vector<Menu> hutMenus = {
+    {{"Menu/Items/Item1"}, "Stages/Window/Stage"},
     {{"Menu/Items/Item4"}, "Upgrades/Window/Cell"},
     {{"Menu/Items/Item5"}, "Help/Window/Row"},
     {{"Menu/Items/Item7"}, "Leave/Window/Row"},
