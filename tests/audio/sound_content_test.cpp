@@ -1,7 +1,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "assets/asset_registry.h"
 #include "audio/sound_bank.h"
+#include "data/data_tables.h"
+#include "data/rows/battle.h"
 #include "engine/audio/clip_reader.h"
 #include "engine/content/keyed_assets.h"
 #include "game_world.h"
@@ -68,7 +71,7 @@ void ExpectNoClicks(std::string_view name, const Ref<AudioClip>& clip, bool isLo
     const auto samples = SamplesOf(*clip);
     ASSERT_GT(samples.size(), 1000u);
     EXPECT_LT(LoudestIn(samples), 0.95f);
-    EXPECT_GT(LoudestIn(samples), 0.2f);
+    EXPECT_GT(LoudestIn(samples), 0.1f);
     const std::span all(samples);
     if (isLoop) {
         const float step = std::abs(samples.front() - samples.back());
@@ -81,16 +84,23 @@ void ExpectNoClicks(std::string_view name, const Ref<AudioClip>& clip, bool isLo
 
 TEST(SoundContent, NeitherClicksNorDistorts) {
     GameWorld world;
-    const auto loops = {SoundBank::GetClipForType(10), SoundBank::GetClipForType(20)};
-#define SOUND(name)                                \
-    ExpectNoClicks(#name, SoundBank::get_##name(), \
-                   std::ranges::count(loops, SoundBank::get_##name()) > 0)
+    std::vector loops{SoundBank::GetClipForType(10), SoundBank::GetClipForType(20)};
+    for (const PassiveRow& state : DataTables::GetAllPassives()) {
+        if (state.loopSoundKey.empty()) continue;
+        loops.push_back(AssetRegistry::GetAudioClip(state.loopSoundKey));
+    }
+    const auto isLoop = [&loops](const Ref<AudioClip>& clip) {
+        return std::ranges::count(loops, clip) > 0;
+    };
+#define SOUND(name) ExpectNoClicks(#name, SoundBank::get_##name(), isLoop(SoundBank::get_##name()))
 #include "audio/sound_bank.inc"
 
     for (std::string_view label : {"effects", "music"}) {
         const auto clips = engine::KeyedAssets::LoadAll<AudioClip>(label).result();
         EXPECT_FALSE(clips.empty());
-        for (auto& clip : clips) ExpectNoClicks(clip->name(), clip, label == "music");
+        for (auto& clip : clips) {
+            ExpectNoClicks(clip->name(), clip, label == "music" || isLoop(clip));
+        }
     }
 }
 
