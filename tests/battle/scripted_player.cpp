@@ -80,8 +80,13 @@ void ScriptedPlayer::Look() {
 }
 
 ScriptedPlayer::Command ScriptedPlayer::Decide() {
-    for (auto find :
-         {&ScriptedPlayer::FindDodge, &ScriptedPlayer::FindAction, &ScriptedPlayer::FindWalk}) {
+    using Find = Command (ScriptedPlayer::*)();
+    const auto wishes =
+        skill_.posts.empty()
+            ? std::vector<Find>{&ScriptedPlayer::FindDodge, &ScriptedPlayer::FindAction,
+                                &ScriptedPlayer::FindWalk}
+            : std::vector<Find>{&ScriptedPlayer::FindWayToPost, &ScriptedPlayer::FindAction};
+    for (auto find : wishes) {
         if (auto command = (this->*find)(); command.member) return command;
     }
     return {};
@@ -146,6 +151,21 @@ ScriptedPlayer::Command ScriptedPlayer::FindWalk() {
         }
     }
     return best;
+}
+
+ScriptedPlayer::Command ScriptedPlayer::FindWayToPost() {
+    for (auto& member : PlayerRoster::Instance()->GetLivingPlayers()) {
+        const Cell post = skill_.posts[member->GetIndex()];
+        if (member->Cell == post || !member->CanMove()) continue;
+        for (Cell way : ways) {
+            const Cell cell = member->Cell + way;
+            const bool isNearer =
+                std::abs(post.x - cell.x) + std::abs(post.y - cell.y) <
+                std::abs(post.x - member->Cell.x) + std::abs(post.y - member->Cell.y);
+            if (isNearer && !BoardGrid::GetTargetAt(cell, true).IsDead()) return {member->Id, way};
+        }
+    }
+    return {};
 }
 
 float ScriptedPlayer::GetBestValue(const PlayerCharacter& member, Cell cell) const {

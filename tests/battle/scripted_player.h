@@ -3,6 +3,8 @@
 #include <functional>
 #include <map>
 #include <set>
+#include <span>
+#include <string_view>
 
 #include "battle/battle.h"
 #include "engine/input/devices.h"
@@ -26,10 +28,30 @@ struct Skill {
     float care;
     /// How far off his judgement can be.
     float noise;
+    /// The cell of each member of the party, which he never leaves. Without any, they go wherever
+    /// they are of use.
+    std::span<const engine::Vector2Int> posts = {};
 };
 inline constexpr Skill carelessSkill{2.0f, 1.1f, 0.1f, false, 0.3f, 0.7f};
 inline constexpr Skill fairSkill{1.3f, 0.8f, 0.55f, false, 1.0f, 0.4f};
 inline constexpr Skill goodSkill{0.8f, 0.5f, 0.92f, true, 1.0f, 0.1f};
+
+// Standers do whatever is ready, and let every blow fall: three in front with the Seer behind them,
+// and a wedge with her in its middle.
+
+inline constexpr std::array<engine::Vector2Int, 4> rowPosts{{{-1, 0}, {0, -1}, {0, 0}, {1, 0}}};
+inline constexpr std::array<engine::Vector2Int, 4> wedgePosts{{{-1, -1}, {0, -1}, {0, 0}, {1, -1}}};
+inline constexpr Skill rowSkill{0.5f, 0.0f, 0.0f, false, 1.0f, 0.4f, rowPosts};
+inline constexpr Skill wedgeSkill{0.5f, 0.0f, 0.0f, false, 1.0f, 0.4f, wedgePosts};
+
+/// All of them, for those who measure.
+struct NamedSkill {
+    std::string_view name;
+    const Skill& skill;
+};
+inline constexpr std::array players{NamedSkill{"careless", carelessSkill},
+                                    NamedSkill{"fair", fairSkill}, NamedSkill{"good", goodSkill},
+                                    NamedSkill{"row", rowSkill}, NamedSkill{"wedge", wedgeSkill}};
 
 /// Plays a battle as somebody does who sees the board: he looks, makes up his mind, and presses
 /// keys or buttons. Nothing else of him reaches the game.
@@ -77,6 +99,7 @@ private:
     Command FindDodge();
     Command FindAction();
     Command FindWalk();
+    Command FindWayToPost();
     /// What an action is worth from this cell, for each second that it takes.
     float GetValue(const PlayerCharacter& member, Cell cell, int button) const;
     float GetBestValue(const PlayerCharacter& member, Cell cell) const;

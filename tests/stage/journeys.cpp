@@ -1,10 +1,10 @@
-// Journeys through a stage with a careless, a fair and a good player, and prints how they went: for
-// tuning rows.
+// Journeys through a stage with a careless, a fair and a good player and two standers, and prints
+// how they went, and at which places they fell: for tuning rows.
 //
-//     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL [SEED]]]]
+//     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL [SEED [PLAYER...]]]]]
 //
 // The party has its first things, improved so many levels. Several processes, each with a first
-// seed of its own, share a long series.
+// seed of its own, share a long series. Players are named as in what it prints.
 //
 //     build/release/tests/stage/journeys games [COUNT [SEED]]
 //
@@ -37,20 +37,25 @@ namespace {
 
 constexpr std::array stages{910100, 910200, 910300, 910000};
 
-void PrintJourneys(const char* name, const Skill& skill, int count, const Journey::Terms& terms,
+void PrintJourneys(const NamedSkill& player, int count, const Journey::Terms& terms,
                    int firstSeed) {
     int won = 0;
     float seconds = 0.0f, battles = 0.0f, places = 0.0f;
+    std::map<int, int> defeats;
     for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
-        const auto record = Journey(terms, skill, seed).Play();
+        const auto record = Journey(terms, player.skill, seed).Play();
         won += record.end == InGameController::End::Victory;
+        if (record.end == InGameController::End::Defeat) ++defeats[record.places];
         seconds += record.seconds;
         battles += static_cast<float>(record.battles);
         places += static_cast<float>(record.places);
     }
     const auto all = static_cast<float>(count);
-    std::printf("%-9s won %3d of %d, %5.0f s, %4.1f battles, %4.1f places\n", name, won, count,
-                seconds / all, battles / all, places / all);
+    std::printf("%-9s won %3d of %d, %5.0f s, %4.1f battles, %4.1f places; fell at",
+                player.name.data(), won, count, seconds / all, battles / all, places / all);
+    for (auto& [place, times] : defeats) std::printf(" %d (%d)", place, times);
+    std::printf("\n");
+    std::fflush(stdout);
 }
 
 /// True when all of them were won.
@@ -146,7 +151,9 @@ int main(int argc, char** argv) {
     const game::Journey::Terms terms{.stageId = number(2, 910100),
                                      .levels = number(3, 0),
                                      .secondsAtMap = game::Journey::personsSecondsAtMap};
-    game::PrintJourneys("careless", game::carelessSkill, count, terms, firstSeed);
-    game::PrintJourneys("fair", game::fairSkill, count, terms, firstSeed);
-    game::PrintJourneys("good", game::goodSkill, count, terms, firstSeed);
+    const std::vector<std::string_view> chosen(argv + std::min(argc, 5), argv + argc);
+    for (auto& player : game::players) {
+        const bool plays = chosen.empty() || std::ranges::count(chosen, player.name);
+        if (plays) game::PrintJourneys(player, count, terms, firstSeed);
+    }
 }
