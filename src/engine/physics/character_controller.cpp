@@ -162,6 +162,14 @@ void CharacterController::Move(const Vector3& way) {
     }
 }
 
+void CharacterController::Widen(Vector3& x, Vector3& y, Vector3& z) const {
+    const float radius = std::max(x.magnitude(), z.magnitude());
+    for (Vector3* side : {&x, &y, &z}) {
+        const float length = side->magnitude();
+        if (length > 0.0f && length < radius) *side *= radius / length;
+    }
+}
+
 Passage CharacterController::Pass(const Vector3& origin, const Vector3& direction) const {
     // In units of the radius its ends are round.
     const Vector3 scale = extents_ / extents_.x;

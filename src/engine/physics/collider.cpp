@@ -70,9 +70,10 @@ void Collider::Place() const {
 
     const Matrix4x4& world = transform()->localToWorldMatrix();
     // From the middle of the box to the middles of three sides.
-    const Vector3 x = world.MultiplyVector({size_.x / 2.0f, 0.0f, 0.0f});
-    const Vector3 y = world.MultiplyVector({0.0f, size_.y / 2.0f, 0.0f});
-    const Vector3 z = world.MultiplyVector({0.0f, 0.0f, size_.z / 2.0f});
+    Vector3 x = world.MultiplyVector({size_.x / 2.0f, 0.0f, 0.0f});
+    Vector3 y = world.MultiplyVector({0.0f, size_.y / 2.0f, 0.0f});
+    Vector3 z = world.MultiplyVector({0.0f, 0.0f, size_.z / 2.0f});
+    Widen(x, y, z);
     middle_ = world.MultiplyPoint3x4(center_);
     const auto reach = [](float a, float b, float c) {
         return (std::abs(a) + std::abs(b) + std::abs(c)) * 2.0f;

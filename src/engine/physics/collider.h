@@ -71,6 +71,10 @@ private:
     /// in a mirrored one.
     virtual std::unique_ptr<btCollisionShape> MakeShape(const Vector3& extents) const = 0;
 
+    /// For a shape that can't be squeezed: makes room for it in the box, which reaches from its
+    /// middle so far to the sides.
+    virtual void Widen(Vector3& /*x*/, Vector3& /*y*/, Vector3& /*z*/) const {}
+
     void MarkChanged();
     /// Works out all below unless it still holds.
     void Place() const;

@@ -13,6 +13,8 @@ namespace {
 
 struct Switch {
     bool isOn = true;
+    /// Some body or walker ran at the last step.
+    bool isBusy = false;
 };
 
 bool IsIn(const Collider& collider, int layerMask) {
@@ -71,7 +73,9 @@ void Physics::BeginFrame() {
 
 void Physics::Step() {
     if (!autoSimulation()) return;
-    if (!Running<Rigidbody>().empty() || !Running<CharacterController>().empty()) {
+    // Once more after the last one has gone: it isn't where it was when it comes back.
+    const bool isBusy = !Running<Rigidbody>().empty() || !Running<CharacterController>().empty();
+    if (std::exchange(State<Switch>().isBusy, isBusy) || isBusy) {
         State<Simulation>().Step(Time::fixedDeltaTime());
     }
     Physics2D::CompareTouches();

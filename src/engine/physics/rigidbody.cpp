@@ -32,8 +32,9 @@ void Rigidbody::AddForce(const Vector3& force, ForceMode mode) {
 void Rigidbody::AddForceAtPosition(const Vector3& force, const Vector3& position, ForceMode mode) {
     if (!CanBePushed()) return;
     AddForce(force, mode);
-    const btRigidBody& object = State<Simulation>().ObjectOf(*this);
-    const Vector3 middle = FromBullet(object.getWorldTransform().getOrigin());
+    const btRigidBody* object = State<Simulation>().ObjectOf(*this);
+    if (!object) return;
+    const Vector3 middle = FromBullet(object->getWorldTransform().getOrigin());
     const Vector3 torque = Vector3::Cross(position - middle, force);
     // What gives all masses one speed is a greater push for greater ones, and turns them as such.
     switch (mode) {
@@ -51,7 +52,11 @@ void Rigidbody::Turn(const Vector3& torque, ForceMode mode) {
     if (freezeRotation) return;
     btVector3 turn = ToBullet(torque * EffectOn(1.0f, mode));
     const bool isHeavy = mode == ForceMode::Force || mode == ForceMode::Impulse;
-    if (isHeavy) turn = State<Simulation>().ObjectOf(*this).getInvInertiaTensorWorld() * turn;
+    if (isHeavy) {
+        const btRigidBody* object = State<Simulation>().ObjectOf(*this);
+        if (!object) return;
+        turn = object->getInvInertiaTensorWorld() * turn;
+    }
     angularVelocity_ += FromBullet(turn);
 }
 

@@ -41,6 +41,9 @@ bool IsNear(const Vector3& a, const Vector3& b) {
     return (a - b).sqrMagnitude() <= 1e-6f * b.sqrMagnitude();
 }
 
+/// A number, and not so large that Bullet loses everything beside it.
+bool IsFinite(const Vector3& v) { return v.sqrMagnitude() < 1e10f; }
+
 /// Bullet's damping is the part of the speed that is lost in a second.
 float PartLost(float drag) { return 1.0f - std::exp(-drag); }
 
@@ -177,9 +180,8 @@ void Simulation::Update(Collider& collider) {
     if (solid && solid->version == version && solid->isTrigger == collider.isTrigger) return;
 
     collider.Place();
-    const Bounds& bounds = collider.bounds_;
     // What stands nowhere meets nobody.
-    if (!(bounds.center.sqrMagnitude() + bounds.size.sqrMagnitude() < 1e10f)) {
+    if (!IsFinite(collider.bounds_.center) || !IsFinite(collider.bounds_.size)) {
         return Remove(collider);
     }
     // By the sides, since a mirrored parent turns them another way than rotations tell. A mirrored
@@ -268,9 +270,9 @@ void Simulation::Remove(Rigidbody& body) {
     body.solid_.reset();
 }
 
-const btRigidBody& Simulation::ObjectOf(const Rigidbody& body) {
+const btRigidBody* Simulation::ObjectOf(const Rigidbody& body) {
     if (!body.solid_->object) Update();
-    return *body.solid_->object;
+    return body.solid_->object.get();
 }
 
 void Simulation::Update(Rigidbody& body) {
@@ -278,8 +280,15 @@ void Simulation::Update(Rigidbody& body) {
     const Rigidbody::Solid::Nature nature{body.isKinematic, body.useGravity, body.freezeRotation,
                                           body.mass, body.drag};
     const uint32_t version = body.transform()->version();
-    if (solid.object && solid.version == version && solid.nature == nature) return;
+    const bool hasSpeed = IsFinite(body.velocity_) && IsFinite(body.angularVelocity_);
+    if (solid.object && solid.version == version && solid.nature == nature && hasSpeed) return;
     const btTransform pose = PoseOf(*body.transform());
+    // One at no number would take all others with it.
+    if (!hasSpeed || !IsFinite(FromBullet(pose.getOrigin()))) {
+        if (solid.object) TakeOut(*solid.object);
+        solid.object.reset();
+        return;
+    }
     if (!solid.object || solid.nature != nature) {
         solid.nature = nature;
         solid.pose = pose;
@@ -455,6 +464,7 @@ Vector3 Simulation::FindWayOut(btCollisionObject& object) {
 bool Simulation::SetVelocities(float seconds) {
     bool isMoving = false;
     for (Rigidbody* body : Running<Rigidbody>()) {
+        if (!body->solid_->object) continue;
         if (body->isKinematic) {
             isMoving |= SetMotion(*body, seconds);
             continue;
@@ -490,7 +500,7 @@ void Simulation::Advance(float seconds) {
     DropOldContacts();
     world_.stepSimulation(seconds, 0);
     for (Rigidbody* body : Running<Rigidbody>()) {
-        if (!body->isKinematic) TakeOver(*body);
+        if (!body->isKinematic && body->solid_->object) TakeOver(*body);
     }
     for (btCollisionObject* object : moved_) {
         object->setUserIndex(0);

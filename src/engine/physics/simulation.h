@@ -43,7 +43,7 @@ struct Rigidbody::Solid {
     };
 
     std::vector<Collider*> colliders;
-    /// Null until it is built, and again when the colliders have changed.
+    /// Null until it is built, again when the colliders have changed, and while it stands nowhere.
     std::unique_ptr<btRigidBody> object;
     std::unique_ptr<btCompoundShape> compound;
     Nature nature{};
@@ -87,8 +87,8 @@ public:
     /// none.
     Vector3 FindWayOut(btCollisionObject& object);
 
-    /// As it would be at the next step.
-    const btRigidBody& ObjectOf(const Rigidbody& body);
+    /// As it would be at the next step. Null for one that stands nowhere.
+    const btRigidBody* ObjectOf(const Rigidbody& body);
 
     void Add(Rigidbody& body);
     void Remove(Rigidbody& body);

@@ -38,6 +38,7 @@ void InputField::SetText(std::string text) {
     text_ = std::move(text);
     caret_ = StartOfCharacter(text_, caret_);
     anchor_ = StartOfCharacter(text_, anchor_);
+    pressedAt_ = StartOfCharacter(text_, pressedAt_);
     Show();
     // Who is told may set another one.
     onValueChanged.Invoke(std::string(text_));
@@ -133,7 +134,7 @@ void InputField::Insert(char32_t character) {
         text.insert(begin, letter);
         place += static_cast<int>(letter.size());
     }
-    caret_ = anchor_ = StartOfCharacter(text, static_cast<size_t>(std::max(place, 0)));
+    PutCaret(StartOfCharacter(text, static_cast<size_t>(std::max(place, 0))));
     SetText(std::move(text));
 }
 
@@ -180,9 +181,11 @@ bool InputField::IsStruck(Key key) {
 void InputField::Erase(size_t begin, size_t end) {
     std::string text = text_;
     text.erase(begin, end - begin);
-    caret_ = anchor_ = begin;
+    PutCaret(begin);
     SetText(std::move(text));
 }
+
+void InputField::PutCaret(size_t place) { caret_ = anchor_ = pressedAt_ = place; }
 
 size_t InputField::NextStop() const {
     const auto letters = Graphemes(std::string_view(text_).substr(caret_));
@@ -215,7 +218,7 @@ size_t InputField::FindPosition(const PointerEventData& event) const {
     if (!textComponent) return 0;
     const auto point = RectTransformUtility::ScreenPointToLocalPointInRectangle(
         *textComponent->rectTransform(), event.position, event.camera);
-    return point ? textComponent->layout().FindByte(point->x) : 0;
+    return point ? CurrentLayout().FindByte(point->x) : 0;
 }
 
 void InputField::Show() {
@@ -225,13 +228,18 @@ void InputField::Show() {
     textComponent->SetText(text_);
 }
 
+const TextLayout& InputField::CurrentLayout() const {
+    if (textComponent->havePropertiesChanged()) textComponent->ForceMeshUpdate();
+    return textComponent->layout();
+}
+
 void InputField::ScrollToCaret() {
     if (!textComponent || !textViewport) return;
-    if (textComponent->havePropertiesChanged()) textComponent->ForceMeshUpdate();
+    const TextLayout& layout = CurrentLayout();
     const Rect view = textViewport->rect();
-    const Rect& area = textComponent->layout().area();
+    const Rect& area = layout.area();
     Vector3 place = textComponent->rectTransform()->localPosition();
-    const float caret = place.x + textComponent->layout().CaretAt(caret_).x;
+    const float caret = place.x + layout.CaretAt(caret_).x;
     const float roomLeft = view.x - (place.x + area.x);
     const float roomRight = view.xMax() - caretWidth - (place.x + area.xMax());
 

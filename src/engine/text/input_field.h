@@ -87,12 +87,16 @@ private:
     /// The key goes down, or has been held so long that it counts again.
     bool IsStruck(Key key);
     void Erase(size_t begin, size_t end);
+    /// After the text was changed there; a drag goes on from it.
+    void PutCaret(size_t place);
     /// The end of the letter after the caret, and the start of the one before it.
     size_t NextStop() const;
     size_t LastStop() const;
     size_t FindPosition(const PointerEventData& event) const;
 
     void Show();
+    /// Of the text as it is now. There must be a component that shows it.
+    const TextLayout& CurrentLayout() const;
     void ScrollToCaret();
 
     std::string text_;

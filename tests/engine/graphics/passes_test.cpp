@@ -67,10 +67,14 @@ class TintingHook : public Behaviour {
 public:
     Ref<Material> material = Asset::Create<Material>(Asset::Create<Shader>(tinting));
     bool isStarted = false;
+    bool bringsAnother = false;
+    Ref<TintingHook> another;
 
     void Start() { isStarted = true; }
     void RenderImage(const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
         EXPECT_TRUE(isStarted);
+        if (std::exchange(bringsAnother, false))
+            another = gameObject()->AddComponent<TintingHook>();
         Graphics::Blit(source, destination, material);
     }
     static void Describe(Type<TintingHook>& type) {
@@ -169,7 +173,10 @@ TEST(Passes, ComponentsBesideACameraChangeItsImageInTurn) {
     first->material->SetColor("tint", Color::green);
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color::green));
     second->material->SetKeyword("SWAPPED", true);
+    second->bringsAnother = true;
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color::red));
+    ASSERT_TRUE(second->another);
+    second->another->SetEnabled(false);
     first->SetEnabled(false);
     second->SetEnabled(false);
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color(1.0f, 1.0f, 0.0f, 1.0f)));

@@ -224,6 +224,24 @@ TEST(InputField, SelectsWithThePointer) {
     EXPECT_EQ(world.field->text(), "iiii!");
 }
 
+TEST(InputField, FindsThePlaceUnderThePointerInWhatItSaysNow) {
+    FieldWorld world;
+    world.Click(inside);
+    // Held while one writes: the drag goes on from the letters.
+    world.Press(inside);
+    world.Play("äöü");
+    world.MoveTo({785.0f, 540.0f});
+    world.Play("x");
+    EXPECT_EQ(world.field->text(), "x");
+    world.Release({785.0f, 540.0f});
+
+    world.field->SetText("ää");
+    world.Press({1100.0f, 540.0f});
+    world.Release({1100.0f, 540.0f});
+    world.Play("!");
+    EXPECT_EQ(world.field->text(), "ää!");
+}
+
 TEST(InputField, KeepsItsCaretInView) {
     FieldWorld world;
     world.label->SetFontSize(72.0f);

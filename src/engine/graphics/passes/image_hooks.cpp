@@ -21,10 +21,10 @@ bool ImageHooks::Has(const Camera& camera) {
 }
 
 void ImageHooks::Run(const Camera& camera, Ref<RenderTexture>& image) {
-    // One that came in this frame may still wait for its `Start`.
-    LifeCycle::RunStarts();
     const auto& components = camera.gameObject()->components();
     for (size_t i = 0; i < components.size(); ++i) {
+        // One that came in this frame, maybe with the hook before it, still waits for its `Start`.
+        LifeCycle::RunStarts();
         Component& hook = *components[i];
         if (!IsHook(hook)) continue;
         const auto result = RenderTexture::GetTemporary(image->width(), image->height());
