@@ -96,7 +96,7 @@ void NodeDialog::ShowTreasure(const std::vector<int>& itemIds) {
     Show({.kind = InfoPage::Kind::Items,
           .message = PairListText(CountItems(itemIds)),
           .headingTextId = 4072,
-          .hintTextId = 2063,
+          .hintTextId = HintText::goOn,
           .choices = {LocalizedText(4041)}});
 }
 
@@ -105,7 +105,7 @@ void NodeDialog::ShowReward(const std::vector<int>& itemIds, int money) {
     Show({.kind = InfoPage::Kind::Reward,
           .message = RewardPairListText(CountItems(itemIds, money)),
           .headingTextId = 4074,
-          .hintTextId = 2063,
+          .hintTextId = HintText::goOn,
           .choices = {LocalizedText(4031)}});
 }
 
@@ -226,7 +226,7 @@ void NodeDialog::DecideOffer(int itemId) {
     viewer_.decideSound = SoundBank::get_OfferBoughtSfx();
     Show({.kind = InfoPage::Kind::Purchased,
           .message = NestedText(itemId),
-          .hintTextId = 2063,
+          .hintTextId = HintText::goOn,
           .choices = {LocalizedText(4024)}});
 }
 

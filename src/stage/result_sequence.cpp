@@ -11,6 +11,7 @@
 #include "progression/state/game_state.h"
 #include "screens/bag/loot_screen.h"
 #include "ui/glyph_text.h"
+#include "ui/hint_text.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -23,8 +24,7 @@ bool ResultSequence::Init(const engine::Ref<engine::Transform>& root) {
     for (size_t i = 0; i < faces_.size(); ++i) {
         faces_[i] = window_.FindComponent<engine::Image>("Face" + std::to_string(i + 1));
     }
-    constexpr int goOnText = 2063;
-    window_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(goOnText));
+    window_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(HintText::goOn));
     return window_.HasAllParts();
 }
 

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "data/localized_text.h"
+#include "ui/hint_text.h"
 
 namespace game {
 
@@ -24,7 +25,7 @@ struct InfoPage {
     LocalizedText message;
     /// 0 for that of the page below.
     int headingTextId = 0;
-    int hintTextId = 2060;
+    int hintTextId = HintText::choose;
     /// The first four can be seen.
     std::vector<LocalizedText> choices = {};
     /// What each choice stands for, on pages that need it.

@@ -12,6 +12,7 @@
 #include "progression/items/inventory_storage.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "ui/glyph_text.h"
+#include "ui/hint_text.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -59,9 +60,8 @@ void LootScreen::OpenWithLoot(bool asksBeforeClosing) {
 }
 
 void LootScreen::ShowForResults(const LocalizedText& kept) {
-    constexpr int goOnText = 2063;
     kept_->SetText(kept);
-    hints_->SetText(GlyphText(goOnText));
+    hints_->SetText(GlyphText(HintText::goOn));
     Open(Beside::Kept);
 }
 

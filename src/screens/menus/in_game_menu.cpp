@@ -11,6 +11,7 @@
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "ui/glyph_text.h"
+#include "ui/hint_text.h"
 #include "ui/text_label.h"
 #include "ui/ui_row_widget.h"
 
@@ -78,9 +79,11 @@ void InGameMenu::ShowPlayMode() {
 }
 
 void InGameMenu::ShowHints() {
-    constexpr int choose = 2060, chooseOrGoBack = 2040;
+    constexpr int chooseMember = 2064;
     const bool canGoBack = party_.CanGoBack() || shops_.CanGoBack() || upgrades_.CanGoBack();
-    const int textId = canGoBack ? chooseOrGoBack : choose;
+    const int textId = canGoBack            ? HintText::chooseOrGoBack
+                       : party_.IsVisible() ? chooseMember
+                                            : HintText::choose;
     if (std::exchange(shownHints_, textId) != textId) hints_->SetText(GlyphText(textId));
     // The options have hints of their own.
     hints_->SetActive(!options_.IsVisible());

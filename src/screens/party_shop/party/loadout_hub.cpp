@@ -63,15 +63,18 @@ void LoadoutHub::SetMember(int position) {
 
 void LoadoutHub::ShowCell(Cell cell, const OwnedEntry& item) {
     auto& [icon, level] = cells_[cell];
-    DataQueries::ApplyIcon(item.Row, icon);
+    DataQueries::ApplyIcon(item.Row, icon, !isFocused_);
     EngineUtilities::SetActiveIfChanged(icon->gameObject(), !item.IsEmpty());
     level->SetText(item.IsEmpty() ? LiteralText("") : LabelValueText(item.Level));
+    level->SetHighlight(!isFocused_);
 }
 
 void LoadoutHub::Refresh() {
     const CharacterModel& member = loadout_.Member();
     name_->SetText(member.Name);
-    cells_[Looks].icon->SetSprite(AssetRegistry::GetAsset(member.Appearance->portraitKey));
+    const auto& looks = cells_[Looks].icon;
+    looks->SetSprite(AssetRegistry::GetAsset(member.Appearance->portraitKey));
+    looks->SetColor(isFocused_ ? engine::Color::white : dimmed);
     ShowCell(Armour, member.ArmourEntry);
     ShowCell(Weapon, member.WeaponEntry);
     ShowCell(SecondHand, member.HandItems[1]);
@@ -82,6 +85,7 @@ void LoadoutHub::Refresh() {
 void LoadoutHub::SetFocused(bool focused) {
     isFocused_ = focused;
     if (cursor_.HasNoSelection()) cursor_.Select(Looks, false);
+    Refresh();
     ShowHighlight();
 }
 

@@ -10,9 +10,12 @@
 namespace game {
 
 /// What one member of the party is and has, in the party's window. When it has the focus, the
-/// player chooses here what to change, and from which list.
+/// player chooses here what to change, and from which list; until then his things are dim.
 class LoadoutHub {
 public:
+    /// Multiplies the colors of a picture that can't be chosen now.
+    static constexpr engine::Color dimmed{0.5f, 0.5f, 0.5f};
+
     /// What it shows are parts of the window. The lists are windows of their own below that.
     bool Init(Window& window);
 

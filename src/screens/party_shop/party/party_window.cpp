@@ -43,7 +43,7 @@ void PartyWindow::RefreshPortraits() {
         portraits_[i]->SetSprite(AssetRegistry::GetAsset(look.portraitKey));
         // Only one of them can be changed now.
         const bool isLit = !hub_.IsFocused() || members_.IsSelected(i);
-        portraits_[i]->SetColor(isLit ? engine::Color::white : engine::Color(0.5f, 0.5f, 0.5f));
+        portraits_[i]->SetColor(isLit ? engine::Color::white : LoadoutHub::dimmed);
     }
 }
 
