@@ -16,7 +16,7 @@ void ListMenu::Init(std::vector<engine::Ref<UiRowWidget>> rows, int count) {
 int ListMenu::SetSource(int count) {
     count_ = count;
     maxOffset_ = std::max(count - static_cast<int>(Items().size()), 0);
-    offset_ = std::clamp(offset_, 0, maxOffset_);
+    ShowFrom(std::clamp(offset_, 0, maxOffset_));
     return offset_;
 }
 
@@ -44,13 +44,19 @@ void ListMenu::Scroll(int way) {
 }
 
 void ListMenu::ResetScroll() {
-    offset_ = 0;
+    ShowFrom(0);
     if (onScroll) onScroll();
 }
 
 void ListMenu::SetOffset(int offset) {
-    offset = std::clamp(offset, 0, maxOffset_);
-    if (std::exchange(offset_, offset) != offset && onScroll) onScroll();
+    const int before = offset_;
+    ShowFrom(std::clamp(offset, 0, maxOffset_));
+    if (offset_ != before && onScroll) onScroll();
+}
+
+void ListMenu::ShowFrom(int offset) {
+    offset_ = offset;
+    ShowArrows(!IsAtTop(), !IsAtBottom());
 }
 
 }  // namespace game

@@ -5,9 +5,10 @@
 namespace game {
 
 /// Chooses from a list that is longer than there are rows for. The rows show a part of it, which
-/// moves on when the player goes past its ends, turns the wheel over it, or has it scrolled:
+/// moves on when the player goes past its ends, turns the wheel over it, or presses an arrow:
 ///
 ///     list_.onScroll = [this] { FillRows(list_.Offset()); };
+///     list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
 ///     list_.Init(rows, static_cast<int>(topics_.size()));
 ///     ...
 ///     list_.onConfirm = [this] { Show(topics_[list_.AbsoluteSelected()]); };
@@ -47,10 +48,12 @@ public:
 protected:
     void Move(engine::Vector2Int way) override;
     void FollowWheel(int way) override { Scroll(way); }
+    void FollowArrow(int way) override { Scroll(way); }
 
 private:
     void Scroll(int way);
     void SetOffset(int offset);
+    void ShowFrom(int offset);
 
     int count_ = 0;
     int absoluteSelected_ = none;

@@ -35,6 +35,15 @@ void RowCursor::Init(std::vector<Ref<UiRowWidget>> items) {
     cancelSound = SoundBank::get_BuzzerSfx();
 }
 
+void RowCursor::UseArrows(Ref<UiRowWidget> back, Ref<UiRowWidget> on) {
+    arrows_ = {std::move(back), std::move(on)};
+}
+
+void RowCursor::ShowArrows(bool back, bool on) const {
+    if (arrows_[0]) arrows_[0]->SetActive(back);
+    if (arrows_[1]) arrows_[1]->SetActive(on);
+}
+
 bool RowCursor::Update(int inputs) {
     selectedByPointer = rowPressed = cancelledByPointer = false;
     if (inputs & Keys) {
@@ -82,6 +91,11 @@ void RowCursor::FollowHover(bool looksAnew) {
 bool RowCursor::FollowPointer(int inputs) {
     const bool looksAnew = std::exchange(pointerReselect, false);
     if (inputs & Hover) FollowHover(looksAnew);
+    for (int i = 0; inputs & Arrows && i < 2; ++i) {
+        if (!arrows_[i] || !arrows_[i]->WasPressedThisFrame()) continue;
+        FollowArrow(i == 0 ? -1 : 1);
+        return true;
+    }
     const auto pressed = std::ranges::find_if(
         items_, &UiRowWidget::WasPressedThisFrame, [](auto& row) -> auto& { return *row; });
     rowPressed = pressed != items_.end();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <vector>
 
@@ -15,7 +16,7 @@ class UiRowWidget;
 class RowCursor {
 public:
     /// What an update may follow, added up.
-    enum Inputs : int { Keys = 1, Hover = 2, Press = 4, RightClick = 8, All = 15 };
+    enum Inputs : int { Keys = 1, Hover = 2, Press = 4, RightClick = 8, Arrows = 16, All = 31 };
 
     static constexpr int none = -1;
 
@@ -40,6 +41,8 @@ public:
     bool cancelledByPointer = false;
 
     void Init(std::vector<engine::Ref<UiRowWidget>> items);
+    /// For what is longer than it shows: a press on one of the two goes on there.
+    void UseArrows(engine::Ref<UiRowWidget> back, engine::Ref<UiRowWidget> on);
     const std::vector<engine::Ref<UiRowWidget>>& Items() const { return items_; }
 
     /// True when it has used what the player did.
@@ -79,6 +82,10 @@ protected:
     /// The wheel was turned over a row, down above 0.
     virtual void FollowWheel(int) { followsWheel_ = true; }
     virtual bool CanConfirm() const { return !HasNoSelection(); }
+    /// An arrow was pressed; below 0 that which leads back.
+    virtual void FollowArrow(int) {}
+    /// Each shows while there is more on its side.
+    void ShowArrows(bool back, bool on) const;
 
     /// Where nothing can be chosen, a walk ends after so many steps.
     static constexpr int maxSteps = 1000;
@@ -89,6 +96,8 @@ private:
     int FindHovered() const;
 
     std::vector<engine::Ref<UiRowWidget>> items_;
+    /// Back and on; null for what has none.
+    std::array<engine::Ref<UiRowWidget>, 2> arrows_;
     int selected_ = none;
     int last_ = none;
     /// Rows glide below a pointer that rests, and the selection stays under it.

@@ -4,7 +4,6 @@
 #include "data/rows/story.h"
 #include "input/input_context_gate.h"
 #include "ui/text_label.h"
-#include "ui/ui_handles.h"
 
 namespace game {
 
@@ -18,12 +17,8 @@ bool HelpTopicsWindow::Init(const engine::Ref<engine::Transform>& parent) {
         rows.push_back(window_.FindRow(path));
         label = window_.FindLabel(path + "/Label", TextLabel::textFont);
     }
-    up_ = window_.FindChild("Up");
-    down_ = window_.FindChild("Down");
+    list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
     if (!window_.HasAllParts()) return false;
-    UiHandle::LeftPress.Find(up_, [this](auto&) { list_.ScrollUp(); });
-    UiHandle::LeftPress.Find(down_, [this](auto&) { list_.ScrollDown(); });
-
     list_.Init(std::move(rows), static_cast<int>(topics_.size()));
     window_.UseCursor(list_);
     list_.onCancel = nullptr;
@@ -50,8 +45,6 @@ void HelpTopicsWindow::FillRows() {
         list_.Items()[i]->SetActive(topic < count);
         if (topic < count) labels_[i]->SetTextId(topics_[topic]->titleTextId);
     }
-    up_->SetActive(list_.Offset() > 0);
-    down_->SetActive(list_.Offset() + rowCount < count);
 }
 
 void HelpTopicsWindow::ShowTopic() {

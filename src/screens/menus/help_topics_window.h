@@ -30,9 +30,6 @@ private:
     ListMenu list_;
     std::vector<const HelpTopicRow*> topics_;
     std::array<engine::Ref<TextLabel>, rowCount> labels_;
-    // They tell that there is more.
-    engine::Ref<engine::GameObject> up_;
-    engine::Ref<engine::GameObject> down_;
     ChoiceDialog page_;
 };
 

@@ -13,6 +13,7 @@
 #include "progression/state/save_data.h"
 #include "screens/menus/option_pages.h"
 #include "ui/glyph_text.h"
+#include "ui/hint_text.h"
 #include "ui/text_label.h"
 #include "ui/ui_handles.h"
 
@@ -51,13 +52,18 @@ void OptionsScreen::FindEntries() {
     window_.UseCursor(entries_);
     entries_.onSelect = [this] {
         entries_.ShowHighlight();
-        if (!entries_.HasNoSelection() && entries_.Selected() < OptionPages::count) {
-            ShowPage(entries_.Selected());
+        const int entry = entries_.Selected();
+        if (!entries_.HasNoSelection() && entry < OptionPages::count && entry != page_) {
+            ShowPage(entry);
         }
     };
     entries_.onConfirm = [this] { ConfirmEntry(); };
     entries_.onCancel = [this] {
-        if (closesItself) Close();
+        if (IsPageModified()) {
+            ReturnToPage();
+        } else if (closesItself) {
+            Close();
+        }
     };
 }
 
@@ -80,11 +86,7 @@ void OptionsScreen::FindRows() {
         UiHandle::LeftPress.Find(row.previous, [this, i](auto&) { Step(i, true); });
         UiHandle::LeftPress.Find(row.next, [this, i](auto&) { Step(i, false); });
     }
-    up_ = window_.FindChild("Up");
-    down_ = window_.FindChild("Down");
-    if (!window_.HasAllParts()) return;
-    UiHandle::LeftPress.Find(up_, [this](auto&) { list_.ScrollUp(); });
-    UiHandle::LeftPress.Find(down_, [this](auto&) { list_.ScrollDown(); });
+    list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
     list_.Init(std::move(items), 0);
     list_.cancelSound = nullptr;
     list_.onSelect = [this] {
@@ -99,6 +101,7 @@ void OptionsScreen::FindRows() {
 void OptionsScreen::Open() {
     if (window_.panel.IsOpeningOrOpen()) return;
     edited_ = GameOptions::Current();
+    page_ = none;
     SetInPage(false);
     window_.Open();
 }
@@ -129,7 +132,7 @@ void OptionsScreen::Update() {
     capture_.Tick();
     // Keys are for one side, but the pointer reaches both. A press counts once.
     const bool isForEntries = isFree && !isInPage_;
-    if (isForEntries && list_.Update(RowCursor::Press)) {
+    if (isForEntries && list_.Update(RowCursor::Press | RowCursor::Arrows)) {
         SetInPage(true);
     } else if (isFree && isInPage_ && !entries_.Update(RowCursor::Press)) {
         UpdatePage();
@@ -174,6 +177,7 @@ void OptionsScreen::Apply() {
     edited_.Apply();
     SaveData::SaveSettings();
     FillRows();
+    ShowHints();
 }
 
 void OptionsScreen::RestoreDefaults() {
@@ -212,8 +216,6 @@ void OptionsScreen::FillRows() {
         if (isLevel) row.slider->SetValue(static_cast<float>(std::get<int>(value.Get())));
     }
     isFilling_ = false;
-    up_->SetActive(!list_.IsAtTop());
-    down_->SetActive(!list_.IsAtBottom());
 }
 
 bool OptionsScreen::IsPageModified() const {
@@ -228,15 +230,27 @@ void OptionsScreen::EnterPage() {
     list_.Select(0, true);
 }
 
+void OptionsScreen::ReturnToPage() {
+    entries_.Select(page_, false);
+    SetInPage(true);
+    list_.Select(list_.Last(), true);
+    SfxRequestQueue::set_DialogCloseRequest(true);
+}
+
 void OptionsScreen::SetInPage(bool isInPage) {
     isInPage_ = isInPage;
-    constexpr int choose = 2060, chooseOrGoBack = 2030, step = 2031, rebind = 2032;
-    if (isInPage) {
+    if (!isInPage) list_.Deselect();
+    ShowHints();
+}
+
+void OptionsScreen::ShowHints() {
+    constexpr int chooseOrGoBack = 2030, step = 2031, rebind = 2032;
+    if (isInPage_) {
         const bool isBinding = OptionCategory::ToAction(categories_.front()) != -1;
         hints_->SetText(GlyphText(isBinding ? rebind : step));
     } else {
-        hints_->SetText(GlyphText(closesItself ? chooseOrGoBack : choose));
-        list_.Deselect();
+        const bool canGoBack = closesItself || IsPageModified();
+        hints_->SetText(GlyphText(canGoBack ? chooseOrGoBack : HintText::choose));
     }
 }
 

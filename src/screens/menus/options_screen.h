@@ -62,8 +62,10 @@ private:
 
     bool IsPageModified() const;
     void EnterPage();
-    /// And says what he can do there.
+    /// From "Apply", to what he has changed.
+    void ReturnToPage();
     void SetInPage(bool isInPage);
+    void ShowHints();
     void LeavePage();
     void FillRows();
     int SelectedCategory() const { return categories_[list_.AbsoluteSelected()]; }
@@ -81,12 +83,10 @@ private:
     ListMenu list_;
     /// The player chooses from the settings, not from the pages.
     bool isInPage_ = false;
-    int page_ = 0;
+    static constexpr int none = -1;
+    int page_ = none;
     std::vector<int> categories_;
     std::array<Row, rowCount> rows_;
-    // There is more above or below; they scroll there.
-    engine::Ref<engine::GameObject> up_;
-    engine::Ref<engine::GameObject> down_;
     engine::Ref<TextLabel> description_;
     engine::Ref<TextLabel> hints_;
     /// The rows show what is set; nobody moves them.

@@ -89,7 +89,8 @@ protected:
     }
     static bool IsSelected(const Transform& entry) {
         if (auto highlight = entry.Find("Highlight")) return highlight->gameObject()->activeSelf();
-        return entry.GetComponent<RichText>()->color() == VisualConfig::get_MenuSelectedColor();
+        const auto text = entry.GetComponent<RichText>();
+        return text && text->color() == VisualConfig::get_MenuSelectedColor();
     }
     /// All objects that show, with what they say. The sign that the game is saved comes and goes.
     static std::string Look(const Transform& parent) {

@@ -10,9 +10,7 @@
 #include "data/rows/items.h"
 #include "engine/animation/animation.h"
 #include "engine/canvas/image.h"
-#include "input/input_context_gate.h"
 #include "ui/text_label.h"
-#include "ui/ui_handles.h"
 #include "ui/ui_row_widget.h"
 #include "ui/window.h"
 
@@ -58,8 +56,7 @@ void CandidateGrid::Init(Window& window, const std::string& path, const Shape& s
         window.FindChild(path + "/Cells/Cell/" + part);
     }
     const auto dot = window.FindComponent<RectTransform>(path + "/Dots/Dot");
-    previous_ = window.FindChild(path + "/Previous");
-    next_ = window.FindChild(path + "/Next");
+    UseArrows(window.FindRow(path + "/Previous"), window.FindRow(path + "/Next"));
     const auto flip = window.FindComponent<engine::Animation>(path + "/Cells");
     if (!window.HasAllParts()) return;
     flip_.UseAnimation(flip);
@@ -80,13 +77,6 @@ void CandidateGrid::Init(Window& window, const std::string& path, const Shape& s
     confirmSound = nullptr;
 
     for (auto& copy : Copy(dot, maxDots)) dots_.push_back(copy->GetComponent<Image>());
-    const auto turn = [this](int way) {
-        return [this, way](auto&) {
-            if (InputContextGate::IsContextActive(InputContext::Windows)) TurnPage(way);
-        };
-    };
-    UiHandle::LeftPress.Find(previous_, turn(-1));
-    UiHandle::LeftPress.Find(next_, turn(1));
 }
 
 void CandidateGrid::SetEntries(std::vector<CandidateEntry> entries) {
@@ -121,8 +111,7 @@ int CandidateGrid::CountRows(int column) const {
 
 void CandidateGrid::Refresh() {
     for (int i = 0; i < CellCount(); ++i) Draw(cells_[i], Find(i));
-    EngineUtilities::SetActiveIfChanged(previous_, page_ > 0);
-    EngineUtilities::SetActiveIfChanged(next_, page_ < PageCount() - 1);
+    ShowArrows(page_ > 0, page_ < PageCount() - 1);
 
     const int shown = std::min(PageCount(), maxDots);
     const float middle = static_cast<float>(shown - 1) / 2.0f;

@@ -52,13 +52,14 @@ public:
 
     /// Shows them from the first page on.
     void SetEntries(std::vector<CandidateEntry> entries);
-    const std::vector<CandidateEntry>& Entries() const { return entries_; }
+    /// Whoever changes some of them calls `Refresh`.
+    std::vector<CandidateEntry>& Entries() { return entries_; }
     /// Null when nothing is selected, or a cell that is empty.
     const CandidateEntry* GetSelected() const;
     bool IsOnExtraRow() const { return Selected() == CellCount(); }
     void SelectExtraRow() { Select(CellCount(), false); }
 
-    /// Counts have changed.
+    /// Page and cursor stay.
     void Refresh();
     /// Once a frame, whether or not the player's input is meant for it.
     void Tick();
@@ -74,6 +75,7 @@ public:
 
 protected:
     void Move(engine::Vector2Int way) override;
+    void FollowArrow(int way) override { TurnPage(way); }
 
 private:
     struct Cell {
@@ -96,8 +98,6 @@ private:
     Shape shape_;
     std::vector<Cell> cells_;
     std::vector<engine::Ref<engine::Image>> dots_;
-    engine::Ref<engine::GameObject> previous_;
-    engine::Ref<engine::GameObject> next_;
 
     std::vector<CandidateEntry> entries_;
     int page_ = 0;

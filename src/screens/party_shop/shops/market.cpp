@@ -25,15 +25,10 @@ bool MarketList::Init(const engine::Ref<engine::Transform>& parent) {
     sheet_.Init(window_, "Sheet");
     trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
     trade_.onTraded = [this] {
-        std::vector<CandidateEntry> entries = grid_.Entries();
-        for (auto& entry : entries) {
+        for (auto& entry : grid_.Entries()) {
             entry.Owned = GameState::get_Inventory().GetOrCreate(entry.Owned.GetId());
         }
-        const int page = grid_.CurrentPage();
-        const int cell = grid_.Selected();
-        grid_.SetEntries(std::move(entries));
-        grid_.TurnPage(page);
-        grid_.Select(cell, false);
+        grid_.Refresh();
     };
     return window_.HasAllParts() && trade_.Init(parent, "MarketTrade");
 }
@@ -51,8 +46,10 @@ void MarketList::Close() {
 }
 
 void MarketList::Update() {
+    const bool isTrading = trade_.IsVisible() && !trade_.IsTalking();
     trade_.Update();
     SelectionSubPanel::Update();
+    if (isTrading && SelectionSubPanel::HasInput()) grid_.Update(RowCursor::Press);
 }
 
 bool MarketList::HasInput() const { return SelectionSubPanel::HasInput() && !trade_.IsVisible(); }
@@ -74,7 +71,11 @@ int& MarketList::StoredSortMode() const {
 void MarketList::OnEntrySelected(const CandidateEntry&) { ShowGoods(nullptr); }
 
 void MarketList::OnEntryConfirmed(const CandidateEntry* entry) {
-    if (entry) trade_.Open({.goodsId = entry->Owned.GetId()});
+    if (entry) {
+        trade_.Open({.goodsId = entry->Owned.GetId()});
+    } else {
+        trade_.Close();
+    }
 }
 
 void MarketList::ShowGoods(const Trade* trade) {

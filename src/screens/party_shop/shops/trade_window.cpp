@@ -67,9 +67,7 @@ void TradeWindow::Close() {
     onPreview(nullptr);
 }
 
-bool TradeWindow::IsVisible() const {
-    return window_.IsVisible() || question_.IsVisible() || notice_.IsVisible();
-}
+bool TradeWindow::IsVisible() const { return window_.IsVisible() || IsTalking(); }
 
 void TradeWindow::Preview() {
     if (cursor_.HasNoSelection()) {
@@ -104,11 +102,11 @@ void TradeWindow::Apply() {
 
 void TradeWindow::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
-    const bool isAsking = question_.IsVisible() || notice_.IsVisible();
+    const bool isTalking = IsTalking();
     if (question_.Listen(hasInput)) Apply();
     notice_.Listen(hasInput);
     if (notice_.ClosedThisFrame()) Close();
-    window_.Update(hasInput && !isAsking);
+    window_.Update(hasInput && !isTalking);
 }
 
 }  // namespace game

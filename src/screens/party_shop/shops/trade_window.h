@@ -9,8 +9,9 @@ namespace game {
 
 class WalletDisplay;
 
-/// What can be done with one offer of a shop. It lies beside the shop's list; the wallet and the
-/// sheet of the goods show what each trade would bring. Every trade is asked again, and saved.
+/// What can be done with one offer of a shop. It lies below the shop's list, of which another thing
+/// can be clicked meanwhile. The wallet and the sheet of the goods show what each trade would
+/// bring. Every trade is asked again, and saved.
 class TradeWindow {
 public:
     TradeWindow(std::span<const Trade> trades, WalletDisplay& wallet)
@@ -23,6 +24,8 @@ public:
     /// Once a frame.
     void Update();
     bool IsVisible() const;
+    /// The player is asked, or told, something.
+    bool IsTalking() const { return question_.IsVisible() || notice_.IsVisible(); }
 
     /// Null for the goods as they are.
     std::function<void(const Trade* trade)> onPreview;

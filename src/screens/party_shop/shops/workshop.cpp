@@ -10,7 +10,6 @@
 #include "progression/state/save_records.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "ui/text_label.h"
-#include "ui/ui_handles.h"
 
 namespace game {
 
@@ -19,8 +18,7 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     window_.FindLabel("Title", TextLabel::titleFont, 5510);
     order_.Init(window_, "Order", SortModeSelector::materialModes);
     sheet_.Init(window_, "Sheet");
-    up_ = window_.FindChild("Up");
-    down_ = window_.FindChild("Down");
+    list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
     std::vector<engine::Ref<UiRowWidget>> items;
     for (auto& row : rows_) {
         const std::string path = "Row" + std::to_string(items.size() + 1);
@@ -30,9 +28,6 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
                .count = window_.FindLabel(path + "/Count", TextLabel::textFont)};
     }
     if (!window_.HasAllParts()) return false;
-    UiHandle::LeftPress.Find(up_, [this](auto&) { list_.ScrollUp(); });
-    UiHandle::LeftPress.Find(down_, [this](auto&) { list_.ScrollDown(); });
-
     list_.Init(std::move(items), 0);
     window_.UseCursor(list_);
     list_.onSelect = [this] {
@@ -49,8 +44,7 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
     trade_.onTraded = [this] {
         TutorialFlow::Meet(TutorialTopic::Workshop);
-        ListMaterial();
-        FillRows();
+        RefreshMaterial();
     };
     return trade_.Init(parent, "WorkshopTrade") && notice_.Init(parent, ChoiceDialog::Type::Notice);
 }
@@ -61,6 +55,15 @@ void Workshop::ListMaterial() {
     std::erase_if(material_, [](auto& entry) { return entry.GetKeptLinkId() == 0; });
     ItemTables::SortEntries(material_, order_.CurrentMode());
     list_.SetSource(static_cast<int>(material_.size()));
+}
+
+// It stays in its order, and the cursor on what it was on: the same presses do the same once more.
+void Workshop::RefreshMaterial() {
+    GameState::get_Inventory().SyncList(material_);
+    const int rowsLeft =
+        static_cast<int>(material_.size()) - list_.SetSource(static_cast<int>(material_.size()));
+    FillRows();
+    list_.Select(std::min({list_.Selected(), rowCount - 1, rowsLeft - 1}), false);
 }
 
 void Workshop::Open() {
@@ -101,8 +104,6 @@ void Workshop::FillRows() {
         rows_[i].name->SetTextId(material.Row->nameTextId);
         rows_[i].count->SetText(LiteralText(material.Count));
     }
-    up_->SetActive(!list_.IsAtTop());
-    down_->SetActive(!list_.IsAtBottom());
 }
 
 void Workshop::ShowGoods(const Trade* trade) {
@@ -126,9 +127,11 @@ void Workshop::ChangeOrder() {
 void Workshop::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
     const bool isFree = hasInput && !trade_.IsVisible() && !notice_.IsVisible();
+    const bool isTrading = trade_.IsVisible() && !trade_.IsTalking();
     notice_.Listen(hasInput);
     if (notice_.ClosedThisFrame()) Close();
     trade_.Update();
+    if (hasInput && isTrading) list_.Update(RowCursor::Press);
     if (isFree && window_.IsOpen() && material_.empty()) {
         constexpr int noMaterialLeft = 5519;
         notice_.ShowTextId(noMaterialLeft);

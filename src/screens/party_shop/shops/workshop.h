@@ -33,6 +33,8 @@ private:
     };
 
     void ListMaterial();
+    /// After a trade.
+    void RefreshMaterial();
     void FillRows();
     /// Null when nothing is selected.
     const OwnedEntry* Selected() const;
@@ -44,8 +46,6 @@ private:
     SortModeSelector order_;
     std::vector<OwnedEntry> material_;
     std::array<Row, rowCount> rows_;
-    engine::Ref<engine::GameObject> up_;
-    engine::Ref<engine::GameObject> down_;
     GoodsSheet sheet_;
     TradeWindow trade_;
     ChoiceDialog notice_;
