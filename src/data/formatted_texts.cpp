@@ -117,7 +117,9 @@ LocalizedText TradeDeltaText(int ownedBefore, int ownedAfter, int inUseBefore, i
                              {"inUse", Change(inUseBefore, inUseAfter)}});
 }
 
-LocalizedText ShopValueText(int value) { return FilledText(5517, {{"gold", LiteralText(value)}}); }
+LocalizedText ShopValueText(int value, int difference) {
+    return FilledText(5517, {{"gold", ChangedNumber(std::to_string(value), difference)}});
+}
 
 LocalizedText TradeConfirmText(int textId, int nestedId, int first, int second) {
     return FilledText(textId, {{"goods", LocalizedText(nestedId)},

@@ -38,7 +38,8 @@ LocalizedText UnlockNestedText(int nestedId);
 
 /// How many the party owns, before and after a trade, and how many of them are in use.
 LocalizedText TradeDeltaText(int ownedBefore, int ownedAfter, int inUseBefore, int inUseAfter);
-LocalizedText ShopValueText(int value);
+/// Gold to pay or to get. Of the difference, only the sign counts.
+LocalizedText ShopValueText(int value, int difference = 0);
 /// What a trade has changed, from the first number to the second.
 LocalizedText TradeConfirmText(int textId, int nestedId, int first, int second);
 /// What the party has, or would have after a purchase. Of the difference, only the sign counts.

@@ -84,7 +84,7 @@ protected:
         const TradeOffer offer{goodsId, ItemTables::FindMaterialFor(goodsId)};
         const Trade& trade = Trade::OfWorkshop()[number];
         GameState::get_Inventory().TryAdd(offer.materialId, trade.getPrice(offer));
-        ASSERT_TRUE(trade.isPossible(offer)) << goodsId;
+        ASSERT_TRUE(trade.IsPossible(offer)) << goodsId;
         trade.apply(offer);
         SaveData::Save();
     }

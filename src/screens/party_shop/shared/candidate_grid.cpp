@@ -69,7 +69,8 @@ void CandidateGrid::Init(Window& window, const std::string& path, const Shape& s
         cells_.push_back({background, background->color(),
                           EngineUtilities::FindChildComponent<Image>(cell, "Icon"),
                           TextLabel::Find(cell, "Count", TextLabel::textFont),
-                          TextLabel::Find(cell, "Nothing", TextLabel::textFont)});
+                          TextLabel::Find(cell, "Nothing", TextLabel::textFont),
+                          TextLabel::Find(cell, "Price", TextLabel::textFont)});
         rows.push_back(cell->gameObject()->AddComponent<UiRowWidget>());
     }
     if (extraRow) rows.push_back(extraRow);
@@ -133,6 +134,11 @@ void CandidateGrid::Draw(const Cell& cell, const CandidateEntry* entry) const {
     EngineUtilities::SetActiveIfChanged(cell.icon->gameObject(), entry && !isNothing);
     cell.count->SetActive(isItem);
     cell.nothing->SetActive(isNothing);
+    if (cell.price) {
+        const auto price = isItem ? getPrice(entry->Owned) : std::nullopt;
+        cell.price->SetActive(price.has_value());
+        cell.price->SetText(price);
+    }
     if (isItem) {
         const int count = shape_.countsAll ? entry->Owned.Count : entry->Owned.GetFreeCount();
         cell.count->SetText(LiteralText(count));

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "data/localized_text.h"
 #include "engine/math/color.h"
 #include "progression/items/owned_entry.h"
 #include "ui/menu_cursor.h"
@@ -34,7 +37,7 @@ struct CandidateEntry {
 ///     ...
 ///     grid_.SetEntries(ListWeapons());
 ///
-/// An empty cell can be pressed, too: `GetSelected` is null then.
+/// An empty cell can be clicked, too: `GetSelected` is null then.
 class CandidateGrid : public GridCursor {
 public:
     struct Shape {
@@ -49,6 +52,9 @@ public:
     /// the cells, where the cursor finds it as well.
     void Init(Window& window, const std::string& path, const Shape& shape,
               engine::Ref<UiRowWidget> extraRow = nullptr);
+
+    /// For shops, whose cells have a `Price`: what stands there. No text for what isn't to be had.
+    std::function<std::optional<LocalizedText>(const OwnedEntry& item)> getPrice;
 
     /// Shows them from the first page on.
     void SetEntries(std::vector<CandidateEntry> entries);
@@ -76,6 +82,7 @@ public:
 protected:
     void Move(engine::Vector2Int way) override;
     void FollowArrow(int way) override { TurnPage(way); }
+    bool CanConfirm() const override { return !HasNoSelection(); }
 
 private:
     struct Cell {
@@ -84,6 +91,8 @@ private:
         engine::Ref<engine::Image> icon;
         engine::Ref<TextLabel> count;
         engine::Ref<TextLabel> nothing;
+        /// Null where nothing has one.
+        engine::Ref<TextLabel> price;
     };
 
     int CellCount() const { return shape_.columns * shape_.rows; }

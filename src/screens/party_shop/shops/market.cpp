@@ -3,6 +3,7 @@
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_records.h"
+#include "screens/party_shop/shared/stat_texts.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -23,6 +24,12 @@ bool MarketList::Init(const engine::Ref<engine::Transform>& parent) {
     if (!SelectionSubPanel::Init(parent, "MarketList", 0, {.countsAll = true})) return false;
     title_ = window_.FindLabel("Title", TextLabel::titleFont);
     sheet_.Init(window_, "Sheet");
+    grid_.getPrice = [](const OwnedEntry& item) -> std::optional<LocalizedText> {
+        const TradeOffer offer{.goodsId = item.GetId()};
+        const Trade* next = Trade::FindNext(Trade::OfMarket(), offer);
+        if (!next) return std::nullopt;
+        return IntValueText(next->getPrice(offer), next->IsAffordable(offer) ? 0.0f : -1.0f);
+    };
     trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
     trade_.onTraded = [this] {
         for (auto& entry : grid_.Entries()) {

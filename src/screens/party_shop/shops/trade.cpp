@@ -1,5 +1,7 @@
 #include "screens/party_shop/shops/trade.h"
 
+#include <algorithm>
+
 #include "config/balance_config.h"
 #include "data/formatted_texts.h"
 #include "data/rows/items.h"
@@ -14,12 +16,19 @@ Wallet& Gold() { return GameState::get_Wallet(); }
 OwnedEntry& Goods(const TradeOffer& offer) { return Home().GetOrCreate(offer.goodsId); }
 OwnedEntry& Material(const TradeOffer& offer) { return Home().GetOrCreate(offer.materialId); }
 
-bool CanImprove(const TradeOffer& offer) {
-    const OwnedEntry& goods = Goods(offer);
-    return goods.Count > 0 && goods.Level < OwnedEntry::maxLevel;
+int HinderImprovement(const TradeOffer& offer) {
+    constexpr int isBest = 5529, hasNone = 5530;
+    if (Goods(offer).Count < 1) return hasNone;
+    return Goods(offer).Level < OwnedEntry::maxLevel ? 0 : isBest;
 }
-bool CanHaveMore(const TradeOffer& offer) {
-    return Goods(offer).Count < Goods(offer).GetStackLimit();
+int HinderOneMore(const TradeOffer& offer) {
+    constexpr int hasAll = 5531;
+    return Goods(offer).Count < Goods(offer).GetStackLimit() ? 0 : hasAll;
+}
+int HinderSale(const TradeOffer& offer) {
+    constexpr int hasNoRoom = 5532;
+    const int money = Gold().Money + Material(offer).Row->sellPrice;
+    return money <= BalanceConfig::get_MoneyLimit() ? 0 : hasNoRoom;
 }
 
 LocalizedText Improve(const TradeOffer& offer) {
@@ -48,10 +57,7 @@ constexpr Trade workshop[] = {
      .questionTextId = 5526,
      .levels = 1,
      .count = 0,
-     .isPossible =
-         [](auto& offer) {
-             return CanImprove(offer) && Material(offer).Count >= MaterialToImprove(offer);
-         },
+     .getHindrance = HinderImprovement,
      .getPrice = MaterialToImprove,
      .getGoldChange = NoGold,
      .apply =
@@ -63,10 +69,7 @@ constexpr Trade workshop[] = {
      .questionTextId = 5527,
      .levels = 0,
      .count = 1,
-     .isPossible =
-         [](auto& offer) {
-             return CanHaveMore(offer) && Material(offer).Count >= MaterialToMake(offer);
-         },
+     .getHindrance = HinderOneMore,
      .getPrice = MaterialToMake,
      .getGoldChange = NoGold,
      .apply =
@@ -78,11 +81,7 @@ constexpr Trade workshop[] = {
      .questionTextId = 5528,
      .levels = 0,
      .count = 0,
-     .isPossible =
-         [](auto& offer) {
-             return Material(offer).Count > 0 &&
-                    Gold().Money + PriceOfMaterial(offer) <= BalanceConfig::get_MoneyLimit();
-         },
+     .getHindrance = HinderSale,
      .getPrice = [](auto&) { return 1; },
      .getGoldChange = PriceOfMaterial,
      .apply =
@@ -99,8 +98,7 @@ constexpr Trade market[] = {
      .questionTextId = 5544,
      .levels = 1,
      .count = 0,
-     .isPossible =
-         [](auto& offer) { return CanImprove(offer) && Gold().Money >= PriceToImprove(offer); },
+     .getHindrance = HinderImprovement,
      .getPrice = PriceToImprove,
      .getGoldChange = [](auto& offer) { return -PriceToImprove(offer); },
      .apply =
@@ -112,8 +110,7 @@ constexpr Trade market[] = {
      .questionTextId = 5545,
      .levels = 0,
      .count = 1,
-     .isPossible =
-         [](auto& offer) { return CanHaveMore(offer) && Gold().Money >= PriceToBuy(offer); },
+     .getHindrance = HinderOneMore,
      .getPrice = PriceToBuy,
      .getGoldChange = [](auto& offer) { return -PriceToBuy(offer); },
      .apply =
@@ -128,8 +125,15 @@ constexpr Trade market[] = {
 std::span<const Trade> Trade::OfWorkshop() { return workshop; }
 std::span<const Trade> Trade::OfMarket() { return market; }
 
-bool Trade::IsMaxed(const TradeOffer& offer) {
-    return Goods(offer).Level >= OwnedEntry::maxLevel && !CanHaveMore(offer);
+bool Trade::IsAffordable(const TradeOffer& offer) const {
+    return getPrice(offer) <= (offer.materialId ? Material(offer).Count : Gold().Money);
+}
+
+const Trade* Trade::FindNext(std::span<const Trade> trades, const TradeOffer& offer) {
+    const auto next = std::ranges::find_if(trades, [&](const Trade& trade) {
+        return !trade.IsSale() && trade.getHindrance(offer) == 0;
+    });
+    return next == trades.end() ? nullptr : &*next;
 }
 
 }  // namespace game

@@ -18,11 +18,12 @@ struct Trade {
     /// What it is called, and what the player is asked before.
     int nameTextId;
     int questionTextId;
-    // What it makes of the goods.
+    // What it makes of the goods: better ones, or more of them. A sale does neither.
     int levels;
     int count;
 
-    bool (*isPossible)(const TradeOffer& offer);
+    /// Why it can't be done whatever the party could pay, as a text; 0 for what can.
+    int (*getHindrance)(const TradeOffer& offer);
     /// In pieces of the material, or in gold.
     int (*getPrice)(const TradeOffer& offer);
     /// Of the party's gold, below 0 for a loss.
@@ -30,13 +31,20 @@ struct Trade {
     /// Does it, and tells what has changed.
     LocalizedText (*apply)(const TradeOffer& offer);
 
+    bool IsSale() const { return levels == 0 && count == 0; }
+    bool IsAffordable(const TradeOffer& offer) const;
+    bool IsPossible(const TradeOffer& offer) const {
+        return getHindrance(offer) == 0 && IsAffordable(offer);
+    }
+
     /// Improve the goods with material, make one more of them, or sell a piece of the material.
     static std::span<const Trade> OfWorkshop();
     /// Improve them for gold, or buy one more.
     static std::span<const Trade> OfMarket();
 
-    /// They can't be better, and the party can't have more of them.
-    static bool IsMaxed(const TradeOffer& offer);
+    /// The one whose price stands in the list: to improve the goods or, where that can't be, one
+    /// more of them. Null when they can't be better, and the party can't have more of them.
+    static const Trade* FindNext(std::span<const Trade> trades, const TradeOffer& offer);
 };
 
 }  // namespace game

@@ -30,8 +30,12 @@ public:
     /// Null for the goods as they are.
     std::function<void(const Trade* trade)> onPreview;
     std::function<void()> onTraded;
+    /// He has read what is better now, or what there is more of.
+    std::function<void()> onMade;
 
 private:
+    /// Or why it can't be done.
+    LocalizedText TellPrice(const Trade& trade) const;
     void Preview();
     void Apply();
     /// Why nothing can be done.
@@ -40,11 +44,16 @@ private:
     const std::span<const Trade> trades_;
     WalletDisplay& wallet_;
     TradeOffer offer_;
+    /// The notice tells of something made; not of a sale.
+    bool hasMade_ = false;
 
     Window window_;
     MenuCursor cursor_;
-    std::vector<engine::Ref<TextLabel>> labels_;
-    engine::Ref<TextLabel> price_;
+    struct Labels {
+        engine::Ref<TextLabel> name;
+        engine::Ref<TextLabel> price;
+    };
+    std::vector<Labels> labels_;
 
     ChoiceDialog question_;
     /// Tells what has changed, or why nothing can. After it the window closes.

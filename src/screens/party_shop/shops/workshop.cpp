@@ -9,9 +9,27 @@
 #include "progression/state/game_state.h"
 #include "progression/state/save_records.h"
 #include "progression/tutorial/tutorial_flow.h"
+#include "screens/party_shop/shared/stat_texts.h"
 #include "ui/text_label.h"
 
 namespace game {
+
+namespace {
+
+TradeOffer OfferFor(const OwnedEntry& material) {
+    return {.goodsId = material.GetKeptLinkId(), .materialId = material.GetId()};
+}
+
+/// And of how many that are needed.
+LocalizedText TellCount(const OwnedEntry& material) {
+    const TradeOffer offer = OfferFor(material);
+    const Trade* next = Trade::FindNext(Trade::OfWorkshop(), offer);
+    if (!next) return LiteralText(material.Count);
+    return LevelOfMaxText(material.Count, next->getPrice(offer),
+                          next->IsAffordable(offer) ? 0.0f : -1.0f);
+}
+
+}  // namespace
 
 bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Workshop")) return false;
@@ -37,15 +55,13 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     list_.onScroll = [this] { FillRows(); };
     list_.onConfirm = [this] {
         if (auto* material = Selected()) {
-            trade_.Open({.goodsId = material->GetKeptLinkId(), .materialId = material->GetId()});
+            trade_.Open(OfferFor(*material));
         }
     };
     list_.onCancel = [this] { Close(); };
     trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
-    trade_.onTraded = [this] {
-        TutorialFlow::Meet(TutorialTopic::Workshop);
-        RefreshMaterial();
-    };
+    trade_.onTraded = [this] { RefreshMaterial(); };
+    trade_.onMade = [] { TutorialFlow::Meet(TutorialTopic::Workshop); };
     return trade_.Init(parent, "WorkshopTrade") && notice_.Init(parent, ChoiceDialog::Type::Notice);
 }
 
@@ -102,7 +118,7 @@ void Workshop::FillRows() {
         const OwnedEntry& material = material_[index];
         DataQueries::ApplyIcon(material.Row, rows_[i].icon);
         rows_[i].name->SetTextId(material.Row->nameTextId);
-        rows_[i].count->SetText(LiteralText(material.Count));
+        rows_[i].count->SetText(TellCount(material));
     }
 }
 

@@ -30,16 +30,18 @@ TEST_F(TradeTest, TakesExactlyWhatItSays) {
     const ItemRow& row = *Goods().Row;
     for (auto& trades : {Trade::OfWorkshop().first(2), Trade::OfMarket()}) {
         const bool isPaidInGold = trades.data() == Trade::OfMarket().data();
+        const TradeOffer offer{.goodsId = offer_.goodsId,
+                               .materialId = isPaidInGold ? 0 : offer_.materialId};
         int& means = isPaidInGold ? Gold().Money : Material().Count;
         const int prices[] = {isPaidInGold ? row.upgradePrice : row.materialsToUpgrade,
                               isPaidInGold ? row.buyPrice : row.materialsToCraft};
         for (int i = 0; i < 2; ++i) {
             means = prices[i] - 1;
-            EXPECT_FALSE(trades[i].isPossible(offer_)) << i;
+            EXPECT_FALSE(trades[i].IsPossible(offer)) << i;
             means = prices[i];
-            ASSERT_TRUE(trades[i].isPossible(offer_)) << i;
+            ASSERT_TRUE(trades[i].IsPossible(offer)) << i;
             const int level = Goods().Level, count = Goods().Count;
-            trades[i].apply(offer_);
+            trades[i].apply(offer);
             EXPECT_EQ(means, 0);
             EXPECT_EQ(Goods().Level, level + trades[i].levels);
             EXPECT_EQ(Goods().Count, count + trades[i].count);
@@ -52,23 +54,26 @@ TEST_F(TradeTest, SellsMaterialUpToTheLimitOfGold) {
     Material().Count = 1;
     const int price = Material().Row->sellPrice;
     Gold().Money = BalanceConfig::get_MoneyLimit() - price + 1;
-    EXPECT_FALSE(sale.isPossible(offer_));
+    EXPECT_FALSE(sale.IsPossible(offer_));
     Gold().Money -= 1;
-    ASSERT_TRUE(sale.isPossible(offer_));
+    ASSERT_TRUE(sale.IsPossible(offer_));
     sale.apply(offer_);
     EXPECT_EQ(Gold().Money, BalanceConfig::get_MoneyLimit());
     EXPECT_EQ(Material().Count, 0);
-    EXPECT_FALSE(sale.isPossible(offer_));
+    EXPECT_FALSE(sale.IsPossible(offer_));
 }
 
 TEST_F(TradeTest, HasAnEnd) {
     Material().Count = 99;
     Gold().Money = BalanceConfig::get_MoneyLimit();
+    const auto market = Trade::OfMarket();
+    EXPECT_EQ(Trade::FindNext(market, offer_), &market[0]);
     Goods().Level = OwnedEntry::maxLevel;
+    EXPECT_EQ(Trade::FindNext(market, offer_), &market[1]) << "then the list tells that price";
     Goods().Count = Goods().GetStackLimit();
-    EXPECT_TRUE(Trade::IsMaxed(offer_));
-    for (auto& trade : Trade::OfMarket()) EXPECT_FALSE(trade.isPossible(offer_));
-    for (auto& trade : Trade::OfWorkshop()) EXPECT_FALSE(trade.isPossible(offer_));
+    EXPECT_EQ(Trade::FindNext(market, offer_), nullptr);
+    for (auto& trade : Trade::OfMarket()) EXPECT_FALSE(trade.IsPossible(offer_));
+    for (auto& trade : Trade::OfWorkshop()) EXPECT_FALSE(trade.IsPossible(offer_));
 }
 
 }  // namespace
