@@ -90,20 +90,9 @@ void Journey::ChooseWay() {
 }
 
 void Journey::TakeLoot() {
+    // One key takes all of it that has room, thing by thing.
     const auto& loot = InGameController::Instance()->battle.lootInventory;
-    const auto isLeft = [&] { return !IsOver() && !loot.Stacks().empty(); };
-    // To and fro, row by row. The bag lies to the right.
-    const engine::Vector2Int size = loot.GetSize();
-    for (int row = 0; row < size.y; ++row) {
-        for (int column = 0; column < size.x && isLeft(); ++column) {
-            const size_t before = loot.Stacks().size();
-            Tap(Key::Q);
-            // He came there, past something for which it has no room.
-            if (loot.Stacks().size() > before) return;
-            if (column < size.x - 1) Tap(row % 2 ? Key::LeftArrow : Key::RightArrow);
-        }
-        if (isLeft()) Tap(Key::DownArrow);
-    }
+    for (size_t left = loot.Stacks().size(); left > 0 && !IsOver(); --left) Tap(Key::Q);
 }
 
 Journey::Record Journey::Play() {

@@ -7,6 +7,7 @@
 #include "audio/sound_bank.h"
 #include "core/core_utilities.h"
 #include "engine/object/rect_transform.h"
+#include "input/device_code.h"
 #include "input/device_input.h"
 #include "input/input_actions.h"
 #include "progression/items/inventory_storage.h"
@@ -105,6 +106,9 @@ bool InventoryGridCursor::Act() {
         } else {
             PickUp(byMouse);
         }
+    } else if (carried_ && carried_->isDragged &&
+               !IsDown(DeviceInput::GetButtonState(DeviceCode::MouseLeft))) {
+        Drop();
     } else if (carried_ && (InputActions::IsGridBackPressed(byMouse) ||
                             InputActions::IsGridAltPressed(byMouse))) {
         PutBack();
@@ -121,20 +125,30 @@ void InventoryGridCursor::PickUp(bool byMouse) {
     if (!thing) return;
     place_ = ItemGridView::CenterOf(thing->Cell, thing->Footprint);
     const Vector2 hand = byMouse ? grid_->GetPointer() : ItemGridView::CenterOf(cell_, oneCell);
-    carried_ = {grid_, thing->Id, cell_, place_ - hand};
+    carried_ = {grid_, thing->Id, cell_, place_ - hand, byMouse};
     cell_ = thing->Cell;
     RefreshGrids();
     AudioManager::PlaySfx(SoundBank::get_PickUpSfx());
 }
 
-void InventoryGridCursor::PutDown() {
+bool InventoryGridCursor::PutDown() {
     if (!grid_->Storage().TransferStack(carried_->from->Storage(), carried_->id, cell_)) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
-        return;
+        return false;
     }
     carried_.reset();
     RefreshGrids();
     AudioManager::PlaySfx(SoundBank::get_PurchaseSfx());
+    return true;
+}
+
+void InventoryGridCursor::Drop() {
+    carried_->isDragged = false;
+    // Who only clicked carries it on, until he clicks again.
+    if (grid_ == carried_->from && cell_ == GetThing()->Cell) return;
+    if (PutDown()) return;
+    PutBack();
+    FollowPointer();
 }
 
 void InventoryGridCursor::PutBack() {
@@ -151,8 +165,23 @@ void InventoryGridCursor::SendAcross() {
     if (!thing) return;
     auto& other = grid_ == grids_.front() ? *grids_.back() : *grids_.front();
     const bool hasRoom = other.Storage().TransferStack(grid_->Storage(), thing->Id);
+    // The pointer stays where it is.
+    if (DeviceInput::get_LastDevice() != InputDevice::Mouse) GoToNextThing();
     RefreshGrids();
     AudioManager::PlaySfx(hasRoom ? SoundBank::get_PurchaseSfx() : SoundBank::get_BuzzerSfx());
+}
+
+void InventoryGridCursor::GoToNextThing() {
+    // By their upper left cells, row by row, and after the last one the first.
+    const Cell size = grid_->Storage().GetSize();
+    const int start = cell_.y * size.x + cell_.x, count = size.x * size.y;
+    for (int i = 1; i < count; ++i) {
+        const Cell cell{(start + i) % count % size.x, (start + i) % count / size.x};
+        const auto* next = grid_->Storage().GetStackAt(cell);
+        if (!next || next->Cell != cell) continue;
+        cell_ = cell;
+        return;
+    }
 }
 
 void InventoryGridCursor::RefreshGrids() {

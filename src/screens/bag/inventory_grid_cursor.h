@@ -40,13 +40,18 @@ private:
         Cell cell;
         /// From the hand to the middle of the thing.
         engine::Vector2 grip;
+        /// By the mouse button, which is still down. Over another cell, its release puts it down.
+        bool isDragged;
     };
 
     void FollowPointer();
     void Step(Cell way);
     void PickUp(bool byMouse);
-    void PutDown();
+    /// False where it doesn't fit.
+    bool PutDown();
+    void Drop();
     void SendAcross();
+    void GoToNextThing();
     void RefreshGrids();
     void Draw();
 
