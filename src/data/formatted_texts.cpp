@@ -76,8 +76,9 @@ LocalizedText NestedText(int nestedId) {
     return FilledText(4021, {{"item", LocalizedText(nestedId)}});
 }
 
-LocalizedText NestedValueText(int nestedId, int value) {
-    return FilledText(4023, {{"item", LocalizedText(nestedId)}, {"price", LiteralText(value)}});
+LocalizedText NestedValueText(int nestedId, int value, int difference) {
+    return FilledText(4023, {{"item", LocalizedText(nestedId)},
+                             {"price", ChangedNumber(std::to_string(value), difference)}});
 }
 
 LocalizedText PairListText(engine::OrderedMap<int, int> pairs) {

@@ -20,8 +20,8 @@ LocalizedText KindNestedText(int kind, int nestedId);
 int TextIdForKind(int kind);
 /// What was bought on a run.
 LocalizedText NestedText(int nestedId);
-/// What is for sale there.
-LocalizedText NestedValueText(int nestedId, int value);
+/// What is for sale there. Of the difference, only the sign counts: it colors the price.
+LocalizedText NestedValueText(int nestedId, int value, int difference = 0);
 /// What was found there, and how many of each. The text has room for five.
 LocalizedText PairListText(engine::OrderedMap<int, int> pairs);
 /// The same for what a fight brings.
@@ -45,7 +45,7 @@ LocalizedText TradeConfirmText(int textId, int nestedId, int first, int second);
 /// What the party has, or would have after a purchase. Of the difference, only the sign counts.
 LocalizedText MoneyPreviewText(int amount, int difference);
 LocalizedText SecondCurrencyPreviewText(int amount, int difference);
-/// What an upgrade costs; below 0 for one that can't go further.
+/// So many embers, as an upgrade costs; below 0 for one that can't go further.
 LocalizedText CostText(int value);
 /// The money that was found on a run.
 LocalizedText PaddedMoneyText(int amount);

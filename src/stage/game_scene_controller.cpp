@@ -10,7 +10,6 @@
 #include "core/core_utilities.h"
 #include "data/data_queries.h"
 #include "data/data_tables.h"
-#include "data/formatted_texts.h"
 #include "data/localization.h"
 #include "data/rows/run_map.h"
 #include "engine/base/log.h"
@@ -157,9 +156,10 @@ void GameSceneController::Settle() {
     const ModeRow& mode = stage.Mode();
 
     auto& unlocks = GameState::get_UnlockStore();
+    int lost = 0;
     if (end == End::Defeat) {
         unlocks.AddDefeat(mode.id);
-        stage.battle.stageInventory.LoseFraction(BalanceConfig::get_DefeatKeepFraction());
+        lost = stage.battle.stageInventory.LoseFraction(BalanceConfig::get_DefeatKeepFraction());
     } else if (end == End::Exit) {
         unlocks.AddMenuExit(mode.id);
     } else {
@@ -179,10 +179,7 @@ void GameSceneController::Settle() {
     const auto loot = stage.battle.stageInventory.Settle(GameState::get_Inventory(), wallet);
     SaveData::Save();
 
-    resultSequence_.Show({.isDefeat = end == End::Defeat,
-                          .earned = TwoValueText(learned + loot.embers, loot.money),
-                          .kept = IdLinesText(loot.newItems)},
-                         stage.lootScreen);
+    resultSequence_.Show(stage, {.learned = learned, .loot = loot, .lost = lost});
     if (end == End::Defeat) {
         // The tune stops in its middle.
         AudioManager::PlayMusicByKey(CommonSounds::DefeatMusic, 0.5f, false);

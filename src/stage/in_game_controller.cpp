@@ -177,7 +177,10 @@ void InGameController::StepBattle() {
 void InGameController::EndBattle() {
     battle.SettleBattle();
     set_StartInBattle(false);
+    const auto& encounter = UnitManager::Instance()->GetEncounter();
+    const auto rewards = encounter ? encounter->RollRewards() : Encounter::Rewards{};
     if (map_->CurrentCell().Type == CellType::Boss) {
+        // The results tell what he was worth.
         const auto& scene = *StageScene::Instance();
         if (PlayTimeline(scene.ending, scene.secondEnding)) {
             interface->Find(ElementGroupFader::groupPath)->gameObject()->SetActive(false);
@@ -189,9 +192,6 @@ void InGameController::EndBattle() {
     battle.ResetBattle();
     view_->Hide();
     view_->groupFader.SetMode(ElementGroupFader::Mode::Map, false);
-    const auto& encounter = UnitManager::Instance()->GetEncounter();
-    if (!encounter) return;
-    const auto rewards = encounter->RollRewards();
     if (!rewards.itemIds.empty() || rewards.money > 0) {
         dialog_.ShowReward(rewards.itemIds, rewards.money);
     }

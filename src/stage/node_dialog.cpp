@@ -83,9 +83,13 @@ void NodeDialog::ShowOffer(const std::vector<int>& itemIds) {
     for (int id : itemIds) {
         // What a trader has on top of his goods may be among them. One buys one thing.
         if (std::ranges::count(page.choiceCodes, id)) continue;
-        page.choices.push_back(NestedValueText(id, DataTables::GetItem(id)->runPrice));
+        const ItemRow& item = *DataTables::GetItem(id);
+        const int left = stage_.GetBag().GetMoneyCount() - item.runPrice;
+        page.choices.push_back(NestedValueText(id, item.runPrice, std::min(left, 0)));
+        page.details.emplace_back(item.descriptionTextId);
         page.choiceCodes.push_back(id);
     }
+    page.details.push_back(LiteralText(""));
     page.choices.emplace_back(4024);
     page.choiceCodes.push_back(leaveCode);
     Show(std::move(page));

@@ -2,14 +2,21 @@
 
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
+#include "battle/enemies/encounter.h"
+#include "battle/enemies/unit_manager.h"
+#include "data/data_tables.h"
+#include "data/formatted_texts.h"
+#include "data/rows/battle.h"
 #include "data/rows/items.h"
+#include "data/rows/run_map.h"
 #include "engine/canvas/image.h"
 #include "engine/content/resources.h"
 #include "engine/graphics/sprite.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
+#include "progression/run_map/run_map.h"
 #include "progression/state/game_state.h"
-#include "screens/bag/loot_screen.h"
+#include "stage/in_game_controller.h"
 #include "ui/glyph_text.h"
 #include "ui/hint_text.h"
 #include "ui/text_label.h"
@@ -19,8 +26,12 @@ namespace game {
 bool ResultSequence::Init(const engine::Ref<engine::Transform>& root) {
     if (!window_.Init(root->gameObject())) return false;
     title_ = window_.FindLabel("Title", TextLabel::titleFont);
-    message_ = window_.FindLabel("Message", TextLabel::textFont);
+    way_ = window_.FindLabel("Way", TextLabel::textFont);
+    sources_ = window_.FindLabel("Sources", TextLabel::textFont);
+    amounts_ = window_.FindLabel("Amounts", TextLabel::textFont);
+    total_ = window_.FindLabel("Total", TextLabel::textFont);
     warmth_ = window_.FindChild("Warmth");
+    cold_ = window_.FindChild("Cold");
     for (size_t i = 0; i < faces_.size(); ++i) {
         faces_[i] = window_.FindComponent<engine::Image>("Face" + std::to_string(i + 1));
     }
@@ -28,19 +39,61 @@ bool ResultSequence::Init(const engine::Ref<engine::Transform>& root) {
     return window_.HasAllParts();
 }
 
-void ResultSequence::Show(const Result& result, LootScreen& bag) {
+void ResultSequence::Show(InGameController& stage, const Gains& gains) {
     constexpr int lightWentOut = 1011, cameHome = 1012;
-    title_->SetTextId(result.isDefeat ? lightWentOut : cameHome);
-    warmth_->SetActive(!result.isDefeat);
+    const bool isDefeat = stage.GetEnd() == InGameController::End::Defeat;
+    title_->SetTextId(isDefeat ? lightWentOut : cameHome);
+    warmth_->SetActive(!isDefeat);
+    cold_->SetActive(isDefeat);
     for (size_t i = 0; i < faces_.size(); ++i) {
         const auto& look = *GameState::get_Party().GetMember(static_cast<int>(i)).Appearance;
         faces_[i]->SetSprite(
             engine::Resources::Load<engine::Sprite>("portraits/round/" + look.portraitKey));
     }
-    message_->SetText(result.earned);
-    kept_ = result.kept;
-    bag_ = &bag;
+    TellWay(stage);
+    TellGains(gains);
+    loot_ = gains.loot;
+    bag_ = &stage.lootScreen;
     window_.Open();
+}
+
+void ResultSequence::TellWay(const InGameController& stage) {
+    std::string text;
+    const auto& encounter = UnitManager::Instance()->GetEncounter();
+    if (stage.GetEnd() == InGameController::End::Victory && encounter) {
+        // Who leads the others stands first.
+        const auto& keeper = *DataTables::GetEnemy(encounter->Slots.front().unitId);
+        text = FilledText(1014, {{"keeper", LocalizedText(keeper.nameTextId)}}).GetText() + '\n';
+    }
+    const RunMap& map = stage.Map();
+    text += FilledText(1013, {{"stage", LocalizedText(stage.Mode().nameTextId)},
+                              {"place", LiteralText(map.CurrentCell().Node.Index)},
+                              {"places", LiteralText(map.Definition.GetNodeCount() - 1)}})
+                .GetText();
+    way_->SetText(LiteralText(text));
+}
+
+void ResultSequence::TellGains(const Gains& gains) {
+    const auto& loot = gains.loot;
+    std::string sources, amounts;
+    const auto tell = [&](int sourceTextId, const std::string& amount) {
+        sources += LocalizedText(sourceTextId).GetText() + '\n';
+        amounts += amount + '\n';
+    };
+    constexpr int learned = 1015, found = 1016, sold = 1017, taken = 1018;
+    const auto tellOfWorth = [&](int sourceTextId, int embers, int gold) {
+        std::string amount = embers > 0 ? CostText(embers).GetText() : "";
+        if (embers > 0 && gold > 0) amount += "   ";
+        if (gold > 0) amount += ShopValueText(gold).GetText();
+        if (!amount.empty()) tell(sourceTextId, amount);
+    };
+    tellOfWorth(learned, gains.learned, 0);
+    tellOfWorth(found, loot.embers, 0);
+    tellOfWorth(sold, loot.soldForSecondary, loot.money);
+    if (gains.lost > 0) tell(taken, "×" + std::to_string(gains.lost));
+    sources_->SetText(LiteralText(sources));
+    amounts_->SetText(LiteralText(amounts));
+    total_->SetText(TwoValueText(gains.learned + loot.embers + loot.soldForSecondary, loot.money));
 }
 
 void ResultSequence::Update() {
@@ -49,7 +102,7 @@ void ResultSequence::Update() {
     if (!goesOn || !InputContextGate::IsContextActive(InputContext::Result)) return;
     if (window_.IsOpen()) {
         window_.Close();
-        bag_->ShowForResults(*kept_);
+        bag_->ShowForResults(loot_);
         wasBagShown_ = true;
     } else if (wasBagShown_ && bag_->IsOpen()) {
         bag_->Close();

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "data/localized_text.h"
+#include "progression/items/inventory_storage.h"
 #include "ui/window.h"
 
 namespace engine {
@@ -11,21 +11,26 @@ class Image;
 
 namespace game {
 
+class InGameController;
 class LootScreen;
 
-/// How a stage ended: first a card that says it, then the bag beside what the party keeps of it.
+/// How a stage ended: first a card that tells how far the party came and what it has of that, then
+/// the bag beside what it keeps.
 class ResultSequence {
 public:
     /// The prefab `stage/result`.
     bool Init(const engine::Ref<engine::Transform>& root);
 
-    struct Result {
-        bool isDefeat;
-        LocalizedText earned;
-        LocalizedText kept;
+    /// What is in the wallet by now, and what isn't.
+    struct Gains {
+        /// In embers.
+        int learned;
+        InventoryStorage::Result loot;
+        /// Things that a defeat took.
+        int lost;
     };
-    /// The bag is updated by its owner.
-    void Show(const Result& result, LootScreen& bag);
+    /// The stage goes on updating its bag.
+    void Show(InGameController& stage, const Gains& gains);
     /// Once a frame.
     void Update();
 
@@ -35,13 +40,21 @@ public:
     bool IsOver() const;
 
 private:
+    void TellWay(const InGameController& stage);
+    void TellGains(const Gains& gains);
+
     Window window_;
     engine::Ref<TextLabel> title_;
-    engine::Ref<TextLabel> message_;
+    engine::Ref<TextLabel> way_;
+    // Line by line: where something comes from, and how much it is.
+    engine::Ref<TextLabel> sources_;
+    engine::Ref<TextLabel> amounts_;
+    engine::Ref<TextLabel> total_;
     std::array<engine::Ref<engine::Image>, 4> faces_;
-    /// The light of the fire on the card.
+    // What shines on the card: the fire at home, or nothing but the night.
     engine::Ref<engine::GameObject> warmth_;
-    std::optional<LocalizedText> kept_;
+    engine::Ref<engine::GameObject> cold_;
+    InventoryStorage::Result loot_;
     /// Null before the stage has ended.
     LootScreen* bag_ = nullptr;
     bool wasBagShown_ = false;

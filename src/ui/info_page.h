@@ -28,6 +28,8 @@ struct InfoPage {
     int hintTextId = HintText::choose;
     /// The first four can be seen.
     std::vector<LocalizedText> choices = {};
+    /// What is said of each choice, below the message, while it is selected. Most pages have none.
+    std::vector<LocalizedText> details = {};
     /// What each choice stands for, on pages that need it.
     std::vector<int> choiceCodes = {};
     /// Counts the choices from 0.

@@ -37,7 +37,9 @@ bool PagedInfoViewer::Init(const engine::Ref<engine::GameObject>& root) {
     cursor_.confirmSound = nullptr;
     cursor_.onSelect = [this] {
         cursor_.ShowHighlight();
-        if (!cursor_.HasNoSelection()) TopPage()->selected = cursor_.Selected();
+        if (cursor_.HasNoSelection()) return;
+        TopPage()->selected = cursor_.Selected();
+        ShowMessage(*TopPage(), cursor_.Selected());
     };
     cursor_.onConfirm = [this] { Decide(); };
     cursor_.onCancel = [this] {
@@ -66,13 +68,23 @@ void PagedInfoViewer::ShowCurrentPage() {
     const InfoPage& page = *TopPage();
     const int selected = page.selected;
     headingLabel_->SetTextKey(page.headingTextId);
-    messageLabel_->SetText(page.message);
     hintLabel_->SetText(GlyphText(page.hintTextId));
     for (int i = 0; i < rowCount; ++i) FillRow(i, page);
     FitCard(page);
     window_.OpenAnew();
     cursor_.Select(selected, false);
     AudioManager::PlaySfx(std::exchange(showSound, SoundBank::get_DialogOpenSfx()));
+}
+
+void PagedInfoViewer::ShowMessage(const InfoPage& page, int choice) {
+    if (page.details.empty()) {
+        messageLabel_->SetText(page.message);
+        return;
+    }
+    messageLabel_->SetText(
+        LocalizedText(0, [message = page.message, detail = page.details.at(choice)](auto&) {
+            return message.GetText() + '\n' + detail.GetText();
+        }));
 }
 
 void PagedInfoViewer::FillRow(int index, const InfoPage& page) {
@@ -95,10 +107,15 @@ void PagedInfoViewer::FitCard(const InfoPage& page) {
     const float first = (RowPosition(0, drawnRows).y - RowPosition(0, count).y) * scale;
     const float last =
         (RowPosition(drawnRows - 1, drawnRows).y - RowPosition(count - 1, count).y) * scale;
-    // A long text pushes the rows down.
+    // A long text pushes the rows down, and they stay there whatever is selected.
+    float height = 0.0f;
+    for (int i = 0; i < std::max(static_cast<int>(page.details.size()), 1); ++i) {
+        ShowMessage(page, i);
+        height = std::max(height, messageLabel_->GetPreferredHeight());
+    }
     constexpr float gap = 40.0f;
     const float room = messageLabel_->GetRectTransform()->rect().height + first;
-    const float push = std::max(messageLabel_->GetPreferredHeight() + gap - room, 0.0f);
+    const float push = std::max(height + gap - room, 0.0f);
     rows_->SetAnchoredPosition({0.0f, rowsTop_ - push});
     card_->SetSizeDelta({card_->sizeDelta().x, cardHeight_ + last + push});
 }

@@ -71,6 +71,8 @@ private:
         bool CanConfirm() const override { return true; }
     };
 
+    /// The message, and what is said of this choice.
+    void ShowMessage(const InfoPage& page, int choice);
     void FillRow(int index, const InfoPage& page);
     void FitCard(const InfoPage& page);
     void Decide();

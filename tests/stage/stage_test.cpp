@@ -5,6 +5,7 @@
 #include "battle/party/player_roster.h"
 #include "battle_view/battle_board_view.h"
 #include "battle_view/screen/slot_view.h"
+#include "data/localization.h"
 #include "data/rows/run_map.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/app/application.h"
@@ -43,6 +44,7 @@ protected:
         engine::Application::host().dataPath = folder_.path;
         SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
         world_.RunFrames(1);
+        Localization::SetCurrent(GameLanguage::English);
     }
 
     void Begin(bool startsInBattle, int mode = 910100, int tutorialStep = TutorialFlow::lastStep) {
@@ -392,12 +394,22 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
     (this->*ending.play)();
     world_.Run(3.0f);
     std::string way;
+    int carried = 100;
     if (SceneName() == "gameplay") {
         way += "results ";
+        carried = bag.GetMoneyCount();
+        EXPECT_EQ(carried > 100, Stage().GetEnd() == InGameController::End::Victory)
+            << "who keeps the end pays, and nobody else";
         EXPECT_GT(wallet.LastPartyGain, 0);
         embers += wallet.LastPartyGain;
         EXPECT_TRUE(SaveData::Load()) << "who stops here has lost nothing";
-        EXPECT_EQ(SaveData::Current().slots[0].wallet.secondaryCurrency, embers + 100);
+        EXPECT_EQ(SaveData::Current().slots[0].wallet.secondaryCurrency, embers + carried);
+        const auto total =
+            Stage().dialog->transform()->parent()->Find("Results")->Find("Window/Total");
+        EXPECT_NE(total->GetComponent<engine::RichText>()->text().find(
+                      std::to_string(wallet.LastPartyGain + carried)),
+                  std::string::npos)
+            << "all that the wallet has gained";
         Tap(Key::Enter);
         EXPECT_TRUE(Stage().lootScreen.IsOpen());
         Tap(Key::Enter);
@@ -415,7 +427,7 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
     GameState::LoadSlot(true, -1);
     EXPECT_TRUE(TutorialFlow::IsFinished());
     EXPECT_EQ(wallet.Money, money);
-    EXPECT_EQ(wallet.SecondaryCurrency, embers + (ending.hooks > 0 ? 100 : 0));
+    EXPECT_EQ(wallet.SecondaryCurrency, embers + (ending.hooks > 0 ? carried : 0));
     EXPECT_EQ(GameState::get_Inventory().GetOwnedCount(brokenHook), ending.hooks);
     const UnlockCounter& counter = GameState::get_UnlockStore().GetCounter(stage);
     EXPECT_EQ((std::array{counter.StartCount, counter.MenuExitCount, counter.ClearCount,

@@ -84,6 +84,19 @@ TEST_F(PagedInfoViewerTest, GrowsWithWhatItSays) {
     EXPECT_GT(height(card), low);
 }
 
+TEST_F(PagedInfoViewerTest, TellsOfTheChoiceThatIsSelected) {
+    viewer_.PushPage({.message = LiteralText("Which one?"),
+                      .choices = {LiteralText("oil"), LiteralText("rope")},
+                      .details = {LiteralText("burns"), LiteralText("holds\n\n\n\n\n")}});
+    viewer_.ShowCurrentPage();
+    Run(20);
+    EXPECT_EQ(TextOf("Message"), "Which one?\nburns");
+    const auto place = Part("Rows")->position();
+    Tap(Key::DownArrow);
+    EXPECT_EQ(TextOf("Message").substr(0, 16), "Which one?\nholds");
+    EXPECT_EQ(Part("Rows")->position(), place) << "the rows stay where they are";
+}
+
 TEST_F(PagedInfoViewerTest, LeadsBackToThePageBelow) {
     Show(4070, {"one", "two"});
     Tap(Key::DownArrow);

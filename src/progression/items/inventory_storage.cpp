@@ -201,8 +201,9 @@ InventoryStorage::Result InventoryStorage::Settle(Inventory& home, Wallet& walle
     for (auto& [itemId, count] : counts) {
         auto& row = *DataTables::GetItem(itemId);
         if (GameConstants::IsMaterial(row.subKind)) {
-            const bool isNew = home.GetOwnedCount(itemId) < 1;
-            if (home.TryAdd(itemId, count) && isNew) result.newItems.push_back(itemId);
+            const int before = home.GetOwnedCount(itemId);
+            home.TryAdd(itemId, count);
+            if (home.GetOwnedCount(itemId) > before) result.kept.push_back(itemId);
         } else if (itemId == ItemTables::moneyId) {
             result.embers += Sell(count, 1, sellMultiplier_);
         } else {
@@ -210,13 +211,13 @@ InventoryStorage::Result InventoryStorage::Settle(Inventory& home, Wallet& walle
             result.soldForSecondary += Sell(count, row.secondaryCurrencyValue, sellMultiplier_);
         }
     }
-    std::sort(result.newItems.begin(), result.newItems.end());
+    std::sort(result.kept.begin(), result.kept.end());
     wallet.AddMoney(result.money);
     wallet.AddSecondaryCurrency(result.embers + result.soldForSecondary);
     return result;
 }
 
-void InventoryStorage::LoseFraction(float keepFraction) {
+int InventoryStorage::LoseFraction(float keepFraction) {
     std::vector<InventoryStack*> losable;
     int total = 0;
     for (auto& [id, stack] : stacks_) {
@@ -224,14 +225,15 @@ void InventoryStorage::LoseFraction(float keepFraction) {
         losable.push_back(&stack);
         total += stack.Count;
     }
-    const int kept = static_cast<int>(static_cast<float>(total) * keepFraction);
-    for (int lost = total - kept; lost > 0; --lost) {
+    const int lost = total - static_cast<int>(static_cast<float>(total) * keepFraction);
+    for (int i = 0; i < lost; ++i) {
         const int index = CoreUtilities::RandomIndex(losable.size());
         auto* stack = losable[index];
         stack->TryConsume(1);
         stack->Lost = true;
         if (stack->Count < 1) losable.erase(losable.begin() + index);
     }
+    return lost;
 }
 
 }  // namespace game

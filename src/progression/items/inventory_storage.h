@@ -97,12 +97,12 @@ public:
         int money = 0;
         int soldForSecondary = 0;
         int embers = 0;
-        /// What the party has now that it had none of; the ids in their order.
-        std::vector<int> newItems;
+        /// Of what the party owns more now; the ids in their order.
+        std::vector<int> kept;
     };
     Result Settle(Inventory& home, Wallet& wallet) const;
-    /// A defeat leaves this share of what can be lost.
-    void LoseFraction(float keepFraction);
+    /// A defeat leaves this share of what can be lost. Returns how many things it took.
+    int LoseFraction(float keepFraction);
 
 protected:
     /// The bag of the party is 6 by 6 at first.

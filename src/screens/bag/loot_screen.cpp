@@ -5,17 +5,24 @@
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
 #include "config/visual_config.h"
+#include "data/formatted_texts.h"
 #include "data/rows/items.h"
 #include "engine/object/rect_transform.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
-#include "progression/items/inventory_storage.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "ui/glyph_text.h"
 #include "ui/hint_text.h"
 #include "ui/text_label.h"
 
 namespace game {
+
+namespace {
+
+/// Who is still learning to walk leaves nothing behind.
+bool MustTakeAll() { return TutorialFlow::GetStep() < TutorialFlow::stepOfFirstMenu; }
+
+}  // namespace
 
 bool LootScreen::Init(const engine::Ref<engine::Transform>& root, InventoryStorage& bag,
                       InventoryStorage& loot) {
@@ -29,6 +36,7 @@ bool LootScreen::Init(const engine::Ref<engine::Transform>& root, InventoryStora
     lootCard_ = window_.FindChild("Loot");
     keptCard_ = window_.FindChild("Kept");
     kept_ = window_.FindLabel("Kept/Text", TextLabel::textFont);
+    sold_ = window_.FindLabel("Kept/Sold", TextLabel::textFont);
     thingCard_ = window_.FindChild("Thing");
     name_ = window_.FindLabel("Thing/Title", TextLabel::titleFont);
     description_ = window_.FindLabel("Thing/Text", TextLabel::textFont);
@@ -59,9 +67,9 @@ void LootScreen::OpenWithLoot(bool asksBeforeClosing) {
     Open(Beside::Loot);
 }
 
-void LootScreen::ShowForResults(const LocalizedText& kept) {
-    kept_->SetText(kept);
-    hints_->SetText(GlyphText(HintText::goOn));
+void LootScreen::ShowForResults(const InventoryStorage::Result& result) {
+    kept_->SetText(IdLinesText(result.kept));
+    sold_->SetText(SaleTwoValueText(result.soldForSecondary, result.money));
     Open(Beside::Kept);
 }
 
@@ -72,7 +80,7 @@ void LootScreen::Open(Beside beside) {
     keptCard_->SetActive(beside == Beside::Kept);
     // At the end that has been paid out.
     counters_.SetVisible(beside != Beside::Kept);
-    hints_->Refresh();
+    ShowHints();
     if (beside == Beside::Loot) {
         cursor_.SetGrids({&loot_, &bag_});
     } else {
@@ -81,15 +89,28 @@ void LootScreen::Open(Beside beside) {
     window_.Open();
 }
 
+void LootScreen::ShowHints() {
+    constexpr int leaveTheRest = 2071;
+    if (beside_ == Beside::Kept) {
+        hints_->SetText(GlyphText(HintText::goOn));
+    } else if (LeavesSome() && !MustTakeAll()) {
+        hints_->SetText(GlyphText(leaveTheRest));
+    } else {
+        hints_->SetText(GridHintGlyphText([this] { return beside_ == Beside::Loot; }));
+    }
+}
+
+bool LootScreen::LeavesSome() const {
+    return beside_ == Beside::Loot &&
+           std::ranges::any_of(loot_.Storage().Stacks(),
+                               [](auto& entry) { return !entry.second.IsMoney(); });
+}
+
 void LootScreen::TryClose() {
-    const auto& loot = loot_.Storage().Stacks();
-    const bool leavesSome = beside_ == Beside::Loot && std::ranges::any_of(loot, [](auto& entry) {
-                                return !entry.second.IsMoney();
-                            });
-    if (leavesSome && TutorialFlow::GetStep() < TutorialFlow::stepOfFirstMenu) {
+    if (LeavesSome() && MustTakeAll()) {
         notice_.ShowTextId(7082);
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
-    } else if (leavesSome && asksBeforeClosing_) {
+    } else if (LeavesSome() && asksBeforeClosing_) {
         question_.ShowTextId(4105, {.verb = 4024, .first = ChoiceDialog::refuse});
     } else {
         Close();
@@ -122,7 +143,12 @@ void LootScreen::ReadInput() {
     }
     if (!window_.IsOpen()) return;
     cursor_.Move();
-    if (beside_ == Beside::Kept || cursor_.Act() || cursor_.IsCarrying()) return;
+    if (beside_ == Beside::Kept) return;
+    if (cursor_.Act()) {
+        ShowHints();
+        return;
+    }
+    if (cursor_.IsCarrying()) return;
     bool byMouse = false;
     if (InputActions::GetBinding(InputAction::Inventory).IsPressed() ||
         InputActions::IsGridBackPressed(byMouse)) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "progression/items/inventory_storage.h"
 #include "screens/bag/inventory_grid_cursor.h"
 #include "screens/bag/inventory_summary_strip.h"
 #include "ui/choice_dialog.h"
@@ -18,8 +19,8 @@ public:
     void OpenInventory();
     /// With `asksBeforeClosing` nothing of the loot is left behind by mistake.
     void OpenWithLoot(bool asksBeforeClosing);
-    /// Only to look at.
-    void ShowForResults(const LocalizedText& kept);
+    /// Only to look at, beside what the party has of it.
+    void ShowForResults(const InventoryStorage::Result& result);
 
     /// What is carried goes back to its place.
     void Close();
@@ -33,6 +34,9 @@ private:
     enum class Beside { Nothing, Loot, Kept };
 
     void Open(Beside beside);
+    void ShowHints();
+    /// Some of the loot would stay behind now.
+    bool LeavesSome() const;
     /// The player wants to. He may have to take the loot first, or is asked.
     void TryClose();
     void ReadInput();
@@ -49,6 +53,7 @@ private:
     engine::Ref<engine::GameObject> lootCard_;
     engine::Ref<engine::GameObject> keptCard_;
     engine::Ref<TextLabel> kept_;
+    engine::Ref<TextLabel> sold_;
     engine::Ref<TextLabel> hints_;
 
     engine::Ref<engine::GameObject> thingCard_;

@@ -124,15 +124,15 @@ TEST(InventoryStorage, BringsMaterialHomeAndSellsTheRest) {
 
     auto result = bag.Settle(home, wallet);
     EXPECT_EQ(home.GetOwnedCount(SmallParty::SwordPiece), 8);
-    EXPECT_TRUE(result.newItems.empty());
+    EXPECT_EQ(result.kept, std::vector<int>{SmallParty::SwordPiece});
     EXPECT_EQ(result.money, 343);            // 11 x 25 x 1.25 is 343.75
     EXPECT_EQ(result.soldForSecondary, 25);  // 20 x 1.25
     EXPECT_EQ(result.embers, 41);            // 33 x 1.25 is 41.25
     EXPECT_EQ(wallet.Money, 343);
     EXPECT_EQ(wallet.SecondaryCurrency, 66);
 
-    Inventory emptyHome;
-    EXPECT_EQ(bag.Settle(emptyHome, wallet).newItems, std::vector<int>{SmallParty::SwordPiece});
+    home.TryAdd(SmallParty::SwordPiece, BalanceConfig::get_DefaultStackLimit() - 8);
+    EXPECT_TRUE(bag.Settle(home, wallet).kept.empty()) << "nobody owns more than that";
 }
 
 TEST(InventoryStorage, ADefeatTakesAShareOfWhatCanBeLost) {
@@ -143,7 +143,7 @@ TEST(InventoryStorage, ADefeatTakesAShareOfWhatCanBeLost) {
         bag.AddAmount(SmallParty::Spoon, 1);
         bag.AddAmount(SmallParty::Coal, 9);
         bag.AddAmount(SmallParty::Embers, 50);
-        bag.LoseFraction(keepFraction);
+        EXPECT_EQ(bag.LoseFraction(keepFraction), 7 - kept);
         int marked = 0;
         for (auto& [id, stack] : bag.Stacks()) marked += stack.Lost;
         EXPECT_EQ(marked > 0, kept < 7);
