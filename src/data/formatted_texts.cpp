@@ -138,8 +138,9 @@ LocalizedText SecondCurrencyPreviewText(int amount, int difference) {
     return FilledText(5221, {{"embers", ChangedNumber(number, difference)}});
 }
 
-LocalizedText CostText(int value) {
-    return FilledText(5614, {{"embers", value < 0 ? LiteralText("–") : LiteralText(value)}});
+LocalizedText CostText(int value, int difference) {
+    const std::string number = value < 0 ? "–" : std::to_string(value);
+    return FilledText(5614, {{"embers", ChangedNumber(number, difference)}});
 }
 
 LocalizedText PaddedMoneyText(int amount) {

@@ -46,7 +46,7 @@ LocalizedText TradeConfirmText(int textId, int nestedId, int first, int second);
 LocalizedText MoneyPreviewText(int amount, int difference);
 LocalizedText SecondCurrencyPreviewText(int amount, int difference);
 /// So many embers, as an upgrade costs; below 0 for one that can't go further.
-LocalizedText CostText(int value);
+LocalizedText CostText(int value, int difference = 0);
 /// The money that was found on a run.
 LocalizedText PaddedMoneyText(int amount);
 

@@ -56,7 +56,8 @@ std::vector<Value> GetValues(const UpgradeLevelRow& row) {
         {"power", PercentOf(factor(PhysicalPower))},
         {"defence", PercentOf(factor(Defence))},
         {"speed", UnitStats::RateToDisplay(factor(Speed))},
-        {"recovery", PercentOf(factor(Regeneration))},
+        // Of a tenth of the hit points, as sheets tell it.
+        {"recovery", PercentOf(factor(Regeneration)) / 10.0f},
         {"learning", factor(Experience) - 1.0f},
     };
 }

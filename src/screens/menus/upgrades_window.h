@@ -41,6 +41,7 @@ private:
         engine::Ref<engine::Image> icon;
         engine::Ref<engine::GameObject> blocked;
         engine::Ref<TextLabel> level;
+        engine::Ref<TextLabel> price;
         /// Null for an empty one.
         UpgradeLevel* upgrade = nullptr;
     };
@@ -49,6 +50,8 @@ private:
     void FindActions();
     void FillCells();
     void FillCell(const Cell& cell);
+    /// As it is, or as it would be.
+    static void ShowLevel(const Cell& cell, int level);
 
     /// Null when nothing, or an empty cell, is selected.
     UpgradeLevel* Selected() const;
@@ -57,7 +60,9 @@ private:
 
     void ChooseAction();
     void EndAction();
-    /// What the selected action would leave.
+    /// A click beside the actions ends them.
+    void FollowActions();
+    /// What the selected action would leave, or what there is.
     void PreviewAction();
     void ConfirmAction();
     void Apply(Action action);
@@ -69,14 +74,20 @@ private:
 
     engine::Ref<engine::GameObject> sheet_;
     engine::Ref<engine::Image> picture_;
+    /// What it is good for, where the first one doesn't tell.
+    engine::Ref<engine::Image> secondPicture_;
     engine::Ref<TextLabel> name_;
     engine::Ref<TextLabel> level_;
     engine::Ref<TextLabel> about_;
 
     engine::Ref<engine::GameObject> actionSheet_;
     MenuCursor actions_;
-    std::array<engine::Ref<TextLabel>, actionCount> actionLabels_;
-    engine::Ref<TextLabel> cost_;
+    struct ActionLabels {
+        engine::Ref<TextLabel> name;
+        /// How many it costs or gives back, or why it can't be done.
+        engine::Ref<TextLabel> embers;
+    };
+    std::array<ActionLabels, actionCount> actionLabels_;
 
     ChoiceDialog question_;
     ChoiceDialog refusal_;
