@@ -310,9 +310,16 @@ void OptionsScreen::SetLevel(int row, int level) {
 }
 
 void OptionsScreen::Change(const OptionValue& value) {
+    const int category = value.Category();
+    const bool isOther = value != OptionValue::LoadFrom(edited_, category);
     value.ApplyTo(edited_);
     FillRows();
-    SfxRequestQueue::set_RepeatRequest(true);
+    if (category != OptionCategory::MasterVolume && category != OptionCategory::EffectsVolume) {
+        SfxRequestQueue::set_RepeatRequest(true);
+    } else if (isOther) {
+        // A longer sound tells how loud it is now.
+        SfxRequestQueue::set_SlotSelectRequest(true);
+    }
 }
 
 void OptionsScreen::CaptureBinding() {
