@@ -193,6 +193,8 @@ void InGameController::EndBattle() {
     view_->Hide();
     view_->groupFader.SetMode(ElementGroupFader::Mode::Map, false);
     if (!rewards.itemIds.empty() || rewards.money > 0) {
+        ShowMapBehind();
+        view_->overlay->FadeIn(VisualConfig::get_IntroFadeTime());
         dialog_.ShowReward(rewards.itemIds, rewards.money);
     }
 }
@@ -333,9 +335,13 @@ void InGameController::StepMap() {
 
 void InGameController::ShowLoot(bool wasBought) {
     if (battle.lootInventory.Stacks().empty()) return;
+    ShowMapBehind();
+    lootScreen.OpenWithLoot(wasBought);
+}
+
+void InGameController::ShowMapBehind() {
     StageScene::Instance()->ShowMapBehind();
     camera->gameObject()->SetActive(false);
-    lootScreen.OpenWithLoot(wasBought);
 }
 
 void InGameController::OpenMap() {

@@ -119,6 +119,7 @@ private:
     /// The screen gets dark, the story is told, and the way goes on.
     void StepScript();
     void OpenMap();
+    void ShowMapBehind();
     void ShowPlace();
     void UpdateMapInterface();
 
