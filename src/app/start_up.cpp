@@ -1,5 +1,6 @@
 #include "app/start_up.h"
 
+#include "engine/app/application.h"
 #include "engine/base/state.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
@@ -17,12 +18,21 @@ struct Services {
     bool areStarted = false;
 };
 
+/// Whoever has a copy of the folder can open them again.
+void TellOfLostSaves() {
+    const std::string& folder = engine::Application::persistentDataPath();
+    constexpr float seconds = 20.0f;
+    ScreenFader::ShowMessage(FilledText(205, {{"folder", LiteralText(folder)}}), seconds);
+}
+
 void Tell(SaveTrouble trouble) {
     constexpr float seconds = 6.0f;
     switch (trouble) {
         case SaveTrouble::NotSaved: return ScreenFader::ShowMessage(201, seconds);
         case SaveTrouble::Unreadable: return ScreenFader::ShowMessage(202, seconds);
         case SaveTrouble::Damaged: return ScreenFader::ShowMessage(203, seconds);
+        case SaveTrouble::Replaced: return ScreenFader::ShowMessage(204, seconds);
+        case SaveTrouble::Lost: return TellOfLostSaves();
     }
 }
 

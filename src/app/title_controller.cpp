@@ -30,6 +30,7 @@ namespace game {
 void TitleController::Describe(engine::Type<TitleController>& type) {
     type.Base<Behaviour>();
     type.Field("interface", &TitleController::interface);
+    type.Field("intro", &TitleController::intro);
     type.OnStart(&TitleController::Start);
     type.OnUpdate(&TitleController::Update);
     type.OnDestroy(&TitleController::OnDestroy);
@@ -38,9 +39,12 @@ void TitleController::Describe(engine::Type<TitleController>& type) {
 void TitleController::Start() {
     SfxRequestQueue::Reset();
     BuildMenu();
-    pressStart_->SetActive(false);
+    name_->gameObject()->SetActive(false);
+    pressStart_->gameObject()->SetActive(false);
     menu_->SetActive(false);
-    InputContextGate::Answers().isTitleReady = [this] { return state_ == State::PressStart; };
+    InputContextGate::Answers().isTitleReady = [this] {
+        return state_ == State::PressStart || state_ == State::Telling;
+    };
     AudioManager::PlayMusicByKeyTracked("title", 0.5f, true);
     ScreenFader::FadeIn(0.5f);
 }
@@ -65,12 +69,14 @@ void TitleController::BuildMenu() {
     TextLabel::Find(interface, "Name", TextLabel::titleFont)->SetTextId(2101);
     TextLabel::Find(interface, "PressStart/Text", TextLabel::titleFont)->SetTextId(1001);
     TextLabel::Find(interface, "PressStart/Saving", TextLabel::textFont)->SetTextId(210);
-    pressStart_ = interface->Find("PressStart")->gameObject();
+    name_ = interface->Find("Name")->GetComponent<engine::Animation>();
+    pressStart_ = interface->Find("PressStart")->GetComponent<engine::Animation>();
     menu_ = interface->Find("Menu")->gameObject();
     flame_.Init(interface->Find("Menu/Flame"));
 
     cursor_.Init(std::move(items));
     cursor_.onSelect = [this] {
+        flame_.SetActive(!cursor_.HasNoSelection());
         for (int i = 0; i < entryCount; ++i) {
             if (cursor_.IsSelected(i)) {
                 labels_[i]->SetColor(VisualConfig::get_MenuSelectedColor());
@@ -81,7 +87,7 @@ void TitleController::BuildMenu() {
         }
     };
     cursor_.onConfirm = [this] { Choose(); };
-    cursor_.onCancel = [this] { ShowMenu(false); };
+    cursor_.onCancel = [this] { ReturnToStart(); };
 
     question_.Init(interface);
     playModes_.Init(interface);
@@ -99,38 +105,102 @@ void TitleController::BuildMenu() {
     };
 }
 
-void TitleController::ShowMenu(bool isShown) {
-    state_ = isShown ? State::Menu : State::PressStart;
-    pressStart_->SetActive(!isShown);
-    menu_->SetActive(isShown);
-    if (!isShown) return;
-    const bool hasGame = SaveData::HasAnyUsedSlot();
-    for (const Entry entry : {Continue, Load}) cursor_.Items()[entry]->SetEnabled(hasGame);
-    cursor_.Select(hasGame ? Continue : NewGame, false);
-}
-
 void TitleController::Update() {
+    timer_.Tick(engine::Time::deltaTime());
     switch (state_) {
-        case State::Starting:
-            if (PlatformServiceHost::Instance()->HasSettled()) {
-                StartServices();
-                ShowMenu(false);
-            }
-            break;
-        case State::PressStart:
-            if (InputContextGate::IsContextActive(InputContext::Title) &&
-                DeviceInput::AnyPressedThisFrame()) {
-                AudioManager::PlaySfx(SoundBank::get_DecideSfx());
-                ShowMenu(true);
-            }
-            break;
         case State::Menu: UpdateMenu(); break;
         case State::Leaving:
-            leaveTimer_.Tick(engine::Time::deltaTime());
-            if (leaveTimer_.IsDone()) Leave();
+            if (timer_.IsRunning()) break;
+            if (cursor_.IsSelected(NewGame) && !intro->IsRead()) {
+                intro->gameObject()->SetActive(true);
+                ScreenFader::FadeIn(0.0f);
+                state_ = State::Telling;
+            } else {
+                Leave();
+            }
             break;
+        case State::Telling:
+            if (intro->IsRead()) FadeOut();
+            break;
+        default: UpdateEntrance(); break;
     }
     SfxRequestQueue::Tick();
+}
+
+void TitleController::UpdateEntrance() {
+    const auto show = [this](const engine::Ref<engine::Animation>& part, State state) {
+        part->gameObject()->SetActive(true);
+        part->Play("appear");
+        state_ = state;
+    };
+    const auto wait = [this](float seconds, State state) {
+        timer_.Start(seconds);
+        state_ = state;
+    };
+    switch (state_) {
+        case State::Starting:
+            if (!PlatformServiceHost::Instance()->HasSettled()) break;
+            StartServices();
+            wait(0.5f, State::Picture);
+            break;
+        case State::Picture:
+            if (timer_.IsDone()) show(name_, State::Name);
+            break;
+        case State::Name:
+            if (!name_->isPlaying()) wait(1.0f, State::Pause);
+            break;
+        case State::Pause:
+            if (timer_.IsDone()) show(pressStart_, State::Appearing);
+            break;
+        case State::Appearing:
+            if (!pressStart_->isPlaying()) state_ = State::PressStart;
+            break;
+        case State::PressStart:
+            if (!InputContextGate::IsContextActive(InputContext::Title) ||
+                !DeviceInput::AnyPressedThisFrame()) {
+                break;
+            }
+            AudioManager::PlaySfx(SoundBank::get_DecideSfx());
+            cursor_.pointerReselect = DeviceInput::get_LastDevice() == InputDevice::Mouse;
+            pressStart_->Play("answer");
+            state_ = State::Answering;
+            break;
+        default:
+            if (!pressStart_->isPlaying()) OpenMenu();
+            break;
+    }
+}
+
+void TitleController::OpenMenu() {
+    state_ = State::Menu;
+    pressStart_->gameObject()->SetActive(false);
+    menu_->SetActive(true);
+    SaveData::Load(true);
+    RefreshAvailability();
+    cursor_.Select(cursor_.Last() == RowCursor::none ? Continue : cursor_.Last(), false);
+}
+
+void TitleController::ReturnToStart() {
+    state_ = State::PressStart;
+    menu_->SetActive(false);
+    pressStart_->gameObject()->SetActive(true);
+    // As it stood before it answered.
+    pressStart_->Rewind();
+    pressStart_->Sample();
+}
+
+void TitleController::RefreshAvailability() {
+    const bool hasGame = SaveData::HasAnyUsedSlot();
+    const auto& items = cursor_.Items();
+    if (items[Load]->enabled() == hasGame) return;
+    items[Continue]->SetActive(hasGame);
+    for (const Entry entry : {Continue, Load}) items[entry]->SetEnabled(hasGame);
+    // Those that are there stand in the middle.
+    const auto placeOf = [&](Entry entry) { return items[entry]->transform()->localPosition().x; };
+    const float left = (placeOf(Continue) - placeOf(NewGame)) / 2.0f;
+    const auto& list = items[Continue]->transform()->parent();
+    list->SetLocalPosition({hasGame ? 0.0f : left, list->localPosition().y, 0.0f});
+    if (!hasGame) cursor_.Select(NewGame, false);
 }
 
 void TitleController::UpdateMenu() {
@@ -151,14 +221,19 @@ void TitleController::UpdateMenu() {
     credits_.Update();
     licences_.Update();
     flame_.Update();
-    if (!isAsking && !isChoosing) cursor_.Update();
+    if (isAsking || isChoosing) return;
+    RefreshAvailability();
+    cursor_.Update();
 }
 
 void TitleController::Choose() {
+    // Another game may have saved meanwhile.
+    SaveData::Load(true);
     switch (cursor_.Selected()) {
         case Continue:
+            if (!SaveData::HasAnyUsedSlot()) break;
             GameState::LoadSlot(true, -1);
-            GoToHut();
+            FadeOut();
             break;
         case NewGame:
             if (SaveData::HasAnyUsedSlot()) {
@@ -183,7 +258,7 @@ void TitleController::StartGame(int slot) {
         GameState::set_GameMode(playMode_);
         GameState::NewGame(slot);
     }
-    GoToHut();
+    FadeOut();
 }
 
 void TitleController::Leave() {
@@ -201,11 +276,11 @@ void TitleController::Leave() {
     }
 }
 
-void TitleController::GoToHut() {
+void TitleController::FadeOut() {
     state_ = State::Leaving;
-    leaveTimer_.Start(1.2f);
+    timer_.Start(1.2f);
     ScreenFader::FadeOut(1.0f);
-    AudioManager::FadeOutMusic(1.0f);
+    if (!cursor_.IsSelected(NewGame) || intro->IsRead()) AudioManager::FadeOutMusic(1.0f);
 }
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "app/intro_typewriter.h"
 #include "core/countdown_timer.h"
+#include "engine/animation/animation.h"
 #include "engine/object/behaviour.h"
 #include "screens/menus/credits_roll.h"
 #include "screens/menus/info_panel.h"
@@ -17,11 +19,26 @@ class TitleController : public engine::Behaviour {
 public:
     /// With the menu and its windows.
     engine::Ref<engine::Transform> interface;
+    /// What a new game begins with. Its object is off.
+    engine::Ref<IntroTypewriter> intro;
 
     static void Describe(engine::Type<TitleController>& type);
 
 private:
-    enum class State { Starting, PressStart, Menu, Leaving };
+    enum class State {
+        Starting,
+        // The entrance: the picture alone, the name, and what to press.
+        Picture,
+        Name,
+        Pause,
+        Appearing,
+        PressStart,
+        Answering,
+        Menu,
+        Leaving,
+        /// Of how it all began.
+        Telling,
+    };
     /// In the order of the screen.
     enum Entry { Continue, NewGame, Load, Options, Credits, Licences, Quit, entryCount };
 
@@ -30,18 +47,24 @@ private:
     void OnDestroy();
 
     void BuildMenu();
-    void ShowMenu(bool isShown);
+    void UpdateEntrance();
+    void OpenMenu();
+    /// Without a saved game there is nothing to continue or to load.
+    void RefreshAvailability();
+    void ReturnToStart();
     void UpdateMenu();
     void Choose();
     void StartGame(int slot);
-    void GoToHut();
+    /// The screen gets dark, and what comes next follows.
+    void FadeOut();
     /// Who is new takes his first steps, and hears how the story begins.
     void Leave();
 
     State state_ = State::Starting;
-    CountdownTimer leaveTimer_;
+    CountdownTimer timer_;
 
-    engine::Ref<engine::GameObject> pressStart_;
+    engine::Ref<engine::Animation> name_;
+    engine::Ref<engine::Animation> pressStart_;
     engine::Ref<engine::GameObject> menu_;
     std::vector<engine::Ref<TextLabel>> labels_;
     HorizontalMenuCursor cursor_;

@@ -1,11 +1,13 @@
 #include "engine/content/types.h"
 
+#include "app/intro_typewriter.h"
 #include "app/level_bootstrap.h"
 #include "app/title_controller.h"
 
 namespace game {
 
 static const engine::TypeList app([] {
+    engine::Types::Add<IntroTypewriter>();
     engine::Types::Add<LevelBootstrap>();
     engine::Types::Add<TitleController>();
 });

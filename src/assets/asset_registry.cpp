@@ -30,15 +30,20 @@ using engine::Vector3;
 
 namespace {
 
-constexpr std::string_view infoText = "info";
-
 constexpr std::string_view nameFont = "font_name";
 
-std::string FontKeyOf(GameLanguage language) {
+/// The one that is set; at the start nobody has chosen one yet.
+GameLanguage GetLanguage() {
+    const GameLanguage language = Localization::Current();
+    return language == GameLanguage::Current ? Localization::MapSystemLanguage() : language;
+}
+
+/// As the names of files end that are for this language.
+std::string_view EndingOf(GameLanguage language) {
     constexpr std::string_view names[] = {"",          "japanese", "english", "chinesesimplified",
                                           "french",    "german",   "spanish", "polish",
                                           "portuguese"};
-    return engine::Format("font_{0}", names[static_cast<size_t>(language)]);
+    return names[static_cast<size_t>(language)];
 }
 
 /// The same characters are written differently in Chinese and in Japanese.
@@ -107,7 +112,8 @@ Ref<Texture2D> AssetRegistry::FindLoadedByName(std::string_view texture) {
 }
 
 std::optional<std::string> AssetRegistry::LoadResourceBytes() {
-    const auto text = engine::Resources::Load<engine::TextAsset>(infoText);
+    const std::string name = engine::Format("info_{0}", EndingOf(GetLanguage()));
+    const auto text = engine::Resources::Load<engine::TextAsset>(name);
     return text ? std::optional(text->bytes()) : std::nullopt;
 }
 
@@ -190,15 +196,14 @@ Ref<Font> AssetRegistry::GetLanguageAsset(int kind) {
 }
 
 bool AssetRegistry::LoadLanguageAssets(GameLanguage language) {
-    if (language == GameLanguage::Current) language = Localization::Current();
-    // At the start nobody has chosen one yet.
-    if (language == GameLanguage::Current) language = Localization::MapSystemLanguage();
+    if (language == GameLanguage::Current) language = GetLanguage();
     const auto registry = Instance();
     if (language == registry->loadedLanguage_) return true;
 
-    std::array fonts = {engine::KeyedAssets::Load<Font>(FontKeyOf(language)),
-                        engine::KeyedAssets::Load<Font>(TitleFontKeyOf(language)),
-                        engine::KeyedAssets::Load<Font>(nameFont)};
+    std::array fonts = {
+        engine::KeyedAssets::Load<Font>(engine::Format("font_{0}", EndingOf(language))),
+        engine::KeyedAssets::Load<Font>(TitleFontKeyOf(language)),
+        engine::KeyedAssets::Load<Font>(nameFont)};
     const bool areThere = std::ranges::all_of(
         fonts, [](const auto& font) { return static_cast<bool>(font.WaitForCompletion()); });
     if (areThere) {

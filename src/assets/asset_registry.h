@@ -47,7 +47,7 @@ public:
     static engine::Ref<engine::Material> FindMaterial(std::string_view name);
     static engine::Ref<engine::Texture2D> FindLoadedByName(std::string_view texture);
 
-    /// The text of the information panel.
+    /// The text of the information panel, in the player's language.
     static std::optional<std::string> LoadResourceBytes();
 
     // New objects, under a parent.

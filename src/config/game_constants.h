@@ -19,6 +19,8 @@ public:
     /// Turns to the other side, in degrees.
     static constexpr engine::Vector3 FlipRotation{0.0f, 180.0f, 0.0f};
     static int UiLayer();
+    /// Of a name that the player can give, in UTF-16 units.
+    static constexpr int maxNameLength = 10;
 
     /// Characters count from 1, the places of the party from 0.
     static int PlayerSlotIndex(uint16_t character) { return character - 1; }

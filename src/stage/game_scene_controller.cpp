@@ -24,6 +24,7 @@
 #include "stage/cutscenes/level_launcher.h"
 #include "stage/in_game_controller.h"
 #include "stage/preload/preload_set.h"
+#include "ui/clip_panel.h"
 #include "ui/screen_fader.h"
 
 namespace game {
@@ -98,6 +99,7 @@ void GameSceneController::Update() {
 void GameSceneController::StepBoot(bool isFirst) {
     if (isFirst) {
         ScreenFader::FadeOut(0.0f);
+        ScreenFader::Instance()->loadingPanel->Show({0.5f, 0.5f, 0.5f});
         AudioManager::FadeOutMusic(0.5f);
         stateTimer_.Start(1.0f);
     } else if (stateTimer_.IsDone()) {
@@ -108,14 +110,17 @@ void GameSceneController::StepBoot(bool isFirst) {
 }
 
 void GameSceneController::StepWaitScenes() {
+    const auto& loadingPanel = ScreenFader::Instance()->loadingPanel;
     if (!CoreUtilities::IsSceneListed(StageSceneName())) {
         engine::Log::Error("stage {0} has no scene", InGameController::get_GameMode());
+        loadingPanel->PlayHide();
         stageMachine_.ChangeState(StageState::LeaveFade);
         return;
     }
     if (!CoreUtilities::IsSceneLoaded(StageSceneName()) || !AssetRegistry::IsLoadComplete()) return;
     InGameController::Instance()->BeginSession();
     ScreenFader::FadeIn(0.5f);
+    loadingPanel->PlayHide();
     stageMachine_.ChangeState(StageState::Running);
 }
 

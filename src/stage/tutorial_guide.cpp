@@ -101,7 +101,8 @@ bool CanHeal(const PlayerCharacter& player) {
 
 void TutorialGuide::Init(const engine::Ref<engine::Transform>& canvas) {
     page_.Init(canvas);
-    hint_ = engine::Object::Instantiate(ScreenFader::Instance()->popupTemplate, canvas);
+    // The first one may have shown something, and would bring its label along.
+    hint_ = engine::Object::Instantiate(ScreenFader::Instance()->popupCopies.back(), canvas);
 
     auto& events = stage_.battle.events;
     events.Started.AddListener([this] { ArrangeParty(); });

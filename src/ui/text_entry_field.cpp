@@ -1,5 +1,6 @@
 #include "ui/text_entry_field.h"
 
+#include "config/game_constants.h"
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
 #include "engine/base/utf8.h"
@@ -57,13 +58,12 @@ bool TextEntryField::HasCharacter(char32_t character) const {
 }
 
 std::string TextEntryField::Filter(const std::string& text) const {
-    constexpr int maxLength = 10;
     std::string known;
     for (std::string_view rest = text; !rest.empty();) {
         const char32_t character = engine::TakeCodePoint(rest);
         if (HasCharacter(character)) engine::AppendUtf8(known, character);
     }
-    return CoreUtilities::TruncateLength(known, maxLength);
+    return CoreUtilities::TruncateLength(known, GameConstants::maxNameLength);
 }
 
 bool TextEntryField::IsShortEnough(std::string_view text) {

@@ -12,6 +12,7 @@
 #include "stage/in_game_controller.h"
 #include "stage/stage_scene.h"
 #include "test_world.h"
+#include "ui/screen_fader.h"
 #include "ui/ui_row_widget.h"
 
 namespace game {
@@ -35,7 +36,8 @@ protected:
         world_.emplace();
         SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
         SceneManager::LoadScene(scene);
-        world_->Run(2.0f);
+        // The title's entrance takes the longest.
+        world_->Run(2.5f);
     }
     template <class Button>
     void Tap(Button button) {
@@ -66,8 +68,20 @@ protected:
     /// places.
     void BeginGame() {
         Tap({Key::Enter, Key::Enter, Key::Enter, Key::Enter});
+        ReadFirstWords(Key::Enter);
         world_->Run(4.0f);
         ASSERT_EQ(SceneName(), "gameplay");
+    }
+    /// On the dark, once a place for the game is chosen. The first press shows them all.
+    template <class Button>
+    void ReadFirstWords(Button button) {
+        constexpr std::string_view line = "One after the other, the fires went out.";
+        world_->Run(2.0f);
+        EXPECT_FALSE(IsShown(line));
+        Tap(button);
+        EXPECT_TRUE(IsShown(line));
+        Tap(button);
+        world_->Run(1.0f);
     }
     /// The next evening, with the saved game. There is nothing left to learn in it.
     void Continue() {
@@ -100,6 +114,8 @@ protected:
 TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {
     Begin("title");
     ASSERT_FALSE(SaveData::HasAnyUsedSlot());
+    // Hints are made of the same popup.
+    ScreenFader::ShowMessage(LiteralText("Something went wrong."), 1.0f);
     BeginGame();
     TakeFirstSteps([this](int turn) {
         for (Key key : GetNewcomersKeys(turn)) Tap(key);
@@ -119,7 +135,8 @@ TEST_F(ScenesTest, UnderNoMoonTheStoryBeginsAtOnce) {
     Tap({Key::Enter, Key::Enter});
     // The last of three ways to play. It asks; then comes the first of the three places.
     Tap({Key::DownArrow, Key::DownArrow, Key::Enter, Key::Enter, Key::Enter});
-    world_->Run(2.0f);
+    ReadFirstWords(Key::Enter);
+    world_->Run(1.0f);
     ASSERT_EQ(SceneName(), "story");
     Tap({Key::Escape, Key::Enter});
     world_->Run(2.0f);
@@ -136,6 +153,22 @@ TEST_F(ScenesTest, WhoChoosesNoFileChoosesHowToPlayAgain) {
     Tap(Key::Escape);
     EXPECT_TRUE(IsShown("By low light"));
     EXPECT_TRUE(IsShown("The same journey with less light and stronger enemies."));
+}
+
+TEST_F(ScenesTest, TheTitlesMenuFollowsTheSaves) {
+    Begin("title");
+    GameState::NewGame(0);
+    ASSERT_TRUE(SaveData::Save());
+    Tap(Key::Enter);
+    EXPECT_TRUE(IsShown("Continue"));
+    // Load, its only game, delete, yes.
+    Tap({Key::RightArrow, Key::RightArrow, Key::Enter, Key::RightArrow, Key::Enter});
+    Tap({Key::LeftArrow, Key::Enter, Key::Escape});
+    EXPECT_FALSE(SaveData::HasAnyUsedSlot());
+    EXPECT_FALSE(IsShown("Continue"));
+    // It stays at "New game".
+    Tap({Key::Escape, Key::Enter, Key::Enter});
+    EXPECT_TRUE(IsShown("By low light"));
 }
 
 TEST_F(ScenesTest, WhoLetsHisCharacterGoIsToldToChooseAgain) {
@@ -184,6 +217,7 @@ TEST_F(ScenesTest, AMouseIsEnoughForTheFirstSteps) {
     for (const char* entry : {"Menu/Items/Item2", "PlayModes/Window/Row1", "Files/Window/File1"}) {
         Click(*engine::GameObject::Find("Interface")->transform()->Find(entry));
     }
+    ReadFirstWords(MouseButton::Left);
     world_->Run(4.0f);
     ASSERT_EQ(SceneName(), "gameplay");
     TakeFirstSteps([&](int turn) {

@@ -163,5 +163,31 @@ TEST_F(StartUp, ThePlayerIsToldWhatHappensToHisSaves) {
     EXPECT_EQ(std::filesystem::file_size(file + ".1"), 100u);
 }
 
+TEST_F(StartUp, GamesAreFoundAgainWhenThePlayerIsForgotten) {
+    GameState::get_Wallet().Money = 77;
+    ASSERT_TRUE(SaveData::Save());
+    std::map<std::string, std::string> copy;
+    for (const char* file : {"player.json", "save_secret"}) {
+        copy[file] = engine::File::Load(folder / file);
+    }
+    const auto forget = [this](std::initializer_list<const char*> files) {
+        for (const char* file : files) std::filesystem::remove(folder / file);
+        Start();
+        world->RunFrames(1);
+    };
+    forget({"player.json", "player_copy.json"});
+    EXPECT_EQ(GameState::get_Wallet().Money, 77);
+    EXPECT_EQ(Message(), "");
+
+    forget({"player.json", "player_copy.json", "save_secret", "save_secret_copy"});
+    EXPECT_FALSE(SaveData::HasAnyUsedSlot());
+    EXPECT_TRUE(Message().starts_with("There are saved games here")) << Message();
+    EXPECT_NE(Message().find(folder.path), std::string::npos);
+    // As the message says.
+    for (auto& [file, text] : copy) ASSERT_TRUE(engine::File::Write(folder / file, text));
+    Start();
+    EXPECT_EQ(GameState::get_Wallet().Money, 77);
+}
+
 }  // namespace
 }  // namespace game

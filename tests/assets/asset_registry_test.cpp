@@ -153,7 +153,7 @@ TEST_F(Assets, FontsFollowTheLanguage) {
 
 TEST_F(Assets, TextsAreReadByteByByte) {
     EXPECT_EQ(AssetRegistry::LoadResourceBytes(), std::nullopt);
-    content.Write("texts/info.txt", "1\r\n2");
+    content.Write("texts/info_english.txt", "1\r\n2");
     EXPECT_EQ(AssetRegistry::LoadResourceBytes(), "1\r\n2");
 }
 

@@ -176,8 +176,8 @@ std::vector<std::string> WordsOf(const std::string& path) {
 TEST_F(TableContent, CreditsNameEveryLibraryAndFont) {
     std::string credits;
     for (auto& row : DataTables::GetAllCredits()) {
-        EXPECT_EQ(row.texts[1].empty(), row.texts[2].empty()) << row.id << " has no licence";
-        credits += engine::ToLower(row.texts[1]) + ",";
+        EXPECT_EQ(row.name.empty(), row.licence.empty()) << row.id << " has no licence";
+        credits += engine::ToLower(row.name) + ",";
     }
     int count = 0;
     for (std::string_view package : WordsOf("../tools/install")) {

@@ -33,7 +33,7 @@ float GetWeaponLevel() {
 WholeGame::WholeGame(const Skill& skill, uint64_t seed, int framesPerSecond)
     : Journey(skill, seed, personsSecondsAtMap, 0.0f, framesPerSecond) {
     engine::SceneManager::LoadScene("title");
-    Linger(2.0f);
+    Linger(2.5f);
     TakeFirstSteps();
 }
 
@@ -46,7 +46,10 @@ bool WholeGame::IsIn(std::string_view scene) {
 void WholeGame::TakeFirstSteps() {
     // Begin, the first way to play, the first of the three places.
     for (int i = 0; i < 4; ++i) Tap(Key::Enter);
-    Linger(4.0f);
+    Linger(2.0f);
+    // The first words.
+    for (int i = 0; i < 2; ++i) Tap(Key::Enter);
+    Linger(5.0f);
     for (int turn = 0; turn < 300 && IsIn("gameplay"); ++turn) {
         for (Key key : GetNewcomersKeys(turn)) Tap(key);
     }

@@ -29,10 +29,16 @@ bool OfflineStoreService::Initialize() {
     return true;
 }
 
+uint64_t OfflineStoreService::Player::ComputeChecksum() const {
+    Player player = *this;
+    player.checksum = 0;
+    return *FromLittleEndian<uint64_t>(Crypto::HmacSha256("player", Json::ToText(player)));
+}
+
 bool OfflineStoreService::Load() {
     const auto files = PlayerFiles();
     std::vector<std::string> useless;
-    size_t whole = 0;
+    size_t whole = 0, sealed = 0;
     bool isHidden = false;
     for (const std::string& file : files) {
         bool isRead = false;
@@ -43,6 +49,11 @@ bool OfflineStoreService::Load() {
             const auto player = Json::FromText<Player>(*text);
             if (!player) throw Error("it is empty");
             if (player->userId == 0) throw Error("it names no player");
+            const bool isSealed = player->checksum != 0;
+            if (isSealed && player->checksum != player->ComputeChecksum()) {
+                throw Error("its checksum is wrong");
+            }
+            sealed += isSealed;
             if (whole++ == 0) player_ = *player;
         } catch (const Error& error) {
             Warn(isRead ? Format("{0} is damaged: {1}", file, error.what()) : error.what());
@@ -50,10 +61,13 @@ bool OfflineStoreService::Load() {
             useless.push_back(file);
         }
     }
-    if (whole == 0 && isHidden) return false;
-    if (whole == 0) player_.userId = *FromLittleEndian<uint64_t>(Crypto::RandomBytes(8));
+    if (whole == 0 && recallPlayer) player_.userId = recallPlayer();
+    if (player_.userId == 0 && isHidden) return false;
+    if (player_.userId == 0) {
+        player_.userId = *FromLittleEndian<uint64_t>(Crypto::RandomBytes(8));
+    }
     for (const std::string& file : useless) File::MoveAside(file);
-    if (whole < files.size()) Save();
+    if (sealed < files.size()) Save();
     return true;
 }
 
@@ -105,7 +119,8 @@ bool OfflineStoreService::ClearAchievement(const std::string& name) {
     return true;
 }
 
-bool OfflineStoreService::Save() const {
+bool OfflineStoreService::Save() {
+    player_.checksum = player_.ComputeChecksum();
     const std::string text = Json::ToText(player_, true);
     return std::ranges::all_of(PlayerFiles(),
                                [&](const std::string& file) { return File::Write(file, text); });

@@ -9,8 +9,9 @@ namespace engine {
 
 /// Keeps in the player's data folder what a store would, or in memory when the host has no folder.
 /// Ready at once, unless a test wants it otherwise. The player's id names and opens all saves, so
-/// it lies in two files: one that is damaged is moved aside and written anew from the other. While
-/// a file can't be read that may hold the only one, the service refuses to start.
+/// it lies in two files: one that is damaged is moved aside and written anew from the other. When
+/// both are lost, `recallPlayer` may know it. Else, while a file can't be read that may hold the
+/// only one, the service refuses to start.
 class OfflineStoreService : public StoreService {
 public:
     /// What a test may change at any time.
@@ -47,16 +48,21 @@ private:
     struct Player {
         uint64_t userId = 0;
         std::vector<std::string> achievements;
+        /// Of all above. Files of earlier games have none, which reads as 0.
+        uint64_t checksum = 0;
+
+        uint64_t ComputeChecksum() const;
 
         static void Describe(auto& record) {
             record.Field("userId", &Player::userId);
             record.Field("achievements", &Player::achievements);
+            record.Field("checksum", &Player::checksum);
         }
     };
 
     /// False when the player may be known, but not to us.
     bool Load();
-    bool Save() const;
+    bool Save();
     void Warn(const std::string& text) const;
 
     Player player_;

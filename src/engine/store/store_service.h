@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -54,6 +55,10 @@ public:
 
     /// Shows the page of another game over this one.
     virtual void OpenStorePage(uint32_t application) = 0;
+
+    /// Who the player is by all else that he has left on this machine, or 0. Set before
+    /// `Initialize`, for a service that keeps his id itself and may have lost it.
+    std::function<uint64_t()> recallPlayer;
 
     Event<> textInputClosed;
     Event<const std::string&> warning;

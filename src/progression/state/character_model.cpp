@@ -68,7 +68,9 @@ std::optional<CharacterModel> CharacterModel::CreateFromSnapshot(
     int partyIndex, const CharacterSnapshot& snapshot) {
     auto model = Create(partyIndex, Party::DefaultIds[partyIndex]);
     if (!model) return std::nullopt;
-    if (!snapshot.name.empty()) model->Name = snapshot.name;
+    if (!snapshot.name.empty()) {
+        model->Name = CoreUtilities::TruncateLength(snapshot.name, GameConstants::maxNameLength);
+    }
     model->Wear(snapshot);
     return model;
 }

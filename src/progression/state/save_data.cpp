@@ -21,6 +21,8 @@ struct Saves {
     bool isLoaded = false;
     /// What lies in the storage was read or written by this game.
     bool isKnown = false;
+    /// So it was then.
+    std::array<SaveSlot, SaveDocument::slotCount> knownSlots;
     /// Slots that this game has changed and not written yet.
     std::array<bool, SaveDocument::slotCount> isChanged{};
 };
@@ -55,6 +57,23 @@ Stored Read(IStorage& storage) {
         stored = {empty, SaveTrouble::Unreadable};
     }
     return stored;
+}
+
+/// What this game hasn't changed is as another one has written it. True when that one has saved a
+/// game in a slot that this one has changed as well.
+bool TakeOver(const SaveDocument& other) {
+    auto& saves = Get();
+    bool isRival = false;
+    for (size_t i = 0; i < other.slots.size(); ++i) {
+        const SaveSlot& slot = other.slots[i];
+        if (!saves.isChanged[i]) {
+            saves.document.slots[i] = saves.knownSlots[i] = slot;
+        } else if (slot.used) {
+            isRival |= engine::Json::ToText(slot) != engine::Json::ToText(saves.knownSlots[i]);
+        }
+    }
+    saves.document.header.finalUnlockSeen |= other.header.finalUnlockSeen;
+    return isRival;
 }
 
 int64_t SecondsOf(const SaveSlot& slot) {
@@ -92,18 +111,26 @@ int SaveData::GetSlotToContinue() {
     return latest < 0 ? header.currentSlot : latest;
 }
 
-bool SaveData::Load() {
+bool SaveData::Load(bool force) {
     auto& saves = Get();
-    if (saves.isLoaded || !saves.storage) return saves.isLoaded;
+    if (!saves.storage || (saves.isLoaded && !force)) return saves.isLoaded;
     const auto lock = saves.storage->Lock();
     Stored stored = Read(*saves.storage);
-    if (stored.document) {
-        saves.document = std::move(*stored.document);
-        SetCurrentSlot(saves.document.header.currentSlot);
+    const bool isNothing = !stored.document && !stored.trouble;
+    if (isNothing && saves.storage->HasLostOnes()) stored.trouble = SaveTrouble::Lost;
+    if (stored.document && !(stored.trouble && saves.isKnown)) {
+        const auto& header = stored.document->header;
+        if (!saves.isLoaded) saves.document.header = header;
+        TakeOver(*stored.document);
+        // A game that couldn't be saved yet is still the one to go on with.
+        if (!saves.isChanged[saves.slot]) {
+            saves.document.header.currentSlot = header.currentSlot;
+            SetCurrentSlot(header.currentSlot);
+        }
         saves.isLoaded = true;
         saves.isKnown = true;
     }
-    if (stored.trouble) saves.events.Troubled.Invoke(*stored.trouble);
+    if (stored.trouble && !force) saves.events.Troubled.Invoke(*stored.trouble);
     return saves.isLoaded;
 }
 
@@ -139,24 +166,16 @@ bool SaveData::Write() {
     saves.events.SettingsWanted.Invoke(header);
     header.version = SaveHeader::currentVersion;
 
-    bool isWritten = false;
+    bool isWritten = false, isRival = false;
     if (saves.storage) {
         const auto lock = saves.storage->Lock();
         const Stored stored = Read(*saves.storage);
         bool keepsOld = stored.trouble.has_value();
         if (stored.document && !(stored.trouble && saves.isKnown)) {
-            const auto& [otherHeader, otherSlots] = *stored.document;
-            for (size_t i = 0; i < slots.size(); ++i) {
-                if (!saves.isChanged[i]) {
-                    slots[i] = otherSlots[i];
-                } else if (!saves.isKnown && otherSlots[i].used) {
-                    // It came after this game had found nothing, and would be lost.
-                    keepsOld = true;
-                }
-            }
-            header.finalUnlockSeen |= otherHeader.finalUnlockSeen;
+            isRival = TakeOver(*stored.document);
             // A later version of the game has put more into it than this one writes.
-            keepsOld |= otherHeader.version > SaveHeader::currentVersion;
+            const bool isLater = stored.document->header.version > SaveHeader::currentVersion;
+            keepsOld |= isRival || isLater;
         }
         isWritten = saves.storage->Save(engine::Json::ToText(saves.document, true), keepsOld);
     }
@@ -165,8 +184,10 @@ bool SaveData::Write() {
         return false;
     }
     saves.isKnown = true;
+    saves.knownSlots = slots;
     saves.isChanged = {};
     saves.events.Written.Invoke();
+    if (isRival) saves.events.Troubled.Invoke(SaveTrouble::Replaced);
     return true;
 }
 

@@ -16,6 +16,8 @@ public:
     virtual ~IStorage() = default;
 
     virtual bool Exists() = 0;
+    /// Where this player has none, there may be others that nobody can open.
+    virtual bool HasLostOnes() { return false; }
     /// Empty when it can't be read.
     virtual std::string Load() = 0;
     /// Either all of it is there afterwards, or what was there before and false. `keepsOld` puts
@@ -33,6 +35,10 @@ enum class SaveTrouble {
     Unreadable,
     /// A part was damaged, and is gone. The file stays as it was, beside the next one.
     Damaged,
+    /// Another game had saved in the same slot. What it saved stays beside this.
+    Replaced,
+    /// There are saves, but nobody knows whose, and none of them opens.
+    Lost,
 };
 
 struct SaveEvents {
@@ -49,7 +55,7 @@ struct SaveEvents {
 /// one: at first it is empty.
 ///
 /// Several games may run at once. Each writes what it has changed, and takes the rest from what
-/// lies there.
+/// lies there. What another one has saved in the same slot is put aside.
 class SaveData {
 public:
     /// Without one nothing is there, and nothing can be saved.
@@ -68,9 +74,9 @@ public:
     /// while another is used.
     static int GetSlotToContinue();
 
-    /// Reads the document, once a process: later calls leave the game alone that is played. False
-    /// when there was none.
-    static bool Load();
+    /// Reads the document, once a process. False when there was none. Where no game is played, it
+    /// can be forced to look again: another game may have saved meanwhile.
+    static bool Load(bool force = false);
 
     // False when nothing was written. The game goes on as before, and the next try writes it all.
 

@@ -4,9 +4,9 @@
 #include "config/visual_config.h"
 #include "data/data_tables.h"
 #include "data/rows/story.h"
+#include "engine/base/format.h"
 #include "engine/base/time.h"
 #include "engine/canvas/image.h"
-#include "engine/text/rich_text.h"
 #include "input/input_actions.h"
 #include "ui/glyph_text.h"
 #include "ui/text_label.h"
@@ -23,20 +23,16 @@ bool CreditsRoll::Init(const engine::Ref<engine::Transform>& parent) {
 }
 
 void CreditsRoll::BuildList() {
-    std::array<engine::Ref<engine::RichText>, 3> styles;
-    for (size_t i = 0; i < styles.size(); ++i) {
-        constexpr std::array names{"Title", "Name", "Licence"};
-        styles[i] = EngineUtilities::FindChildComponent<engine::RichText>(list_, names[i]);
-    }
     const auto frame = EngineUtilities::FindChildComponent<engine::Image>(list_, "Picture");
     for (const CreditRow& row : DataTables::GetAllCredits()) {
-        for (size_t i = 0; i < styles.size(); ++i) {
-            if (row.texts[i].empty()) continue;
-            auto line = engine::Object::Instantiate(styles[i], list_);
-            line->transform()->SetLocalPosition(
-                {styles[i]->transform()->localPosition().x, -height_, 0.0f});
-            line->SetText(row.texts[i]);
+        if (row.titleTextId != 0) {
+            AddLine("Title", row, TextLabel::titleFont)->SetTextId(row.titleTextId);
         }
+        const auto addName = [&](const char* style, const std::string& name) {
+            if (!name.empty()) AddLine(style, row, TextLabel::textFont)->SetString(name);
+        };
+        addName("Name", row.name);
+        addName("Licence", row.licence);
         if (auto sprite = AssetRegistry::GetAsset(row.pictureKey)) {
             const float half = frame->rectTransform()->rect().height / 2.0f;
             auto picture = engine::Object::Instantiate(frame, list_);
@@ -46,8 +42,18 @@ void CreditsRoll::BuildList() {
         }
         height_ -= VisualConfig::get_CreditsRowSpacing();
     }
-    for (auto& style : styles) style->gameObject()->SetActive(false);
-    frame->gameObject()->SetActive(false);
+    for (const char* original : {"Title", "Name", "Licence", "Picture"}) {
+        list_->Find(original)->gameObject()->SetActive(false);
+    }
+}
+
+engine::Ref<TextLabel> CreditsRoll::AddLine(std::string_view style, const CreditRow& row,
+                                            int fontIndex) {
+    const auto original = EngineUtilities::FindChild(list_, style);
+    const auto line = engine::Object::Instantiate(original, list_);
+    line->SetName(engine::Format("{0}{1}", style, row.id));
+    line->transform()->SetLocalPosition({original->transform()->localPosition().x, -height_, 0.0f});
+    return TextLabel::Find(list_, line->name(), fontIndex);
 }
 
 void CreditsRoll::Open() {
@@ -59,7 +65,8 @@ void CreditsRoll::Update() {
     window_.Update();
     if (!window_.IsVisible()) return;
     float way = VisualConfig::get_CreditsScrollSpeed() * engine::Time::deltaTime();
-    if (InputActions::GetBinding(InputAction::Confirm).IsHeld()) {
+    if (InputActions::GetBinding(InputAction::Confirm).IsHeld() ||
+        InputActions::IsLeftButtonHeld()) {
         way *= VisualConfig::get_CreditsFastFactor();
     }
     const float place = list_->localPosition().y + way;

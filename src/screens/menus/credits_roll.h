@@ -4,8 +4,10 @@
 
 namespace game {
 
+struct CreditRow;
+
 /// Tells who made what, in lines that go up by themselves, faster while the player holds the key
-/// that confirms.
+/// that confirms, or the left mouse button.
 class CreditsRoll {
 public:
     /// The object `Credits`. Its list has a line of each style and a picture, which are copied.
@@ -17,6 +19,8 @@ public:
 
 private:
     void BuildList();
+    /// A copy of the line with this name, below all others.
+    engine::Ref<TextLabel> AddLine(std::string_view style, const CreditRow& row, int fontIndex);
 
     Window window_;
     engine::Ref<engine::Transform> list_;

@@ -14,12 +14,13 @@ bool InfoPanel::Init(const engine::Ref<engine::Transform>& parent) {
     window_.FindLabel("Title", TextLabel::titleFont, 1160);
     window_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(2120));
     text_ = window_.FindComponent<engine::ScrollRect>("Text");
-    window_.FindLabel("Text/View/Text", TextLabel::textFont)
-        ->SetText(LiteralText(AssetRegistry::LoadResourceBytes().value_or("")));
+    words_ = window_.FindLabel("Text/View/Text", TextLabel::textFont);
     return window_.HasAllParts();
 }
 
 void InfoPanel::Open() {
+    // The language may have changed since the last time.
+    words_->SetText(LiteralText(AssetRegistry::LoadResourceBytes().value_or("")));
     window_.Open();
     text_->ScrollTo(0.0f);
 }

@@ -21,6 +21,7 @@ public:
 private:
     Window window_;
     engine::Ref<engine::ScrollRect> text_;
+    engine::Ref<TextLabel> words_;
 };
 
 }  // namespace game

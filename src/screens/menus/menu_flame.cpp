@@ -1,7 +1,7 @@
 #include "screens/menus/menu_flame.h"
 
+#include "core/engine_utilities.h"
 #include "engine/base/time.h"
-#include "engine/object/transform.h"
 
 namespace game {
 
@@ -11,7 +11,12 @@ void MenuFlame::Init(const engine::Ref<engine::Transform>& flame) {
 }
 
 engine::Vector3 MenuFlame::PlaceOver(const engine::Transform& entry) const {
-    return {entry.localPosition().x, flame_->localPosition().y, 0.0f};
+    const float list = entry.parent()->localPosition().x;
+    return {list + entry.localPosition().x, flame_->localPosition().y, 0.0f};
+}
+
+void MenuFlame::SetActive(bool active) {
+    EngineUtilities::SetActiveIfChanged(flame_->gameObject(), active);
 }
 
 void MenuFlame::MoveTo(const engine::Transform& entry) {

@@ -9,7 +9,9 @@ namespace game {
 class MenuFlame {
 public:
     void Init(const engine::Ref<engine::Transform>& flame);
-    /// Above an entry beside it.
+    /// Over nothing, there is none.
+    void SetActive(bool active);
+    /// Above an entry of the list beside it.
     void MoveTo(const engine::Transform& entry);
     void JumpTo(const engine::Transform& entry);
     /// Once a frame.

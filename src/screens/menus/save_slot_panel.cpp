@@ -4,13 +4,15 @@
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
 #include "config/game_constants.h"
-#include "core/core_utilities.h"
+#include "config/visual_config.h"
+#include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "data/formatted_texts.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
 #include "engine/base/format.h"
 #include "engine/canvas/image.h"
+#include "progression/items/owned_entry.h"
 #include "progression/state/save_data.h"
 #include "progression/state/unlock_flags.h"
 #include "ui/text_label.h"
@@ -21,6 +23,7 @@ namespace game {
 bool SaveSlotPanel::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Files")) return false;
     title_ = window_.FindLabel("Title", TextLabel::titleFont);
+    where_ = window_.FindLabel("Where", TextLabel::textFont, 1222);
     std::vector<engine::Ref<UiRowWidget>> items;
     for (int slot = 0; slot < slotCount; ++slot) {
         const std::string path = "File" + std::to_string(slot + 1);
@@ -41,7 +44,7 @@ bool SaveSlotPanel::Init(const engine::Ref<engine::Transform>& parent) {
 }
 
 void SaveSlotPanel::FindRow(int slot) {
-    constexpr int nothing = 4059;
+    constexpr int empty = 1233;
     const std::string path = "File" + std::to_string(slot + 1) + "/";
     const auto find = [&](const char* name) {
         return window_.FindLabel(path + "Content/" + name, TextLabel::textFont);
@@ -54,17 +57,21 @@ void SaveSlotPanel::FindRow(int slot) {
            .place = find("Place"),
            .played = find("Played"),
            .mode = find("Mode"),
-           .faces = {}};
-    window_.FindLabel(path + "Empty", TextLabel::textFont, nothing);
-    for (size_t i = 0; i < row.faces.size(); ++i) {
-        row.faces[i] =
-            window_.FindComponent<engine::Image>(engine::Format("{0}Content/Face{1}", path, i + 1));
+           .members = {}};
+    window_.FindLabel(path + "Empty", TextLabel::textFont, empty);
+    for (size_t i = 0; i < row.members.size(); ++i) {
+        const std::string member = engine::Format("{0}Content/Member{1}/", path, i + 1);
+        row.members[i] = {.face = window_.FindComponent<engine::Image>(member + "Face"),
+                          .hands = {window_.FindComponent<engine::Image>(member + "First"),
+                                    window_.FindComponent<engine::Image>(member + "Second")},
+                          .both = window_.FindChild(member + "Both")};
     }
 }
 
 void SaveSlotPanel::Open(Purpose purpose) {
     purpose_ = purpose;
     title_->SetTextId(purpose == Purpose::Load ? 1120 : 1110);
+    where_->SetActive(purpose == Purpose::NewGame);
     for (int slot = 0; slot < slotCount; ++slot) FillRow(slot);
     window_.Open();
 }
@@ -90,15 +97,30 @@ void SaveSlotPanel::FillRow(int slot) {
         row.place->SetTextId(stage->nameTextId);
     }
     const int minutes = unlocks.GetMinuteOfHour();
-    row.played->SetText(
-        LiteralText(engine::Format("{0}:{1}{2}", unlocks.GetHours(), minutes / 10, minutes % 10)));
-    constexpr int firstMode = 400;
+    const std::string played =
+        engine::Format("{0}:{1}{2}", unlocks.GetHours(), minutes / 10, minutes % 10);
+    row.played->SetText(FilledText(1234, {{"time", LiteralText(played)}}));
+    constexpr int firstMode = 400, underNoMoon = 2;
     row.mode->SetTextId(firstMode + game.gameMode);
-    for (int place = 0; place < 4; ++place) {
-        const auto& member = game.characters[GameConstants::GetListedId(place)];
-        const auto* look = DataTables::FindAppearance(member.portraitId);
-        row.faces[place]->SetSprite(look ? AssetRegistry::GetAsset(look->portraitKey) : nullptr);
+    if (game.gameMode == underNoMoon) {
+        row.mode->SetColor(VisualConfig::get_TitleHighlightColor());
+    } else {
+        row.mode->RestoreColor();
     }
+    for (int place = 0; place < 4; ++place) {
+        FillMember(row.members[place], game.characters[GameConstants::GetListedId(place)]);
+    }
+}
+
+void SaveSlotPanel::FillMember(const Member& member, const CharacterSnapshot& saved) {
+    const auto* look = DataTables::FindAppearance(saved.portraitId);
+    member.face->SetSprite(look ? AssetRegistry::GetAsset(look->portraitKey) : nullptr);
+    for (size_t i = 0; i < member.hands.size(); ++i) {
+        const OwnedEntry item(saved.handItems[i]);
+        DataQueries::ApplyIcon(item.Row, member.hands[i]);
+        member.hands[i]->gameObject()->SetActive(!item.IsEmpty());
+    }
+    member.both->SetActive(OwnedEntry(saved.handItems[0]).IsTwoHanded());
 }
 
 void SaveSlotPanel::Confirm() {

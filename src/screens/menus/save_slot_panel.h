@@ -11,6 +11,8 @@ class Image;
 
 namespace game {
 
+struct CharacterSnapshot;
+
 /// The three games that a player can have: he chooses one to go on with, or a place for a new one.
 class SaveSlotPanel {
 public:
@@ -30,6 +32,12 @@ public:
 private:
     static constexpr int slotCount = 3;
 
+    struct Member {
+        engine::Ref<engine::Image> face;
+        std::array<engine::Ref<engine::Image>, 2> hands;
+        /// The first hand's item takes the other one as well.
+        engine::Ref<engine::GameObject> both;
+    };
     struct Row {
         engine::Ref<engine::GameObject> content;
         engine::Ref<engine::GameObject> empty;
@@ -38,11 +46,12 @@ private:
         engine::Ref<TextLabel> place;
         engine::Ref<TextLabel> played;
         engine::Ref<TextLabel> mode;
-        std::array<engine::Ref<engine::Image>, 4> faces;
+        std::array<Member, 4> members;
     };
 
     void FindRow(int slot);
     void FillRow(int slot);
+    static void FillMember(const Member& member, const CharacterSnapshot& saved);
     void Confirm();
     void Decide();
 
@@ -55,6 +64,7 @@ private:
     Window window_;
     GridCursor cursor_;
     engine::Ref<TextLabel> title_;
+    engine::Ref<TextLabel> where_;
     std::array<Row, slotCount> rows_;
     ChoiceDialog question_;
 };

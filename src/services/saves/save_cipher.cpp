@@ -1,5 +1,9 @@
 #include "services/saves/save_cipher.h"
 
+#include <algorithm>
+#include <charconv>
+#include <filesystem>
+
 #include "engine/app/application.h"
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
@@ -23,11 +27,49 @@ std::string Seal(std::string_view text, const std::string& key) {
     return Crypto::HmacSha256(Crypto::HmacSha256(key, "seal"), text);
 }
 
+constexpr std::string_view fileStart = "save_";
+
+/// Nothing for another file.
+std::optional<uint64_t> ReadPlayer(std::string_view fileName) {
+    uint64_t player = 0;
+    if (!fileName.starts_with(fileStart)) return std::nullopt;
+    const auto [end, error] =
+        std::from_chars(fileName.data() + fileStart.size(), fileName.end(), player);
+    const bool isWhole = error == std::errc() && end == fileName.end();
+    return isWhole ? std::optional(player) : std::nullopt;
+}
+
+/// Those whose files lie in the data folder. Who saved last comes first.
+std::vector<uint64_t> FindPlayers() {
+    std::vector<std::pair<std::filesystem::file_time_type, uint64_t>> players;
+    std::error_code error;
+    const std::string& folder = engine::Application::host().dataPath;
+    for (auto& file : std::filesystem::directory_iterator(folder, error)) {
+        const auto player = ReadPlayer(file.path().filename().string());
+        if (player) players.emplace_back(file.last_write_time(error), *player);
+    }
+    std::ranges::sort(players, std::greater());
+    std::vector<uint64_t> ids;
+    for (auto& [time, id] : players) ids.push_back(id);
+    return ids;
+}
+
 }  // namespace
 
 SaveCipher::SaveCipher(uint32_t application, uint64_t userId)
-    : owner_(engine::ToLittleEndian(userId) + engine::ToText(application)),
-      file_(engine::Format("{0}/save_{1}", engine::Application::persistentDataPath(), userId)) {}
+    : application_(application),
+      owner_(engine::ToLittleEndian(userId) + engine::ToText(application)),
+      file_(engine::Format("{0}/{1}{2}", engine::Application::persistentDataPath(), fileStart,
+                           userId)) {}
+
+uint64_t SaveCipher::FindPlayer(uint32_t application) {
+    for (uint64_t player : FindPlayers()) {
+        if (!SaveCipher(application, player).Load().empty()) return player;
+    }
+    return 0;
+}
+
+bool SaveCipher::HasLostOnes() { return !FindPlayers().empty() && FindPlayer(application_) == 0; }
 
 std::string SaveCipher::Load() {
     const std::string file = file_.Load();

@@ -22,7 +22,12 @@ class SaveCipher : public IStorage {
 public:
     SaveCipher(uint32_t application, uint64_t userId);
 
+    /// Whose saves lie in the data folder and can be opened: of several players, the one who saved
+    /// last. 0 when there is none.
+    static uint64_t FindPlayer(uint32_t application);
+
     bool Exists() override { return file_.Exists(); }
+    bool HasLostOnes() override;
     std::string Load() override;
     bool Save(std::string_view document, bool keepsOld) override;
     std::unique_ptr<engine::FolderLock> Lock() override { return file_.Lock(); }
@@ -33,6 +38,7 @@ private:
     std::optional<std::string> Decrypt(std::string_view file, const std::string& secret) const;
     const std::vector<std::string>& GetSecrets();
 
+    uint32_t application_;
     /// Whose document it is, and of which game.
     std::string owner_;
     SaveFileStore file_;

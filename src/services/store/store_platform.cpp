@@ -34,9 +34,11 @@ std::string NameOf(AchievementId id) { return std::string(Achievements::GetApiNa
 
 }  // namespace
 
-StorePlatform::StorePlatform() : isStarted_(StoreService::current().Initialize()) {
-    textInputClosed_ =
-        StoreService::current().textInputClosed.Connect([this] { isTextInputDone_ = true; });
+StorePlatform::StorePlatform() {
+    auto& store = StoreService::current();
+    store.recallPlayer = [] { return SaveCipher::FindPlayer(application); };
+    isStarted_ = store.Initialize();
+    textInputClosed_ = store.textInputClosed.Connect([this] { isTextInputDone_ = true; });
 }
 
 StorePlatform::~StorePlatform() {

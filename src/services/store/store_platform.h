@@ -36,7 +36,7 @@ private:
     /// The player's achievements are there.
     bool HasStats();
 
-    bool isStarted_;
+    bool isStarted_ = false;
     bool hasStats_ = false;
     bool isTextInputDone_ = false;
     engine::Connection textInputClosed_;

@@ -19,8 +19,9 @@ WebResponse ReadReply(const WebRequest& request) {
     try {
         const auto response = engine::Json::FromText<WebResponse>(request.text());
         return response ? *response : WebResponse{WebResponse::unreadable, "it is empty", "", ""};
-    } catch (const engine::Error& error) {
-        return {WebResponse::unreadable, error.what(), "", ""};
+    } catch (const engine::Error&) {
+        // What it says quotes the reply, and maybe the player's token.
+        return {WebResponse::unreadable, "it can't be read", "", ""};
     }
 }
 

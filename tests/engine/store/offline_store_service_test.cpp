@@ -30,12 +30,24 @@ TEST(OfflineStoreService, PlayerAndAchievementsOutliveTheGame) {
 }
 
 TEST(OfflineStoreService, KnowsThePlayerAsLongAsOneOfTheTwoFilesDoes) {
-    for (const std::string damage : {"", "{\"userId\": ", "{}"}) {
+    using Text = std::string;
+    const std::function<Text(Text)> damages[] = {
+        [](Text) { return ""; },
+        [](Text) { return "{\"userId\": "; },
+        [](Text) { return "{}"; },
+        [](Text text) {
+            constexpr size_t secondDigit = 10;
+            text[text.find("userId") + secondDigit] ^= 1;
+            return text;
+        },
+    };
+    for (auto& change : damages) {
         for (const std::string file : {"player.json", "player_copy.json"}) {
             TemporaryFolder folder;
             Application::host().dataPath = folder.path;
             OfflineStoreService before;
             ASSERT_TRUE(before.Initialize());
+            const Text damage = change(File::Load(folder / file));
             ASSERT_TRUE(File::Write(folder / file, damage));
 
             OfflineStoreService after;
@@ -48,6 +60,30 @@ TEST(OfflineStoreService, KnowsThePlayerAsLongAsOneOfTheTwoFilesDoes) {
             EXPECT_EQ(File::Read(folder / file + ".1"), damage);
             EXPECT_EQ(File::Read(folder / "player.json"), File::Read(folder / "player_copy.json"));
         }
+    }
+}
+
+TEST(OfflineStoreService, ReadsThePlayerOfAnEarlierGame) {
+    TemporaryFolder folder;
+    Application::host().dataPath = folder.path;
+    ASSERT_TRUE(File::Write(folder / "player.json", R"({"userId": 7, "achievements": ["won"]})"));
+    for (int start = 0; start < 2; ++start) {
+        OfflineStoreService store;
+        ASSERT_TRUE(store.Initialize());
+        EXPECT_EQ(store.userId(), 7u);
+        EXPECT_EQ(store.GetAchievement("won"), true);
+    }
+    EXPECT_FALSE(File::Exists(folder / "player.json.1"));
+}
+
+TEST(OfflineStoreService, MayBeToldWhoThePlayerIs) {
+    TemporaryFolder folder;
+    Application::host().dataPath = folder.path;
+    for (const uint64_t recalled : {7, 8}) {
+        OfflineStoreService store;
+        store.recallPlayer = [&] { return recalled; };
+        ASSERT_TRUE(store.Initialize());
+        EXPECT_EQ(store.userId(), 7u) << "the second time he is known";
     }
 }
 

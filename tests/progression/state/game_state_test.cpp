@@ -170,6 +170,7 @@ TEST_F(Game, DamagedRecordsHarmNothingBesideThem) {
                           .armourId = 2,
                           .handItems = {999, SmallParty::Shield}};
     slot.characters[1].handItems = {0, SmallParty::Candle};
+    slot.characters[1].name = std::string(200'000, 'n');
     slot.ownedItems = {{SmallParty::Sword, 3, 99, 5},
                        {777'777, 4, 3, 6},
                        {SmallParty::Spoon, -4, -1, 7},
@@ -193,6 +194,7 @@ TEST_F(Game, DamagedRecordsHarmNothingBesideThem) {
 
     // What he wore and is gone gives way to what he has at first.
     EXPECT_EQ(member(0).Name, "Ann");
+    EXPECT_EQ(member(1).Name, "nnnnnnnnnn") << "as long as one can be typed";
     EXPECT_EQ(member(0).Weapon->id, 1);
     EXPECT_EQ(member(0).Armour->id, 2);
     EXPECT_EQ(member(0).HandItems[0].GetId(), SmallParty::Hook);

@@ -133,6 +133,44 @@ TEST_F(SaveDataTest, SeveralGamesLeaveEachOtherTheirSaves) {
     EXPECT_TRUE(disk.aside.empty());
 }
 
+TEST_F(SaveDataTest, WhatAnotherGameHasSavedInTheSameSlotIsPutAside) {
+    GameState::NewGame(0);
+    ASSERT_TRUE(SaveWithMoney(0, 10));
+    SaveDocument other = Read();
+    other.slots[0].wallet.money = 1280;
+    Put(other);
+    const std::string rival = *disk.document;
+    for (int money : {11, 12}) ASSERT_TRUE(SaveWithMoney(0, money));
+    EXPECT_EQ(MoneyOnDisk(), "12 - -");
+    EXPECT_EQ(disk.aside, std::vector{rival});
+    EXPECT_EQ(troubles, std::vector{SaveTrouble::Replaced});
+}
+
+TEST_F(SaveDataTest, WhoWaitsAtTheTitleGoesOnFromWhatAnotherGameHasSaved) {
+    GameState::NewGame(0);
+    ASSERT_TRUE(SaveWithMoney(0, 10));
+    SaveDocument other = Read();
+    other.slots[0].wallet.money = 1280;
+    other.slots[1] = other.slots[0];
+    other.slots[1].wallet.money = 20;
+    other.header.currentSlot = 1;
+    Put(other);
+    ASSERT_TRUE(SaveData::Load(true));
+    EXPECT_EQ(SaveData::GetSlotToContinue(), 1);
+    ASSERT_TRUE(GameState::LoadSlot(true, 0));
+    EXPECT_EQ(GameState::get_Wallet().Money, 1280);
+    ASSERT_TRUE(SaveWithMoney(0, 1281));
+    EXPECT_TRUE(disk.aside.empty()) << "it was known";
+
+    // What couldn't be saved yet is newer.
+    disk.isFull = true;
+    EXPECT_FALSE(SaveWithMoney(0, 1290));
+    ASSERT_TRUE(SaveData::Load(true));
+    EXPECT_EQ(SaveData::GetSlotToContinue(), 0);
+    ASSERT_TRUE(GameState::LoadSlot(true, 0));
+    EXPECT_EQ(GameState::get_Wallet().Money, 1290);
+}
+
 TEST_F(SaveDataTest, AFullDiskLosesNothingAndIsTold) {
     int saved = 0;
     SaveData::Events().GameSaved.AddListener([&](const SaveSlot&) { ++saved; });

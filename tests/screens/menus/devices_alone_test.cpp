@@ -68,7 +68,7 @@ protected:
         if (GetParam() != Device::Keyboard) Devices::UnplugKeyboard();
         if (GetParam() != Device::Mouse) Devices::UnplugMouse();
         SceneManager::LoadScene("title");
-        world_->RunFrames(60);
+        world_->Run(titleEntrance);
     }
     ~DeviceAlone() override { world_.reset(); }
 
@@ -92,11 +92,13 @@ protected:
         const auto text = entry.GetComponent<RichText>();
         return text && text->color() == VisualConfig::get_MenuSelectedColor();
     }
-    /// All objects that show, with what they say. The sign that the game is saved comes and goes.
+    /// All objects that show, with what they say. The sign that the game is saved comes and goes, and
+    /// so does the flame over the chosen entry.
     static std::string Look(const Transform& parent) {
         std::string all;
         for (auto* child : parent.GetChildren()) {
-            if (!child->gameObject()->activeSelf() || child->name() == "Saving") continue;
+            const bool isSign = child->name() == "Saving" || child->name() == "Flame";
+            if (!child->gameObject()->activeSelf() || isSign) continue;
             auto text = child->GetComponent<RichText>();
             all += child->name() + ' ' + (text ? text->text() : "") + '\n' + Look(*child);
         }
@@ -267,6 +269,8 @@ protected:
         }
     }
 
+    static constexpr float titleEntrance = 2.5f;
+
     engine::TemporaryFolder folder_;
     std::optional<GameWorld> world_;
 };
@@ -294,6 +298,7 @@ TEST_P(DeviceAlone, ReachesUsesAndLeavesEveryEntry) {
     Use(yes);
     world_->RunFrames(120);
     ASSERT_EQ(scene(), "title");
+    world_->Run(titleEntrance);
 
     begin();
     Use("Menu/Items/Item1");

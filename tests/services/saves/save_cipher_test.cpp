@@ -47,6 +47,21 @@ TEST_F(SaveCipherTest, OnlyItsPlayerReadsIt) {
     EXPECT_EQ(SaveCipher(2, 7).Load(), "");
 }
 
+TEST_F(SaveCipherTest, ItsNameTellsWhoSavedLast) {
+    EXPECT_EQ(SaveCipher::FindPlayer(1), 0u);
+    EXPECT_FALSE(SaveCipher(1, 9).HasLostOnes());
+    for (uint64_t player : {8, 7}) ASSERT_TRUE(SaveCipher(1, player).Save("{}", false));
+    const auto now = std::filesystem::file_time_type::clock::now();
+    std::filesystem::last_write_time(folder / "save_8", now - std::chrono::hours(1));
+    EXPECT_EQ(SaveCipher::FindPlayer(1), 7u);
+    ASSERT_TRUE(File::Write(file, "damaged"));
+    EXPECT_EQ(SaveCipher::FindPlayer(1), 8u);
+    EXPECT_FALSE(SaveCipher(1, 9).HasLostOnes());
+    ASSERT_TRUE(File::Delete(folder / "save_8"));
+    EXPECT_EQ(SaveCipher::FindPlayer(1), 0u);
+    EXPECT_TRUE(SaveCipher(1, 9).HasLostOnes());
+}
+
 TEST_F(SaveCipherTest, AnyChangeShows) {
     SaveCipher cipher(1, 7);
     ASSERT_TRUE(cipher.Save("{\"money\": 10, \"name\": \"Somebody\"}", false));

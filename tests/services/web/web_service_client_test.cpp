@@ -91,12 +91,14 @@ TEST_F(WebServiceTest, TellsWhyThereIsNoAnswer) {
              Case{"200 OK", "<html>", WebResponse::unreadable},
              Case{"200 OK", "", WebResponse::unreadable},
              Case{"200 OK", R"({"code":"many"})", WebResponse::unreadable},
+             Case{"200 OK", R"({"accessToken":"t0k3n)", WebResponse::unreadable},
              Case{"500 Internal Server Error", R"({"code":-1})", WebResponse::failed},
          }) {
         Answer(status, body);
         const WebResponse response = Ask(WebServiceClient::Authenticate);
         EXPECT_EQ(response.code, code) << body;
         EXPECT_NE(response.message, "") << body;
+        EXPECT_EQ(response.message.find("t0k3n"), std::string::npos) << response.message;
     }
     engine::WebRequest::Trust("");
     EXPECT_EQ(Ask(WebServiceClient::PostSignedIn).code, WebResponse::failed) << "a stranger";

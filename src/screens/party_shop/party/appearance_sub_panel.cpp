@@ -4,6 +4,7 @@
 
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
+#include "config/game_constants.h"
 #include "data/data_tables.h"
 #include "data/rows/items.h"
 #include "input/input_actions.h"
@@ -79,11 +80,10 @@ void AppearanceSubPanel::Confirm() {
 }
 
 void AppearanceSubPanel::BeginNameEntry() {
-    constexpr int maxLength = 10;
     if (IsNameEntryBusy()) return;
     busyFrames_ = 1;
     grid_.SelectExtraRow();
-    PlatformServiceFacade::ShowTextInput(name_->GetText(), maxLength);
+    PlatformServiceFacade::ShowTextInput(name_->GetText(), GameConstants::maxNameLength);
 }
 
 void AppearanceSubPanel::FollowNameEntry() {
