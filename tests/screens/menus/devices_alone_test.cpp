@@ -92,8 +92,8 @@ protected:
         const auto text = entry.GetComponent<RichText>();
         return text && text->color() == VisualConfig::get_MenuSelectedColor();
     }
-    /// All objects that show, with what they say. The sign that the game is saved comes and goes, and
-    /// so does the flame over the chosen entry.
+    /// All objects that show, with what they say. The sign that the game is saved comes and goes,
+    /// and so does the flame over the chosen entry.
     static std::string Look(const Transform& parent) {
         std::string all;
         for (auto* child : parent.GetChildren()) {

@@ -97,8 +97,10 @@ TEST(InGameMenuTest, EntriesFitSideBySideInEveryLanguage) {
     GameWorld world;
     for (const char* scene : {"title", "hut"}) {
         SceneManager::LoadScene(scene);
-        world.RunFrames(50);
+        // The title's entrance takes the longest.
+        world.Run(2.5f);
         world.Tap(Key::Enter);
+        world.Run(0.3f);
         const auto menu = engine::GameObject::Find("Interface")->transform()->Find("Menu/Items");
         ASSERT_TRUE(menu->gameObject()->activeInHierarchy());
         for (int language = 1; language <= 8; ++language) {

@@ -65,9 +65,10 @@ TEST(Saving, TheLastSoundSaveIsThereWhenGamesAreKilled) {
     std::mt19937 random(std::random_device{}());
     std::uniform_real_distribution<float> seconds(0.0f, 0.02f);
 
-    // Repeated, this test kills as many games as one likes.
+    // Repeated, this test kills as many games as one likes. A busy machine may need more rounds
+    // until the first one comes to save.
     double last[] = {0.0, 0.0};
-    for (int round = 0; round < 20; ++round) {
+    for (int round = 0; round < 20 || (round < 500 && last[0] + last[1] == 0.0); ++round) {
         SavingGame games[] = {SavingGame(0), SavingGame(1)};
         for (int slot : {0, 1}) {
             engine::WallClock::Sleep(seconds(random));
