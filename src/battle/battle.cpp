@@ -60,6 +60,7 @@ void Battle::StartBattlePhase(Surroundings surroundings) {
     isOver_ = false;
     enemiesCleared_ = false;
     endTimer_.Reset();
+    refillCooldown_.Reset();
     UnitManager::Instance()->Setup();
     events.Started.Invoke();
 
@@ -72,13 +73,13 @@ void Battle::StartBattlePhase(Surroundings surroundings) {
 }
 
 Battle::Result Battle::Step() {
+    refillCooldown_.Tick(GetFrameTime());
     if (!isRunning_) return Result::None;
     if (!isPaused_) {
         const float seconds = GetFrameTime();
         UnitManager::Instance()->Update(seconds);
         StepSelection();
         PlayerRoster::Instance()->Update(seconds);
-        refillCooldown_.Tick(seconds);
         BattleStatistics::Tick(engine::Time::deltaTime());
     }
     return isOver_ ? Result::None : StepPhase();

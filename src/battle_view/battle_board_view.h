@@ -52,6 +52,8 @@ public:
     // At the start of a battle, and at its end.
     void Show() { SetVisible(true); }
     void Hide();
+    /// The whole picture, as at a heavy blow.
+    void FlashOnce() { cameras_.FlashOnce(); }
 
     ElementGroupFader groupFader;
     /// Lies over the battle, for the way to it and from it.

@@ -7,6 +7,7 @@
 #include "audio/sound_bank.h"
 #include "config/visual_config.h"
 #include "data/rows/run_map.h"
+#include "engine/animation/animation.h"
 #include "engine/base/enum_name.h"
 #include "engine/base/log.h"
 #include "engine/graphics/camera.h"
@@ -41,6 +42,7 @@ void MapView::Describe(engine::Type<MapView>& type) {
     type.Field("cursor", &MapView::cursor);
     type.Field("cursorTop", &MapView::cursorTop);
     type.Field("rig", &MapView::rig);
+    type.Field("arm", &MapView::arm);
     type.Field("camera", &MapView::camera);
 }
 
@@ -49,10 +51,10 @@ void MapView::Build(RunMap& map) {
     InputContextGate::Answers().isRunMapOpen = [view = Ref(this)] {
         return view && view->IsActive();
     };
-    window_.Init(gameObject());
+    window_.Init(transform(), "Interface");
     window_.FindLabel("Title", TextLabel::titleFont, titleText);
     window_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(hintsText));
-    infoPanel_.Init(transform(), "Window/Info");
+    infoPanel_.Init(window_.Root()->transform(), "Window/Info");
     rigOffset_ = rig->localPosition();
     AddMarkers();
     AddWays();
@@ -86,6 +88,9 @@ void MapView::AddWays() {
 }
 
 void MapView::JumpToParty() {
+    arm->Rewind();
+    arm->Sample();
+    arm->Stop();
     if (shownCell_ == &map_->CurrentCell()) return;
     shownCell_ = &map_->CurrentCell();
     const Vector3& place = shownCell_->Position;
@@ -97,6 +102,7 @@ void MapView::JumpToParty() {
 }
 
 void MapView::Open() {
+    gameObject()->SetActive(true);
     JumpToParty();
     SetChoiceShown(true);
     window_.Open();
@@ -107,28 +113,32 @@ void MapView::Close() {
     if (!IsOpen()) return;
     window_.Close();
     infoPanel_.Close();
+    // Who gets up from a campfire takes his time.
+    if (shownCell_->Type != CellType::Waypoint) arm->Play();
 }
 
 void MapView::ShowBehind() {
+    gameObject()->SetActive(true);
     window_.panel.ResetToIdle();
     JumpToParty();
     SetChoiceShown(false);
-    gameObject()->SetActive(true);
 }
 
 void MapView::SetChoiceShown(bool isShown) {
-    transform()->Find("Window")->gameObject()->SetActive(isShown);
+    window_.Root()->SetActive(isShown);
     cursor->gameObject()->SetActive(isShown && selected_);
 }
 
 void MapView::Update(float seconds) {
+    if (!gameObject()->activeInHierarchy()) return;
+    for (auto& marker : markers_) marker->Update(seconds);
+    (*arm)[arm->clip->name()]->speed = seconds > 0.0f ? 1.0f : 0.0f;
     if (!IsActive()) return;
     if (IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap)) ReadInput();
     if (cursorWay_.IsRunning()) {
         cursorWay_.Update(seconds);
         cursor->SetLocalPosition(cursorWay_.Current());
     }
-    for (auto& marker : markers_) marker->Update(seconds);
     infoPanel_.Update();
     window_.Update();
 }

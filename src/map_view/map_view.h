@@ -10,6 +10,7 @@
 #include "ui/window.h"
 
 namespace engine {
+class Animation;
 class Camera;
 class Sprite;
 }  // namespace engine
@@ -41,6 +42,8 @@ public:
     engine::Ref<engine::Transform> cursorTop;
     /// Carries the camera. It stands where it should while the party is at the middle of the start.
     engine::Ref<engine::Transform> rig;
+    /// The part of it that moves ahead when the party sets out.
+    engine::Ref<engine::Animation> arm;
     engine::Ref<engine::Camera> camera;
 
     /// The player has decided to go there.
@@ -51,11 +54,11 @@ public:
 
     /// Shows the party where it is by now.
     void Open();
-    /// Only when it is open.
+    /// Only when it is open. The party sets out.
     void Close();
     /// As what lies behind something else: the party where it is by now, and nothing to choose.
     void ShowBehind();
-    /// Once a frame, in battle time.
+    /// Once a frame, in battle time, also while it lies behind something else.
     void Update(float seconds);
 
     /// The player can choose.

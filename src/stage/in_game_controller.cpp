@@ -152,7 +152,8 @@ void InGameController::Tick() {
     }
     // A story that has just begun wouldn't let anybody leave what opens now.
     if (scriptId_ != 0 || cutscene_.IsRunning()) return;
-    tutorial.Update();
+    // What it explains would open below the menu.
+    if (!pause_.IsMenuOpen()) tutorial.Update();
     pause_.Update();
 }
 
@@ -176,6 +177,7 @@ void InGameController::StepBattle() {
 
 void InGameController::EndBattle() {
     battle.SettleBattle();
+    PlayStageMusic();
     set_StartInBattle(false);
     const auto& encounter = UnitManager::Instance()->GetEncounter();
     const auto rewards = encounter ? encounter->RollRewards() : Encounter::Rewards{};
@@ -206,6 +208,12 @@ void InGameController::StepLight(float seconds) {
         battle.gauge.Update(seconds, *mode_, cell.Level);
     }
     lanternGlow_.Show(battle.gauge.GetFraction());
+    const float interval = battle.gauge.GetStep().PulseInterval;
+    untilWarning_ = interval > 0.0f ? untilWarning_ - seconds : 0.0f;
+    if (untilWarning_ < 0.0f) {
+        untilWarning_ = interval;
+        view_->FlashOnce();
+    }
     map_->ConcealCells(battle.gauge.GetStep().ConcealedFraction);
     if (isResting) return;
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->RegenTick(seconds);
@@ -336,6 +344,7 @@ void InGameController::StepMap() {
 void InGameController::ShowLoot(bool wasBought) {
     if (battle.lootInventory.Stacks().empty()) return;
     ShowMapBehind();
+    PlayStageMusic();
     lootScreen.OpenWithLoot(wasBought);
 }
 
@@ -347,6 +356,10 @@ void InGameController::ShowMapBehind() {
 void InGameController::OpenMap() {
     StageScene::Instance()->OpenMap();
     camera->gameObject()->SetActive(false);
+    PlayStageMusic();
+}
+
+void InGameController::PlayStageMusic() const {
     AudioManager::PlayMusicByKey(mode_->stageMusic, musicFade, true);
 }
 

@@ -108,7 +108,9 @@ private:
     void StepBattle();
     void EndBattle();
     const std::string& PickBattleMusic() const;
-    /// The light burns down, and the party recovers, or suffers in the dark.
+    void PlayStageMusic() const;
+    /// The light burns down, with a warning when it is low, and the party recovers, or suffers in
+    /// the dark.
     void StepLight(float seconds);
 
     /// The party sets out for this place.
@@ -135,6 +137,8 @@ private:
     InventorySummaryStrip carried_;
     engine::Ref<engine::Image> light_;
     LanternGlow lanternGlow_;
+    /// Seconds until the low lantern has the picture flash again.
+    float untilWarning_ = 0.0f;
 
     /// Null while the party isn't on its way.
     MapCell* goal_ = nullptr;

@@ -34,20 +34,21 @@ void PauseController::Update() {
         }
     }
     menu_.Update();
-    const bool isPaused = menu_.IsVisible() || stage_.tutorial.IsExplaining();
+    // Who only reads still hears the music.
+    const bool isMenuOpen = menu_.IsVisible();
+    if (std::exchange(wasMenuOpen_, isMenuOpen) != isMenuOpen) AudioManager::PauseMusic(isMenuOpen);
+    const bool isPaused = isMenuOpen || stage_.tutorial.IsExplaining();
     if (isPaused != stage_.battle.IsPaused()) SetPaused(isPaused);
 }
 
 void PauseController::SetPaused(bool isPaused) {
     stage_.battle.SetPaused(isPaused);
     EffectManager::SetPaused(isPaused);
-    // Who only reads still hears the music.
     if (isPaused && !menu_.IsVisible()) {
         AudioManager::PauseLoopingSfx(true);
-        return;
+    } else {
+        AudioManager::PauseAllSfx(isPaused);
     }
-    AudioManager::PauseMusic(isPaused);
-    AudioManager::PauseAllSfx(isPaused);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "stage/pause_panel.h"
 
+#include "config/visual_config.h"
 #include "data/rows/run_map.h"
 #include "engine/app/application.h"
 #include "engine/base/format.h"
@@ -20,10 +21,13 @@ bool PausePanel::Init(const engine::Ref<engine::Transform>& root) {
     for (int i = 0; i < entryCount; ++i) {
         const std::string path = engine::Format("Item{0}", i + 1);
         rows.push_back(window_.FindRow(path));
-        window_.FindLabel(path + "/Label", TextLabel::textFont, entryTexts[i]);
+        const auto label = window_.FindLabel(path + "/Label", TextLabel::textFont, entryTexts[i]);
+        // Who is still learning to walk can't turn back.
+        const bool isPossible = i != GiveUp || stage_.Mode().kind != 0;
+        if (isPossible || !label) continue;
+        rows[i]->SetEnabled(false);
+        label->SetColor(VisualConfig::get_RowOffColor());
     }
-    // Who is still learning to walk can't turn back.
-    if (rows[GiveUp]) rows[GiveUp]->SetEnabled(stage_.Mode().kind != 0);
     cursor_.Init(std::move(rows));
     window_.UseCursor(cursor_);
     cursor_.onConfirm = [this] { Confirm(); };
@@ -46,7 +50,8 @@ bool PausePanel::Init(const engine::Ref<engine::Transform>& root) {
                 ->SetText(GlyphText(help.texts[i] + keysAfterText));
         }
     }
-    return dialog_.Init(root->parent()) && options_.Init(root->parent()) && window_.HasAllParts();
+    dialog_.sortingOrder = ChoiceDialog::topOrder;
+    return dialog_.Init(root) && options_.Init(root) && window_.HasAllParts();
 }
 
 void PausePanel::Update() {

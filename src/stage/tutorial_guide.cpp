@@ -35,6 +35,8 @@ struct Lesson {
     /// A text, and a `HelpTopicRow::topic`; 0 for none.
     int hint = 0;
     int page = 0;
+    /// Who is new, and what he does. It comes before the hint.
+    int introduction = 0;
 };
 
 /// By the step of `TutorialFlow`.
@@ -42,7 +44,7 @@ constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
     // Alone, against enemies that stand still.
     {Until::BattleBegins},
     {},
-    {Until::Selects, 7010},
+    {.until = Until::Selects, .hint = 7010, .introduction = 7012},
     {Until::HintIsRead, 7011},
     {},
     {Until::Moves, 7020},  // 5
@@ -62,7 +64,7 @@ constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
     {.page = 1},
     // With a friend.
     {Until::BattleBegins},  // 20
-    {Until::SelectsAnother, 7060},
+    {.until = Until::SelectsAnother, .hint = 7060, .introduction = 7062},
     {Until::HintIsRead},
     {Until::HintIsRead, 7061},
     {},
@@ -170,7 +172,12 @@ void TutorialGuide::BeginLesson(int step) {
     const Lesson& lesson = Current();
     count_ = 0;
     goal_ = GetGoal(lesson.until);
-    if (lesson.hint) ShowHint();
+    if (lesson.introduction) {
+        constexpr float readingSeconds = 5.0f;
+        hint_->Show(LocalizedText(lesson.introduction), readingSeconds);
+    } else if (lesson.hint) {
+        ShowHint();
+    }
     if (lesson.page) page_.Show(lesson.page);
 }
 

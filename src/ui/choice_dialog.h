@@ -34,6 +34,8 @@ public:
 
     /// Among all canvases. For `Init`.
     int sortingOrder = 110;
+    /// The order of what the pause menu asks, and the options that open from it: over that menu.
+    static constexpr int topOrder = 113;
 
     bool Init(const engine::Ref<engine::Transform>& parent, Type type = Type::Question);
     bool InitNamed(std::string name, const engine::Ref<engine::Transform>& parent,

@@ -60,6 +60,15 @@ TEST(BattleItem, FlasksFillTheLanternOneAfterTheOther) {
     world.Fight(nullptr, battle.RefillCooldown().Remaining() + 0.1f);
     EXPECT_TRUE(battle.UseGaugeRefill());
     EXPECT_EQ(battle.stageInventory.Count(flask), 0);
+
+    // Also on the way to the next fight, which needn't wait for it.
+    battle.ResetBattle();
+    const float left = battle.RefillCooldown().Remaining();
+    world.RunFrames(1);
+    battle.Step();
+    EXPECT_LT(battle.RefillCooldown().Remaining(), left);
+    world.Begin(101);
+    EXPECT_FALSE(battle.RefillCooldown().IsRunning());
 }
 
 TEST(BattleItem, SomeThingsHealOrRaiseTheWholeParty) {

@@ -23,25 +23,5 @@ TEST(CameraEffects, ShakeThePictureAndLeaveItWhereItWas) {
     EXPECT_EQ(world.camera->transform()->position(), place);
 }
 
-TEST(CameraEffects, FlashAgainAndAgainWhileTheLanternIsLow) {
-    ShownBattle world;
-    world.Begin(103);
-    const auto flash = world.interface->Find("Flash")->gameObject();
-    const auto countFlashes = [&] {
-        int count = 0;
-        bool wasOn = flash->activeSelf();
-        for (int frame = 0; frame < 6 * 60; ++frame) {
-            world.Play(1.0f / 60.0f);
-            count += flash->activeSelf() && !wasOn;
-            wasOn = flash->activeSelf();
-        }
-        return count;
-    };
-    world.battle.gauge.Set(60.0f);
-    EXPECT_EQ(countFlashes(), 0);
-    world.battle.gauge.Set(15.0f);
-    EXPECT_EQ(countFlashes(), 2) << "every four seconds";
-}
-
 }  // namespace
 }  // namespace game

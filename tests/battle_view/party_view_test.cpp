@@ -90,13 +90,17 @@ TEST(PartyView, LetsThePointerFindAllThatCanBePressed) {
         for (int id : {1, 2, 3, 4}) {
             SCOPED_TRACE(engine::Format("member {0}, {1} x {2}", id, size.x, size.y));
             const auto& piece = world.PieceOf(id);
-            const auto click = [&](const engine::Transform& object) {
+            using engine::MouseButton;
+            const auto click = [&](const engine::Transform& object,
+                                   MouseButton button = MouseButton::Left) {
                 roster.ClearSelection();
-                world.Step();
-                world.Click(world.PixelOf(object));
+                world.Play(0.1f);
+                world.Click(world.PixelOf(object), button);
             };
-            click(*piece.Find("Figure")->GetChild(0)->Find("Body/Trunk/Head"));
-            EXPECT_EQ(roster.SelectedId(), id) << "his piece";
+            for (MouseButton button : {MouseButton::Left, MouseButton::Right}) {
+                click(*piece.Find("Figure")->GetChild(0)->Find("Body/Trunk/Head"), button);
+                EXPECT_EQ(roster.SelectedId(), id) << "his piece";
+            }
             click(*piece.Find("Plate/Face"));
             EXPECT_EQ(roster.SelectedId(), id) << "his face on the board";
             click(*world.view->GetSlot(id - 1).Root()->transform());

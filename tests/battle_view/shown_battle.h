@@ -76,9 +76,9 @@ public:
         Step();
         engine::Devices::Release(button);
     }
-    void Click(engine::Vector2 pixel) {
+    void Click(engine::Vector2 pixel, engine::MouseButton button = engine::MouseButton::Left) {
         engine::Devices::MovePointer(pixel);
-        Tap(engine::MouseButton::Left);
+        Tap(button);
     }
 
     // The pixel at which a point of the board shows, and the middle of an object.

@@ -105,14 +105,15 @@ TEST_F(Journey, NeedsOnlyAMouse) {
 TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
     Selected().Node.Map.ConcealCells(1.0f);
     RunFrames(8);
-    EXPECT_EQ(TextOf("Window/Info/Window/Title"), "Darkness");
-    const auto picture =
-        view_->transform()->Find("Window/Info/Window/Picture")->GetComponent<engine::Image>();
+    EXPECT_EQ(TextOf("Interface/Window/Info/Window/Title"), "Darkness");
+    const auto picture = view_->transform()
+                             ->Find("Interface/Window/Info/Window/Picture")
+                             ->GetComponent<engine::Image>();
     const auto darkness = picture->sprite();
     EXPECT_TRUE(darkness);
     Selected().Node.Map.ConcealCells(0.0f);
     RunFrames(8);
-    EXPECT_NE(TextOf("Window/Info/Window/Title"), "Darkness");
+    EXPECT_NE(TextOf("Interface/Window/Info/Window/Title"), "Darkness");
     EXPECT_TRUE(picture->sprite());
     EXPECT_NE(picture->sprite(), darkness);
 }

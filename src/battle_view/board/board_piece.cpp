@@ -27,9 +27,12 @@ BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharac
       holder_(root_->Find("Figure")) {
     chosen_->SetActive(false);
     shake_.Bind(holder_);
-    UiHandle::LeftPress.Find(root_->gameObject(), [this](auto&) {
-        if (InputContextGate::IsContextActive(InputContext::Battle)) player_.RequestSelect();
-    });
+    // Either button: the gestures of actions begin with a press on him.
+    for (const UiHandle* press : {&UiHandle::LeftPress, &UiHandle::RightPress}) {
+        press->Find(root_->gameObject(), [this](auto&) {
+            if (InputContextGate::IsContextActive(InputContext::Battle)) player_.RequestSelect();
+        });
+    }
 }
 
 BoardPiece::~BoardPiece() {

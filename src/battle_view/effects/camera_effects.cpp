@@ -1,6 +1,5 @@
 #include "battle_view/effects/camera_effects.h"
 
-#include "battle/battle.h"
 #include "config/balance_config.h"
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
@@ -35,17 +34,6 @@ void CameraEffects::FlashOnce() { flashTimer_.Start(0.15f); }
 void CameraEffects::Update(float seconds) {
     shake_.Update(seconds);
     flashTimer_.Tick(seconds);
-    auto& battle = *Battle::Current();
-    const float interval = battle.gauge.GetStep().PulseInterval;
-    if (interval > 0.0f && battle.IsRunning()) {
-        pulse_ -= seconds;
-        if (pulse_ <= 0.0f) {
-            pulse_ = interval;
-            FlashOnce();
-        }
-    } else {
-        pulse_ = 0.0f;
-    }
     if (!flash_) return;
     EngineUtilities::SetActiveIfChanged(flash_->gameObject(), flashTimer_.IsRunning());
     flash_->weight = flashTimer_.GetRemainingFraction();

@@ -23,8 +23,7 @@ public:
     void ShakeCamera();
     /// The blow was a heavy one.
     void FlashOnce();
-    /// Once a frame, with the battle's time. It also flashes again and again while the lantern is
-    /// low.
+    /// Once a frame, with the battle's time.
     void Update(float seconds);
 
 private:
@@ -32,8 +31,6 @@ private:
     engine::Ref<engine::Volume> flash_;
     LocalPositionTween shake_;
     CountdownTimer flashTimer_;
-    /// Until the lantern's next flash.
-    float pulse_ = 0.0f;
 };
 
 }  // namespace game

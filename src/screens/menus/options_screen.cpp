@@ -36,6 +36,9 @@ bool OptionsScreen::Init(const engine::Ref<engine::Transform>& parent) {
     auto& answers = InputContextGate::Answers();
     answers.isOptionsOpen = [this, root = window_.Root()] { return root && IsVisible(); };
     answers.isOptionsDialogOpen = [this] { return IsDialogVisible(); };
+    for (ChoiceDialog* dialog : {&question_, &capture_, &notice_}) {
+        dialog->sortingOrder = ChoiceDialog::topOrder;
+    }
     return question_.Init(parent) && capture_.Init(parent, ChoiceDialog::Type::Message) &&
            notice_.Init(parent, ChoiceDialog::Type::Notice) && window_.HasAllParts();
 }

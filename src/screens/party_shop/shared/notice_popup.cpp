@@ -11,6 +11,7 @@ bool NoticePopup::Init(const engine::Ref<engine::Transform>& parent) {
     window_.FindLabel("Title", TextLabel::titleFont, 5290);
     window_.FindLabel("Text", TextLabel::textFont, 5291);
     window_.FindLabel("Farewell", TextLabel::textFont, 5292);
+    window_.FindLabel("Button/Label", TextLabel::titleFont, 1);
     return window_.HasAllParts();
 }
 

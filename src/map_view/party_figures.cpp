@@ -1,0 +1,25 @@
+#include "map_view/party_figures.h"
+
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
+#include "core/engine_utilities.h"
+#include "engine/object/describe.h"
+
+namespace game {
+
+void PartyFigures::Describe(engine::Type<PartyFigures>& type) {
+    type.Base<Behaviour>();
+    type.OnEnable(&PartyFigures::OnEnable);
+}
+
+// People join for a fight. What shows the figures is put away meanwhile.
+void PartyFigures::OnEnable() {
+    const auto roster = PlayerRoster::Instance();
+    if (!roster) return;
+    for (int i = 0; i < transform()->childCount(); ++i) {
+        const bool isThere = static_cast<bool>(roster->GetByIndex(i, true));
+        EngineUtilities::SetActiveIfChanged(transform()->GetChild(i)->gameObject(), isThere);
+    }
+}
+
+}  // namespace game
