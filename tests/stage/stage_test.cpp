@@ -518,12 +518,14 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
         embers += wallet.LastPartyGain;
         EXPECT_TRUE(SaveData::Load()) << "who stops here has lost nothing";
         EXPECT_EQ(SaveData::Current().slots[0].wallet.secondaryCurrency, embers + carried);
-        const auto total =
-            Stage().dialog->transform()->parent()->Find("Results")->Find("Window/Total");
-        EXPECT_NE(total->GetComponent<engine::RichText>()->text().find(
-                      std::to_string(wallet.LastPartyGain + carried)),
-                  std::string::npos)
+        const auto card = Stage().dialog->transform()->parent()->Find("Results")->Find("Window");
+        const auto says = [&](const char* label, const std::string& words) {
+            return card->Find(label)->GetComponent<engine::RichText>()->text().find(words) !=
+                   std::string::npos;
+        };
+        EXPECT_TRUE(says("Total", std::to_string(wallet.LastPartyGain + carried)))
             << "all that the wallet has gained";
+        EXPECT_EQ(says("Way", "Beaten"), Stage().GetEnd() == InGameController::End::Victory);
         Tap(Key::Enter);
         EXPECT_TRUE(Stage().lootScreen.IsOpen());
         Tap(Key::Enter);
