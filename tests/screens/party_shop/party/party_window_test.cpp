@@ -65,6 +65,22 @@ protected:
         Tap(MouseButton::Left);
     }
 
+    /// The name of each kind of points ends before its value begins.
+    static void CheckStats() {
+        constexpr float anyWidth = 10'000.0f;
+        for (auto& value : GameObject::Find("Interface")->GetComponentsInChildren<RichText>()) {
+            const auto name = value->transform()->parent()->Find("Label");
+            if (value->name() != "Value" || !name || !name->gameObject()->activeSelf()) continue;
+            const auto text = name->GetComponent<RichText>();
+            const float end = name->localPosition().x + text->rectTransform()->rect().x +
+                              text->GetPreferredValues(anyWidth, anyWidth).x;
+            const float begin = value->transform()->localPosition().x +
+                                value->rectTransform()->rect().xMax() -
+                                value->GetPreferredValues(anyWidth, anyWidth).x;
+            EXPECT_LT(end + 20.0f, begin) << text->text() << ' ' << value->text();
+        }
+    }
+
     /// Of an open list, those on the page that is shown.
     static std::vector<Ref<Transform>> GetCandidates(const std::string& list) {
         std::vector<Ref<Transform>> cells;
@@ -166,6 +182,7 @@ TEST_F(PartyWindowTest, AllTextsHaveRoomInAllLanguages) {
                 EXPECT_LE(text->preferredHeight(), room)
                     << language << ' ' << text->name() << ": " << text->text();
             }
+            CheckStats();
         };
         // All that he could have, on his own sheet.
         auto& member = GameState::get_Party().GetMember(0);
