@@ -1,5 +1,8 @@
 #include "map_view/map_view.h"
 
+#include "assets/asset_registry.h"
+#include "data/localization.h"
+#include "data/localized_text.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
 #include "engine/text/rich_text.h"
@@ -116,6 +119,27 @@ TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
     EXPECT_NE(TextOf("Interface/Window/Info/Window/Title"), "Darkness");
     EXPECT_TRUE(picture->sprite());
     EXPECT_NE(picture->sprite(), darkness);
+}
+
+TEST_F(Journey, KeepsTitlesAndFlamesApart) {
+    const auto card = view_->transform()->Find("Interface/Window/Info/Window");
+    const auto leftOf = [&](const char* path) {
+        const auto corner = card->Find(path)->GetComponent<engine::RectTransform>();
+        return card->InverseTransformPoint(corner->GetWorldCorners()[0]).x;
+    };
+    const float room = leftOf("Lasts/Flame1") - leftOf("Title");
+    const auto title = card->Find("Title")->GetComponent<engine::RichText>();
+    for (int language = 1; language <= 8; ++language) {
+        Localization::SetCurrent(static_cast<GameLanguage>(language));
+        AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+        RunFrames(8);
+        // Of the places that tell how well the light lasts.
+        for (int text : {4400, 4402, 4408, 4410, 4412}) {
+            title->SetText(LocalizedText(text).GetText());
+            constexpr float any = std::numeric_limits<float>::infinity();
+            EXPECT_LT(title->GetPreferredValues(any, any).x, room) << title->text();
+        }
+    }
 }
 
 }  // namespace
