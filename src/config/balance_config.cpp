@@ -7,6 +7,16 @@
 
 namespace game {
 
+namespace {
+
+template <class T>
+T AtLevel(const std::vector<T>& values, int level, T otherwise) {
+    if (values.empty()) return otherwise;
+    return values[std::clamp(level - 1, 0, static_cast<int>(values.size()) - 1)];
+}
+
+}  // namespace
+
 void GaugeStep::Describe(engine::Type<GaugeStep>& type) {
     type.Field("ConcealedFraction", &GaugeStep::ConcealedFraction);
     type.Field("PulseInterval", &GaugeStep::PulseInterval);
@@ -102,10 +112,10 @@ void BalanceConfig::Describe(engine::Type<BalanceConfig>& description) {
 #include "config/balance_config.inc"
 
 float BalanceConfig::GetGaugeLevelFactor(int level) {
-    auto& factors = get_GaugeLevelFactors();
-    if (factors.empty()) return 1.0f;
-    return factors[std::clamp(level - 1, 0, static_cast<int>(factors.size()) - 1)];
+    return AtLevel(get_GaugeLevelFactors(), level, 1.0f);
 }
+
+int BalanceConfig::GetExtraGoods(int level) { return AtLevel(get_ExtraGoods(), level, 0); }
 
 const GaugeStep& BalanceConfig::GetGaugeStep(float fullness) {
     auto& steps = get_GaugeSteps();

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "config/perk_values.h"
 #include "core/singleton.h"
 #include "engine/math/curve.h"
 #include "engine/math/vector.h"
@@ -119,6 +120,8 @@ public:
     static float get_GaugeDrainPerSecond() { return get_GaugeDrainPerMinute() / 60.0f; }
     /// Levels beyond the list have the factor of its end.
     static float GetGaugeLevelFactor(int level);
+    /// The same for the goods that the perk `Money` adds.
+    static int GetExtraGoods(int level);
     /// `fullness` is 0 to 1.
     static const GaugeStep& GetGaugeStep(float fullness);
 

@@ -8,6 +8,7 @@
 #include "data/localization.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
+#include "engine/base/error.h"
 #include "engine/graphics/camera.h"
 #include "engine/object/describe.h"
 #include "progression/run_map/battle_target.h"
@@ -46,6 +47,7 @@ void BattleShowcase::Describe(engine::Type<BattleShowcase>& type) {
 }
 
 void BattleShowcase::Start() {
+    if (encounters.empty()) throw engine::Error("encounters is empty");
     Localization::InitFromSystem();
     GameState::NewGame(0);
     TutorialFlow::Skip();
@@ -77,6 +79,8 @@ void BattleShowcase::StartNext() {
 }
 
 void BattleShowcase::Update() {
+    // Its start has failed, and said why.
+    if (!view_) return;
     const auto result = battle_->Step();
     if (result == Battle::Result::Won || result == Battle::Result::Lost) {
         battle_->SettleBattle();

@@ -4,8 +4,11 @@
 #include <set>
 
 #include "battle/board/board_grid.h"
+#include "battle/content_battle.h"
 #include "battle/small_battle.h"
+#include "data/data_tables.h"
 #include "data/rows/battle.h"
+#include "engine/base/log.h"
 #include "engine/math/random.h"
 
 namespace game {
@@ -189,6 +192,16 @@ TEST(AreaPattern, FindsTheFallenOnlyForWhoRaisesThem) {
     };
     EXPECT_EQ(reached(false), 3);
     EXPECT_EQ(reached(true), 2);
+}
+
+TEST(AreaPattern, IsThereForEachAction) {
+    ContentBattle world;
+    for (auto& action : DataTables::GetAllActions()) {
+        const int errors = engine::Log::errorCount();
+        AreaPattern(action.patternId, true, false);
+        EXPECT_EQ(engine::Log::errorCount(), errors)
+            << "actions, row " << action.id << ": patternId " << action.patternId;
+    }
 }
 
 TEST(AreaPattern, AnUnknownNumberIsLoggedAndReachesNobody) {

@@ -2,6 +2,7 @@
 
 #include "battle/actions/battle_action.h"
 #include "battle/small_battle.h"
+#include "config/perks.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 
@@ -22,13 +23,17 @@ enum Action { Strike = 11, Spell, Torch, Salve, Ward, WindUp };
 class PerkHooks : public testing::Test {
 protected:
     PerkHooks() : world(".../.../.a.|213/.../...", &PerkHooks::AddRows) {
-        auto& values = *world.balance;
-        values.PerkLifeSteal = {0.1f};
-        values.PerkAfflictedTarget = values.PerkOutnumbered = values.PerkKill = {0.2f};
-        values.PerkWounded = values.PerkHitTaken = {0.2f};
-        values.PerkChillTime = values.PerkMomentumTime = values.PerkShakenTime = {2.0f};
-        values.PerkAfflictionTime = values.PerkNeighbourShare = values.PerkWardReflection = {0.5f};
-        values.PerkRevival = {0.4f};
+        using enum Perk;
+        const std::pair<float, std::vector<Perk>> values[] = {
+            {0.1f, {LifeSteal}},
+            {0.2f, {AfflictedTarget, Outnumbered, Kill, Wounded, HitTaken}},
+            {0.4f, {Revival}},
+            {0.5f, {LongAfflictions, NeighbourShare, WardReflection}},
+            {2.0f, {Chill, Perk::Momentum, Perk::Shaken}},
+        };
+        for (auto& [value, perks] : values) {
+            for (Perk perk : perks) world.balance->Perks.Set(perk, {value});
+        }
     }
 
     static void AddRows(TestTables& tables) {

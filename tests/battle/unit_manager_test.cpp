@@ -4,6 +4,7 @@
 #include "battle/enemies/encounter.h"
 #include "battle/enemies/unit_figure.h"
 #include "battle/small_battle.h"
+#include "config/perks.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
@@ -112,7 +113,7 @@ TEST(Encounter, LeavesMoneyInTheBagAndGoodsInTheLoot) {
         tables.Add(ArmourEffectRow{.id = 5, .effectId = 5});
         tables.Add(ArmourRow{.id = 5, .effectIds = {5}});
     });
-    world.balance->PerkMoney = {0.155f};
+    world.balance->Perks.Set(Perk::Money, {0.155f});
     world.Member(1)->GetStats().SetArmour(5, 1);
     const MapTargetRow row{.level = 1, .factor = 1.0f, .encounterIds = {rich}};
     auto target = std::make_shared<BattleTarget>(row, BattleTarget::Kind::Main,

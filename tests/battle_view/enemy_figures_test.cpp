@@ -51,6 +51,15 @@ TEST(EnemyFigures, HaveAllThatTheirTablesName) {
     }
 }
 
+TEST(EnemyFigures, MoveWithEachBlow) {
+    GameWorld world;
+    const UnitViewConfig config;
+    for (auto& action : DataTables::GetAllActions()) {
+        EXPECT_TRUE(action.animation == 0 || !config.GetActionState(action.animation).empty())
+            << "actions, row " << action.id << ": there is no animation " << action.animation;
+    }
+}
+
 TEST(EnemyFigures, ShowPhasesAsLongAsTheRulesWait) {
     GameWorld world;
     for (auto& enemy : DataTables::GetAllEnemies()) {

@@ -1,6 +1,8 @@
 #include "config/balance_config.h"
 
 #include "config/level_table.h"
+#include "engine/content/test_content.h"
+#include "error_of.h"
 #include "test_world.h"
 
 namespace game {
@@ -23,6 +25,22 @@ TEST_F(Balance, GaugeStepsGoByTenths) {
                                   Case{0.11f, 2}, Case{0.9999f, 10}, Case{2.0f, 10}}) {
         EXPECT_EQ(BalanceConfig::GetGaugeStep(fullness).ConcealedFraction, step) << fullness;
     }
+}
+
+TEST_F(Balance, EveryPerkIsWorthSomethingAtEachLevel) {
+    engine::TestContent content;
+    const auto errorOf = [&](const std::string& perks) {
+        content.Write("scenes/test.yaml", "Config:\n  BalanceConfig:\n    Perks:\n" + perks);
+        return engine::ErrorOf([] { engine::Content::ReadScene("test"); });
+    };
+    std::string all;
+#define PERK(name, ...) all += "      " #name ": [1, 2, 3, 4, 5]\n";
+#include "config/perks.inc"
+    const std::string file = content / "scenes/test.yaml:";
+    EXPECT_EQ(errorOf(all), "none");
+    EXPECT_EQ(errorOf(all.substr(0, all.rfind("      "))), file + "3: what is Selling worth?");
+    EXPECT_EQ(errorOf("      Kill: [1, 2]\n"), file + "4: armour has 5 levels");
+    EXPECT_EQ(errorOf("      Mercy: [1]\n"), file + "4: 'Mercy' is no perk");
 }
 
 TEST_F(Balance, GaugeFactorsEndWithTheirList) {

@@ -10,14 +10,6 @@ namespace {
 
 constexpr int mapKinds = 4;
 
-template <class Value>
-void CheckPerk(const char*, const Value&) {}
-/// Equipment has five levels.
-template <class Value>
-void CheckPerk(std::string_view name, const std::vector<Value>& values) {
-    EXPECT_TRUE(!name.starts_with("Perk") || values.size() >= 5) << name;
-}
-
 TEST(SystemContent, OutlivesEachSceneAndIsThereOnce) {
     GameWorld world;
     const auto tables = DataTables::Instance();
@@ -59,8 +51,7 @@ TEST(SystemContent, FillsTheListsOfTheBalance) {
     }
     EXPECT_EQ(BalanceConfig::get_GroupTables().PhaseEnds.size(), 4u);
 
-#define FIELD(type, name) CheckPerk(#name, BalanceConfig::get_##name())
-#include "config/balance_config.inc"
+    EXPECT_EQ(BalanceConfig::get_ExtraGoods().size(), 5u);
 }
 
 }  // namespace

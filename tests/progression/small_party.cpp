@@ -1,5 +1,6 @@
 #include "progression/small_party.h"
 
+#include "config/perks.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 
@@ -9,7 +10,7 @@ SmallParty::SmallParty(const std::function<void(TestTables&)>& addRows) {
     balance = Add<BalanceConfig>();
     balance->StartMoney = 300;
     balance->StartSecondaryCurrency = 600;
-    balance->PerkBagSize = {6, 12};
+    balance->Perks.Set(Perk::BagSize, {6, 12});
 
     AddWeapons();
     AddArmour();

@@ -9,6 +9,7 @@
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/character_figure.h"
 #include "battle/party/player_character.h"
+#include "config/perks.h"
 #include "data/rows/battle.h"
 
 namespace game {

@@ -15,6 +15,7 @@
 #include "config/balance_config.h"
 #include "config/game_constants.h"
 #include "config/level_table.h"
+#include "config/perks.h"
 #include "config/visual_config.h"
 #include "data/rows/items.h"
 #include "progression/state/game_state.h"

@@ -11,6 +11,7 @@
 #include "battle/party/player_character.h"
 #include "config/balance_config.h"
 #include "config/game_constants.h"
+#include "config/perks.h"
 #include "core/core_utilities.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
@@ -177,11 +178,11 @@ auto PlayerRoster::SumMoneyPerk(GetValue getValue) const {
 
 float PlayerRoster::GetPartyMoneyBonus() const {
     return SumMoneyPerk(
-        [](int level) { return GetPerkValue(static_cast<int>(Perk::Money), level); });
+        [](int level) { return BalanceConfig::get_Perks().At(Perk::Money, level); });
 }
 
 int PlayerRoster::GetPartyBonusCount() const {
-    return std::min(SumMoneyPerk([](int level) { return GetExtraGoods(level); }),
+    return std::min(SumMoneyPerk(&BalanceConfig::GetExtraGoods),
                     BalanceConfig::get_ExtraGoodsLimit());
 }
 

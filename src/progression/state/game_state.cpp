@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/perks.h"
 #include "data/data_tables.h"
 #include "data/rows/items.h"
 #include "engine/app/wall_clock.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/game_constants.h"
+#include "config/perks.h"
 #include "core/core_utilities.h"
 #include "data/data_queries.h"
 #include "data/data_tables.h"

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "assets/asset_registry.h"
+#include "config/balance_config.h"
+#include "config/perks.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "engine/base/time.h"
@@ -145,6 +147,10 @@ bool PassiveEffect::IsHarmful() const {
     return Definition.category == 10 || Definition.category == 40;
 }
 
+float PassiveEffect::GetLevelValue() const {
+    return BalanceConfig::get_Perks().At(static_cast<Perk>(Id()), Level);
+}
+
 float PassiveEffect::GetStackedValue() const {
     return std::min(static_cast<float>(Stacks) * GetLevelValue(), 1.0f);
 }
@@ -162,6 +168,11 @@ engine::Ref<engine::Sprite> PassiveEffect::GetIcon() const {
 
 float GetPerk(const PassiveEffect* effect, Perk perk) {
     return effect && effect->Is(perk) ? effect->GetLevelValue() : 0.0f;
+}
+
+int GetExtraGoods(const PassiveEffect* effect) {
+    const bool addsGoods = effect && effect->Is(Perk::Money);
+    return addsGoods ? BalanceConfig::GetExtraGoods(effect->Level) : 0;
 }
 
 }  // namespace game

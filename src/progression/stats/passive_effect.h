@@ -5,7 +5,6 @@
 
 #include "core/countdown_timer.h"
 #include "engine/object/ref.h"
-#include "progression/stats/perks.h"
 #include "progression/stats/stat_channel.h"
 
 namespace engine {
@@ -17,6 +16,7 @@ namespace game {
 class EnemyFighter;
 class PartyFighter;
 struct PassiveRow;
+enum class Perk;
 
 /// A state that somebody is in, or something that his armour does for him. While it is active it
 /// changes his numbers, may hurt him at intervals, and has the flags of its row.
@@ -56,7 +56,7 @@ public:
 
     bool Is(Perk perk) const { return Id() == static_cast<int>(perk); }
     /// Of a perk: what its level is worth. 0 for all others.
-    float GetLevelValue() const { return GetPerkValue(Id(), Level); }
+    float GetLevelValue() const;
     /// Of those that count: what they have come to, at most 1.
     float GetStackedValue() const;
 
@@ -101,5 +101,7 @@ private:
 
 /// What the effect's level is worth when it is this perk; 0 when it is another one, or null.
 float GetPerk(const PassiveEffect* effect, Perk perk);
+/// The same for what `Perk::Money` adds to the goods of a purchase.
+int GetExtraGoods(const PassiveEffect* effect);
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "progression/stats/stat_diff.h"
 
+#include "config/perks.h"
 #include "data/rows/battle.h"
 #include "progression/stats/unit_stats.h"
 

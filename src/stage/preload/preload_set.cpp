@@ -9,12 +9,12 @@
 #include "battle_view/enemies/unit_view_config.h"
 #include "config/balance_config.h"
 #include "config/game_constants.h"
+#include "config/perks.h"
 #include "config/visual_config.h"
 #include "data/columns.h"
 #include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "progression/state/game_state.h"
-#include "progression/stats/perks.h"
 
 namespace game {
 

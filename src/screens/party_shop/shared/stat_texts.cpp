@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "config/game_constants.h"
+#include "config/perks.h"
 #include "core/core_utilities.h"
 #include "data/number_text.h"
 #include "data/rows/battle.h"
@@ -18,7 +19,15 @@ LocalizedText FilledWith(int textId, std::string_view name, const LocalizedText&
     return FilledText(textId, {{name, value}});
 }
 
-int WholePercent(float value) { return CoreUtilities::RoundNearlyInteger(value * 100.0f); }
+// The forms in which a sheet shows perks.
+
+LocalizedText Number(float value, float difference) { return FloatValueText(value, difference); }
+LocalizedText Percentage(float value, float difference) {
+    return FloatValueText(value * 100.0f, difference);
+}
+LocalizedText WholePercentage(float value, float difference) {
+    return IntValueText(CoreUtilities::RoundNearlyInteger(value * 100.0f), difference);
+}
 
 }  // namespace
 
@@ -78,15 +87,6 @@ LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff) {
     const auto factor = [&](StatChannel channel, float difference) {
         return FloatValueText(armour.GetFactor(channel), difference);
     };
-    const auto value = [&](Perk perk, float difference) {
-        return FloatValueText(GetPerk(first, perk), difference);
-    };
-    const auto share = [&](Perk perk, float difference) {
-        return FloatValueText(GetPerk(first, perk) * 100.0f, difference);
-    };
-    const auto whole = [&](Perk perk, float difference) {
-        return IntValueText(WholePercent(GetPerk(first, perk)), difference);
-    };
     const float tick = first ? first->Definition.tickFraction : 0.0f;
     using enum StatChannel;
     return FilledText(
@@ -110,26 +110,9 @@ LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff) {
             {"itemWait", factor(ItemActionRate, diff.ArmourItemActionRate)},
             {"suffered", FloatValueText(tick, diff.EffectTickGain)},
             {"inflicted", FloatValueText(tick, diff.EffectTickFraction)},
-            {"drained", share(Perk::LifeSteal, diff.LifeSteal)},
-            {"colder", share(Perk::Chill, diff.Chill)},
-            {"chilled", value(Perk::Chill, diff.Chill)},
-            {"longer", share(Perk::LongAfflictions, diff.LongAfflictions)},
-            {"opening", value(Perk::Momentum, diff.Momentum)},
-            {"sore", whole(Perk::AfflictedTarget, diff.AfflictedTarget)},
-            {"outnumbered", whole(Perk::Outnumbered, diff.Outnumbered)},
-            {"cells", value(Perk::BagSize, static_cast<float>(diff.BagSize))},
-            {"gold", share(Perk::Money, diff.Money)},
-            {"goods",
-             IntValueText(first && first->Is(Perk::Money) ? GetExtraGoods(first->Level) : 0,
-                          static_cast<float>(diff.ExtraGoods))},
-            {"shared", share(Perk::NeighbourShare, diff.NeighbourShare)},
-            {"broken", value(Perk::Shaken, diff.Shaken)},
-            {"scar", share(Perk::HitTaken, diff.HitTaken)},
-            {"thorns", share(Perk::WardReflection, diff.WardReflection)},
-            {"trophy", share(Perk::Kill, diff.Kill)},
-            {"hurt", share(Perk::Wounded, diff.Wounded)},
-            {"raised", share(Perk::Revival, diff.Revival)},
-            {"haggled", share(Perk::Selling, diff.Selling)},
+            {"goods", IntValueText(GetExtraGoods(first), static_cast<float>(diff.ExtraGoods))},
+#define PERK(name, id, word, form) {word, form(GetPerk(first, Perk::name), diff.name)},
+#include "config/perks.inc"
         });
 }
 
