@@ -1,11 +1,11 @@
 #pragma once
 
 #include "core/tweens.h"
-#include "engine/object/ref.h"
+#include "engine/animation/animation.h"
 
 namespace game {
 
-/// The flame over the chosen entry of a menu: it glides there.
+/// The flame over the chosen entry of a menu: it glides there, and the entry lights up.
 class MenuFlame {
 public:
     void Init(const engine::Ref<engine::Transform>& flame);
@@ -19,8 +19,11 @@ public:
 
 private:
     engine::Vector3 PlaceOver(const engine::Transform& entry) const;
+    /// Null for none.
+    void Light(engine::Ref<engine::Animation> entry);
 
     engine::Ref<engine::Transform> flame_;
+    engine::Ref<engine::Animation> lit_;
     Vector3Tween way_;
 };
 
