@@ -115,9 +115,7 @@ bool SaveData::Load(bool force) {
     auto& saves = Get();
     if (!saves.storage || (saves.isLoaded && !force)) return saves.isLoaded;
     const auto lock = saves.storage->Lock();
-    Stored stored = Read(*saves.storage);
-    const bool isNothing = !stored.document && !stored.trouble;
-    if (isNothing && saves.storage->HasLostOnes()) stored.trouble = SaveTrouble::Lost;
+    const Stored stored = Read(*saves.storage);
     if (stored.document && !(stored.trouble && saves.isKnown)) {
         const auto& header = stored.document->header;
         if (!saves.isLoaded) saves.document.header = header;
@@ -130,7 +128,13 @@ bool SaveData::Load(bool force) {
         saves.isLoaded = true;
         saves.isKnown = true;
     }
-    if (stored.trouble && !force) saves.events.Troubled.Invoke(*stored.trouble);
+    // Once is enough.
+    if (force) return saves.isLoaded;
+    if (stored.trouble) {
+        saves.events.Troubled.Invoke(*stored.trouble);
+    } else if (!stored.document && saves.storage->HasLostOnes()) {
+        saves.events.Troubled.Invoke(SaveTrouble::Lost);
+    }
     return saves.isLoaded;
 }
 
