@@ -1,8 +1,11 @@
 #include "ui/window.h"
 
+#include <algorithm>
+
 #include "audio/sfx_request_queue.h"
 #include "engine/animation/animation.h"
 #include "engine/base/log.h"
+#include "engine/canvas/graphic.h"
 #include "input/input_actions.h"
 #include "ui/row_cursor.h"
 #include "ui/text_label.h"
@@ -59,7 +62,13 @@ void Window::UseCursor(RowCursor& cursor) {
     // The window has a sound of its own for it.
     cursor.cancelSound = nullptr;
     for (auto& row : cursor.Items()) {
-        if (row && !row->transform()->Find("Highlight")) ReportMissing(row->name() + "/Highlight");
+        if (!row) continue;
+        if (!row->transform()->Find("Highlight")) ReportMissing(row->name() + "/Highlight");
+        // Without one a mouse can't choose it.
+        if (std::ranges::none_of(row->GetComponentsInChildren<engine::Graphic>(true),
+                                 [](auto& graphic) { return graphic->raycastTarget; })) {
+            ReportMissing(row->name() + "/Image");
+        }
     }
 }
 

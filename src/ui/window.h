@@ -52,7 +52,8 @@ public:
     engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex, int textId = 0);
     bool HasAllParts() const { return hasAllParts_; }
 
-    /// For a cursor that has its rows, each with a child `Highlight`. The window opens with the
+    /// For a cursor that has its rows, each with a child `Highlight` and something that the pointer
+    /// can hit. The window opens with the
     /// first one selected, highlights the selected one, and closes when the player cancels.
     void UseCursor(RowCursor& cursor);
 

@@ -83,6 +83,7 @@ TEST_F(WindowTest, HasItsCursorFollowThePlayer) {
     const auto list = window_.FindChild("List")->transform();
     for (const char* name : {"First", "Second"}) {
         const auto row = GameObject::Create(name);
+        row->AddComponent<engine::Image>();
         row->transform()->SetParent(list, false);
         GameObject::Create("Highlight")->transform()->SetParent(row->transform(), false);
     }

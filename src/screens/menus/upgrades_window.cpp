@@ -25,6 +25,8 @@ namespace game {
 
 namespace {
 
+constexpr int notYours = 5617;
+
 engine::Ref<engine::Sprite> IconOf(const UpgradeLevel& upgrade) {
     return AssetRegistry::GetAsset(upgrade.GetRowForLevel(upgrade.Level)->iconKey);
 }
@@ -152,7 +154,6 @@ UpgradeLevel* UpgradesWindow::Selected() const {
 void UpgradesWindow::ShowUpgrade(int level) {
     const UpgradeLevel& upgrade = *Selected();
     const UpgradeLevelRow& row = *upgrade.GetRowForLevel(level);
-    constexpr int notYours = 5617;
     picture_->SetSprite(IconOf(upgrade));
     secondPicture_->gameObject()->SetActive(!row.secondIconKey.empty());
     if (!row.secondIconKey.empty()) {
@@ -187,7 +188,7 @@ void UpgradesWindow::ChooseAction() {
         refusal_.ShowTextId(notEnoughEmbers);
         return;
     }
-    constexpr int isBest = 5529, notYours = 5617;
+    constexpr int isBest = 5529;
     const int price = upgrade->GetNextCost();
     const std::array names{upgrade->IsUnlocked() ? 5610 : 5616, 5611, 5612};
     const std::array embers{

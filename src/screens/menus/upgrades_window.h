@@ -45,6 +45,11 @@ private:
         /// Null for an empty one.
         UpgradeLevel* upgrade = nullptr;
     };
+    struct ActionLabels {
+        engine::Ref<TextLabel> name;
+        /// How many it costs or gives back, or why it can't be done.
+        engine::Ref<TextLabel> embers;
+    };
 
     void FindCells();
     void FindActions();
@@ -82,11 +87,6 @@ private:
 
     engine::Ref<engine::GameObject> actionSheet_;
     MenuCursor actions_;
-    struct ActionLabels {
-        engine::Ref<TextLabel> name;
-        /// How many it costs or gives back, or why it can't be done.
-        engine::Ref<TextLabel> embers;
-    };
     std::array<ActionLabels, actionCount> actionLabels_;
 
     ChoiceDialog question_;

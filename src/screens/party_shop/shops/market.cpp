@@ -53,7 +53,7 @@ void MarketList::Close() {
 }
 
 void MarketList::Update() {
-    const bool isTrading = trade_.IsVisible() && !trade_.IsTalking();
+    const bool isTrading = window_.IsOpen() && trade_.IsIdle();
     trade_.Update();
     SelectionSubPanel::Update();
     if (isTrading && SelectionSubPanel::HasInput()) grid_.Update(RowCursor::Press);

@@ -24,8 +24,8 @@ public:
     /// Once a frame.
     void Update();
     bool IsVisible() const;
-    /// The player is asked, or told, something.
-    bool IsTalking() const { return question_.IsVisible() || notice_.IsVisible(); }
+    /// Nothing is asked or told yet: another thing can be clicked in the list.
+    bool IsIdle() const { return window_.IsVisible() && !IsTalking(); }
 
     /// Null for the goods as they are.
     std::function<void(const Trade* trade)> onPreview;
@@ -34,8 +34,14 @@ public:
     std::function<void()> onMade;
 
 private:
+    struct Labels {
+        engine::Ref<TextLabel> name;
+        engine::Ref<TextLabel> price;
+    };
+
     /// Or why it can't be done.
     LocalizedText TellPrice(const Trade& trade) const;
+    bool IsTalking() const { return question_.IsVisible() || notice_.IsVisible(); }
     void Preview();
     void Apply();
     /// Why nothing can be done.
@@ -49,10 +55,6 @@ private:
 
     Window window_;
     MenuCursor cursor_;
-    struct Labels {
-        engine::Ref<TextLabel> name;
-        engine::Ref<TextLabel> price;
-    };
     std::vector<Labels> labels_;
 
     ChoiceDialog question_;
