@@ -18,11 +18,11 @@ struct Services {
     bool areStarted = false;
 };
 
-/// Whoever has a copy of the folder can open them again.
-void TellOfLostSaves() {
-    const std::string& folder = engine::Application::persistentDataPath();
+/// For a trouble that can be mended in the folder of the saves.
+void TellWithFolder(int textId) {
+    const std::string& folder = engine::Application::host().dataPath;
     constexpr float seconds = 20.0f;
-    ScreenFader::ShowMessage(FilledText(205, {{"folder", LiteralText(folder)}}), seconds);
+    ScreenFader::ShowMessage(FilledText(textId, {{"folder", LiteralText(folder)}}), seconds);
 }
 
 void Tell(SaveTrouble trouble) {
@@ -32,12 +32,14 @@ void Tell(SaveTrouble trouble) {
         case SaveTrouble::Unreadable: return ScreenFader::ShowMessage(202, seconds);
         case SaveTrouble::Damaged: return ScreenFader::ShowMessage(203, seconds);
         case SaveTrouble::Replaced: return ScreenFader::ShowMessage(204, seconds);
-        case SaveTrouble::Lost: return TellOfLostSaves();
+        case SaveTrouble::Lost: return TellWithFolder(205);
     }
 }
 
 void ConnectSaves() {
-    SaveData::SetStorage(PlatformServiceFacade::MakeStorage());
+    auto storage = PlatformServiceFacade::MakeStorage();
+    if (!storage) TellWithFolder(206);
+    SaveData::SetStorage(std::move(storage));
     auto& events = SaveData::Events();
     events.SettingsWanted.AddListener(
         [](SaveHeader& header) { GameOptions::Current().SaveTo(header); });

@@ -187,6 +187,15 @@ TEST_F(StartUp, GamesAreFoundAgainWhenThePlayerIsForgotten) {
     for (auto& [file, text] : copy) ASSERT_TRUE(engine::File::Write(folder / file, text));
     Start();
     EXPECT_EQ(GameState::get_Wallet().Money, 77);
+
+    // Links to themselves can't be read.
+    for (const char* file :
+         {"player.json", "player_copy.json", "save_secret", "save_secret_copy"}) {
+        std::filesystem::remove(folder / file);
+        std::filesystem::create_symlink(folder / file, folder / file);
+    }
+    forget({});
+    EXPECT_TRUE(Message().starts_with("Saved games can be neither read")) << Message();
 }
 
 }  // namespace
