@@ -34,7 +34,7 @@ bool PlayModePanel::Init(const engine::Ref<engine::Transform>& parent) {
 void PlayModePanel::Open(int mode) {
     const auto& color = VisualConfig::get_TitleHighlightColor();
     const bool isOpen = SaveData::Current().header.finalUnlockSeen;
-    hardest_->SetColor(isOpen ? color : CoreUtilities::ScaleColor(color, 0.5f));
+    hardest_->SetColor(isOpen ? color : CoreUtilities::ScaleColor(color, 0.7f));
     window_.Open();
     cursor_.Select(mode, false);
 }
