@@ -48,6 +48,8 @@ void LevelBootstrap::Start() {
         return !nextScene_ && ScreenFader::IsFadeDone();
     };
     menu_.Init(interface);
+    // The first window is there from the start: nobody hears it open.
+    SfxRequestQueue::ResetRequests();
     topics_.Init(interface);
     TutorialFlow::Meet(TutorialTopic::Hut);
     if (GameState::get_Collection().CanBuyAny(GameState::get_Wallet())) {

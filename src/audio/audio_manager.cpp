@@ -50,7 +50,7 @@ void AudioManager::Describe(engine::Type<AudioManager>& type) {
 void AudioManager::Initialize() {
     currentMusic_ = MakeChannel();
     nextMusic_ = MakeChannel();
-    currentMusic_.holdsClip = nextMusic_.holdsClip = true;
+    currentMusic_.isMusic = nextMusic_.isMusic = true;
     if (const auto holder = GetComponentInChildren<AudioMixerHolder>()) mixer_ = holder->mixer;
     const auto& stored = engine::State<StoredVolumes>();
     if (stored.master > 0.0f) MasterVolume = stored.master;
@@ -66,7 +66,7 @@ void AudioManager::Update() {
     }
     const float seconds = engine::Time::deltaTime();
     if (currentMusic_.Tick(seconds)) PlayQueuedMusic();
-    nextMusic_.Tick(seconds, true);
+    nextMusic_.Tick(seconds);
     if (isSfxPaused_) return;
     for (auto& channel : sfxPool_) channel.Tick(seconds);
 }
@@ -88,7 +88,7 @@ AudioManager::AudioChannel* AudioManager::FindFreeChannel() {
 }
 
 void AudioManager::AudioChannel::Play(const Ref<AudioClip>& clip, float fade, bool loop) {
-    if (holdsClip) engine::Resources::Hold(clip);
+    if (isMusic) engine::Resources::Hold(clip);
     Stop();
     fadeInRemaining = fadeDuration = fade;
     fadeOutRemaining = 0.0f;
@@ -96,6 +96,7 @@ void AudioManager::AudioChannel::Play(const Ref<AudioClip>& clip, float fade, bo
     source->clip = clip;
     source->loop = loop;
     source->Play();
+    if (isMusic && loop && clip) source->SetTime(Instance()->musicPlaces_[clip->name()]);
 }
 
 void AudioManager::AudioChannel::FadeOut(float seconds) {
@@ -107,14 +108,13 @@ void AudioManager::AudioChannel::FadeOut(float seconds) {
 }
 
 void AudioManager::AudioChannel::ComeBack(float seconds) {
-    const float missing = isResting ? 1.0f : 1.0f - FadeLevel();
+    const float missing = 1.0f - FadeLevel();
     fadeOutRemaining = 0.0f;
     fadeInRemaining = missing > 0.0f ? seconds : 0.0f;
     fadeDuration = missing > 0.0f ? seconds / missing : 0.0f;
     ShowVolume();
-    // It rests, or may have ended meanwhile.
+    // It may have ended meanwhile.
     if (!isPaused && !source->isPlaying()) source->Play();
-    isResting = false;
 }
 
 float AudioManager::AudioChannel::FadeLevel() const {
@@ -123,10 +123,12 @@ float AudioManager::AudioChannel::FadeLevel() const {
 }
 
 void AudioManager::AudioChannel::Stop() {
+    const float time = source->time();
     source->Stop();
     const auto clip = std::exchange(source->clip, nullptr);
-    if (holdsClip) engine::Resources::GiveBack(clip);
-    isPaused = isResting = false;
+    if (isMusic && source->loop && clip) Instance()->musicPlaces_[clip->name()] = time;
+    if (isMusic) engine::Resources::GiveBack(clip);
+    isPaused = false;
 }
 
 void AudioManager::AudioChannel::SetPaused(bool paused) {
@@ -144,16 +146,11 @@ void AudioManager::AudioChannel::SetTargetVolume(float volume) {
     ShowVolume();
 }
 
-bool AudioManager::AudioChannel::Tick(float seconds, bool mayRest) {
+bool AudioManager::AudioChannel::Tick(float seconds) {
     if (fadeOutRemaining > 0.0f) {
         fadeOutRemaining -= seconds;
         if (fadeOutRemaining <= 0.0f) {
-            if (mayRest && source->loop && source->isPlaying()) {
-                source->Pause();
-                isResting = true;
-            } else {
-                Stop();
-            }
+            Stop();
             return true;
         }
         ShowVolume();
@@ -212,6 +209,10 @@ void AudioManager::FadeOutMusic(float seconds) {
 
 void AudioManager::StopMusic() {
     if (const auto manager = Instance()) manager->currentMusic_.Stop();
+}
+
+void AudioManager::ForgetMusicPlaces() {
+    if (const auto manager = Instance()) manager->musicPlaces_.clear();
 }
 
 void AudioManager::PauseMusic(bool pause) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <span>
 #include <string>
 #include <string_view>
@@ -31,8 +32,8 @@ public:
     // Music. There is one track at a time: the next one comes up while it fades out. It goes on
     // when its scene ends and releases its assets.
 
-    /// The track that plays already goes on as it is. The one before comes back where it was left,
-    /// if it loops: who fights a lot would hear its first bars again and again.
+    /// The track that plays already goes on as it is. One that loops comes back where it was left:
+    /// who fights a lot would hear its first bars again and again.
     static void PlayMusic(const engine::Ref<engine::AudioClip>& clip, float volume, float fade,
                           bool loop);
     static void PlayMusicEntry(const engine::Ref<engine::AudioClip>& sound, float fade, bool loop) {
@@ -48,6 +49,8 @@ public:
     /// Then the queued music begins.
     static void FadeOutMusic(float seconds);
     static void StopMusic();
+    /// Each loop then begins anew when it is played next.
+    static void ForgetMusicPlaces();
     static void PauseMusic(bool pause);
     static bool IsMusicPlaying();
 
@@ -133,14 +136,12 @@ private:
         /// From silence to the whole volume, or back.
         float fadeDuration = 0.0f;
         bool isPaused = false;
-        /// It has faded out, and waits to come back.
-        bool isResting = false;
-        /// Holds its clip while it plays, whoever releases it.
-        bool holdsClip = false;
+        /// It holds its clip while it plays, whoever releases it, and keeps the places of loops.
+        bool isMusic = false;
 
         void Play(const engine::Ref<engine::AudioClip>& clip, float fade, bool loop);
         void FadeOut(float seconds);
-        /// From a fade-out, or from its rest after one, up again.
+        /// From a fade-out up again.
         void ComeBack(float seconds);
         void Stop();
         void SetPaused(bool paused);
@@ -148,8 +149,8 @@ private:
         void ShowVolume() { source->volume = targetVolume * FadeLevel(); }
         /// The share that fades leave of the volume.
         float FadeLevel() const;
-        /// True when it has just faded out. What loops may then rest instead of ending.
-        bool Tick(float seconds, bool mayRest = false);
+        /// True when it has just faded out.
+        bool Tick(float seconds);
     };
 
     void Initialize() override;
@@ -166,6 +167,8 @@ private:
     engine::Ref<engine::AudioMixer> mixer_;
     AudioChannel currentMusic_;
     AudioChannel nextMusic_;
+    /// Where each loop was left, in seconds, by the name of its clip.
+    std::map<std::string, float, std::less<>> musicPlaces_;
     /// Only grows.
     std::vector<AudioChannel> sfxPool_;
     bool isSfxPaused_ = false;

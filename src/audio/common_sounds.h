@@ -8,9 +8,13 @@ namespace game {
 struct CommonSounds {
     static constexpr const char* Rest = "heal";
     static constexpr const char* LanternLow = "lantern_low";
+    static constexpr const char* HealthLow = "health_low";
+    static constexpr const char* Reinforcements = "arrival";
+    static constexpr const char* BattleWon = "battle_won";
     static constexpr const char* DefeatMusic = "defeat";
 
-    static constexpr std::array all{Rest, LanternLow, DefeatMusic};
+    static constexpr std::array all{Rest,           LanternLow, HealthLow,
+                                    Reinforcements, BattleWon,  DefeatMusic};
 };
 
 }  // namespace game

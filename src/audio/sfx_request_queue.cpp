@@ -8,6 +8,7 @@
 #include "engine/base/ordered_map.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
+#include "engine/math/random.h"
 
 namespace game {
 
@@ -18,7 +19,18 @@ using engine::Ref;
 namespace {
 
 constexpr float repeatSeconds = 0.1f;
-constexpr int mostPlays = 2;
+
+/// What was asked for in one frame.
+struct Plays {
+    int count = 0;
+    SfxRequestQueue::Pitch pitch{};
+
+    void Add(SfxRequestQueue::Pitch asked) {
+        constexpr int most = 2;
+        count = std::min(count + 1, most);
+        pitch = asked;
+    }
+};
 
 /// A sound that plays until its last holder has gone.
 struct Loop {
@@ -53,8 +65,10 @@ struct Loop {
 
 struct Queue {
     std::string keyRequest;
-    engine::OrderedMap<std::string, int> keyRequests;
-    engine::OrderedMap<Ref<AudioClip>, int> entryRequests;
+    engine::OrderedMap<std::string, Plays> keyRequests;
+    engine::OrderedMap<Ref<AudioClip>, Plays> entryRequests;
+    /// The game's own numbers stay the same, whatever is heard.
+    engine::RandomGenerator random{1};
 
     bool repeatRequest = false;
     float repeatTimer = 0.0f;
@@ -64,6 +78,16 @@ struct Queue {
 };
 
 Queue& State() { return engine::State<Queue>(); }
+
+/// `start` gives the source, or null.
+template <class Start>
+void Play(const Plays& plays, const Start& start) {
+    for (int i = 0; i < plays.count; ++i) {
+        const Ref<AudioSource> source = start();
+        if (!source || plays.pitch == SfxRequestQueue::Pitch::Exact) continue;
+        source->pitch = 0.96f + 0.08f * static_cast<float>(State().random.NextDouble());
+    }
+}
 
 }  // namespace
 
@@ -77,15 +101,12 @@ void SfxRequestQueue::set_RepeatRequest(bool raised) { State().repeatRequest = r
 const std::string& SfxRequestQueue::get_KeyRequest() { return State().keyRequest; }
 void SfxRequestQueue::set_KeyRequest(std::string key) { State().keyRequest = std::move(key); }
 
-void SfxRequestQueue::AddKeyRequest(const std::string& key) {
-    if (key.empty()) return;
-    int& plays = State().keyRequests[key];
-    plays = std::min(plays + 1, mostPlays);
+void SfxRequestQueue::AddKeyRequest(const std::string& key, Pitch pitch) {
+    if (!key.empty()) State().keyRequests[key].Add(pitch);
 }
 
-void SfxRequestQueue::AddEntryRequest(const Ref<AudioClip>& sound) {
-    int& plays = State().entryRequests[sound];
-    plays = std::min(plays + 1, mostPlays);
+void SfxRequestQueue::AddEntryRequest(const Ref<AudioClip>& sound, Pitch pitch) {
+    State().entryRequests[sound].Add(pitch);
 }
 
 void SfxRequestQueue::AcquireLoopSlot(int windUp) {
@@ -128,10 +149,10 @@ void SfxRequestQueue::Flush() {
 
 void SfxRequestQueue::PlayCountedRequests() {
     for (auto& [key, plays] : std::exchange(State().keyRequests, {})) {
-        for (int i = 0; i < plays; ++i) AudioManager::PlaySfxByKey(key);
+        Play(plays, [&key = key] { return AudioManager::PlaySfxByKey(key); });
     }
     for (auto& [sound, plays] : std::exchange(State().entryRequests, {})) {
-        for (int i = 0; i < plays; ++i) AudioManager::PlaySfx(sound);
+        Play(plays, [&sound = sound] { return AudioManager::PlaySfx(sound); });
     }
 }
 

@@ -40,9 +40,14 @@ public:
     static const std::string& get_KeyRequest();
     static void set_KeyRequest(std::string key);
 
+    /// No two blows or steps are alike: each is a little higher or lower. What is a tone of the
+    /// music stays in tune.
+    enum class Pitch { Exact, Varied };
+
     /// Asked for more than once in a frame, these play twice, one over the other.
-    static void AddKeyRequest(const std::string& key);
-    static void AddEntryRequest(const engine::Ref<engine::AudioClip>& sound);
+    static void AddKeyRequest(const std::string& key, Pitch pitch = Pitch::Exact);
+    static void AddEntryRequest(const engine::Ref<engine::AudioClip>& sound,
+                                Pitch pitch = Pitch::Exact);
 
     // Sounds that go on for as long as somebody holds them. Each new holder starts them over.
 

@@ -74,7 +74,7 @@ bool CharacterView::IsPointedAt() const {
 void CharacterView::MoveToCell(engine::Vector2Int from, engine::Vector2Int to, float seconds,
                                const engine::AnimationCurve* curve) {
     piece_.MoveToCell(from, to, seconds, curve);
-    SfxRequestQueue::AddEntryRequest(SoundBank::get_StepSfx());
+    SfxRequestQueue::AddEntryRequest(SoundBank::get_StepSfx(), SfxRequestQueue::Pitch::Varied);
 }
 
 void CharacterView::ShowPress(int button, bool isAccepted) {

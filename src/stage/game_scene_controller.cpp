@@ -67,6 +67,7 @@ void GameSceneController::Describe(engine::Type<GameSceneController>& type) {
 void GameSceneController::Start() {
     ChooseStage();
     SfxRequestQueue::Reset();
+    AudioManager::ForgetMusicPlaces();
     resultSequence_.Init(results);
 }
 

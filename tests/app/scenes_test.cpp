@@ -1,5 +1,6 @@
 #include "battle_view/shown_battle.h"
 #include "engine/app/application.h"
+#include "engine/audio/recording_audio_backend.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
@@ -252,6 +253,9 @@ TEST_F(ScenesTest, AGameIsThereAgainTheNextEvening) {
 
 TEST_F(ScenesTest, EveryEntryOfTheHutOpensAndClosesAgain) {
     Begin("hut");
+    const auto& ears = engine::RecordingAudioBackend::current();
+    EXPECT_EQ(ears.CountOf("decide"), 1);
+    EXPECT_EQ(ears.CountOf("open_window") + ears.CountOf("cursor"), 0) << "nobody has moved yet";
     // Into each window, as deep as two keys lead, and on to the next.
     for (int entry = 0; entry < 14; ++entry) {
         Tap(Key::E);

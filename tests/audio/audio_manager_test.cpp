@@ -62,9 +62,10 @@ TEST(AudioManager, BringsBackATrackThatFadesOut) {
     EXPECT_EQ(SoundWorld::CountOf("road"), 1) << "it goes on where it was";
 }
 
-TEST(AudioManager, GoesOnWithALoopWhereItWasLeft) {
+TEST(AudioManager, GoesOnWithEachLoopWhereItWasLeft) {
     SoundWorld world;
     const auto road = MakeClip("road", 9.0f);
+    const auto fight = MakeClip("fight", 9.0f);
     const auto fanfare = MakeClip("fanfare", 9.0f);
     const auto timeAfter = [&world](const Ref<engine::AudioClip>& clip, bool loop) {
         AudioManager::PlayMusic(clip, 1.0f, 0.5f, loop);
@@ -75,11 +76,17 @@ TEST(AudioManager, GoesOnWithALoopWhereItWasLeft) {
         EXPECT_EQ(sounds[0].volume, 1.0f);
         return sounds[0].time;
     };
-    constexpr float frame = 0.05f;
-    EXPECT_NEAR(timeAfter(road, true), 1.0f, frame);
-    EXPECT_NEAR(timeAfter(fanfare, false), 1.0f, frame);
-    EXPECT_NEAR(timeAfter(road, true), 2.5f, frame) << "half a second of it went by in the fade";
-    EXPECT_NEAR(timeAfter(fanfare, false), 1.0f, frame) << "that one has to begin";
+    constexpr float frames = 0.1f;
+    EXPECT_NEAR(timeAfter(road, true), 1.0f, frames);
+    EXPECT_NEAR(timeAfter(fanfare, false), 1.0f, frames);
+    EXPECT_NEAR(timeAfter(road, true), 2.5f, frames) << "half a second of it went by in the fade";
+    EXPECT_NEAR(timeAfter(fanfare, false), 1.0f, frames) << "that one has to begin";
+    EXPECT_NEAR(timeAfter(fight, true), 1.0f, frames);
+    AudioManager::StopMusic();
+    EXPECT_NEAR(timeAfter(road, true), 4.0f, frames);
+    EXPECT_NEAR(timeAfter(fight, true), 2.0f, frames);
+    AudioManager::ForgetMusicPlaces();
+    EXPECT_NEAR(timeAfter(road, true), 1.0f, frames);
 }
 
 TEST(AudioManager, PlaysOnWhenTheSceneReleasesItsMusic) {

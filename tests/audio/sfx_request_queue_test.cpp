@@ -62,6 +62,29 @@ TEST_F(SfxRequests, CountedOnesPlayTwiceAtMost) {
     EXPECT_EQ(SoundWorld::CountOf("horn"), 1);
 }
 
+TEST_F(SfxRequests, NoTwoBlowsAreAlikeAndTonesStayInTune) {
+    using Pitch = SfxRequestQueue::Pitch;
+    const auto blow = MakeClip("blow", 0.5f);
+    std::set<float> pitches;
+    for (int i = 0; i < 8; ++i) {
+        RunFrames(60);
+        SfxRequestQueue::AddEntryRequest(blow, Pitch::Varied);
+        SfxRequestQueue::AddEntryRequest(blow, Pitch::Varied);
+        SfxRequestQueue::AddEntryRequest(MakeClip("bell", 0.5f));
+        RunFrames(1);
+        for (auto& sound : engine::RecordingAudioBackend::current().sounds()) {
+            if (sound.clip == blow) {
+                pitches.insert(sound.pitch);
+            } else {
+                EXPECT_EQ(sound.pitch, 1.0f);
+            }
+        }
+    }
+    EXPECT_EQ(pitches.size(), 16u);
+    EXPECT_GE(*pitches.begin(), 0.96f);
+    EXPECT_LE(*pitches.rbegin(), 1.04f);
+}
+
 TEST_F(SfxRequests, ACursorThatMovesOnSoundsTenTimesASecond) {
     for (int i = 0; i < 120; ++i) {
         SfxRequestQueue::set_RepeatRequest(true);

@@ -2,6 +2,7 @@
 
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
@@ -14,6 +15,7 @@
 #include "engine/animation/timeline_player.h"
 #include "engine/app/application.h"
 #include "engine/audio/audio_source.h"
+#include "engine/audio/recording_audio_backend.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/canvas/image.h"
 #include "engine/content/keyed_assets.h"
@@ -177,6 +179,30 @@ TEST_F(StageTest, WhoWinsHasHisReward) {
     EXPECT_TRUE(Stage().GetBag().HasItem(spoon));
     Tap(Key::Escape);
     EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
+}
+
+TEST_F(StageTest, TheLastFallIsHeardToItsEnd) {
+    const auto heard = [] {
+        std::set<std::string> names;
+        for (auto& sound : engine::RecordingAudioBackend::current().sounds()) {
+            names.insert(sound.clip->name());
+        }
+        return names;
+    };
+    const std::string windUp = SoundBank::get_LightWindUpSfx()->name();
+    Begin(true);
+    for (int i = 0; i < 600 && !heard().contains(windUp); ++i) world_.RunFrames(1);
+    ASSERT_TRUE(heard().contains(windUp));
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true))
+        player->TakeDamage(100000, DamageKind::Hit);
+    // Who falls slides to his place before.
+    for (int i = 0; i < 60 && Stage().GetEnd() == InGameController::End::None; ++i) {
+        world_.RunFrames(1);
+    }
+    EXPECT_FALSE(heard().contains(windUp));
+    world_.Run(0.4f);
+    EXPECT_TRUE(heard().contains(SoundBank::get_CharacterDownSfx()->name()));
+    EXPECT_TRUE(heard().contains(SoundBank::get_GaugeEmptySfx()->name()));
 }
 
 TEST_F(StageTest, TheBagOpensOverTheMapWithAnyDevice) {
@@ -558,6 +584,26 @@ TEST(JourneyTest, WhoPlaysWellComesToTheEndOfTheRoad) {
     EXPECT_EQ(record.end, InGameController::End::Victory);
     EXPECT_EQ(record.places, 15);
     EXPECT_EQ(engine::KeyedAssets::loadCount(), loads) << "all was there when it began";
+}
+
+TEST(JourneyTest, WhateverHappensOnTheWayIsHeard) {
+    std::set<std::string> silent{"interrupted", "burning",    "poisoned",   "arrival",
+                                 "health_low",  "laid_aside", "battle_won", "last_fire"};
+    const auto listen = [&silent](int stageId, int levels, const Skill& skill, uint64_t seed) {
+        Journey journey({.stageId = stageId, .levels = levels, .framesPerSecond = 30}, skill, seed);
+        journey.Play();
+        const auto& ears = engine::RecordingAudioBackend::current();
+        std::erase_if(silent, [&ears](auto& sound) { return ears.CountOf(sound) > 0; });
+    };
+    // The wood poisons, the hill burns, and who is careless there is soon hurt. Not all of it has
+    // to happen each time.
+    constexpr int wood = 910200, hill = 910300;
+    for (int seed = 1; seed <= 5 && !silent.empty(); ++seed) {
+        listen(wood, 4, goodSkill, seed);
+        listen(hill, 4, goodSkill, seed);
+        listen(hill, 0, carelessSkill, seed);
+    }
+    EXPECT_EQ(silent, std::set<std::string>());
 }
 
 TEST(JourneyTest, WhoComesFromTheTitleBuysWhatHeCanAndSetsOut) {

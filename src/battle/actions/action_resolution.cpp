@@ -183,8 +183,9 @@ private:
 
     void PlayHitSounds(const TargetRef& target, bool isWindingUp) {
         auto& row = action_.Definition;
-        SfxRequestQueue::AddKeyRequest(target.IsPlayer() ? row.characterHitSoundKey
-                                                         : row.unitHitSoundKey);
+        SfxRequestQueue::AddKeyRequest(
+            target.IsPlayer() ? row.characterHitSoundKey : row.unitHitSoundKey,
+            SfxRequestQueue::Pitch::Varied);
         if (isWindingUp) SfxRequestQueue::AddKeyRequest(row.interruptSoundKey);
     }
 

@@ -138,7 +138,10 @@ void BattleAction::Run() {
     if (!Owner) return;
     if (Owner->IsPlayerSide()) {
         Battle::Current()->Picture().PlayCast(*this);
-        SfxRequestQueue::AddKeyRequest(Definition.castSoundKey);
+        using Pitch = SfxRequestQueue::Pitch;
+        // Magic and help have tones.
+        SfxRequestQueue::AddKeyRequest(Definition.castSoundKey,
+                                       IsPhysical() ? Pitch::Varied : Pitch::Exact);
     }
     CooldownTimer.Start(Definition.actionCooldown);
     Owner->StartCastGauge(0.0f);

@@ -165,8 +165,9 @@ void UnitBase::OnActionReleased(const BattleAction& action) {
 
 void UnitBase::PlayActionSounds(const BattleAction& action, bool hitPlayer, bool hitUnit) {
     auto& row = action.Definition;
-    if (hitPlayer) SfxRequestQueue::AddKeyRequest(row.characterHitSoundKey);
-    if (hitUnit) SfxRequestQueue::AddKeyRequest(row.unitHitSoundKey);
+    constexpr auto pitch = SfxRequestQueue::Pitch::Varied;
+    if (hitPlayer) SfxRequestQueue::AddKeyRequest(row.characterHitSoundKey, pitch);
+    if (hitUnit) SfxRequestQueue::AddKeyRequest(row.unitHitSoundKey, pitch);
     EndWindUp();
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "audio/audio_manager.h"
+#include "audio/common_sounds.h"
 #include "battle/battle.h"
 #include "battle/board/board_grid.h"
 #include "battle/enemies/boss_brain.h"
@@ -99,6 +101,7 @@ void UnitManager::SpawnPendingWave() {
             const auto& slot = wave->Slots[i];
             fallen[i]->Init({slot.unitId, slot.GetCell(), wave, composite_ != nullptr, true});
         }
+        if (count > 0) AudioManager::PlaySfxByKey(CommonSounds::Reinforcements);
     }
     for (auto& [id, unit] : units_) {
         if (unit->IsBoss()) static_cast<BossBrain&>(unit->Brain()).OnReinforcementsDone();

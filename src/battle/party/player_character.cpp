@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "audio/audio_manager.h"
+#include "audio/common_sounds.h"
 #include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
 #include "battle/actions/battle_action.h"
@@ -255,11 +256,14 @@ void PlayerCharacter::TakeDamage(int amount, DamageKind kind) {
         figure_->ShowValue(amount, kind);
         figure_->PlayHit();
     }
+    const bool wasCritical = IsHpCritical();
     Hp = std::min(Hp - static_cast<float>(amount), static_cast<float>(GetMaxHp()));
     // Less than a point is none.
     if (Hp < 1.0f) {
         Hp = 0.0f;
         GoDown();
+    } else if (!wasCritical && IsHpCritical()) {
+        SfxRequestQueue::AddKeyRequest(CommonSounds::HealthLow);
     }
 }
 

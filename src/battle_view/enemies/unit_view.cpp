@@ -301,7 +301,7 @@ void UnitView::PlayMoveState(Vector2Int from, Vector2Int to) {
     if (IsDying() || from == to) return;
     ReturnToIdle();
     Play(config_.Steps[GetStepIndex(to - from)].State);
-    SfxRequestQueue::AddKeyRequest(config_.StepSound);
+    SfxRequestQueue::AddKeyRequest(config_.StepSound, SfxRequestQueue::Pitch::Varied);
 }
 
 void UnitView::PlayHitShake(DamageKind kind) {
@@ -310,7 +310,7 @@ void UnitView::PlayHitShake(DamageKind kind) {
     // Fire and poison don't throw anybody back.
     if (kind != DamageKind::Hit) return;
     recoil_.Start(recoilTime);
-    SfxRequestQueue::AddKeyRequest(config_.HitSound);
+    SfxRequestQueue::AddKeyRequest(config_.HitSound, SfxRequestQueue::Pitch::Varied);
     if (!IsDying() && (state_ == config_.Idle || state_ == config_.Hit)) {
         Play(config_.Hit, suddenFade);
     }

@@ -98,6 +98,30 @@ TEST(OpenAlBackend, LongMusicLoopsWithoutAGap) {
     EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 1.0f, 0.03f);
 }
 
+TEST(OpenAlBackend, WhatIsStoppedOrPausedDoesntClick) {
+    TestWorld world;
+    Speakers speakers;
+    auto source = Play(world, Asset::Create<AudioClip>(Tone(5.0f), 1, frequency));
+    std::vector<int16_t> heard = speakers.Listen(world, 0.2f);
+    ASSERT_GT(heard.back(), 3000);
+    heard = {heard.back()};
+    const auto listen = [&] {
+        for (int sample : speakers.Listen(world, 0.2f)) heard.push_back(sample);
+        return heard.back();
+    };
+    source->Pause();
+    EXPECT_EQ(listen(), 0);
+    source->Play();
+    EXPECT_GT(listen(), 3000);
+    source->Stop();
+    EXPECT_EQ(listen(), 0);
+    int highestStep = 0;
+    for (size_t i = 1; i < heard.size(); ++i) {
+        highestStep = std::max(highestStep, std::abs(heard[i] - heard[i - 1]));
+    }
+    EXPECT_LT(highestStep, 1000);
+}
+
 TEST(OpenAlBackend, APositionedSoundIsLouderOnItsSide) {
     TestWorld world;
     Speakers speakers;
