@@ -2,6 +2,7 @@
 
 #include "data/data_queries.h"
 #include "data/rows/story.h"
+#include "engine/base/format.h"
 #include "input/input_context_gate.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "ui/text_label.h"
@@ -12,6 +13,14 @@ void TutorialTopicWindow::Init(const engine::Ref<engine::Transform>& parent) {
     page_.sortingOrder = 111;
     page_.Init(parent, ChoiceDialog::Type::Notice);
     InputContextGate::Answers().isTopicOpen = [this] { return IsVisible(); };
+
+    if (!EngineUtilities::FindChild(parent, "Signs")) return;
+    signs_.Init(parent, "Signs");
+    // As the map's card says it.
+    int sign = 0;
+    for (int name : {4400, 4402, 4410, 4408, 4412, 4406, 4404}) {
+        signs_.FindLabel(engine::Format("Sign{0}/Name", ++sign), TextLabel::textFont, name);
+    }
 }
 
 void TutorialTopicWindow::Show(int topic) {
@@ -19,6 +28,8 @@ void TutorialTopicWindow::Show(int topic) {
     if (!row) return;
     page_.headerLabel->SetTextId(row->titleTextId);
     page_.ShowTextId(row->bodyTextId);
+    constexpr int map = 1;
+    if (topic == map) signs_.OpenSilently();
 }
 
 void TutorialTopicWindow::ShowNext() {
@@ -29,6 +40,8 @@ void TutorialTopicWindow::ShowNext() {
 void TutorialTopicWindow::Update() {
     if (InputContextGate::IsContextActive(InputContext::Topic)) page_.Update();
     page_.Tick();
+    if (page_.decided) signs_.CloseSilently();
+    signs_.Update();
 }
 
 }  // namespace game

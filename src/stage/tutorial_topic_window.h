@@ -20,6 +20,8 @@ public:
 
 private:
     ChoiceDialog page_;
+    /// Those of the map, with their names, below the page about it. Only a stage has them.
+    Window signs_;
 };
 
 }  // namespace game

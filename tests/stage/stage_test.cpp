@@ -313,6 +313,16 @@ TEST_F(StageTest, WhoHasntJoinedYetIsNowhereToBeSeen) {
     EXPECT_EQ(count(scene.places->Find("Campfire/Camp/Party")), 2);
 }
 
+TEST_F(StageTest, ThePageAboutTheMapNamesItsSigns) {
+    constexpr int whenTheMapOpens = 18;
+    Begin(false, 910000, whenTheMapOpens);
+    EXPECT_TRUE(IsShown("The map"));
+    const auto signs = Stage().interface->parent()->Find("Signs")->gameObject();
+    EXPECT_TRUE(signs->activeSelf());
+    Tap(Key::Enter);
+    EXPECT_FALSE(signs->activeSelf());
+}
+
 TEST_F(StageTest, ThePartyTakesThePlaceOfTheSignWhereItStops) {
     Begin(false);
     GoTo(CellType::Treasure);
