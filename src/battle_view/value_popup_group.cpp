@@ -1,9 +1,9 @@
 #include "battle_view/value_popup_group.h"
 
 #include "assets/asset_registry.h"
-#include "config/game_constants.h"
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
+#include "data/game_constants.h"
 #include "engine/animation/animation.h"
 #include "engine/base/format.h"
 #include "engine/canvas/canvas.h"

@@ -1,5 +1,6 @@
 #include "data/columns.h"
 
+#include "engine/base/enum_name.h"
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 
@@ -23,9 +24,17 @@ Value ParseCell(const std::string& cell) {
         return engine::ToLower(cell) == "true";
     } else {
         if (cell.empty()) return {};
-        auto number = engine::ParseNumber<Value>(cell);
-        if (!number) throw engine::Error(engine::Format("'{0}' doesn't fit", cell));
-        return *number;
+        if constexpr (std::is_enum_v<Value>) {
+            const int number = ParseCell<int>(cell);
+            if (!engine::MayBeEnumerator<Value>(number)) {
+                throw engine::Error(engine::Format("there is no {0}", number));
+            }
+            return static_cast<Value>(number);
+        } else {
+            auto number = engine::ParseNumber<Value>(cell);
+            if (!number) throw engine::Error(engine::Format("'{0}' doesn't fit", cell));
+            return *number;
+        }
     }
 }
 
@@ -35,5 +44,13 @@ template int ParseCell(const std::string&);
 template int64_t ParseCell(const std::string&);
 template float ParseCell(const std::string&);
 template std::string ParseCell(const std::string&);
+template PlayMode::Number ParseCell(const std::string&);
+template ActionKind ParseCell(const std::string&);
+template DamageType ParseCell(const std::string&);
+template EnemyKind ParseCell(const std::string&);
+template ItemCategory ParseCell(const std::string&);
+template UpgradeKind ParseCell(const std::string&);
+template MapEffectKind ParseCell(const std::string&);
+template ScriptStepKind ParseCell(const std::string&);
 
 }  // namespace game

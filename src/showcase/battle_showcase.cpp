@@ -20,10 +20,9 @@ namespace game {
 namespace {
 
 bool IsAgainstBoss(int encounter) {
-    constexpr int bossKind = 50;
     return std::ranges::any_of(DataTables::FindEncounter(encounter)->units, [](auto& unit) {
         auto* row = DataTables::FindEnemy(unit.unitId);
-        return row && row->kind == bossKind;
+        return row && row->kind == EnemyKind::Boss;
     });
 }
 

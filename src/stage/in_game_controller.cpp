@@ -279,10 +279,11 @@ void InGameController::BeginBattle() {
 
 const std::string& InGameController::PickBattleMusic() const {
     // By the kinds of units. Who leads the others decides.
-    const std::pair<int, const std::string*> leaders[] = {{40, &mode_->specialBattleMusic[0]},
-                                                          {60, &mode_->specialBattleMusic[1]},
-                                                          {30, &mode_->bossMusic},
-                                                          {50, &mode_->bossMusic}};
+    const std::pair<EnemyKind, const std::string*> leaders[] = {
+        {EnemyKind::Champion, &mode_->specialBattleMusic[0]},
+        {EnemyKind::Stranger, &mode_->specialBattleMusic[1]},
+        {EnemyKind::Guardian, &mode_->bossMusic},
+        {EnemyKind::Boss, &mode_->bossMusic}};
     const auto units = UnitManager::Instance()->GetAllUnits();
     for (auto& [kind, music] : leaders) {
         const bool isThere = std::ranges::any_of(

@@ -12,6 +12,7 @@
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "config/balance_config.h"
+#include "data/game_constants.h"
 #include "data/rows/run_map.h"
 #include "engine/base/format.h"
 #include "input/input_context_gate.h"
@@ -90,7 +91,7 @@ const Lesson& Current() {
 
 bool HasHelpfulItem(const PlayerCharacter& player) {
     return std::ranges::any_of(player.HandItems, [](auto& item) {
-        return item && (item->Entry.GetSubKind() == 30 || item->Entry.GetSubKind() == 31);
+        return item && GameConstants::IsHelpCode(item->Entry.GetSubKind());
     });
 }
 

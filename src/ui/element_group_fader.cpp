@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/game_constants.h"
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
+#include "data/game_constants.h"
 #include "engine/base/log.h"
 
 namespace game {

@@ -1,8 +1,8 @@
 #include "ui/text_entry_field.h"
 
-#include "config/game_constants.h"
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
+#include "data/game_constants.h"
 #include "engine/base/utf8.h"
 #include "engine/canvas/event_system.h"
 #include "engine/text/font.h"

@@ -7,6 +7,8 @@
 namespace game {
 namespace {
 
+using enum DamageType;
+
 enum State { Warded = 1, Burning };
 constexpr int windUp = 99;
 
@@ -17,8 +19,8 @@ struct Case {
     const char* losses;
 };
 
-ActionRow Blow(int damageType, float power, int patternId) {
-    ActionRow row{.damageType = static_cast<int16_t>(damageType), .power = power};
+ActionRow Blow(DamageType type, float power, int patternId) {
+    ActionRow row{.damageType = type, .power = power};
     row.patternId = patternId;
     return row;
 }
@@ -49,18 +51,18 @@ void Try(std::vector<Case> cases, const std::function<void(SmallBattle&)>& prepa
 
 TEST(ActionResolution, ABlowTakesWhatItsPowerAndTheGuardLeave) {
     Try({
-        {"plain", Blow(10, 100, 1012), ".../.../.a.|.1./.../...", "a:100"},
-        {"by magic", Blow(20, 100, 1012), ".../.../.a.|.1./.../...", "a:80"},
-        {"without a type", Blow(30, 100, 1012), ".../.../.a.|.1./.../...", "a:1"},
-        {"half", Blow(10, 50, 1012), ".../.../.a.|.1./.../...", "a:50"},
-        {"three times", Blow(10, 50, 1200), ".../.../.a.|.1./.../...", "a:150"},
-        {"all at once", Blow(10, 40, 1031), ".../.../abc|.1./.../...", "a:40 b:40 c:40"},
-        {"a wide one once", Blow(10, 40, 1031), ".../.../aa.|.1./.../...", "a:40"},
-        {"a friend", Blow(10, 100, 3012), ".../.../a..|.1./.2./...", "2:50"},
-        {"never less than 1", Blow(10, 10, 3012), ".../.../a..|.1./.2./...", "2:1"},
-        {"an enemy's", Blow(10, 100, 1013), ".../.../.z.|.1./.../...", "1:50"},
-        {"an enemy's friend", Blow(10, 50, 1013), ".../.z./.a.|.1./.../...", "a:50"},
-        {"nobody", Blow(10, 100, 1012), ".../.../a..|.1./.../...", ""},
+        {"plain", Blow(Physical, 100, 1012), ".../.../.a.|.1./.../...", "a:100"},
+        {"by magic", Blow(Magical, 100, 1012), ".../.../.a.|.1./.../...", "a:80"},
+        {"without a type", Blow(Support, 100, 1012), ".../.../.a.|.1./.../...", "a:1"},
+        {"half", Blow(Physical, 50, 1012), ".../.../.a.|.1./.../...", "a:50"},
+        {"three times", Blow(Physical, 50, 1200), ".../.../.a.|.1./.../...", "a:150"},
+        {"all at once", Blow(Physical, 40, 1031), ".../.../abc|.1./.../...", "a:40 b:40 c:40"},
+        {"a wide one once", Blow(Physical, 40, 1031), ".../.../aa.|.1./.../...", "a:40"},
+        {"a friend", Blow(Physical, 100, 3012), ".../.../a..|.1./.2./...", "2:50"},
+        {"never less than 1", Blow(Physical, 10, 3012), ".../.../a..|.1./.2./...", "2:1"},
+        {"an enemy's", Blow(Physical, 100, 1013), ".../.../.z.|.1./.../...", "1:50"},
+        {"an enemy's friend", Blow(Physical, 50, 1013), ".../.z./.a.|.1./.../...", "a:50"},
+        {"nobody", Blow(Physical, 100, 1012), ".../.../a..|.1./.../...", ""},
     });
 }
 
@@ -70,8 +72,8 @@ ActionRow WithEffects(ActionRow row, std::array<int, 2> effectIds) {
 }
 
 TEST(ActionResolution, EffectsHaveTheirOwnTargets) {
-    const auto blow = Blow(10, 100, 1012);
-    ActionRow salve = Blow(30, 0, 3012);
+    const auto blow = Blow(Physical, 100, 1012);
+    ActionRow salve = Blow(Support, 0, 3012);
     salve.healing = 20;
     auto hurtAll = [](SmallBattle&) {
         for (auto& player : PlayerRoster::Instance()->GetLivingPlayers()) {
@@ -80,10 +82,11 @@ TEST(ActionResolution, EffectsHaveTheirOwnTargets) {
     };
     Try({{"heals", salve, ".../.../a..|.1./.2./...", "1:50 2:30"},
          {"heals nobody who is down", salve, ".../.../a..|.1./.6./.3.", "1:50 2:150 3:30"},
-         {"a share of the hit points", WithEffects(Blow(30, 0, 3012), {610}),
+         {"a share of the hit points", WithEffects(Blow(Support, 0, 3012), {610}),
           ".../.../a..|.1./.2./...", "1:50 2:35"},
-         {"raises", WithEffects(Blow(30, 0, 3012), {600}), ".../.../a..|.1./.6./...", "1:50 2:75"},
-         {"raises nobody who stands", WithEffects(Blow(30, 0, 3012), {600}),
+         {"raises", WithEffects(Blow(Support, 0, 3012), {600}), ".../.../a..|.1./.6./...",
+          "1:50 2:75"},
+         {"raises nobody who stands", WithEffects(Blow(Support, 0, 3012), {600}),
           ".../.../a..|.1./.2./...", "1:50 2:50"},
          // 10 of 100 hit points for 20 points of power.
          {"pays for power", WithEffects(blow, {615}), ".../.../.a.|.1./.../...", "1:60 a:120"}},
@@ -100,7 +103,7 @@ TEST(ActionResolution, StatesTakeHoldOfTheLivingOnTheirSide) {
         tables.Add(PassiveRow{.id = Burning, .category = 10, .damageKind = 11, .duration = 5});
         for (int code : {1, 601, 602}) {
             tables.Add(EffectRow{.id = code, .code = code, .passiveId = Burning});
-            ActionRow row = WithEffects(Blow(10, 100, 1012), {code});
+            ActionRow row = WithEffects(Blow(Physical, 100, 1012), {code});
             row.id = code;
             tables.Add(row);
         }
@@ -127,19 +130,19 @@ TEST(ActionResolution, StatesTakeHoldOfTheLivingOnTheirSide) {
 }
 
 TEST(ActionResolution, WhoIsWardedLosesNothing) {
-    Try({{"plain", Blow(10, 100, 1013), ".../.../.z.|.1./.../...", ""},
-         {"a row", Blow(10, 100, 1031), ".../.../.z.|21./.../...", "2:50"}},
+    Try({{"plain", Blow(Physical, 100, 1013), ".../.../.z.|.1./.../...", ""},
+         {"a row", Blow(Physical, 100, 1031), ".../.../.z.|21./.../...", "2:50"}},
         [](SmallBattle& world) { world.Member(1)->GetStats().ApplyPassiveEffect(Warded); });
 }
 
 TEST(ActionResolution, WhoWindsUpIsHurtMore) {
-    Try({{"plain", Blow(10, 90, 1012), ".../.../.a.|.1./.../...", "a:135"}},
+    Try({{"plain", Blow(Physical, 90, 1012), ".../.../.a.|.1./.../...", "a:135"}},
         [](SmallBattle& world) { EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp)); });
 }
 
 TEST(ActionResolution, StagesMayEaseBlowsAtFriends) {
     SmallBattle world(".../.../a..|.1./.2./...", [](TestTables& tables) {
-        ActionRow row = Blow(10, 101, 3012);
+        ActionRow row = Blow(Physical, 101, 3012);
         row.id = 5;
         tables.Add(row);
     });
@@ -152,7 +155,7 @@ TEST(ActionResolution, StagesMayEaseBlowsAtFriends) {
 TEST(ActionResolution, TellsWhatItDid) {
     std::vector<std::string> told;
     SmallBattle world(".../.../...|.../.../...", [](TestTables& tables) {
-        ActionRow row = Blow(10, 100, 1012);
+        ActionRow row = Blow(Physical, 100, 1012);
         row.id = 5;
         tables.Add(row);
     });

@@ -18,7 +18,7 @@ void AddRoutines(TestTables& tables) {
             ActionRow{.id = id, .castTime = 0.5f, .ownerCooldown = 0.5f, .effectIds = {910}});
         tables.Add(BehaviourRow{.id = id, .actionIds = {id}});
     }
-    auto addUnit = [&](int id, int kind, std::array<int, 6> routineIds) {
+    auto addUnit = [&](int id, EnemyKind kind, std::array<int, 6> routineIds) {
         tables.Add(EnemyRow{.id = id,
                             .width = 1,
                             .height = 1,
@@ -31,7 +31,7 @@ void AddRoutines(TestTables& tables) {
     RoutineRow row{.id = 12, .interval = 2.0f};
     row.weighted[0] = {12, 1.0f, 0.0f};
     tables.Add(row);
-    addUnit(Steady, 0, {12});
+    addUnit(Steady, EnemyKind::Plain, {12});
 
     // 3 once when it is hurt, 4 whenever a comrade is, but not too often; else 5.
     row = {.id = 345, .interval = 1.0f};
@@ -39,7 +39,7 @@ void AddRoutines(TestTables& tables) {
     row.thresholds[0] = {3, 0.5f, 0.0f};
     row.reaction = {4, 1.0f, 3.0f};
     tables.Add(row);
-    addUnit(Sensitive, 0, {345});
+    addUnit(Sensitive, EnemyKind::Plain, {345});
 
     // By row, and when it rages.
     for (int id = 1; id <= 6; ++id) {
@@ -47,7 +47,7 @@ void AddRoutines(TestTables& tables) {
         row.weighted[0] = {id, 1.0f, 0.0f};
         tables.Add(row);
     }
-    addUnit(Angry, 40, {1, 2, 3, 4, 5, 6});
+    addUnit(Angry, EnemyKind::Champion, {1, 2, 3, 4, 5, 6});
 }
 
 /// What "a" begins in this time: "1 2".

@@ -17,7 +17,8 @@ enum State { Held = 1, Quick, Hasty };
 constexpr int pot = 21;
 
 void AddActions(TestTables& tables) {
-    ItemRow item{.id = pot, .category = 50, .height = 1, .width = 1, .stackLimit = 1};
+    ItemRow item{
+        .id = pot, .category = ItemCategory::Usable, .height = 1, .width = 1, .stackLimit = 1};
     item.percent = 100;
     tables.Add(item);
     tables.Add(PassiveRow{.id = Held, .duration = 1, .preventsActing = true});
@@ -28,7 +29,7 @@ void AddActions(TestTables& tables) {
     hasty.factors[static_cast<int>(StatChannel::PhysicalActionRate)] = 1.9f;
     tables.Add(hasty);
 
-    ActionRow row{.id = Strike, .damageType = 10, .power = 100};
+    ActionRow row{.id = Strike, .damageType = DamageType::Physical, .power = 100};
     row.castTime = 1.0f;
     row.ownerCooldown = 0.5f;
     row.actionCooldown = 3.0f;
@@ -36,10 +37,10 @@ void AddActions(TestTables& tables) {
     row.leadTime = 0.25f;
     tables.Add(row);
     row.id = Fixed;
-    row.kind = 40;
+    row.kind = ActionKind::FixedCooldown;
     tables.Add(row);
     row.id = Throw;
-    row.kind = 30;
+    row.kind = ActionKind::ItemUse;
     row.patternId = 1015;
     tables.Add(row);
 }

@@ -74,9 +74,9 @@ TEST(BattleItem, FlasksFillTheLanternOneAfterTheOther) {
 TEST(BattleItem, SomeThingsHealOrRaiseTheWholeParty) {
     enum { Broth = 31, Bell, Letter };
     SmallBattle world(".../.../.a.|16./3../...", [](TestTables& tables) {
-        tables.Add(ItemRow{.id = Broth, .category = 50, .subKind = 90});
-        tables.Add(ItemRow{.id = Bell, .category = 50, .subKind = 91});
-        tables.Add(ItemRow{.id = Letter, .category = 50, .subKind = 50});
+        tables.Add(ItemRow{.id = Broth, .category = ItemCategory::Usable, .subKind = 90});
+        tables.Add(ItemRow{.id = Bell, .category = ItemCategory::Usable, .subKind = 91});
+        tables.Add(ItemRow{.id = Letter, .category = ItemCategory::Usable, .subKind = 50});
     });
     EXPECT_FALSE(CanUseConsumable(OwnedEntry(Broth)));
     world.Member(3)->TakeDamage(50, DamageKind::Hit);

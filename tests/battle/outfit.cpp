@@ -12,7 +12,6 @@ namespace game {
 
 namespace {
 
-enum Category { HandItems = 10, Weapons = 60, Armour = 70 };
 constexpr int travellersCloak = 200010;
 constexpr int wanderer = 0, seer = 1;
 constexpr std::array fighters{0, 2, 3};
@@ -56,11 +55,11 @@ void TryOn(int id, int level) {
     auto& home = GameState::get_Inventory();
     if (!home.GetOwnedCount(id)) home.Add(id, 1);
     home.RaiseLevel(id, level - 1);
-    if (item.GetCategory() == Weapons) {
+    if (item.GetCategory() == ItemCategory::Weapon) {
         auto& row = *DataTables::FindWeapon(item.GetWeaponId());
         if (row.baseValues[2] > row.baseValues[1]) HoldMagicalThings();
         for (int i = 0; i < 4; ++i) GetMember(i).SetWeapon(row.id);
-    } else if (item.GetCategory() == Armour) {
+    } else if (item.GetCategory() == ItemCategory::Armour) {
         WearArmour(item.GetArmourId(), item.GetArmourId());
     } else {
         Hold(item, id);
@@ -69,8 +68,8 @@ void TryOn(int id, int level) {
 
 void TryWithout(int id) {
     const OwnedEntry item(id);
-    if (item.GetCategory() == Armour) WearArmour(item.GetArmourId(), travellersCloak);
-    if (item.GetCategory() == HandItems) Hold(item, 0);
+    if (item.GetCategory() == ItemCategory::Armour) WearArmour(item.GetArmourId(), travellersCloak);
+    if (item.GetCategory() == ItemCategory::HandItem) Hold(item, 0);
 }
 
 }  // namespace game

@@ -52,12 +52,18 @@ protected:
         tables.Add(EffectRow{.id = Torch, .code = 1, .passiveId = Burning});
         tables.Add(EffectRow{.id = Ward, .code = 602, .passiveId = Warded});
 
-        tables.Add(ActionRow{.id = Strike, .damageType = 10, .power = 60, .patternId = 1012});
-        tables.Add(ActionRow{.id = Spell, .damageType = 20, .power = 60, .patternId = 1012});
-        tables.Add(
-            ActionRow{.id = Torch, .damageType = 30, .patternId = 1012, .effectIds = {Torch}});
-        tables.Add(ActionRow{.id = Salve, .damageType = 30, .healing = 40, .patternId = 2011});
-        tables.Add(ActionRow{.id = Ward, .damageType = 30, .patternId = 2011, .effectIds = {Ward}});
+        tables.Add(ActionRow{
+            .id = Strike, .damageType = DamageType::Physical, .power = 60, .patternId = 1012});
+        tables.Add(ActionRow{
+            .id = Spell, .damageType = DamageType::Magical, .power = 60, .patternId = 1012});
+        tables.Add(ActionRow{.id = Torch,
+                             .damageType = DamageType::Support,
+                             .patternId = 1012,
+                             .effectIds = {Torch}});
+        tables.Add(ActionRow{
+            .id = Salve, .damageType = DamageType::Support, .healing = 40, .patternId = 2011});
+        tables.Add(ActionRow{
+            .id = Ward, .damageType = DamageType::Support, .patternId = 2011, .effectIds = {Ward}});
         tables.Add(ActionRow{.id = WindUp, .castTime = 9, .damageTakenFactor = 1});
     }
 

@@ -31,7 +31,7 @@ TEST(PlayerCharacter, HasWhatHisSheetShows) {
     // Nothing, and one item of each kind: for one hand, for both, shields.
     std::map<int, int> handItems{{0, 0}};
     for (auto& row : DataTables::GetAllItems()) {
-        if (row.category == 10) handItems.try_emplace(row.subKind, row.id);
+        if (row.category == ItemCategory::HandItem) handItems.try_emplace(row.subKind, row.id);
     }
     ASSERT_EQ(handItems.size(), 9u);
 

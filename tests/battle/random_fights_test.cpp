@@ -21,7 +21,7 @@ class RandomFights : public testing::Test {
 protected:
     RandomFights() {
         for (auto& row : DataTables::GetAllItems()) {
-            if (row.category != 10) continue;
+            if (row.category != ItemCategory::HandItem) continue;
             handItems_.push_back(row.id);
             const bool hurts = DataTables::GetAction(row.actionIds[0])->power > 0.0f;
             if (hurts) weapons_.push_back(row.id);

@@ -17,11 +17,11 @@ namespace {
 using Cell = engine::Vector2Int;
 
 void AddEnemies(TestTables& tables) {
-    for (auto [id, kind] : std::map<int, int>{{SmallBattle::Plain, 0},
-                                              {SmallBattle::Wide, 0},
-                                              {SmallBattle::Guardian, 30},
-                                              {SmallBattle::Champion, 40},
-                                              {SmallBattle::Boss, 50}}) {
+    for (auto [id, kind] : std::map<int, EnemyKind>{{SmallBattle::Plain, EnemyKind::Plain},
+                                                    {SmallBattle::Wide, EnemyKind::Plain},
+                                                    {SmallBattle::Guardian, EnemyKind::Guardian},
+                                                    {SmallBattle::Champion, EnemyKind::Champion},
+                                                    {SmallBattle::Boss, EnemyKind::Boss}}) {
         const int width = id == SmallBattle::Wide || id == SmallBattle::Boss ? 2 : 1;
         tables.Add(EnemyRow{.id = id,
                             .width = width,

@@ -65,8 +65,8 @@ TEST(DataQueries, HelpIsListedInItsOrder) {
 TEST(DataQueries, AStageHasItsOwnListsAndPlaces) {
     engine::TestWorld world;
     TestTables tables;
-    tables.Add(ModeRow{.id = 910100, .kind = 1, .playMode = 0});
-    tables.Add(ModeRow{.id = 911100, .kind = 1, .playMode = 1});
+    tables.Add(ModeRow{.id = 910100, .kind = 1, .playMode = PlayMode::ByLantern});
+    tables.Add(ModeRow{.id = 911100, .kind = 1, .playMode = PlayMode::LowLight});
     for (int id : {910100, 911100}) {
         for (int kind : {11, 50}) {
             MapListRow row{.id = id + kind, .modeId = id, .kind = kind};

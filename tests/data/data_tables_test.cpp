@@ -11,7 +11,7 @@ namespace {
 TEST(DataTables, FindRowsByKeyAndWalkThemAsTheyStand) {
     engine::TestWorld world;
     TestTables tables;
-    tables.Add(ItemRow{.id = 20, .category = 60, .actionIds = {0, 7}});
+    tables.Add(ItemRow{.id = 20, .category = ItemCategory::Weapon, .actionIds = {0, 7}});
     tables.Add(ItemRow{.id = 10, .iconKey = "a\tb\\n\n"});
     tables.Load(world);
 

@@ -97,9 +97,10 @@ TEST_F(TableContent, EveryKeyLeadsToARow) {
 
     for (auto& item : DataTables::GetAllItems()) {
         const int link = item.linkId;
-        EXPECT_TRUE(link == 0 || (item.category == 60   ? HasRow(typeid(WeaponRow), link)
-                                  : item.category == 70 ? HasRow(typeid(ArmourRow), link)
-                                                        : HasRow(typeid(ItemRow), link)))
+        EXPECT_TRUE(link == 0 ||
+                    (item.category == ItemCategory::Weapon   ? HasRow(typeid(WeaponRow), link)
+                     : item.category == ItemCategory::Armour ? HasRow(typeid(ArmourRow), link)
+                                                             : HasRow(typeid(ItemRow), link)))
             << "item " << item.id;
     }
     for (auto& list : DataTables::GetAllMapLists()) {
@@ -125,9 +126,8 @@ TEST_F(TableContent, BossesHaveTheirRoutines) {
 }
 
 TEST_F(TableContent, NoEmptyCellMakesThingsWorthless) {
-    constexpr int handItem = 10;
     for (auto& item : DataTables::GetAllItems()) {
-        if (item.category != handItem) continue;
+        if (item.category != ItemCategory::HandItem) continue;
         EXPECT_GT(item.percent, 0.0f) << "item " << item.id << " has no strength";
         EXPECT_GE(item.defence, 100.0f) << "item " << item.id << " takes defence away";
     }

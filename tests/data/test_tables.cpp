@@ -18,8 +18,13 @@ std::string Line(const std::vector<std::string>& cells) {
 template <class Row>
 std::string LineOf(Row row) {
     std::vector<std::string> cells;
-    auto write = [&](const ColumnPath&, auto& value) {
-        auto cell = engine::ReplaceAll(engine::ToText(value), "\\", "\\\\");
+    auto write = [&]<class Value>(const ColumnPath&, const Value& value) {
+        std::string cell;
+        if constexpr (std::is_enum_v<Value>) {
+            cell = engine::ToText(static_cast<int>(value));
+        } else {
+            cell = engine::ReplaceAll(engine::ToText(value), "\\", "\\\\");
+        }
         cell = engine::ReplaceAll(cell, "\n", "\\n");
         cells.push_back(engine::ReplaceAll(cell, "\t", "\\t"));
     };

@@ -53,7 +53,7 @@ void SmallParty::AddArmour() {
 void SmallParty::AddItems() {
     tables_.Add(ActionRow{});
     auto addHandItem = [this](int id, int16_t subKind, float percent, float defence) {
-        ItemRow row{.id = id, .category = 10, .subKind = subKind};
+        ItemRow row{.id = id, .category = ItemCategory::HandItem, .subKind = subKind};
         row.percent = percent;
         row.defence = defence;
         row.actionIds[0] = id;
@@ -69,12 +69,12 @@ void SmallParty::AddItems() {
     addHandItem(Candle, 20, 110, 100);
     addHandItem(Shield, 30, 100, 110);
 
-    tables_.Add(ItemRow{.id = Cloak, .category = 70, .linkId = 1});
-    tables_.Add(ItemRow{.id = Plate, .category = 70, .linkId = 2});
-    tables_.Add(ItemRow{.id = Sword, .category = 60, .linkId = 1});
-    tables_.Add(ItemRow{.id = Staff, .category = 60, .linkId = 2});
+    tables_.Add(ItemRow{.id = Cloak, .category = ItemCategory::Armour, .linkId = 1});
+    tables_.Add(ItemRow{.id = Plate, .category = ItemCategory::Armour, .linkId = 2});
+    tables_.Add(ItemRow{.id = Sword, .category = ItemCategory::Weapon, .linkId = 1});
+    tables_.Add(ItemRow{.id = Staff, .category = ItemCategory::Weapon, .linkId = 2});
     tables_.Add(ItemRow{.id = SwordPiece,
-                        .category = 100,
+                        .category = ItemCategory::WeaponPiece,
                         .subKind = 100,
                         .linkId = Sword,
                         .height = 2,
@@ -83,7 +83,7 @@ void SmallParty::AddItems() {
 
     auto addLoot = [this](int id, int16_t subKind, int16_t height, int16_t width, int stackLimit) {
         tables_.Add(ItemRow{.id = id,
-                            .category = 50,
+                            .category = ItemCategory::Usable,
                             .subKind = subKind,
                             .height = height,
                             .width = width,
@@ -102,10 +102,14 @@ void SmallParty::AddItems() {
 void SmallParty::AddUpgrades() {
     AddState({.id = 129010, .factors = {1.06f}});
     AddState({.id = 129020, .factors = {1.12f}});
-    tables_.Add(UpgradeLevelRow{.id = 129010, .kind = 20, .effectId = 129010, .price = 300});
-    tables_.Add(UpgradeLevelRow{.id = 129020, .kind = 20, .effectId = 129020, .price = 700});
-    tables_.Add(UpgradeLevelRow{.id = 145010, .kind = 40, .capacity = 6, .price = 400});
-    tables_.Add(UpgradeLevelRow{.id = 146010, .kind = 42, .sellFactor = 1.2f, .price = 500});
+    tables_.Add(UpgradeLevelRow{
+        .id = 129010, .kind = UpgradeKind::Stats, .effectId = 129010, .price = 300});
+    tables_.Add(UpgradeLevelRow{
+        .id = 129020, .kind = UpgradeKind::Stats, .effectId = 129020, .price = 700});
+    tables_.Add(
+        UpgradeLevelRow{.id = 145010, .kind = UpgradeKind::BagSize, .capacity = 6, .price = 400});
+    tables_.Add(UpgradeLevelRow{
+        .id = 146010, .kind = UpgradeKind::Selling, .sellFactor = 1.2f, .price = 500});
     tables_.Add(UpgradeRow{.id = HitPoints, .maxLevel = 2, .levelIds = {129010, 129020}});
     tables_.Add(UpgradeRow{.id = BagSize, .maxLevel = 1, .levelIds = {145010}});
     tables_.Add(UpgradeRow{.id = Haggling, .maxLevel = 1, .levelIds = {146010}});

@@ -20,8 +20,7 @@ float GetWeaponLevel() {
     float sum = 0.0f;
     int count = 0;
     for (const OwnedEntry* item : GameState::get_Inventory().GetAll()) {
-        constexpr int weapons = 60;
-        if (item->GetCategory() != weapons || item->CountInUse() == 0) continue;
+        if (item->GetCategory() != ItemCategory::Weapon || item->CountInUse() == 0) continue;
         sum += static_cast<float>(item->Level);
         ++count;
     }

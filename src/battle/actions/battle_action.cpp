@@ -13,15 +13,13 @@
 #include "battle/party/player_character.h"
 #include "config/balance_config.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 
 namespace game {
 
 namespace {
-
-enum Kind { ItemUse = 30, FixedCooldown = 40 };
-enum DamageType { Physical = 10, Magical = 20, Support = 30 };
 
 std::vector<ActionEffect> CreateEffects(const ActionRow& definition) {
     std::vector<ActionEffect> effects;
@@ -102,15 +100,14 @@ bool BattleAction::Tick(float seconds) {
 }
 
 float BattleAction::GetCooldownRate() const {
-    if (CooldownTimer.IsDone() || Definition.kind == FixedCooldown) return 1.0f;
+    if (CooldownTimer.IsDone() || Definition.kind == ActionKind::FixedCooldown) return 1.0f;
     const auto& stats = Owner->GetStats();
     float ofItsType = 1.0f;
     if (IsPhysical()) {
         ofItsType = stats.GetRate(StatChannel::PhysicalActionRate);
     } else if (IsMagical()) {
         ofItsType = stats.GetRate(StatChannel::MagicalActionRate);
-    } else if (const int kind = SourceItem ? SourceItem->Entry.GetSubKind() : 0;
-               kind == 40 || kind == 41) {
+    } else if (SourceItem && GameConstants::IsHealingCode(SourceItem->Entry.GetSubKind())) {
         ofItsType = stats.GetRate(StatChannel::ItemActionRate);
     }
     return std::min(ofItsType + stats.GetRate(StatChannel::ActionRate) - 1.0f,
@@ -180,10 +177,10 @@ engine::Ref<engine::Sprite> BattleAction::GetIcon() const {
 bool BattleAction::IsEmpty() const { return Definition.id == 0; }
 bool BattleAction::IsDamaging() const { return Definition.power > 0.0f; }
 bool BattleAction::IsHealing() const { return Definition.healing > 0.0f; }
-bool BattleAction::IsItemUse() const { return Definition.kind == ItemUse; }
-bool BattleAction::IsPhysical() const { return Definition.damageType == Physical; }
-bool BattleAction::IsMagical() const { return Definition.damageType == Magical; }
-bool BattleAction::IsSupport() const { return Definition.damageType == Support; }
+bool BattleAction::IsItemUse() const { return Definition.kind == ActionKind::ItemUse; }
+bool BattleAction::IsPhysical() const { return Definition.damageType == DamageType::Physical; }
+bool BattleAction::IsMagical() const { return Definition.damageType == DamageType::Magical; }
+bool BattleAction::IsSupport() const { return Definition.damageType == DamageType::Support; }
 bool BattleAction::IsPiercing() const {
     return Definition.isPiercing || Owner->GetStats().Pierces();
 }

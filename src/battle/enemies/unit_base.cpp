@@ -24,8 +24,6 @@ namespace {
 
 constexpr float secondsPerCell = 0.3f;
 
-enum Kind { Guardian = 30, Champion = 40, Boss = 50 };
-
 BattlePicture& Picture() { return Battle::Current()->Picture(); }
 
 }  // namespace
@@ -257,10 +255,11 @@ bool UnitBase::CanStartAction() const {
     return boss ? boss->CanStartAction() : !BoardGrid::IsEnemyFrontRowEmpty();
 }
 
-bool UnitBase::IsBoss() const { return definition_->kind == Boss; }
+bool UnitBase::IsBoss() const { return definition_->kind == EnemyKind::Boss; }
 
 bool UnitBase::IsSpecial() const {
-    return definition_->kind == Guardian || definition_->kind == Champion || IsBoss();
+    return definition_->kind == EnemyKind::Guardian || definition_->kind == EnemyKind::Champion ||
+           IsBoss();
 }
 
 bool UnitBase::CanEnrage() const { return !InComposite && IsSpecial() && !IsBoss(); }

@@ -153,8 +153,7 @@ bool UnitView::LoadModel() {
 }
 
 void UnitView::UseColor(bool isMarked) {
-    constexpr int moonlessMode = 2;
-    const bool isMoonless = GameState::get_GameMode() == moonlessMode;
+    const bool isMoonless = GameState::get_GameMode() == PlayMode::UnderNoMoon;
     if (!isMarked && !isMoonless) return;
     tint_->overrideColor = !isMoonless ? config_.MarkedColor
                            : isMarked  ? config_.MoonlessMarkedColor

@@ -2,15 +2,13 @@
 
 #include <algorithm>
 
-#include "config/game_constants.h"
+#include "data/game_constants.h"
 #include "engine/app/wall_clock.h"
 #include "progression/items/item_records.h"
 
 namespace game {
 
 namespace {
-
-constexpr int handItem = 10;
 
 bool IsMaterial(const OwnedEntry& entry) {
     return entry.Count > 0 && GameConstants::IsMaterial(entry.GetSubKind());
@@ -127,7 +125,7 @@ std::vector<int> Inventory::GetFreeArmourLinks() const {
 }
 std::vector<int> Inventory::GetFreeSlotItemIds() const {
     return CollectIds(entries_, [](auto& entry) {
-        return entry.GetCategory() == handItem ? GetFree(entry, entry.GetId()) : 0;
+        return entry.GetCategory() == ItemCategory::HandItem ? GetFree(entry, entry.GetId()) : 0;
     });
 }
 

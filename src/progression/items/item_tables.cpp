@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
-#include "config/game_constants.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/items.h"
 #include "progression/items/owned_entry.h"
 
@@ -26,10 +26,10 @@ bool IsMaterial(const ItemRow& row) { return GameConstants::IsMaterial(row.subKi
 }  // namespace
 
 int ItemTables::FindWeaponItem(int weaponId) {
-    return FindItem(weaponId, [](auto& row) { return row.category == 60; });
+    return FindItem(weaponId, [](auto& row) { return row.category == ItemCategory::Weapon; });
 }
 int ItemTables::FindArmourItem(int armourId) {
-    return FindItem(armourId, [](auto& row) { return row.category == 70; });
+    return FindItem(armourId, [](auto& row) { return row.category == ItemCategory::Armour; });
 }
 int ItemTables::FindMaterialFor(int itemId) { return FindItem(itemId, IsMaterial); }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "config/balance_config.h"
-#include "config/game_constants.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "engine/app/wall_clock.h"
@@ -16,14 +16,12 @@ namespace game {
 
 namespace {
 
-enum Category { HandItem = 10, SlotItem = 20, Weapon = 60, Armour = 70 };
-
 struct UseCounter {
     std::function<int(const OwnedEntry&)> countInUse;
 };
 
 /// What a weapon or a piece of armour is, directly or as the material for it.
-int GetDefinition(const ItemRow* row, Category category, int materialKind) {
+int GetDefinition(const ItemRow* row, ItemCategory category, int materialKind) {
     if (!row) return 0;
     if (row->category == category) return row->linkId;
     if (row->subKind != materialKind) return 0;
@@ -42,7 +40,7 @@ OwnedEntry::OwnedEntry(int itemId, int count) {
 }
 
 int OwnedEntry::GetId() const { return Row ? Row->id : 0; }
-int OwnedEntry::GetCategory() const { return Row ? Row->category : 0; }
+ItemCategory OwnedEntry::GetCategory() const { return Row ? Row->category : ItemCategory::None; }
 int OwnedEntry::GetSubKind() const { return Row ? Row->subKind : 0; }
 
 bool OwnedEntry::AddCount(int count) {
@@ -98,8 +96,8 @@ int OwnedEntry::GetLinkedLevel() const {
 }
 
 float OwnedEntry::GetLevelStep() const {
-    const int subKind = GetSubKind();
-    const bool isStrong = GetCategory() == HandItem && (subKind == 40 || subKind == 41);
+    const bool isStrong =
+        GetCategory() == ItemCategory::HandItem && GameConstants::IsHealingCode(GetSubKind());
     return 1.0f + static_cast<float>(std::max(Level, 1) - 1) * (isStrong ? 0.1f : 0.05f);
 }
 
@@ -107,24 +105,26 @@ float OwnedEntry::GetPercent() const { return Row ? Row->percent * GetLevelStep(
 
 float OwnedEntry::GetDefenceValue() const {
     if (!Row) return 100.0f;
-    const bool isShield = Row->subKind == 30 || Row->subKind == 31;
-    const bool grows = Row->category == SlotItem ||
-                       (Row->category == HandItem && (isShield || Row->defence > 100.0f));
+    const bool isShield = GameConstants::IsHelpCode(Row->subKind);
+    const bool grows =
+        Row->category == ItemCategory::SlotItem ||
+        (Row->category == ItemCategory::HandItem && (isShield || Row->defence > 100.0f));
     return grows ? Row->defence + (GetLevelStep() - 1.0f) * 100.0f : Row->defence;
 }
 
 bool OwnedEntry::IsMoney() const { return GetId() == ItemTables::moneyId; }
 
 bool OwnedEntry::IsTwoHanded() const {
-    return GetCategory() == HandItem && GameConstants::IsDefaultGearCode(GetSubKind());
+    return GetCategory() == ItemCategory::HandItem &&
+           GameConstants::IsDefaultGearCode(GetSubKind());
 }
 
 int OwnedEntry::GetKeptLinkId() const {
     return GameConstants::IsMaterial(GetSubKind()) ? Row->linkId : 0;
 }
 
-int OwnedEntry::GetWeaponId() const { return GetDefinition(Row, Weapon, 100); }
-int OwnedEntry::GetArmourId() const { return GetDefinition(Row, Armour, 101); }
+int OwnedEntry::GetWeaponId() const { return GetDefinition(Row, ItemCategory::Weapon, 100); }
+int OwnedEntry::GetArmourId() const { return GetDefinition(Row, ItemCategory::Armour, 101); }
 
 const ActionRow* OwnedEntry::GetAction(int variant) const {
     const int id = Row ? Row->actionIds.at(variant) : 0;

@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <functional>
 
+#include "data/rows/kinds.h"
+
 namespace game {
 
 class Inventory;
@@ -21,7 +23,7 @@ public:
     bool IsEmpty() const { return GetId() == 0; }
     // 0 for an empty one.
     int GetId() const;
-    int GetCategory() const;
+    ItemCategory GetCategory() const;
     int GetSubKind() const;
 
     // How many. All or nothing: false when there would be too many, or too few.

@@ -121,7 +121,7 @@ bool MapDefinition::AreLevelsHidden(int node) const {
     return Mode.kind == 0 || (Mode.kind == 1 && !IsSpecialMap() && IsBeforeFirstWaypoint(node));
 }
 
-bool MapDefinition::IsSpecialMap() const { return Mode.playMode == 2; }
+bool MapDefinition::IsSpecialMap() const { return Mode.playMode == PlayMode::UnderNoMoon; }
 
 int MapDefinition::GetAltMinIndex() const {
     return IsSpecialMap() ? Parameters.SpecialAlternativeMinimumIndex

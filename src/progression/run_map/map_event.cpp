@@ -15,18 +15,6 @@ namespace game {
 
 namespace {
 
-/// What an effect does, as the table counts. Two numbers stand for a change of a stat.
-enum EffectKind {
-    ChangeGauge = 1,
-    Restore = 2,
-    Experience = 3,
-    ChangeStat = 4,
-    ChangeStatToo = 5,
-    RandomGifts = 6,
-    FixedGifts = 7,
-    Script = 8,
-};
-
 enum TargetMode { Nobody = 0, ChosenMember = 1, Everybody = 2 };
 
 /// Upgrades make the light last longer here, too.
@@ -64,7 +52,7 @@ std::vector<Traveller*> MapEvent::GetTargets(const MapEventEffectRow& effect, in
     }
     if (effect.target != Everybody) return {};
     // Who is down learns nothing, but gets up with the others.
-    if (effect.kind != Restore) {
+    if (effect.kind != MapEffectKind::Restore) {
         std::erase_if(party, [](auto* one) { return !one->IsActive() || !one->IsAlive(); });
     }
     return party;
@@ -77,6 +65,7 @@ std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) 
     };
     for (const MapEventEffectRow* effect : Definition.Entries.at(option).OptionRows) {
         const auto targets = GetTargets(*effect, member, stage);
+        using enum MapEffectKind;
         switch (effect->kind) {
             case ChangeGauge: AddLight(effect->amount, stage.GetGauge()); break;
             case Restore:
@@ -104,7 +93,7 @@ std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) 
                 map_.BossPhase = effect->bossPhase;
                 stage.StartScript(effect->scriptStep);
                 break;
-            default: break;
+            case None: break;
         }
     }
     return given;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "config/game_constants.h"
 #include "core/core_utilities.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/items.h"
 #include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"

@@ -5,6 +5,7 @@
 #include "config/perks.h"
 #include "data/data_tables.h"
 #include "data/rows/items.h"
+#include "data/rows/kinds.h"
 #include "engine/app/wall_clock.h"
 #include "engine/base/state.h"
 #include "progression/items/item_tables.h"
@@ -27,7 +28,7 @@ struct Progress {
     UpgradeCollection collection;
     UnlockFlags unlocks;
     ViewSettings viewSettings;
-    int gameMode = 0;
+    int gameMode = PlayMode::ByLantern;
     bool isLoaded = false;
 };
 
@@ -45,8 +46,7 @@ void GrantStartingEquipment() {
             if (item) inventory.TryAdd(item, 1);
         }
     }
-    constexpr int underNoMoon = 2;
-    if (GameState::get_GameMode() == underNoMoon) {
+    if (GameState::get_GameMode() == PlayMode::UnderNoMoon) {
         constexpr int travellersCloak = 200010;
         const int cloak = ItemTables::FindArmourItem(travellersCloak);
         if (const int piece = ItemTables::FindMaterialFor(cloak)) inventory.TryAdd(piece, 1);
@@ -62,7 +62,9 @@ UpgradeCollection& GameState::get_Collection() { return Get().collection; }
 UnlockFlags& GameState::get_UnlockStore() { return Get().unlocks; }
 ViewSettings& GameState::get_ViewSettings() { return Get().viewSettings; }
 int GameState::get_GameMode() { return Get().gameMode; }
-void GameState::set_GameMode(int mode) { Get().gameMode = std::clamp(mode, 0, 2); }
+void GameState::set_GameMode(int mode) {
+    Get().gameMode = std::clamp<int>(mode, PlayMode::ByLantern, PlayMode::UnderNoMoon);
+}
 bool GameState::get_IsLoaded() { return Get().isLoaded; }
 
 bool GameState::LoadSlot(bool force, int slot) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/game_constants.h"
+#include "data/game_constants.h"
 #include "data/rows/items.h"
 #include "progression/state/save_records.h"
 

@@ -4,8 +4,9 @@
 #include <cmath>
 
 #include "config/balance_config.h"
-#include "config/game_constants.h"
 #include "core/core_utilities.h"
+#include "data/game_constants.h"
+#include "data/rows/kinds.h"
 #include "progression/items/obtain_statistics.h"
 #include "progression/state/save_data.h"
 
@@ -28,7 +29,7 @@ void UnlockFlags::AddStart(int stageId) {
 void UnlockFlags::AddMenuExit(int stageId) { Raise(counters_[stageId].MenuExitCount); }
 void UnlockFlags::AddClear(int stageId) {
     Raise(counters_[stageId].ClearCount);
-    const int lastFireByLowLight = GameConstants::GetUnlockId(3, 1);
+    const int lastFireByLowLight = GameConstants::GetUnlockId(3, PlayMode::LowLight);
     if (stageId == lastFireByLowLight) SaveData::Current().header.finalUnlockSeen = true;
 }
 void UnlockFlags::AddDefeat(int stageId) { Raise(counters_[stageId].DefeatCount); }

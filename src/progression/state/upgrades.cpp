@@ -20,7 +20,7 @@ UpgradeLevel::UpgradeLevel(const UpgradeRow& definition) : Definition(definition
 }
 
 UpgradeKind UpgradeLevel::GetKind() const {
-    return rows_.empty() ? UpgradeKind::None : static_cast<UpgradeKind>(rows_.front()->kind);
+    return rows_.empty() ? UpgradeKind::None : rows_.front()->kind;
 }
 
 int UpgradeLevel::GetMaxLevel() const {

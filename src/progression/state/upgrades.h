@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "data/rows/kinds.h"
 #include "engine/base/ordered_map.h"
 #include "progression/stats/multiplier_set.h"
 
@@ -12,19 +13,6 @@ struct ActionRow;
 struct CollectionEntrySnapshot;
 struct UpgradeLevelRow;
 struct UpgradeRow;
-
-/// What an upgrade does. Of the battle item's parts and the formations, the party has one each.
-enum class UpgradeKind {
-    None = 0,
-    ItemFirstPart = 10,
-    ItemSecondPart = 11,
-    ItemCharges = 12,
-    Stats = 20,
-    Formation = 30,
-    BagSize = 40,
-    Gauge = 41,
-    Selling = 42,
-};
 
 /// An upgrade, and how far the party has come with it. Level 0 is none.
 class UpgradeLevel {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "config/game_constants.h"
 #include "config/perks.h"
 #include "core/core_utilities.h"
 #include "data/data_queries.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "progression/stats/combine.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "config/game_constants.h"
 #include "core/core_utilities.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "progression/items/owned_entry.h"
@@ -33,11 +33,9 @@ int WholeAmount(float value) {
 }
 
 /// Enemies have round numbers: the more dangerous, the rounder.
-int HpStep(int kind) {
-    constexpr int boss = 50;
-    constexpr int guardian = 30;
-    if (kind == boss) return 500;
-    return kind == guardian ? 100 : 10;
+int HpStep(EnemyKind kind) {
+    if (kind == EnemyKind::Boss) return 500;
+    return kind == EnemyKind::Guardian ? 100 : 10;
 }
 
 }  // namespace
@@ -349,8 +347,7 @@ float UnitStats::ComputeDamage(const Blow& blow, const UnitStats& defender) cons
 }
 
 int UnitStats::ComputeHeal(const ActionRow& action, float itemFactor) const {
-    constexpr int itemUse = 30;
-    const bool growsWithItem = IsParty() && action.kind != itemUse;
+    const bool growsWithItem = IsParty() && action.kind != ActionKind::ItemUse;
     return WholeAmount(action.healing * (growsWithItem ? itemFactor : 1.0f));
 }
 

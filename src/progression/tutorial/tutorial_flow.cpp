@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "data/rows/kinds.h"
 #include "engine/base/state.h"
 
 namespace game {
@@ -64,8 +65,7 @@ std::optional<int> TutorialFlow::TakeNextPage() {
 }
 
 void TutorialFlow::ResetForNewGame(int gameMode) {
-    constexpr int underNoMoon = 2;
-    const bool isTaught = gameMode != underNoMoon;
+    const bool isTaught = gameMode != PlayMode::UnderNoMoon;
     Get().step = isTaught ? 0 : stepOfFirstMenu;
     Get().done.fill(!isTaught);
     Get().met.fill(false);

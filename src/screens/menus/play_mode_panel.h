@@ -22,8 +22,6 @@ public:
     std::function<void(int mode)> onChoose;
 
 private:
-    enum Mode { ByLantern, LowLight, NoMoon, modeCount };
-
     void Confirm();
     void Choose();
 

@@ -3,12 +3,13 @@
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
-#include "config/game_constants.h"
 #include "config/visual_config.h"
 #include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "data/formatted_texts.h"
+#include "data/game_constants.h"
 #include "data/rows/items.h"
+#include "data/rows/kinds.h"
 #include "data/rows/run_map.h"
 #include "engine/base/format.h"
 #include "engine/canvas/image.h"
@@ -100,9 +101,9 @@ void SaveSlotPanel::FillRow(int slot) {
     const std::string played =
         engine::Format("{0}:{1}{2}", unlocks.GetHours(), minutes / 10, minutes % 10);
     row.played->SetText(FilledText(1234, {{"time", LiteralText(played)}}));
-    constexpr int firstMode = 400, underNoMoon = 2;
+    constexpr int firstMode = 400;
     row.mode->SetTextId(firstMode + game.gameMode);
-    if (game.gameMode == underNoMoon) {
+    if (game.gameMode == PlayMode::UnderNoMoon) {
         row.mode->SetColor(VisualConfig::get_TitleHighlightColor());
     } else {
         row.mode->RestoreColor();

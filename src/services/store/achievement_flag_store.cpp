@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "config/balance_config.h"
-#include "config/game_constants.h"
+#include "data/game_constants.h"
+#include "data/rows/kinds.h"
 #include "progression/items/inventory.h"
 #include "progression/state/save_records.h"
 #include "progression/state/unlock_flags.h"
@@ -16,8 +17,6 @@ namespace game {
 using enum AchievementId;
 
 namespace {
-
-constexpr int underNoMoon = 2;
 
 void Unlock(AchievementId id) {
     auto* service = PlatformServiceFacade::Service();
@@ -35,12 +34,12 @@ void CheckAllUnlocked() {
 void CheckStages(const SaveSlot& game) {
     UnlockFlags stages;
     stages.LoadFrom(game.unlocks);
-    for (int mode = 0; mode <= underNoMoon; ++mode) {
+    for (int mode = 0; mode <= PlayMode::UnderNoMoon; ++mode) {
         for (int number = 1; number <= 3; ++number) {
             constexpr AchievementId fires[] = {OldRoad, DrownedWood, LastFire};
             const int stage = GameConstants::GetUnlockId(number, mode);
             const bool isCleared = stages.IsCleared(stage);
-            if (isCleared && mode != underNoMoon) Unlock(fires[number - 1]);
+            if (isCleared && mode != PlayMode::UnderNoMoon) Unlock(fires[number - 1]);
             if (isCleared || stages.GetCounter(stage).MenuExitCount > 0) Unlock(CameHome);
         }
     }
@@ -62,7 +61,7 @@ void CheckEquipment(const SaveSlot& game) {
 
 void AchievementFlagStore::OnGameSaved(const SaveSlot& game) {
     const bool hasBeenTaught = game.tutorial.step >= TutorialFlow::stepOfFirstMenu;
-    if (hasBeenTaught && game.gameMode != underNoMoon) Unlock(FirstSteps);
+    if (hasBeenTaught && game.gameMode != PlayMode::UnderNoMoon) Unlock(FirstSteps);
     CheckStages(game);
     CheckEquipment(game);
     CheckAllUnlocked();
@@ -80,7 +79,7 @@ void AchievementFlagStore::OnStoryScriptLoaded(int levelKey, int gameMode) {
                                             {WholeUnderNoMoon, SharedUnderNoMoon}};
     constexpr int firstEnding = 130;
     const int ending = levelKey - firstEnding;
-    if (ending < 0 || ending > 1 || gameMode < 0 || gameMode > underNoMoon) return;
+    if (ending < 0 || ending > 1 || gameMode < 0 || gameMode > PlayMode::UnderNoMoon) return;
     Unlock(endings[gameMode][ending]);
     CheckAllUnlocked();
 }

@@ -23,21 +23,6 @@ namespace game {
 
 namespace {
 
-/// Of `ScriptStepRow::kind`.
-enum StepKind {
-    Picture = 1,
-    Speech = 2,
-    Music = 3,
-    FadeFromBlack = 4,
-    FadeToBlack = 5,
-    Wait = 6,
-    Narration = 7,
-    CloseWindow = 8,
-    FadeFromWhite = 9,
-    FadeToWhite = 10,
-    Shake = 11,
-};
-
 constexpr float musicFade = 0.5f;
 /// In which a line of a narration appears.
 constexpr float lineSeconds = 3.0f;
@@ -123,6 +108,7 @@ bool CutsceneScriptPlayer::WaitConfirm() {
 bool CutsceneScriptPlayer::Execute(const ScriptStepRow& step, bool isEntering) {
     const auto seconds = static_cast<float>(step.seconds);
     GraphicFader& fader = *window_.fader;
+    using enum ScriptStepKind;
     switch (step.kind) {
         case Picture: return ShowPicture(step, isEntering);
         case Speech:

@@ -8,12 +8,12 @@
 #include "battle_view/effects/common_effects.h"
 #include "battle_view/enemies/unit_view_config.h"
 #include "config/balance_config.h"
-#include "config/game_constants.h"
 #include "config/perks.h"
 #include "config/visual_config.h"
 #include "data/columns.h"
 #include "data/data_queries.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "progression/state/game_state.h"
 
 namespace game {
@@ -66,8 +66,7 @@ void PreloadSet::AddEnemy(const EnemyRow& row) {
             AddOnce(audioClips, sound);
         }
     }
-    constexpr int boss = 50;
-    if (row.kind != boss) return;
+    if (row.kind != EnemyKind::Boss) return;
     for (auto& phase : BossBrain::GetPhases(row.id)) {
         for (int routine : {phase.OpeningRoutine, phase.CallingRoutine, phase.EscortedRoutine,
                             phase.LoneRoutine}) {

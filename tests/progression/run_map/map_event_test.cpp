@@ -177,16 +177,20 @@ TEST_F(MapEvents, DoWhatTheirOptionSays) {
         std::string result;
     };
     const Case cases[] = {
-        {{.kind = 1, .amount = -10}, "40.00: 0.5/0/100 0.5/0/100 0/0/100 0.5/0/100"},
-        {{.kind = 2, .target = 2}, "50.00: 1/0/100 1/0/100 1/0/100 1/0/100"},
-        {{.kind = 3, .target = 2, .amount = 2.9f}, "50.00: 0.5/2/100 0.5/2/100 0/0/100 0.5/0/100"},
-        {{.kind = 3, .target = 1, .amount = 40}, "50.00: 0.5/0/100 0.5/40/100 0/0/100 0.5/0/100"},
-        {{.kind = 4, .statKind = 2, .target = 1, .amount = 95},
+        {{.kind = MapEffectKind::ChangeGauge, .amount = -10},
+         "40.00: 0.5/0/100 0.5/0/100 0/0/100 0.5/0/100"},
+        {{.kind = MapEffectKind::Restore, .target = 2}, "50.00: 1/0/100 1/0/100 1/0/100 1/0/100"},
+        {{.kind = MapEffectKind::Experience, .target = 2, .amount = 2.9f},
+         "50.00: 0.5/2/100 0.5/2/100 0/0/100 0.5/0/100"},
+        {{.kind = MapEffectKind::Experience, .target = 1, .amount = 40},
+         "50.00: 0.5/0/100 0.5/40/100 0/0/100 0.5/0/100"},
+        {{.kind = MapEffectKind::ChangeStat, .statKind = 2, .target = 1, .amount = 95},
          "50.00: 0.5/0/100 0.5/0/95 0/0/100 0.5/0/100"},
-        {{.kind = 4, .statKind = 8, .target = 2, .amount = 110},
+        {{.kind = MapEffectKind::ChangeStat, .statKind = 8, .target = 2, .amount = 110},
          "50.00: 0.5/0/110 0.5/0/110 0/0/100 0.5/0/100"},
-        {{.kind = 6, .count = 2}, "50.00: 0.5/0/100 0.5/0/100 0/0/100 0.5/0/100 331010 331010"},
-        {{.kind = 7, .itemIds = {Oil, Embers, 999}},
+        {{.kind = MapEffectKind::RandomGifts, .count = 2},
+         "50.00: 0.5/0/100 0.5/0/100 0/0/100 0.5/0/100 331010 331010"},
+        {{.kind = MapEffectKind::FixedGifts, .itemIds = {Oil, Embers, 999}},
          "50.00: 0.5/0/100 0.5/0/100 0/0/100 0.5/0/100 330010 340000"},
     };
     for (int i = 0; i < std::ssize(cases); ++i) AddEvent(i + 1, cases[i].effect);
@@ -202,7 +206,7 @@ TEST_F(MapEvents, DoWhatTheirOptionSays) {
 }
 
 TEST_F(MapEvents, CanChangeWhoWaitsAtTheEnd) {
-    AddEvent(1, {.kind = 8, .scriptStep = 140, .bossPhase = 1});
+    AddEvent(1, {.kind = MapEffectKind::Script, .scriptStep = 140, .bossPhase = 1});
     auto map = Load();
     const MapCell& end = map->Nodes.back().Cells.front();
     EXPECT_EQ(end.GetBattleTarget()->Row.nodeIndex, 8);

@@ -43,15 +43,16 @@ TEST(UnitStats, AMemberOfThePartyIsWhatAllSourcesAddUpTo) {
 TEST(UnitStats, AnEnemyIsWhatItsRowAndItsPlaceMakeOfIt) {
     SmallParty world;
     struct Case {
-        int kind;
+        EnemyKind kind;
         float hp;
         float factor;
         int maxHp;
     };
     // Enemies have round numbers, the more dangerous the rounder.
     for (auto [kind, hp, factor, maxHp] :
-         {Case{50, 1234, 1, 1500}, Case{30, 1234, 1, 1800}, Case{0, 1234, 1, 1850},
-          Case{0, 250, 1.3f, 480}, Case{0, 0, 1, 1}}) {
+         {Case{EnemyKind::Boss, 1234, 1, 1500}, Case{EnemyKind::Guardian, 1234, 1, 1800},
+          Case{EnemyKind::Plain, 1234, 1, 1850}, Case{EnemyKind::Plain, 250, 1.3f, 480},
+          Case{EnemyKind::Plain, 0, 1, 1}}) {
         FakeEnemy enemy;
         enemy.definition.kind = kind;
         enemy.definition.baseValues = {hp, 64, 64, 60};

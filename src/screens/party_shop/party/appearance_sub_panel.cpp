@@ -4,8 +4,8 @@
 
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
-#include "config/game_constants.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/items.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"

@@ -14,7 +14,7 @@ struct Place {
     const char* window;
     int titleId;
     /// Of the items that it is for.
-    int category;
+    ItemCategory category;
     int ViewSettings::*sortMode;
     int sheetParts;
     void (*wear)(CharacterModel& member, const OwnedEntry& item);
@@ -24,13 +24,17 @@ const Place& Find(EquipmentPlace place) {
     using Settings = ViewSettings;
     using Sheet = MemberSheet;
     static constexpr std::array<Place, 4> places{{
-        {"ArmourList", 5414, 70, &Settings::armourSortMode, Sheet::Stats | Sheet::Armour,
+        {"ArmourList", 5414, ItemCategory::Armour, &Settings::armourSortMode,
+         Sheet::Stats | Sheet::Armour,
          [](auto& member, auto& item) { member.SetArmour(item.GetArmourId()); }},
-        {"WeaponList", 5411, 60, &Settings::weaponSortMode, Sheet::Stats | Sheet::Weapon,
+        {"WeaponList", 5411, ItemCategory::Weapon, &Settings::weaponSortMode,
+         Sheet::Stats | Sheet::Weapon,
          [](auto& member, auto& item) { member.SetWeapon(item.GetWeaponId()); }},
-        {"SecondHandList", 5413, 10, &Settings::handItemSortMode, Sheet::Stats | Sheet::Hands,
+        {"SecondHandList", 5413, ItemCategory::HandItem, &Settings::handItemSortMode,
+         Sheet::Stats | Sheet::Hands,
          [](auto& member, auto& item) { member.SetHandItem(1, item.GetId()); }},
-        {"FirstHandList", 5412, 10, &Settings::handItemSortMode, Sheet::Stats | Sheet::Hands,
+        {"FirstHandList", 5412, ItemCategory::HandItem, &Settings::handItemSortMode,
+         Sheet::Stats | Sheet::Hands,
          [](auto& member, auto& item) { member.SetHandItem(0, item.GetId()); }},
     }};
     return places.at(static_cast<size_t>(place));

@@ -1,9 +1,9 @@
 #include "screens/party_shop/shared/gear_panes.h"
 
 #include "assets/asset_registry.h"
-#include "config/game_constants.h"
 #include "config/visual_config.h"
 #include "data/data_queries.h"
+#include "data/game_constants.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "engine/canvas/image.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "config/game_constants.h"
 #include "config/perks.h"
 #include "core/core_utilities.h"
+#include "data/game_constants.h"
 #include "data/number_text.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"

@@ -14,9 +14,11 @@ struct Page {
     int nameTextId;
     int titleTextId;
     /// Of the items.
-    int category;
+    ItemCategory category;
 };
-constexpr Page pages[] = {{12, 112, 60}, {11, 111, 70}, {22, 122, 10}};
+constexpr Page pages[] = {{12, 112, ItemCategory::Weapon},
+                          {11, 111, ItemCategory::Armour},
+                          {22, 122, ItemCategory::HandItem}};
 
 }  // namespace
 

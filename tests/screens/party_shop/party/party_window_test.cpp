@@ -187,10 +187,10 @@ TEST_F(PartyWindowTest, AllTextsHaveRoomInAllLanguages) {
         // All that he could have, on his own sheet.
         auto& member = GameState::get_Party().GetMember(0);
         for (auto* item : GameState::get_Inventory().GetAll()) {
-            if (item->GetCategory() == 10)
+            if (item->GetCategory() == ItemCategory::HandItem)
                 member.SetHandItem(item->GetId() / 10 % 2, item->GetId());
-            if (item->GetCategory() == 60) member.SetWeapon(item->GetWeaponId());
-            if (item->GetCategory() == 70) member.SetArmour(item->GetArmourId());
+            if (item->GetCategory() == ItemCategory::Weapon) member.SetWeapon(item->GetWeaponId());
+            if (item->GetCategory() == ItemCategory::Armour) member.SetArmour(item->GetArmourId());
             PointAt(Find("Member2"));
             PointAt(Find("Member1"));
             check();

@@ -44,7 +44,7 @@ TEST_F(StatTexts, LeaveNoPlaceOpenInAnyLanguage) {
             EXPECT_TRUE(isWhole(StatSheetText(stats))) << armour.id << ' ' << language;
         }
         for (auto& row : DataTables::GetAllItems()) {
-            if (row.category != 10) continue;
+            if (row.category != ItemCategory::HandItem) continue;
             const OwnedEntry item(row.id);
             EXPECT_TRUE(isWhole(SubKindText(item.GetSubKind()))) << row.id << ' ' << language;
             for (int variant = 0; variant <= item.IsTwoHanded(); ++variant) {

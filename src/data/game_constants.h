@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 
+#include "data/rows/kinds.h"
 #include "engine/math/color.h"
 #include "engine/math/vector.h"
 
@@ -56,9 +57,11 @@ public:
     // Of an item's category.
 
     /// Hand items, weapons and armour.
-    static bool IsGear(int category);
+    static bool IsGear(ItemCategory category);
     /// What has levels: slot items, too.
-    static bool IsLevelled(int category) { return category == 20 || IsGear(category); }
+    static bool IsLevelled(ItemCategory category) {
+        return category == ItemCategory::SlotItem || IsGear(category);
+    }
 
     // Of an item's sub-kind.
 
@@ -73,6 +76,9 @@ public:
     static bool IsPhysicalCode(int subKind) { return subKind == 10 || subKind == 11; }
     /// Those that magical power makes stronger.
     static bool IsMagicalCode(int subKind) { return subKind == 20 || subKind == 21; }
+    /// Shields and whatever else helps or hinders.
+    static bool IsHelpCode(int subKind) { return subKind == 30 || subKind == 31; }
+    static bool IsHealingCode(int subKind) { return subKind == 40 || subKind == 41; }
     /// What is worth the second currency.
     static bool IsEmberLoot(int subKind) { return subKind == 50; }
     /// What is worth money.

@@ -1,4 +1,4 @@
-#include "config/game_constants.h"
+#include "data/game_constants.h"
 
 #include "config/visual_config.h"
 #include "test_world.h"
@@ -20,18 +20,24 @@ TEST(GameConstants, StagesCountByPlayMode) {
 }
 
 TEST(GameConstants, SortsItemsByTheirCodes) {
+    // Categories and sub-kinds alike.
+    const auto ofCategory = [](auto isOne) {
+        return [isOne](int code) { return isOne(static_cast<ItemCategory>(code)); };
+    };
     struct Case {
         const char* name;
-        bool (*belongs)(int);
+        std::function<bool(int)> belongs;
         std::vector<int> codes;
     };
     for (auto& [name, belongs, expected] : {
-             Case{"gear", GameConstants::IsGear, {10, 60, 70}},
-             Case{"levelled", GameConstants::IsLevelled, {10, 20, 60, 70}},
+             Case{"gear", ofCategory(&GameConstants::IsGear), {10, 60, 70}},
+             Case{"levelled", ofCategory(&GameConstants::IsLevelled), {10, 20, 60, 70}},
              Case{"one hand", GameConstants::IsBasicWeaponCode, {10, 20, 30, 40}},
              Case{"both hands", GameConstants::IsDefaultGearCode, {11, 21, 31, 41}},
              Case{"physical", GameConstants::IsPhysicalCode, {10, 11}},
              Case{"magical", GameConstants::IsMagicalCode, {20, 21}},
+             Case{"help", GameConstants::IsHelpCode, {30, 31}},
+             Case{"healing", GameConstants::IsHealingCode, {40, 41}},
              Case{"material", GameConstants::IsMaterial, {100, 101, 102, 103}},
          }) {
         std::vector<int> codes;

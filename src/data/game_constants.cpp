@@ -1,4 +1,4 @@
-#include "config/game_constants.h"
+#include "data/game_constants.h"
 
 #include <algorithm>
 
@@ -80,8 +80,9 @@ int GameConstants::GetUnlockId(int number, int mode) {
     return 910000 + 1000 * mode + 100 * number;
 }
 
-bool GameConstants::IsGear(int category) {
-    return category == 10 || category == 60 || category == 70;
+bool GameConstants::IsGear(ItemCategory category) {
+    using enum ItemCategory;
+    return category == HandItem || category == Weapon || category == Armour;
 }
 
 bool GameConstants::IsBasicWeaponCode(int subKind) {
