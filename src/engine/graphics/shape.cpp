@@ -1,5 +1,7 @@
 #include "engine/graphics/shape.h"
 
+#include <cstring>
+
 #include "engine/base/error.h"
 #include "engine/math/matrix.h"
 #include "engine/object/describe.h"
@@ -12,6 +14,21 @@ struct Corner {
     Vector3 position;
     Vector3 normal;
     Vector2 uv;
+    Color32 color;
+};
+
+struct CornerHash {
+    size_t operator()(const Corner& corner) const {
+        static_assert(std::has_unique_object_representations_v<Color32> && sizeof(Corner) == 36);
+        return std::hash<std::string_view>()(
+            {reinterpret_cast<const char*>(&corner), sizeof corner});
+    }
+};
+
+struct IsSameCorner {
+    bool operator()(const Corner& a, const Corner& b) const {
+        return std::memcmp(&a, &b, sizeof a) == 0;
+    }
 };
 
 /// A point of an outline, and where the surface looks there: away from the axis, and up.
@@ -115,7 +132,8 @@ private:
             return Corner{
                 point.axis.MultiplyPoint3x4({p.x * std::cos(at), p.y, p.x * std::sin(at)}),
                 point.axis.MultiplyVector({n.x * std::cos(towards), n.y, n.x * std::sin(towards)}),
-                {static_cast<float>(side) / static_cast<float>(sides), point.share}};
+                {static_cast<float>(side) / static_cast<float>(sides), point.share},
+                {}};
         };
         for (int side = 0; side < sides; ++side) {
             const float middle = static_cast<float>(side) + 0.5f;
@@ -173,7 +191,7 @@ private:
         const Vector3 core = size / 2.0f - Vector3::one * bevel;
         const auto corner = [&](const Vector3& side, const Vector3& normal, const Vector3& out) {
             const Vector3 position = Vector3::Scale(side, core) + normal * bevel;
-            return Corner{position, normal, Flatten(position, size, out)};
+            return Corner{position, normal, Flatten(position, size, out), {}};
         };
         const Vector3 axes[] = {Vector3::right, Vector3::up, Vector3::forward};
         for (size_t axis = 0; axis < 3; ++axis) {
@@ -218,15 +236,27 @@ private:
         if (vertices_.size() > mostCorners) throw ArgumentError("these are too many sides");
         if (part >= mostMaterials) throw ArgumentError("these are too many materials");
         if (part >= triangles_.size()) triangles_.resize(part + 1);
-        const auto first = static_cast<int>(vertices_.size());
-        for (const Corner& corner : corners) {
-            vertices_.push_back(place_.MultiplyPoint3x4(corner.position));
-            normals_.push_back(normalPlace_.MultiplyVector(corner.normal).normalized());
-            uv_.push_back(corner.uv);
-            colors_.push_back(static_cast<Color32>(shape_->color));
-        }
-        AddTriangle(triangles_[part], first, first + 1, first + 2);
-        AddTriangle(triangles_[part], first, first + 2, first + 3);
+        std::array<int, 4> places;
+        std::ranges::transform(corners, places.begin(), [this](Corner corner) {
+            corner.position = place_.MultiplyPoint3x4(corner.position);
+            corner.normal = normalPlace_.MultiplyVector(corner.normal).normalized();
+            corner.color = static_cast<Color32>(shape_->color);
+            return AddCorner(corner);
+        });
+        AddTriangle(triangles_[part], places[0], places[1], places[2]);
+        AddTriangle(triangles_[part], places[0], places[2], places[3]);
+    }
+
+    /// Sides that meet without a crease share their corners.
+    int AddCorner(const Corner& corner) {
+        const auto place = static_cast<int>(vertices_.size());
+        const auto [known, isNew] = corners_.try_emplace(corner, place);
+        if (!isNew) return known->second;
+        vertices_.push_back(corner.position);
+        normals_.push_back(corner.normal);
+        uv_.push_back(corner.uv);
+        colors_.push_back(corner.color);
+        return place;
     }
 
     /// Turned so that it is seen from where its normals point to. One without an area is left out.
@@ -241,6 +271,8 @@ private:
     const Shape* shape_ = nullptr;
     Matrix4x4 place_;
     Matrix4x4 normalPlace_;
+    /// Where they are in these lists.
+    std::unordered_map<Corner, int, CornerHash, IsSameCorner> corners_;
     std::vector<Vector3> vertices_;
     std::vector<Vector3> normals_;
     std::vector<Vector2> uv_;

@@ -70,6 +70,20 @@ TEST(Shape, IsClosedAndLooksOutwards) {
     }
 }
 
+TEST(Shape, HasNoCornerTwice) {
+    for (const Case& c : cases) {
+        const auto mesh = Shape::BuildMesh({&c.shape, 1});
+        const auto isSame = [&](size_t a, size_t b) {
+            return mesh->vertices()[a] == mesh->vertices()[b] &&
+                   mesh->normals()[a] == mesh->normals()[b] && mesh->uv()[a] == mesh->uv()[b];
+        };
+        const size_t count = mesh->vertices().size();
+        for (size_t a = 0; a < count; ++a) {
+            for (size_t b = 0; b < a; ++b) EXPECT_FALSE(isSame(a, b)) << c.name;
+        }
+    }
+}
+
 TEST(Shape, ShowsItsTextureTheRightWayRound) {
     for (const Case& c : cases) {
         if (c.shape.scale.x < 0.0f) continue;
