@@ -19,7 +19,7 @@ layout(std140) uniform Picture {
     vec4 gain;       // for colors that lie over a picture
     Light lights[16];
     mat4 worldToShadow[32];
-    vec4 shadowPixel[32]; // x: size in the world
+    vec4 shadowView[32];  // x: size of a pixel in the world; yz: middle of the map
 };
 
 #ifdef VERTEX

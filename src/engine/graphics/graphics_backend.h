@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 
 #include "engine/graphics/bitmap.h"
 #include "engine/object/ref.h"
@@ -26,6 +27,9 @@ public:
     virtual void Run(const CommandBuffer& commands) = 0;
     /// Over all that the texture shows, or the screen when it is null; positions are its pixels.
     virtual void DrawOver(const DrawList& list, const Ref<RenderTexture>& target) = 0;
+    /// All that lies over what the cameras have left on the screen, the lowest first: the frame is
+    /// complete. Positions are pixels.
+    virtual void EndScreen(std::span<const DrawList* const> lists) = 0;
 
     /// The screen as it is now; empty from a backend that draws nothing.
     virtual Bitmap ReadScreen() = 0;

@@ -415,7 +415,9 @@ void DrawFrame() {
     auto& backend = GraphicsBackend::current();
     backend.BeginScreen(Screen::width(), Screen::height());
     for (const Camera* camera : Camera::baseCameras()) DrawCamera(*camera);
-    for (const auto& overlay : Overlay::DrawAll(nullptr)) backend.DrawOver(*overlay.list, nullptr);
+    std::vector<const DrawList*> lists;
+    for (const auto& overlay : Overlay::DrawAll(nullptr)) lists.push_back(overlay.list);
+    backend.EndScreen(lists);
     Graphics::EndFrame();
 }
 

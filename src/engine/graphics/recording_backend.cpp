@@ -43,4 +43,8 @@ void RecordingBackend::DrawOver(const DrawList& list, const Ref<RenderTexture>& 
     }
 }
 
+void RecordingBackend::EndScreen(std::span<const DrawList* const> lists) {
+    for (const DrawList* list : lists) overScreen_.push_back(*list);
+}
+
 }  // namespace engine

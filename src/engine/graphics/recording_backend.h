@@ -14,6 +14,7 @@ public:
     void Draw(const CameraPicture& picture) override;
     void Run(const CommandBuffer& commands) override { commands_.push_back(commands); }
     void DrawOver(const DrawList& list, const Ref<RenderTexture>& target) override;
+    void EndScreen(std::span<const DrawList* const> lists) override;
     Bitmap ReadScreen() override { return {}; }
 
     struct Picture : CameraPicture {

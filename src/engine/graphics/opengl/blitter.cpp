@@ -64,6 +64,15 @@ void Blitter::Draw(GLuint source, Change change) {
     Fill();
 }
 
+void Blitter::DrawScreen(GLuint world, bool isMultiplied, GLuint over) {
+    if (!screen_) screen_ = Program::Own("include/screen");
+    screen_->Use();
+    glUniform1i(screen_->Find("isMultiplied"), isMultiplied);
+    screen_->UseTexture("world", 0, world);
+    screen_->UseTexture("over", 1, over);
+    Fill();
+}
+
 void Blitter::Fill() const {
     glBindVertexArray(noVertices_.id());
     glDrawArrays(GL_TRIANGLES, 0, 3);

@@ -16,6 +16,9 @@ public:
     enum class Change { None, ToColors, ToLight };
     /// Fills the part of the target that is in use.
     void Draw(GLuint source, Change change);
+    /// Fills it with the world, whose colors may be multiplied by their alpha, and what lies over
+    /// it, whose colors are.
+    void DrawScreen(GLuint world, bool isMultiplied, GLuint over);
 
 private:
     void Run(const CommandBuffer& commands, const CommandBuffer::Step& step,
@@ -28,6 +31,7 @@ private:
     Looks& looks_;
     /// By what they change, made when they are needed.
     std::array<std::optional<Program>, 3> copy_;
+    std::optional<Program> screen_;
     VertexArray noVertices_;
 };
 

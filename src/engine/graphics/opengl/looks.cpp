@@ -38,11 +38,27 @@ void Describe(const PropertyValue& value, Recipe& recipe) {
 
 }  // namespace
 
-const Program* Looks::ProgramFor(const MeshDraw& draw, Shadows shadows) {
+Looks::Looks(Textures& textures)
+    : textures_(textures), plain_(Asset::Create<Material>(Shader::Find("unlit"))) {}
+
+Looks::Shadows::Shadows(const CameraPicture& picture) : resolution(picture.shadowResolution) {
+    for (const PictureLight& light : picture.lights) {
+        if (light.shadowMap >= 0) ++lights[static_cast<size_t>(light.type)];
+    }
+}
+
+const Program* Looks::ProgramFor(const MeshDraw& draw, const Shadows& shadows) {
     if (!draw.shader()) return nullptr;
     macros_.clear();
-    if (shadows) macros_.push_back("HAS_SHADOWS");
-    if (shadows == ShadowResolution::Low) macros_.push_back("COARSE_SHADOWS");
+    const auto [spots, suns, lamps] = shadows.lights;
+    auto& showsShadows = programs_[*draw.shader()].showsShadows;
+    if (!showsShadows)
+        showsShadows = draw.shader()->source().find("shadowMaps") != std::string::npos;
+    if (*showsShadows && spots + suns + lamps > 0) {
+        macros_ = {"HAS_SHADOWS", Format("SPOTS {0}", spots), Format("SUNS {0}", suns),
+                   Format("LAMPS {0}", lamps)};
+        if (shadows.resolution == ShadowResolution::Low) macros_.push_back("COARSE_SHADOWS");
+    }
     return ProgramFor(*draw.shader(), FinderOf(draw));
 }
 
@@ -55,12 +71,12 @@ const Program* Looks::ProgramFor(const Shader& shader, const Find& find) {
     for (const PropertyName keyword : shader.keywords()) {
         if (IsOn(find(keyword))) macros_.push_back(PropertyName::TextOf(keyword.id));
     }
-    const auto [program, isNew] = programs_[shader].try_emplace(macros_);
+    const auto [program, isNew] = programs_[shader].byMacros.try_emplace(macros_);
     if (isNew) program->second = Program(shader.name(), shader.source(), macros_);
     return program->second ? &program->second : nullptr;
 }
 
-void Looks::Describe(const MeshDraw& draw, Shadows shadows, Recipe& recipe) {
+void Looks::Describe(const MeshDraw& draw, const Shadows& shadows, Recipe& recipe) {
     const Program* program = ProgramFor(draw, shadows);
     if (!program) return;
     recipe.Add(draw.shader()->handle());
@@ -75,7 +91,7 @@ void Looks::Describe(const MeshDraw& draw, Shadows shadows, Recipe& recipe) {
     }
 }
 
-bool Looks::Use(const MeshDraw& draw, Shadows shadows) {
+bool Looks::Use(const MeshDraw& draw, const Shadows& shadows) {
     const Program* program = ProgramFor(draw, shadows);
     if (!program) return false;
     const Shader& shader = *draw.shader();
@@ -91,6 +107,21 @@ bool Looks::Use(const MeshDraw& draw, Shadows shadows) {
     } else {
         glEnable(GL_CULL_FACE);
     }
+    return true;
+}
+
+MeshDraw Looks::DrawOf(const DrawList::Paint& paint) const {
+    return {{}, paint.material ? paint.material : plain_, paint.texture, nullptr, nullptr};
+}
+
+void Looks::Describe(const DrawList::Paint& paint, Recipe& recipe) {
+    Describe(DrawOf(paint), {}, recipe);
+}
+
+bool Looks::Use(const DrawList::Paint& paint) {
+    if (!Use(DrawOf(paint), {})) return false;
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
     return true;
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/graphics/graphics_backend.h"
 #include "engine/graphics/opengl/blitter.h"
+#include "engine/graphics/opengl/interface.h"
 #include "engine/graphics/opengl/layer.h"
 #include "engine/graphics/opengl/looks.h"
 #include "engine/graphics/opengl/post_processing.h"
@@ -18,18 +19,17 @@ namespace engine {
 /// the colors of the screen. What lies over a picture comes after that, in its own colors.
 class OpenGlBackend : public GraphicsBackend {
 public:
-    OpenGlBackend();
-
     void BeginScreen(int width, int height) override;
     void Draw(const CameraPicture& picture) override;
     void Run(const CommandBuffer& commands) override;
     void DrawOver(const DrawList& list, const Ref<RenderTexture>& target) override;
+    void EndScreen(std::span<const DrawList* const> lists) override;
     Bitmap ReadScreen() override;
 
     /// False when no graphics card draws but the processor, for which each pixel is work.
     bool isAccelerated() const;
 
-    /// Copies the screen to these pixels of the window, and makes the others black.
+    /// Draws the screen into these pixels of the window, and makes the others black.
     void ShowInWindow(const Rect& pixels);
 
     /// Leaves out what it is told to draw, for frames that nobody looks at.
@@ -37,6 +37,11 @@ public:
 
 private:
     GLuint FramebufferOf(const Ref<RenderTexture>& target);
+    /// A picture of the world that is smaller than the screen waits until something is drawn over
+    /// it: mostly that is the last step to the window, which enlarges it on the way.
+    void FillScreen();
+    /// The world and what lies over it.
+    void DrawScreen(GLuint target, const Rect& pixels);
     opengl::Layer& LayerFor(const CameraPicture& picture);
 
     /// What the camera shows of the world, over what the target shows or in its place.
@@ -73,8 +78,9 @@ private:
     std::optional<opengl::ShadowTexture> shadows_;
     opengl::PostProcessing postProcessing_;
     opengl::Blitter blitter_{textures_, looks_};
-    /// For what lies over a picture without a material of its own.
-    Ref<Material> plain_;
+    opengl::Interface interface_{looks_, geometry_, block_};
+    /// The picture that waits to fill the screen, or 0.
+    GLuint waiting_ = 0;
     std::vector<Matrix4x4> places_;
 };
 

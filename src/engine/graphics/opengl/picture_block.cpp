@@ -23,7 +23,7 @@ struct Values {
     Vector4 gain;
     std::array<Light, CameraPicture::maxLights> lights;
     std::array<Matrix4x4, CameraPicture::maxShadowMaps> worldToShadow;
-    std::array<Vector4, CameraPicture::maxShadowMaps> shadowPixel;
+    std::array<Vector4, CameraPicture::maxShadowMaps> shadowView;
 };
 
 Vector4 With(const Vector3& v, float w) { return {v.x, v.y, v.z, w}; }
@@ -50,14 +50,15 @@ Values ValuesOf(const CameraPicture& picture) {
     values.fogColor = With(environment.fogColor.linear(), 1.0f);
     values.fogRange = {environment.fogStartDistance,
                        environment.fog ? 1.0f / std::max(depth, 1e-3f) : 0.0f, 0.0f, 0.0f};
-    auto next = values.lights.begin();
-    for (const PictureLight& light : picture.lights) {
-        if (light.shadowMap >= 0) *next++ = ValuesOf(light);
-    }
-    const auto shadowed = static_cast<float>(next - values.lights.begin());
-    for (const PictureLight& light : picture.lights) {
-        if (light.shadowMap < 0) *next++ = ValuesOf(light);
-    }
+    // Those with shadows come first, as their maps do: by type. -1 is last as an unsigned number.
+    std::vector<PictureLight> lights = picture.lights;
+    std::ranges::stable_sort(lights, {}, [](const PictureLight& light) {
+        return static_cast<uint32_t>(light.shadowMap);
+    });
+    std::ranges::transform(lights, values.lights.begin(),
+                           [](const PictureLight& light) { return ValuesOf(light); });
+    const auto shadowed = static_cast<float>(std::ranges::count_if(
+        lights, [](const PictureLight& light) { return light.shadowMap >= 0; }));
     values.counts = {static_cast<float>(picture.lights.size()), 1.0f, shadowed, 0.0f};
 
     const auto textureSize = CameraPicture::shadowTextureSize;
@@ -72,7 +73,7 @@ Values ValuesOf(const CameraPicture& picture) {
         const Vector3 center{x / width + half.x, y / height + half.y, 0.5f};
         values.worldToShadow[i] =
             Matrix4x4::TRS(center, Quaternion::identity, half) * map.worldToMap;
-        values.shadowPixel[i] = {map.pixelSize, 0.0f, 0.0f, 0.0f};
+        values.shadowView[i] = {map.pixelSize, center.x, center.y, 0.0f};
     }
     return values;
 }

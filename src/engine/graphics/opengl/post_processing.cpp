@@ -2,23 +2,6 @@
 
 namespace engine::opengl {
 
-namespace {
-
-void UseTexture(const Program& program, const char* name, int place, GLuint texture) {
-    const int unit = Program::firstUnit + place;
-    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glUniform1i(program.Find(name), unit);
-}
-
-/// Whether it fills more pixels than its light was caught in.
-bool IsEnlarged(const CameraPicture& picture) {
-    return picture.lightSize != Vector2Int{static_cast<int>(picture.pixels.width),
-                                           static_cast<int>(picture.pixels.height)};
-}
-
-}  // namespace
-
 PostProcessing::PostProcessing()
     : finish_{Program::Own("include/finish"), Program::Own("include/finish", {"HAS_BLUR"}),
               Program::Own("include/finish", {"HAS_GLOW"}),
@@ -35,6 +18,8 @@ PostProcessing::PostProcessing()
 void PostProcessing::Prepare(GLuint light, Layer& layer, const CameraPicture& picture) {
     light_ = light;
     depth_ = blurred_ = glow_ = colors_ = 0;
+    isEnlarged_ = picture.lightSize != Vector2Int{static_cast<int>(picture.pixels.width),
+                                                  static_cast<int>(picture.pixels.height)};
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
@@ -47,7 +32,7 @@ void PostProcessing::Prepare(GLuint light, Layer& layer, const CameraPicture& pi
         glow_ = Spread(StepsFor(picture.lightSize), *picture.effects);
     }
     const bool isSmoothed = picture.smoothing == EdgeSmoothing::Afterwards;
-    if (!isSmoothed && !IsEnlarged(picture)) return;
+    if (!isSmoothed && !isEnlarged_) return;
     // Neighbours mix well only when each counts as far as it covers.
     glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_SRC_ALPHA, GL_ZERO, GL_ONE, GL_ZERO);
@@ -56,7 +41,7 @@ void PostProcessing::Prepare(GLuint light, Layer& layer, const CameraPicture& pi
     Use(*first);
     DrawColors(picture, Vector2::zero);
     colors_ = first->texture.id();
-    if (!isSmoothed || !IsEnlarged(picture)) return;
+    if (!isSmoothed || !isEnlarged_) return;
     if (!second) second.emplace(picture.lightSize, GL_RGBA8);
     Use(*second);
     DrawSmoothed(Vector2::zero);
@@ -74,11 +59,11 @@ GLuint PostProcessing::Blur(Steps& steps, const CameraPicture& picture) {
     const float aspect = static_cast<float>(size.x) / static_cast<float>(size.y);
     shrinkBlurred_.Use();
     SetFocus(shrinkBlurred_, picture);
-    UseTexture(shrinkBlurred_, "source", 1, light_);
+    shrinkBlurred_.UseTexture("source", 1, light_);
     Fill(first);
     blur_.Use();
     const auto fill = [&](const Surface& surface, GLuint source, float x, float y) {
-        UseTexture(blur_, "source", 1, source);
+        blur_.UseTexture("source", 1, source);
         glUniform2f(blur_.Find("way"), x, y);
         Fill(surface);
     };
@@ -99,7 +84,7 @@ GLuint PostProcessing::Spread(Steps& steps, const PictureEffects& effects) {
 
     const auto fill = [&](const Surface& surface, GLuint source, const Program& program) {
         program.Use();
-        UseTexture(program, "source", 0, source);
+        program.UseTexture("source", 0, source);
         Fill(surface);
     };
     const auto& glow = steps.glow;
@@ -117,15 +102,19 @@ GLuint PostProcessing::Spread(Steps& steps, const PictureEffects& effects) {
 void PostProcessing::Draw(const CameraPicture& picture) {
     const Vector2 corner{picture.pixels.x, picture.pixels.y};
     if (!colors_) return DrawColors(picture, corner);
-    if (!IsEnlarged(picture)) return DrawSmoothed(corner);
+    if (!isEnlarged_) return DrawSmoothed(corner);
+    Enlarge();
+}
+
+void PostProcessing::Enlarge() {
     enlarge_.Use();
-    UseTexture(enlarge_, "colors", 0, colors_);
+    enlarge_.UseTexture("colors", 0, colors_);
     Fill();
 }
 
 void PostProcessing::DrawSmoothed(const Vector2& corner) {
     smooth_.Use();
-    UseTexture(smooth_, "colors", 0, colors_);
+    smooth_.UseTexture("colors", 0, colors_);
     glUniform2f(smooth_.Find("corner"), corner.x, corner.y);
     Fill();
 }
@@ -136,13 +125,13 @@ void PostProcessing::DrawColors(const CameraPicture& picture, const Vector2& cor
     finish.Use();
     glUniform2f(finish.Find("corner"), corner.x, corner.y);
     glUniform4fv(finish.Find("gain"), 1, &effects.gain.r);
-    UseTexture(finish, "light", 1, light_);
+    finish.UseTexture("light", 1, light_);
     if (blurred_) {
         SetFocus(finish, picture);
-        UseTexture(finish, "blurred", 2, blurred_);
+        finish.UseTexture("blurred", 2, blurred_);
     }
     if (glow_) {
-        UseTexture(finish, "glow", 3, glow_);
+        finish.UseTexture("glow", 3, glow_);
         glUniform1f(finish.Find("glowStrength"), effects.bloomIntensity);
     }
     Fill();
@@ -164,7 +153,7 @@ void PostProcessing::SetFocus(const Program& program, const CameraPicture& pictu
     const auto& [x, y, z, w] = picture.projection.columns;
     const float start = picture.effects->blurStart;
     const float length = std::max(picture.effects->blurEnd - start, 1e-3f);
-    UseTexture(program, "depth", 0, depth_);
+    program.UseTexture("depth", 0, depth_);
     glUniform4f(program.Find("lens"), z.z, w.z, z.w, w.w);
     glUniform2f(program.Find("focus"), start, 1.0f / length);
 }

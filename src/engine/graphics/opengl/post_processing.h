@@ -18,6 +18,11 @@ public:
     void Prepare(GLuint light, Layer& layer, const CameraPicture& picture);
     /// Fills the part of the target that is in use with the picture that was prepared.
     void Draw(const CameraPicture& picture);
+    /// The finished colors, smaller than their place and multiplied by their alpha; 0 when `Draw`
+    /// has more to do than to enlarge them.
+    GLuint smallColors() const { return isEnlarged_ ? colors_ : 0; }
+    /// Has these colors fill the part of the target that is in use.
+    void Enlarge();
     /// Lays them over all that is there.
     void DrawFlashes(const PictureEffects& effects);
 
@@ -67,6 +72,7 @@ private:
     GLuint blurred_ = 0;
     GLuint glow_ = 0;
     GLuint colors_ = 0;
+    bool isEnlarged_ = false;
 };
 
 }  // namespace engine::opengl

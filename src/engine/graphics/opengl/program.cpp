@@ -66,6 +66,13 @@ Program::Program(std::string_view name, std::string_view source, const Macros& m
     }
 }
 
+void Program::UseTexture(const char* uniform, int place, GLuint texture) const {
+    const int unit = firstUnit + place;
+    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glUniform1i(Find(uniform), unit);
+}
+
 Program Program::Own(std::string_view name, const Macros& macros) {
     const auto shader = Shader::Find(name);
     if (!shader) throw Error(Format("there is no shader {0}", name));

@@ -39,6 +39,9 @@ public:
     };
     const std::vector<Uniform>& uniforms() const { return uniforms_; }
     GLint Find(const char* uniform) const { return glGetUniformLocation(id_, uniform); }
+    /// Binds a texture for the program in use. Each of its textures has a place of its own, from 0
+    /// on.
+    void UseTexture(const char* uniform, int place, GLuint texture) const;
 
     /// Where the values of the picture and its shadow maps are bound, for all programs.
     static constexpr GLuint pictureBinding = 0;

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstddef>
+#include <functional>
 #include <span>
+#include <string_view>
 #include <vector>
 
 namespace engine::opengl {
@@ -22,6 +24,11 @@ public:
     }
 
     bool operator==(const Recipe&) const = default;
+    /// Stands for all of it.
+    uint64_t hash() const {
+        const std::string_view text(reinterpret_cast<const char*>(bytes_.data()), bytes_.size());
+        return std::hash<std::string_view>()(text);
+    }
 
 private:
     std::vector<std::byte> bytes_;

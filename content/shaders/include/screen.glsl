@@ -1,0 +1,15 @@
+// Fills the window with the picture of the world, and what lies over it.
+#include "include/full_screen.glsl"
+
+#ifndef VERTEX
+uniform sampler2D world;
+uniform bool isMultiplied;  // it is, by its alpha
+uniform sampler2D over;     // always so
+
+void main() {
+    vec4 behind = texture(world, uv);
+    if (isMultiplied) behind.rgb /= max(behind.a, 1.0 / 255.0);
+    vec4 above = texture(over, uv);
+    pixel = vec4(behind.rgb * (1.0 - above.a) + above.rgb, 1.0);
+}
+#endif

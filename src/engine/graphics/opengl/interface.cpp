@@ -1,0 +1,149 @@
+#include "engine/graphics/opengl/interface.h"
+
+namespace engine::opengl {
+
+namespace {
+
+constexpr int tileSize = 64;
+
+/// Depends on the order.
+void Add(uint64_t content, uint64_t& sum) {
+    if (content) sum = (sum ^ content) * 0x9e3779b97f4a7c15 + (sum >> 29);
+}
+
+/// Draws go to this part alone.
+void Cut(const Rect& part) {
+    glScissor(static_cast<GLint>(part.x), static_cast<GLint>(part.y),
+              static_cast<GLsizei>(part.width), static_cast<GLsizei>(part.height));
+}
+
+Rect BoundsOf(const DrawVertex* quad) {
+    Vector3 low = quad[0].position;
+    Vector3 high = low;
+    for (int i = 1; i < 4; ++i) {
+        const Vector3& corner = quad[i].position;
+        low = {std::min(low.x, corner.x), std::min(low.y, corner.y), 0.0f};
+        high = {std::max(high.x, corner.x), std::max(high.y, corner.y), 0.0f};
+    }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+bool Touches(const Rect& a, const Rect& b) {
+    return a.x < b.xMax() && b.x < a.xMax() && a.y < b.yMax() && b.y < a.yMax();
+}
+
+}  // namespace
+
+void Interface::Show(std::span<const DrawList* const> lists, const Vector2Int& size) {
+    if (!picture_ || picture_->size != size) {
+        picture_.emplace(size, GL_RGBA8);
+        tileCount_ = {(size.x + tileSize - 1) / tileSize, (size.y + tileSize - 1) / tileSize};
+        tiles_.clear();
+        lists_.clear();
+    }
+    lists_.resize(lists.size());
+    std::vector<Content> tiles(static_cast<size_t>(tileCount_.x) * tileCount_.y);
+    for (size_t i = 0; i < lists.size(); ++i) {
+        Follow(*lists[i], lists_[i]);
+        for (size_t tile = 0; tile < tiles.size(); ++tile) Add(lists_[i].tiles[tile], tiles[tile]);
+    }
+    const std::vector<Rect> changes = FindChanges(tiles);
+    tiles_ = std::move(tiles);
+    if (changes.empty()) return;
+
+    const auto width = static_cast<float>(size.x);
+    const auto height = static_cast<float>(size.y);
+    block_.Set(Matrix4x4::TRS({-1.0f, -1.0f, 0.0f}, Quaternion::identity,
+                              {2.0f / width, 2.0f / height, 0.0f}));
+    glBindFramebuffer(GL_FRAMEBUFFER, picture_->framebuffer.id());
+    glViewport(0, 0, size.x, size.y);
+    glEnable(GL_SCISSOR_TEST);
+    glClearColor(0.0f, 0.0f, 0.0f, 0.0f);
+    for (const Rect& part : changes) {
+        Cut(part);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    for (const DrawList* list : lists) Draw(*list, changes);
+}
+
+void Interface::Follow(const DrawList& list, Kept& kept) const {
+    std::vector<Content> looks;
+    for (const DrawList::Batch& batch : list.batches()) {
+        Recipe recipe;
+        looks_.Describe(batch.paint, recipe);
+        looks.push_back(recipe.hash());
+    }
+    if (kept.version == list.version() && kept.looks == looks) return;
+    kept.version = list.version();
+    kept.looks = std::move(looks);
+    kept.tiles.assign(static_cast<size_t>(tileCount_.x) * tileCount_.y, 0);
+    const auto tileAt = [](float pixel, int count) {
+        // What is no number counts as 0.
+        return Mathf::Clamp(static_cast<int>(std::min(std::max(0.0f, pixel), 1e6f)) / tileSize, 0,
+                            count - 1);
+    };
+    for (size_t i = 0; i < list.batches().size(); ++i) {
+        const DrawList::Batch& batch = list.batches()[i];
+        const DrawVertex* quad = &list.vertices()[batch.firstIndex / 6 * 4];
+        for (size_t left = batch.indexCount / 6; left > 0; --left, quad += 4) {
+            Recipe recipe;
+            recipe.Add(kept.looks[i]);
+            recipe.Add(std::span(quad, 4));
+            const Content content = recipe.hash();
+            const Rect bounds = BoundsOf(quad);
+            const int right = tileAt(bounds.xMax(), tileCount_.x);
+            const int top = tileAt(bounds.yMax(), tileCount_.y);
+            for (int y = tileAt(bounds.y, tileCount_.y); y <= top; ++y) {
+                for (int x = tileAt(bounds.x, tileCount_.x); x <= right; ++x) {
+                    Add(content, kept.tiles[static_cast<size_t>(y) * tileCount_.x + x]);
+                }
+            }
+        }
+    }
+}
+
+std::vector<Rect> Interface::FindChanges(const std::vector<Content>& tiles) const {
+    const auto isChanged = [&](int x, int y) {
+        const size_t tile = static_cast<size_t>(y) * tileCount_.x + x;
+        return tiles_.empty() || tiles[tile] != tiles_[tile];
+    };
+    std::vector<Rect> changes;
+    for (int y = 0; y < tileCount_.y; ++y) {
+        for (int x = 0; x < tileCount_.x; ++x) {
+            const int first = x;
+            while (x < tileCount_.x && isChanged(x, y)) ++x;
+            if (x == first) continue;
+            const Rect row = Rect(first, y, x - first, 1) * tileSize;
+            // It joins one as wide right below.
+            const auto below = std::ranges::find_if(changes, [&](const Rect& other) {
+                return other.x == row.x && other.width == row.width && other.yMax() == row.y;
+            });
+            if (below == changes.end()) {
+                changes.push_back(row);
+            } else {
+                below->height += row.height;
+            }
+        }
+    }
+    return changes;
+}
+
+void Interface::Draw(const DrawList& list, std::span<const Rect> parts) {
+    if (list.batches().empty()) return;
+    geometry_.Use(list);
+    for (const DrawList::Batch& batch : list.batches()) {
+        bool isUsed = false;
+        for (const Rect& part : parts) {
+            const DrawVertex* quad = &list.vertices()[batch.firstIndex / 6 * 4];
+            size_t left = batch.indexCount / 6;
+            while (left > 0 && !Touches(BoundsOf(quad), part)) --left, quad += 4;
+            if (left == 0) continue;
+            if (!isUsed && !looks_.Use(batch.paint)) break;
+            isUsed = true;
+            Cut(part);
+            geometry_.Draw(batch);
+        }
+    }
+}
+
+}  // namespace engine::opengl
