@@ -6,6 +6,7 @@
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "engine/base/format.h"
+#include "engine/base/log.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
@@ -25,9 +26,12 @@ void InGameMenu::AddEntry(const Ref<Transform>& root, int textId, T& window) {
     constexpr int firstText = 5200;
     const std::string path = engine::Format("Menu/Items/Item{0}", textId - firstText);
     const auto label = TextLabel::Find(root, path, TextLabel::titleFont);
+    const auto item = UiRowWidget::CreateAtPath(root, path);
+    // The others can be chosen all the same.
+    if (!label || !item) return engine::Log::Error("{0} has no entry '{1}'", root->name(), path);
     label->SetTextId(textId);
     entries_.push_back({.label = label,
-                        .item = UiRowWidget::CreateAtPath(root, path),
+                        .item = item,
                         .open = [&window] { window.Open(); },
                         .close = [&window] { window.Close(); },
                         .update = [&window] { window.Update(); }});
