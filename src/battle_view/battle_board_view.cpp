@@ -56,7 +56,7 @@ bool BattleBoardView::Init(const Places& places) {
         EngineUtilities::FindChildComponent<engine::Renderer>(surroundings_, "Board/Tray"));
 
     constexpr int lastFallen = 4300;
-    banner_ = SortedPanel::Create(interface, "Banner");
+    banner_ = SortedPanel::Require(interface, "Banner");
     TextLabel::Find(interface, "Banner/Window/Text", TextLabel::titleFont)->SetTextId(lastFallen);
     banner_->Hide();
     overlay = CanvasUtil::AddSortedCanvas(interface);
@@ -151,7 +151,7 @@ void BattleBoardView::HideWindUp(UnitBase& unit) {
 void BattleBoardView::ShowPhase(UnitBase& unit, int phase) {
     if (auto* marker = lanes_.GetMarker(unit)) {
         marker->SetPhase(phase);
-        marker->PlayPulseClip();
+        if (phase == LaneMarker::lastPhase) marker->PlayPulseClip();
     }
 }
 

@@ -30,6 +30,7 @@ Ref<GameObject> FindVariant(const Ref<GameObject>& place, std::string_view name)
 bool MapSceneDressing::ShowForCell(const Ref<Transform>& scene, const MapCell& cell) {
     const auto place = EngineUtilities::FindChild(scene, "Place");
     if (!place) return false;
+    const auto battlefield = EngineUtilities::FindChild(scene, "Battlefield");
     const auto props = EngineUtilities::FindChild(scene, "Props");
     const auto campfire = EngineUtilities::FindChild(scene, "Campfire");
     const auto fixedEvent = EngineUtilities::FindChild(scene, "FixedEvent");
@@ -37,6 +38,8 @@ bool MapSceneDressing::ShowForCell(const Ref<Transform>& scene, const MapCell& c
     const bool isCampfire = campfire && cell.Type == CellType::Waypoint;
     const bool isFixedEvent = fixedEvent && cell.Type == CellType::FixedEvent;
     const bool isPlain = !isCampfire && !isFixedEvent;
+    // First: what a place has of its own light then counts.
+    EngineUtilities::SetActiveIfChanged(battlefield, isPlain);
     EngineUtilities::SetActiveIfChanged(place, isPlain);
     EngineUtilities::SetActiveIfChanged(props, isPlain);
     EngineUtilities::SetActiveIfChanged(campfire, isCampfire);

@@ -11,9 +11,9 @@ namespace game {
 class MapCell;
 
 /// Makes the scene of a stage look like the place where the party is. Of the scene's children it
-/// shows `Place`, with one of the children of `Props` at random, or `Campfire` or `FixedEvent`
-/// alone. `Place` has the children `Ordinary`, `Boss` and `SecondBoss`, of which one shows. All but
-/// `Place` and `Ordinary` may be missing.
+/// shows `Campfire` or `FixedEvent` alone, or `Battlefield` and `Place` with one of the children of
+/// `Props` at random. `Place` has the children `Ordinary`, `Boss` and `SecondBoss`, of which one
+/// shows; bosses do without `Props`. All but `Place` and `Ordinary` may be missing.
 class MapSceneDressing {
 public:
     /// False when there is no `Place`: then nothing changes.

@@ -18,7 +18,7 @@ public:
     engine::Ref<MapView> map;
     /// As `MapSceneDressing` wants them.
     engine::Ref<engine::Transform> places;
-    /// The one with the board.
+    /// That of them which has the board.
     engine::Ref<engine::Transform> battlefield;
     /// How who keeps its end shows himself, before the fight, and what he leaves. There may be
     /// none.

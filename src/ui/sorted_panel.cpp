@@ -4,6 +4,8 @@
 #include "core/engine_utilities.h"
 #include "engine/animation/animation.h"
 #include "engine/animation/animation_clip.h"
+#include "engine/base/error.h"
+#include "engine/base/format.h"
 #include "engine/canvas/canvas.h"
 
 namespace game {
@@ -14,6 +16,13 @@ using engine::Transform;
 std::optional<SortedPanel> SortedPanel::Create(const Ref<Transform>& parent,
                                                std::string_view path) {
     return Init(EngineUtilities::FindChild(parent, path));
+}
+
+SortedPanel SortedPanel::Require(const Ref<Transform>& parent, std::string_view path) {
+    auto panel = Create(parent, path);
+    if (panel) return *panel;
+    throw engine::Error(
+        engine::Format("{0} has no '{1}/Window' with an Animation", parent->name(), path));
 }
 
 std::optional<SortedPanel> SortedPanel::CreateFromAsset(const Ref<Transform>& parent,

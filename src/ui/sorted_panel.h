@@ -19,7 +19,9 @@ public:
     /// is missing.
     static std::optional<SortedPanel> Create(const engine::Ref<engine::Transform>& parent,
                                              std::string_view path);
-    /// The same with a new object, as `AssetRegistry::GetOrInstantiate` makes it.
+    /// For who can't do without: when something is missing, the error names it.
+    static SortedPanel Require(const engine::Ref<engine::Transform>& parent, std::string_view path);
+    /// As `Create`, with a new object, as `AssetRegistry::GetOrInstantiate` makes it.
     static std::optional<SortedPanel> CreateFromAsset(const engine::Ref<engine::Transform>& parent,
                                                       std::string_view key);
 

@@ -25,7 +25,7 @@ protected:
     PerkHooks() : world(".../.../.a.|213/.../...", &PerkHooks::AddRows) {
         using enum Perk;
         const std::pair<float, std::vector<Perk>> values[] = {
-            {0.1f, {LifeSteal}},
+            {0.11f, {LifeSteal}},
             {0.2f, {AfflictedTarget, Outnumbered, Kill, Wounded, HitTaken}},
             {0.4f, {Revival}},
             {0.5f, {LongAfflictions, NeighbourShare, WardReflection}},
@@ -120,10 +120,10 @@ TEST_F(PerkHooks, SomeActWithEachBlow) {
     Wear(Perk::LifeSteal);
     world.Member(1)->TakeDamage(50, DamageKind::Hit);
     Do(Strike);
-    EXPECT_EQ(world.DrawLosses(), "1:35 a:60");
+    EXPECT_EQ(world.DrawLosses(), "1:33.5 a:60");
     Do(Strike);
     Do(Strike);  // the last one
-    EXPECT_EQ(world.DrawLosses(), "1:5 a:150");
+    EXPECT_EQ(world.DrawLosses(), "1:0.5 a:150");
 
     Wear(Perk::Chill);
     Do(Strike);

@@ -32,11 +32,13 @@ public:
     engine::Vector2Int GetSize() const override { return size; }
     bool IsLarge() const override { return isLarge; }
     bool IsInGroup() const override { return isInGroup; }
+    bool HasPhases() const override { return isBoss; }
 
     Vector2 cell;
     engine::Vector2Int size{1, 1};
     bool isLarge = false;
     bool isInGroup = false;
+    bool isBoss = false;
     int hp = 100;
     int nameTextId = 800050;
 
@@ -100,6 +102,8 @@ TEST_F(ShownLanes, GiveEachEnemyAGaugeAndUseItAgain) {
     };
     EXPECT_FLOAT_EQ(bar("Window/Health/Fill"), 0.4f);
     EXPECT_FLOAT_EQ(bar("Window/Health/Lost"), 1.0f);
+    const auto numbers = shown.Find("Window/HitPoints")->GetComponent<engine::RichText>()->text();
+    EXPECT_EQ(numbers, "40<color=#8fa2b0>/100</color>");
     lanes.Tick(0.6f);
     EXPECT_FLOAT_EQ(bar("Window/Health/Lost"), 0.7f) << "it follows slowly";
 
@@ -112,6 +116,20 @@ TEST_F(ShownLanes, GiveEachEnemyAGaugeAndUseItAgain) {
     EXPECT_EQ(&lanes.GetMarker(next)->Place(), &shown);
     EXPECT_EQ(markers->childCount(), 2);
     EXPECT_FLOAT_EQ(bar("Window/Health/Lost"), 1.0f) << "what it knew of the last one is gone";
+}
+
+TEST_F(ShownLanes, GiveASignToBossesAlone) {
+    for (bool isBoss : {true, false, true}) {
+        Enemy enemy({0, 0});
+        enemy.isLarge = true;
+        enemy.isBoss = isBoss;
+        lanes.AddMarker(enemy);
+        auto& shown = lanes.GetMarker(enemy)->Place();
+        EXPECT_EQ(shown.Find("Window/Phase")->gameObject()->activeSelf(), isBoss);
+        lanes.CloseMarker(enemy);
+        world.Run(0.5f);
+        lanes.Tick(0.1f);
+    }
 }
 
 TEST_F(ShownLanes, KeepNamesWithinThem) {

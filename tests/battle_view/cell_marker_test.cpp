@@ -52,6 +52,19 @@ TEST_F(CellMarkers, StayUntilAMomentAfterTheBlow) {
     EXPECT_EQ(Marks().size(), 0u);
 }
 
+TEST_F(CellMarkers, GoWhenThePartyHasLost) {
+    for (int id : {1, 2, 3, 4}) world.Member(id).TakeDamage(999, DamageKind::Hit);
+    bool hadMarks = false;
+    auto result = Battle::Result::Running;
+    while (result == Battle::Result::Running) {
+        hadMarks = world.view->HasCells(world.Enemy());
+        result = world.Step();
+    }
+    EXPECT_EQ(result, Battle::Result::Lost);
+    EXPECT_TRUE(hadMarks);
+    EXPECT_FALSE(world.view->HasCells(world.Enemy()));
+}
+
 TEST_F(CellMarkers, GoWithWhoActsAndAreDarkWhereHeDoesNotReach) {
     const auto own = Marks()[0]->color();
     const float before = Marks()[0]->transform()->position().x;

@@ -9,6 +9,7 @@
 #include "engine/animation/animator.h"
 #include "engine/app/screen.h"
 #include "engine/text/rich_text.h"
+#include "rendering/renderer_tint.h"
 
 namespace game {
 namespace {
@@ -71,6 +72,18 @@ TEST(EnemyFigures, ShowPhasesAsLongAsTheRulesWait) {
         EXPECT_FLOAT_EQ(length(config.Stagger), UnitFigure::phaseTime) << enemy.modelKey;
         EXPECT_FLOAT_EQ(length(config.Rage), UnitFigure::phaseTime) << enemy.modelKey;
         EXPECT_LE(length(config.Death), UnitFigure::deathTime) << enemy.modelKey;
+    }
+}
+
+TEST(EnemyFigures, FadeInNightsWithoutAMoon) {
+    for (int mode : {0, 2}) {
+        ShownBattle world;
+        GameState::set_GameMode(mode);
+        world.Begin(10103);
+        const auto holder = world.Enemy().transform()->Find("Figure/Holder")->gameObject();
+        engine::MaterialPropertyBlock block;
+        holder->GetComponentsInChildren<engine::Renderer>()[0]->GetPropertyBlock(block);
+        EXPECT_EQ(block.GetColor(RendererTintProperties::AccentColour).a > 0.0f, mode == 2);
     }
 }
 

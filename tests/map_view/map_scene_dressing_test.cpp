@@ -48,18 +48,20 @@ TEST(MapSceneDressing, ShowsWhatThePlaceIs) {
 
     add("Place/Boss", {"Hearth"});
     add("Place/SecondBoss", {"Bench"});
+    add("Battlefield", {});
     add("Campfire", {});
     add("FixedEvent", {});
     add("Props", {"Wall", "Tree"});
     EXPECT_EQ(look(CellType::Waypoint), "Campfire ");
     EXPECT_EQ(look(CellType::FixedEvent), "FixedEvent ");
-    EXPECT_EQ(look(CellType::Boss), "Place Boss Hearth Props ");
+    EXPECT_EQ(look(CellType::Boss), "Place Boss Hearth Battlefield Props ");
     map.BossPhase = 1;
-    EXPECT_EQ(look(CellType::Boss), "Place SecondBoss Bench Props ");
+    EXPECT_EQ(look(CellType::Boss), "Place SecondBoss Bench Battlefield Props ");
     std::set<std::string> ordinary;
     for (int i = 0; i < 20; ++i) ordinary.insert(look(CellType::Battle));
     EXPECT_EQ(ordinary,
-              (std::set<std::string>{"Place Ordinary Props Wall ", "Place Ordinary Props Tree "}));
+              (std::set<std::string>{"Place Ordinary Battlefield Props Wall ",
+                                     "Place Ordinary Battlefield Props Tree "}));
 }
 
 }  // namespace

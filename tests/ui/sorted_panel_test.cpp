@@ -2,6 +2,7 @@
 
 #include "engine/animation/animation.h"
 #include "engine/animation/test_clips.h"
+#include "engine/base/error.h"
 #include "engine/canvas/canvas.h"
 #include "test_world.h"
 
@@ -40,6 +41,12 @@ TEST(SortedPanel, ShowsItselfForAsLongAsItsClipTakes) {
 
     EXPECT_FALSE(SortedPanel::Create(parent->transform(), "Nothing"));
     EXPECT_FALSE(SortedPanel::Create(canvas->transform(), "Window")) << "it has no clip below it";
+    try {
+        SortedPanel::Require(parent->transform(), "Nothing");
+        FAIL() << "it would be used";
+    } catch (const engine::Error& error) {
+        EXPECT_STREQ(error.what(), "Screen has no 'Nothing/Window' with an Animation");
+    }
 }
 
 }  // namespace

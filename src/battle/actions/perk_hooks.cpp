@@ -41,8 +41,8 @@ void ForEachNeighbour(const PlayerCharacter& character, Run run) {
     }
 }
 
-void HealByPerk(PlayerCharacter& character, int amount) {
-    character.Heal(static_cast<float>(amount), DamageKind::Healing);
+void HealByPerk(PlayerCharacter& character, float amount) {
+    character.Heal(amount, DamageKind::Healing);
     character.Figure().PlayHeal();
 }
 
@@ -56,8 +56,7 @@ void RunHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hi
         const float value = perk.GetLevelValue();
         if (perk.Is(Perk::LifeSteal) && hit.damage >= 1 && (isAlive || hit.killed)) {
             if (target.IsUnit() && target.Unit->RefusesEffects()) return;
-            const auto hp = static_cast<float>(character.GetMaxHp());
-            HealByPerk(character, static_cast<int>(hp * value));
+            HealByPerk(character, static_cast<float>(character.GetMaxHp()) * value);
         } else if (perk.Is(Perk::Chill) && hit.damage > 0 && hit.isMagical && isAlive) {
             ApplyFor(target.GetStats(), PerkStates::Chilled, value);
         } else if (perk.Is(Perk::Momentum) && interruptedUnit) {

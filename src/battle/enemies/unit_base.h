@@ -68,7 +68,7 @@ public:
     void StepToCell(engine::Vector2Int cell);
     void PlaceAtCell(engine::Vector2Int boardCell);
 
-    /// The battle is won: it threatens nobody any more.
+    /// It threatens nobody any more.
     void EndBattle();
     /// Off the board.
     void Deactivate();

@@ -35,7 +35,7 @@ PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, Play
     frame_ = EngineUtilities::FindChildComponent<engine::Image>(plate, "Face");
     frameColor_ = frame_->color();
     face_ = EngineUtilities::FindChildComponent<engine::Image>(plate, "Face/Portrait");
-    popup_ = SortedPanel::Create(plate, "Word");
+    popup_ = SortedPanel::Require(plate, "Word");
     popup_->Hide();
 
     const auto steps = piece->Find("Steps");

@@ -7,6 +7,7 @@
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
 #include "data/formatted_texts.h"
+#include "engine/base/format.h"
 #include "engine/canvas/image.h"
 #include "engine/text/rich_text_base.h"
 #include "ui/clip_panel.h"
@@ -36,6 +37,7 @@ LaneMarker::LaneMarker(const engine::Ref<engine::GameObject>& object)
     nameSize_ = nameText_->fontSize();
     find(level_, "Level/Label");
     find(hitPoints_, "HitPoints");
+    hitPointsFormat_ = hitPoints_->text();
     find(health_, "Health/Fill");
     find(lost_, "Health/Lost");
     find(phaseSign_, "Phase");
@@ -59,6 +61,7 @@ void LaneMarker::Open(GaugeOwner& owner) {
     } else {
         name_->SetText(SuffixValueText(owner.GetNameTextId(), owner.GetLevel()));
     }
+    if (phaseSign_) phaseSign_->gameObject()->SetActive(owner.HasPhases());
     SetPhase(0);
     for (auto* windup : {&light_, &heavy_}) windup->panel->gameObject()->SetActive(false);
     panel_->Show();
@@ -87,7 +90,7 @@ void LaneMarker::SetValue(int max, int value) {
     if (max == max_ && value == value_) return;
     max_ = max;
     value_ = value;
-    hitPoints_->SetText(std::to_string(value));
+    hitPoints_->SetText(engine::Format(hitPointsFormat_, value, max));
     health_->SetFillAmount(static_cast<float>(value) / static_cast<float>(std::max(max, 1)));
 }
 
@@ -106,7 +109,6 @@ void LaneMarker::HideWindUp() {
 }
 
 void LaneMarker::SetPhase(int phase) {
-    constexpr int lastPhase = 3;
     if (!phaseSign_) return;
     phaseSign_->SetColor(phase == lastPhase ? VisualConfig::get_PhaseColor() : phaseColor_);
 }

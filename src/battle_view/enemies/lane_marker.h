@@ -36,9 +36,10 @@ public:
     void ShowWindUp(float seconds, bool isHeavy);
     void HideWindUp();
 
-    /// Of a boss, from 0 to 3. The last one colors his sign.
+    /// Of a boss, from 0 to this one, which colors his sign.
+    static constexpr int lastPhase = 3;
     void SetPhase(int phase);
-    // It goes while a boss gathers himself, and comes back.
+    // It goes while a boss gathers himself for the last one, and comes back with it.
     void PlayOutClip();
     void PlayPulseClip();
 
@@ -60,9 +61,12 @@ private:
     /// Null where it stands behind the name.
     engine::Ref<engine::RichTextBase> level_;
     engine::Ref<engine::RichTextBase> hitPoints_;
+    /// Its text as content has it: `{0}` of `{1}`.
+    std::string hitPointsFormat_;
     engine::Ref<engine::Image> health_;
     /// What the latest blows took: it follows slowly.
     engine::Ref<engine::Image> lost_;
+    /// Only bosses have it.
     engine::Ref<engine::Image> phaseSign_;
     engine::Color phaseColor_;
     EffectIconList effects_;

@@ -159,6 +159,7 @@ void UnitView::UseColor(bool isMarked) {
                            : isMarked  ? config_.MoonlessMarkedColor
                                        : config_.MoonlessColor;
     tint_->SetBaseColour(true);
+    if (isMoonless) tint_->SetAccentAlpha(config_.MoonlessAlpha);
 }
 
 void UnitView::Update(float seconds) {

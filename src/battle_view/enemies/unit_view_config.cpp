@@ -55,6 +55,7 @@ void UnitViewConfig::Describe(engine::Type<UnitViewConfig>& type) {
     FIELD(MarkedColor);
     FIELD(MoonlessColor);
     FIELD(MoonlessMarkedColor);
+    FIELD(MoonlessAlpha);
 #undef FIELD
 }
 

@@ -69,6 +69,8 @@ public:
     engine::Color MarkedColor;
     engine::Color MoonlessColor;
     engine::Color MoonlessMarkedColor;
+    /// How much of a figure's head the night has taken then.
+    float MoonlessAlpha = 0.75f;
 
     static void Describe(engine::Type<UnitViewConfig>& type);
 };
