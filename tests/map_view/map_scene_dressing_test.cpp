@@ -4,6 +4,7 @@
 
 #include "core/core_utilities.h"
 #include "data/data_tables.h"
+#include "engine/content/content.h"
 #include "game_world.h"
 #include "progression/run_map/run_map.h"
 
@@ -59,9 +60,24 @@ TEST(MapSceneDressing, ShowsWhatThePlaceIs) {
     EXPECT_EQ(look(CellType::Boss), "Place SecondBoss Bench Battlefield Props ");
     std::set<std::string> ordinary;
     for (int i = 0; i < 20; ++i) ordinary.insert(look(CellType::Battle));
-    EXPECT_EQ(ordinary,
-              (std::set<std::string>{"Place Ordinary Battlefield Props Wall ",
-                                     "Place Ordinary Battlefield Props Tree "}));
+    EXPECT_EQ(ordinary, (std::set<std::string>{"Place Ordinary Battlefield Props Wall ",
+                                               "Place Ordinary Battlefield Props Tree "}));
+}
+
+TEST(MapSceneDressing, FindsTheGroundOfEachKeeper) {
+    GameWorld world;
+    for (auto [stage, keepers] : {std::pair{"stage_old_road", std::vector{"Boss"}},
+                                  {"stage_drowned_wood", {"Boss"}},
+                                  {"stage_last_hill", {"Boss", "SecondBoss"}}}) {
+        const auto objects = engine::Content::ReadScene(stage);
+        const auto places = objects[0]->transform()->Find("Places");
+        EXPECT_TRUE(places->Find("Battlefield")) << stage;
+        EXPECT_GE(places->Find("Props")->childCount(), 4) << stage;
+        for (auto* keeper : keepers) {
+            const auto ground = places->Find("Place")->Find(keeper);
+            EXPECT_TRUE(ground && ground->childCount() > 0) << stage << ' ' << keeper;
+        }
+    }
 }
 
 }  // namespace
