@@ -1,6 +1,7 @@
 #include "battle/content_battle.h"
 #include "battle/enemies/unit_base.h"
 #include "battle/enemies/unit_figure.h"
+#include "battle/enemies/unit_manager.h"
 #include "battle/scripted_player.h"
 #include "engine/base/format.h"
 #include "engine/math/random.h"
@@ -56,6 +57,7 @@ TEST_P(BossFight, IsLostByWhoIgnoresHim) {
     engine::Random::InitState(1);
     world.Begin(GetParam());
     EXPECT_EQ(world.Fight(nullptr), Battle::Result::Lost);
+    for (auto& unit : UnitManager::Instance()->GetAllUnits()) EXPECT_FALSE(unit->IsActing());
 }
 
 }  // namespace

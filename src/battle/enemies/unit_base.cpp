@@ -182,6 +182,10 @@ void UnitBase::EndWindUp() {
 }
 
 void UnitBase::EndBattle() {
+    if (IsActing()) {
+        CancelWarnings();  // which leads back here
+        return;
+    }
     EndWindUp();
     Picture().ClearCells(*this);
 }
