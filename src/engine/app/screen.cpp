@@ -22,6 +22,7 @@ struct ScreenState {
     int antiAliasing = 4;
     ShadowResolution shadowResolution = ShadowResolution::High;
     int renderHeight = 0;
+    bool hasFocus = true;
 };
 
 }  // namespace
@@ -71,11 +72,15 @@ void QualitySettings::SetBrightness(float brightness) {
 int QualitySettings::vSyncCount() { return State<ScreenState>().vSyncCount; }
 void QualitySettings::SetVSyncCount(int count) { State<ScreenState>().vSyncCount = count; }
 
-void QualitySettings::PreferSpeed() {
-    SetAntiAliasing(0);
-    SetShadowResolution(ShadowResolution::Low);
-    SetRenderHeight(540);
+void QualitySettings::PreferSpeed(int step) {
+    constexpr int rows[lastSpeedStep + 1] = {0, 540, 480, 432, 432};
+    SetAntiAliasing(step > 0 ? 0 : 4);
+    SetShadowResolution(step > 0 ? ShadowResolution::Low : ShadowResolution::High);
+    SetRenderHeight(rows[step]);
+    State<ScreenState>().hasFocus = step < lastSpeedStep;
 }
+
+bool QualitySettings::hasFocus() { return State<ScreenState>().hasFocus; }
 
 int QualitySettings::antiAliasing() { return State<ScreenState>().antiAliasing; }
 void QualitySettings::SetAntiAliasing(int samples) { State<ScreenState>().antiAliasing = samples; }

@@ -80,8 +80,12 @@ enum class ShadowResolution { Low = 0, High = 1 };
 
 class QualitySettings {
 public:
-    /// What looks nearly as good and takes a fraction of the time where no graphics card draws.
-    static void PreferSpeed();
+    /// Has the picture give way where the machine is slow. The first step looks nearly as good and
+    /// takes a fraction of the time where no graphics card draws: 540 rows, edges smoothed
+    /// afterwards, low shadows. Further ones leave 480 rows, 432, and nothing out of focus. 0 is
+    /// the whole picture.
+    static void PreferSpeed(int step = 1);
+    static constexpr int lastSpeedStep = 4;
 
     static const PictureDetail& detail();
     static void SetDetail(const PictureDetail& detail);
@@ -98,6 +102,10 @@ public:
     /// are smooth: 4, or 0 to smooth them in the finished picture.
     static int antiAliasing();
     static void SetAntiAliasing(int samples);
+
+    /// Whether far things are out of focus where a camera says so. What the player has chosen in
+    /// `detail` counts besides.
+    static bool hasFocus();
 
     static ShadowResolution shadowResolution();
     static void SetShadowResolution(ShadowResolution resolution);

@@ -171,7 +171,7 @@ void CameraPicture::FollowSettings() {
     if (!detail.fog) environment.fog = false;
     if (!detail.effects) effects = std::nullopt;
     if (effects && !detail.glow) effects->bloomIntensity = 0.0f;
-    if (effects && !detail.blur) effects->blurRadius = 0.0f;
+    if (effects && !(detail.blur && QualitySettings::hasFocus())) effects->blurRadius = 0.0f;
     if (const float brightness = QualitySettings::brightness(); brightness != 0.0f) {
         if (!effects) effects.emplace();
         effects->gain = effects->gain * (1.0f + brightness);

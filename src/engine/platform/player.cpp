@@ -9,11 +9,13 @@
 #include "engine/base/error.h"
 #include "engine/base/file.h"
 #include "engine/base/log.h"
+#include "engine/base/stopwatch.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/graphics/opengl/opengl_backend.h"
 #include "engine/graphics/picture.h"
 #include "engine/input/input_script.h"
 #include "engine/math/random.h"
+#include "engine/platform/pace.h"
 #include "engine/platform/player_options.h"
 #include "engine/platform/window.h"
 #include "engine/scene/frame.h"
@@ -69,7 +71,8 @@ void Play(const PlayerOptions& options, const std::string& scene, Window* window
     auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
     if (!scene.empty()) SceneManager::LoadScene(scene);
     OpenGlBackend& backend = StartDrawing();
-    if (window && !backend.isAccelerated()) QualitySettings::PreferSpeed();
+    std::optional<Pace> pace;
+    if (window) pace.emplace(backend.isAccelerated());
 
     auto last = Clock::now();
     for (int frame = 0; frame != options.frames && !Application::isQuitting(); ++frame) {
@@ -78,9 +81,12 @@ void Play(const PlayerOptions& options, const std::string& scene, Window* window
         // Without a graphics card a picture takes longer than all else: one a second is enough to
         // find what can't be drawn.
         backend.isIdle = !window && frame % 60 != 0;
-        Frame::Run(window ? WaitForFrame(last) : 1.0f / 60.0f);
+        const float seconds = window ? WaitForFrame(last) : 1.0f / 60.0f;
+        const Stopwatch work;
+        Frame::Run(seconds);
         if (!window) continue;
         backend.ShowInWindow(FitPicture(window->size()));
+        pace->Follow(work.seconds());
         window->Present();
     }
     if (!options.shot.empty()) SaveShot(backend, options.shot);

@@ -166,6 +166,7 @@ void OpenGlBackend::ShowInWindow(const Rect& pixels) {
         glClear(GL_COLOR_BUFFER_BIT);
     }
     DrawScreen(0, pixels);
+    glFinish();
 }
 
 void OpenGlBackend::DrawScreen(GLuint target, const Rect& pixels) {

@@ -29,7 +29,8 @@ public:
     /// False when no graphics card draws but the processor, for which each pixel is work.
     bool isAccelerated() const;
 
-    /// Draws the screen into these pixels of the window, and makes the others black.
+    /// Draws the screen into these pixels of the window, and makes the others black. Returns when
+    /// all of that is done.
     void ShowInWindow(const Rect& pixels);
 
     /// Leaves out what it is told to draw, for frames that nobody looks at.

@@ -1,0 +1,48 @@
+#include "engine/platform/pace.h"
+
+#include "engine/app/application.h"
+#include "engine/app/screen.h"
+#include "engine/base/log.h"
+#include "engine/scene/scene_manager.h"
+
+namespace engine {
+
+namespace {
+
+/// A load is one long frame, or a few.
+constexpr int many = 20;
+
+/// The seconds that a frame may take. Who wants as many as there can be doesn't want a worse
+/// picture for them.
+float TimeForFrame() {
+    const int rate = Application::targetFrameRate();
+    return 1.0f / static_cast<float>(rate > 0 ? rate : 30);
+}
+
+}  // namespace
+
+Pace::Pace(bool isAccelerated) : first_(isAccelerated ? 0 : 1), step_(first_) {
+    QualitySettings::PreferSpeed(step_);
+}
+
+void Pace::Follow(float work) {
+    const float time = TimeForFrame();
+    lateFrames_ = work > time ? lateFrames_ + 1 : 0;
+    easyFrames_ = work < time / 2.0f ? easyFrames_ + 1 : 0;
+    if (lateFrames_ >= many && step_ < QualitySettings::lastSpeedStep) Take(step_ + 1);
+
+    const Scene scene = SceneManager::GetActiveScene();
+    if (scene == scene_) return;
+    scene_ = scene;
+    if (easyFrames_ >= many && step_ > first_) Take(step_ - 1);
+}
+
+void Pace::Take(int step) {
+    step_ = step;
+    lateFrames_ = easyFrames_ = 0;
+    QualitySettings::PreferSpeed(step);
+    Log::Info("the picture is drawn with step {0} of {1} for speed", step,
+              QualitySettings::lastSpeedStep);
+}
+
+}  // namespace engine

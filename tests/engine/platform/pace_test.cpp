@@ -1,0 +1,72 @@
+#include "engine/platform/pace.h"
+
+#include "engine/app/application.h"
+#include "engine/app/screen.h"
+#include "engine/scene/scene_manager.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+struct PaceTest : testing::Test {
+    /// Frames that take this share of their time.
+    static void Run(Pace& pace, int frames, float share) {
+        for (int i = 0; i < frames; ++i) pace.Follow(share / 30.0f);
+    }
+    /// Another scene takes the place of the last.
+    void Change() {
+        SceneManager::LoadScene("engine/lit_objects");
+        world.RunFrames(1);
+    }
+
+    TestWorld world;
+};
+
+TEST_F(PaceTest, ASlowMachineGetsSimplerPicturesStepByStep) {
+    Application::SetTargetFrameRate(30);
+    const PictureDetail chosen = QualitySettings::detail();
+    Pace pace(true);
+    EXPECT_EQ(QualitySettings::renderHeight(), 0);
+    EXPECT_EQ(QualitySettings::shadowResolution(), ShadowResolution::High);
+    for (const int rows : {540, 480, 432, 432, 432}) {
+        EXPECT_TRUE(QualitySettings::hasFocus());
+        Run(pace, 20, 1.2f);
+        EXPECT_EQ(QualitySettings::renderHeight(), rows);
+        EXPECT_EQ(QualitySettings::shadowResolution(), ShadowResolution::Low);
+        if (!QualitySettings::hasFocus()) break;
+    }
+    EXPECT_FALSE(QualitySettings::hasFocus());
+    EXPECT_EQ(QualitySettings::detail(), chosen) << "the player's own";
+}
+
+TEST_F(PaceTest, SingleLateFramesChangeNothing) {
+    Application::SetTargetFrameRate(30);
+    Pace pace(false);
+    for (int i = 0; i < 20; ++i) {
+        Run(pace, 10, 30.0f);  // a load
+        Run(pace, 1, 0.9f);
+    }
+    EXPECT_EQ(QualitySettings::renderHeight(), 540);
+}
+
+TEST_F(PaceTest, APictureComesBackOnlyWithAnotherScene) {
+    Application::SetTargetFrameRate(30);
+    Pace pace(false);
+    Run(pace, 45, 1.2f);
+    EXPECT_EQ(QualitySettings::renderHeight(), 432);
+    Run(pace, 100, 0.4f);
+    EXPECT_EQ(QualitySettings::renderHeight(), 432) << "one would see it";
+    for (const int rows : {480, 540, 540}) {
+        Change();
+        Run(pace, 100, 0.4f);
+        EXPECT_EQ(QualitySettings::renderHeight(), rows);
+    }
+    Run(pace, 25, 1.2f);
+    Run(pace, 100, 0.9f);
+    Change();
+    Run(pace, 1, 0.9f);
+    EXPECT_EQ(QualitySettings::renderHeight(), 480) << "there is no time to spare";
+}
+
+}  // namespace
+}  // namespace engine
