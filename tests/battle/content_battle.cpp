@@ -4,6 +4,7 @@
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle/scripted_player.h"
+#include "config/balance_config.h"
 #include "data/data_tables.h"
 #include "engine/content/resources.h"
 #include "input/device_input.h"
@@ -30,8 +31,9 @@ ContentBattle::ContentBattle() {
 void ContentBattle::Begin(int encounterId, const Terms& terms) {
     battle.gauge.Refill();
     battle.stageInventory.Reset({});
-    PlayerRoster::Instance()->Reset();
+    if (!terms.isNextOfJourney) PlayerRoster::Instance()->Reset();
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        player->PlaceAt(BalanceConfig::StartCells[player->GetIndex()]);
         player->SetLevel(terms.partyLevel);
         player->SetHpFraction(1.0f);
     }

@@ -19,6 +19,8 @@ public:
     struct Terms {
         int partyLevel = 1;
         float factor = 1.0f;
+        /// What armour has counted in the fights before still helps.
+        bool isNextOfJourney = false;
     };
     void Begin(int encounterId, const Terms& terms);
     void Begin(int encounterId) { Begin(encounterId, {}); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "config/perks.h"
 #include "data/data_tables.h"
 #include "data/rows/items.h"
 #include "progression/items/item_tables.h"
@@ -29,9 +30,11 @@ void HoldMagicalThings() {
 
 void WearArmour(int id, int worn) {
     constexpr int plainHandItems = 10;
-    if (!ItemStatBlock::AllowsSubKind(*DataTables::FindArmour(id), plainHandItems)) {
-        HoldMagicalThings();
-    }
+    const bool isForMagic =
+        !ItemStatBlock::AllowsSubKind(*DataTables::FindArmour(id), plainHandItems);
+    // What burns and poisons.
+    const bool needsAfflictions = ItemStatBlock::Create(id, 1)->FindEffect(Perk::AfflictedTarget);
+    if (isForMagic || needsAfflictions) HoldMagicalThings();
     for (int index : fighters) GetMember(index).SetArmour(worn);
 }
 

@@ -13,6 +13,7 @@
 #include "engine/base/time.h"
 #include "engine/input/devices.h"
 #include "input/input_actions.h"
+#include "progression/stats/passive_effect.h"
 
 namespace game {
 
@@ -182,6 +183,7 @@ float ScriptedPlayer::GetValue(const PlayerCharacter& member, Cell cell, int but
     auto& action = *member.Actions[button];
     float value = 0.0f;
     for (auto& target : action.Pattern.Evaluate(cell, action.IsPiercing()).Targets) {
+        value += EstimateEffects(action, target);
         if (target.IsPlayer()) {
             auto& other = *target.Player;
             const float missing = static_cast<float>(other.GetMaxHp()) - other.Hp;
@@ -195,6 +197,44 @@ float ScriptedPlayer::GetValue(const PlayerCharacter& member, Cell cell, int but
         }
     }
     return value / (action.Definition.castTime + action.Definition.ownerCooldown + 1.0f);
+}
+
+float ScriptedPlayer::EstimateEffects(const BattleAction& action, const TargetRef& target) const {
+    constexpr float raised = 200.0f;
+    // What a blow does, and how often somebody strikes or is struck.
+    constexpr float blow = 70.0f, blowsPerSecond = 0.2f;
+    float value = 0.0f;
+    for (auto& effect : action.Effects) {
+        if (effect.IsRevive() && target.IsDead()) value += raised;
+        auto* state = effect.Passive;
+        if (!state || target.IsDead()) continue;
+        const bool isThere = std::ranges::any_of(target.GetStats().Passives(), [&](auto& entry) {
+            return entry.second->Id() == state->id && entry.second->IsActive();
+        });
+        if (isThere) continue;
+        const auto change = [&](StatChannel channel) {
+            const float factor = state->factors[static_cast<int>(channel)];
+            return factor ? factor - 1.0f : 0.0f;
+        };
+        const float blows = state->duration * blowsPerSecond;
+        if (target.IsUnit()) {
+            // Whoever stands in the marked cells is spared.
+            for (auto& member : PlayerRoster::Instance()->GetLivingPlayers()) {
+                const bool isSpared = state->preventsActing && target.Unit->IsActing() &&
+                                      threats_.contains(Pair(member->Cell));
+                if (isSpared) value += blow;
+            }
+            value -= change(StatChannel::Defence) * blow * blows;
+            value += state->tickFraction * state->duration *
+                     static_cast<float>(target.Unit->GetHpForEffects());
+        } else {
+            if (state->isImmune && threats_.contains(Pair(target.Player->Cell))) value += blow;
+            value += (change(StatChannel::PhysicalPower) + change(StatChannel::Defence) +
+                      change(StatChannel::ActionRate) / 2.0f) *
+                     blow * blows;
+        }
+    }
+    return value;
 }
 
 float ScriptedPlayer::EstimateDamage(const BattleAction& action, const TargetRef& target) const {

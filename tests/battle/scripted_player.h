@@ -104,6 +104,8 @@ private:
     float GetValue(const PlayerCharacter& member, Cell cell, int button) const;
     float GetBestValue(const PlayerCharacter& member, Cell cell) const;
     float EstimateDamage(const BattleAction& action, const TargetRef& target) const;
+    /// What states and raising are worth, in the hit points that they win or save.
+    float EstimateEffects(const BattleAction& action, const TargetRef& target) const;
     bool IsSafe(Cell cell) const;
 
     /// True when it is done.
