@@ -67,6 +67,8 @@ public:
     virtual void PlayBattleItemUsed(int /*charge*/) {}
     virtual void PlayBattleItemReady() {}
     virtual void PlayGaugeChange(bool /*increase*/) {}
+    /// What the fall of a character took from the lantern.
+    virtual void PlayLightLoss(const PlayerCharacter&, float /*amount*/) {}
 
     /// The cursor, and the way from the selected character to the one whom the stick names.
     struct Cursor {

@@ -24,6 +24,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/volume.h"
+#include "engine/math/mathf.h"
 #include "engine/text/rich_text.h"
 #include "ui/canvas_util.h"
 #include "ui/graphic_fader.h"
@@ -65,6 +66,7 @@ bool BattleBoardView::Init(const Places& places) {
     arrow_.Init(surroundings_);
     lanes_.Init(interface);
     numbers_ = interface->Find("Numbers");
+    lightLosses_.Init(numbers_, frame->Find("Light/Value"));
     cameras_.Init(camera_->transform(),
                   EngineUtilities::FindChildComponent<engine::Volume>(interface, "Flash"));
     started_ = Battle::Current()->events.Started.Connect([this] { ShowNewBattle(); });
@@ -108,8 +110,44 @@ void BattleBoardView::Tick() {
     battleItem_.Update();
     markers_.Update(seconds);
     lanes_.Tick(seconds);
+    ShowAims();
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        static_cast<CharacterView&>(player->Figure()).ShowStates();
+    }
+    lightLosses_.Update(seconds);
     cameras_.Update(seconds);
     banner_->Update();
+}
+
+// Of whom the player looks at. While that is nobody, all who would hurt a friend warn him.
+void BattleBoardView::ShowAims() const {
+    using Player = Ref<PlayerCharacter>;
+    const auto units = UnitManager::Instance()->GetAllUnits();
+    auto actors =
+        units.empty() ? std::vector<Player>() : PlayerRoster::Instance()->GetLivingPlayers();
+    for (auto& actor : actors) {
+        for (auto& action : actor->Actions) {
+            if (action) action->EvaluateTargets();
+        }
+    }
+    const auto isIgnored = [](const Player& player) { return !player->IsLookedAt(); };
+    const bool warnsOnly = std::ranges::all_of(actors, isIgnored);
+    if (!warnsOnly) std::erase_if(actors, isIgnored);
+
+    const auto getAim = [&](const TargetRef& target) {
+        Aim aim;
+        for (auto& actor : actors) {
+            for (auto& action : actor->Actions) {
+                if (!action || !action->LastHitSet.ContainsTarget(target)) continue;
+                (action->IsHarmful() ? aim.harms : aim.helps) = true;
+            }
+        }
+        return warnsOnly ? Aim{.harms = aim.harms && target.IsPlayer()} : aim;
+    };
+    for (auto& unit : units) unit->Figure().ShowAim(getAim(TargetRef(unit)));
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        player->Figure().ShowAim(getAim(TargetRef(player)));
+    }
 }
 
 void BattleBoardView::Hide() {
@@ -224,6 +262,11 @@ void BattleBoardView::PlayBattleItemReady() {
 void BattleBoardView::PlayGaugeChange(bool increase) {
     EffectManager::Play(increase ? CommonEffects::LanternFilled : CommonEffects::LanternDimmed,
                         surroundings_->Find("Lantern"));
+}
+
+void BattleBoardView::PlayLightLoss(const PlayerCharacter& character, float amount) {
+    const auto& piece = static_cast<CharacterView&>(character.Figure()).Root();
+    lightLosses_.Add(piece.position() + engine::Vector3::up, engine::Mathf::RoundToInt(amount));
 }
 
 int BattleBoardView::GetPointedPlayer() const {

@@ -19,6 +19,9 @@ CharacterView::CharacterView(PlayerCharacter& character,
 void CharacterView::Update(float seconds) {
     piece_.Update(seconds);
     slot_.UpdateLinkLine(piece_.Root().Get());
+}
+
+void CharacterView::ShowStates() {
     slot_.effectIcons.Refresh(character_.GetStats(), armourEffects_);
 }
 
@@ -42,10 +45,15 @@ void CharacterView::SetActionProgress(const std::array<float, 2>& progress) {
     auto& buttons = piece_.Plate().actionButtons;
     buttons.SetFillAmounts(progress);
     int casting = -1;
+    std::array<bool, 2> warnings{};
     for (int i : {0, 1}) {
-        if (auto& action = character_.Actions[i]; action && action->Pending) casting = i;
+        auto& action = character_.Actions[i];
+        if (!action) continue;
+        if (action->Pending) casting = i;
+        warnings[i] = character_.IsAlive() && action->WouldHurtFriend();
     }
     buttons.SetCasting(casting, character_.CastGauge.Progress());
+    buttons.SetWarnings(warnings);
 }
 
 void CharacterView::SetActions(const BattleAction* first, const BattleAction* second) {

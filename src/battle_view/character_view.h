@@ -17,6 +17,8 @@ public:
     engine::Transform& Root() const { return *piece_.Root(); }
 
     void Update(float seconds) override;
+    /// Once a frame of the stage: some states outlast a fight.
+    void ShowStates();
     void SetPaused(bool isPaused) override { piece_.SetPaused(isPaused); }
     void SetActive(bool isActive) override;
 
@@ -29,6 +31,7 @@ public:
 
     void SetLook(Look look) override;
     bool IsHighlighted() const override;
+    void ShowAim(const Aim& aim) override { piece_.ShowAim(aim); }
     /// What stands at the foot of his piece.
     void SetPlateVisible(bool isVisible) { piece_.Plate().SetPlateVisible(isVisible); }
     /// The pointer is on his piece or on his slot.

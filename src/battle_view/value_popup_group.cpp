@@ -6,10 +6,8 @@
 #include "data/game_constants.h"
 #include "engine/animation/animation.h"
 #include "engine/base/format.h"
-#include "engine/canvas/canvas.h"
-#include "engine/canvas/rect_transform_utility.h"
-#include "engine/graphics/camera.h"
 #include "engine/text/rich_text_base.h"
+#include "ui/canvas_util.h"
 
 namespace game {
 
@@ -34,11 +32,7 @@ Look GetLook(DamageKind kind) {
 }  // namespace
 
 void ValuePopupGroup::PlaceOver(const Vector3& point) {
-    const auto layer = place_->GetComponentInParent<engine::Canvas>();
-    const Vector3 pixel = engine::Camera::main()->WorldToScreenPoint(point);
-    const auto place = engine::RectTransformUtility::ScreenPointToWorldPointInRectangle(
-        *layer->rectTransform(), {pixel.x, pixel.y}, layer->camera());
-    if (place) place_->SetPosition(*place);
+    if (const auto place = CanvasUtil::FindPlaceOver(*place_, point)) place_->SetPosition(*place);
 }
 
 void ValuePopupGroup::Spawn(int amount, DamageKind kind) {

@@ -22,7 +22,7 @@ public:
     float Remaining() const { return remaining_; }
     void SetRemaining(float seconds) { remaining_ = seconds; }
     /// In whole seconds.
-    std::string RemainingText() const;
+    virtual std::string RemainingText() const;
     virtual float Elapsed() const { return duration_ - remaining_; }
     /// May be more than the duration.
     void AddDurationFraction(float fraction) { remaining_ += fraction * duration_; }

@@ -100,6 +100,10 @@ const PassiveRow* DataQueries::FindPassiveOfEffect(int effectId) {
     return effect ? DataTables::FindPassive(effect->passiveId) : nullptr;
 }
 
+bool DataQueries::IsHarmful(const PassiveRow& passive) {
+    return passive.category == 10 || passive.category == 40;
+}
+
 float DataQueries::GetPassiveFactor(const PassiveRow& passive, int channel) {
     const float factor = passive.factors.at(channel);
     return factor == 0.0f ? 1.0f : factor;

@@ -64,6 +64,8 @@ public:
 
     /// The state that an effect brings.
     static const PassiveRow* FindPassiveOfEffect(int effectId);
+    /// Nobody wants it: an immune one keeps it off, and a cure ends it.
+    static bool IsHarmful(const PassiveRow& passive);
     /// By stat channel; what the state leaves alone is 1.
     static float GetPassiveFactor(const PassiveRow& passive, int channel);
     /// Of the battle item that these two levels of upgrades make; the second may be 0.

@@ -1,6 +1,8 @@
 #include "ui/canvas_util.h"
 
 #include "engine/canvas/canvas.h"
+#include "engine/canvas/rect_transform_utility.h"
+#include "engine/graphics/camera.h"
 #include "ui/graphic_fader.h"
 #include "ui/screen_fader.h"
 
@@ -18,6 +20,14 @@ Ref<GraphicFader> CanvasUtil::AddSortedCanvas(const Ref<engine::Transform>& pare
     canvas->sortingOrder = order;
     fader->Hide();
     return fader;
+}
+
+std::optional<engine::Vector3> CanvasUtil::FindPlaceOver(const engine::Transform& object,
+                                                         const engine::Vector3& point) {
+    const auto canvas = object.GetComponentInParent<Canvas>();
+    const auto pixel = engine::Camera::main()->WorldToScreenPoint(point);
+    return engine::RectTransformUtility::ScreenPointToWorldPointInRectangle(
+        *canvas->rectTransform(), {pixel.x, pixel.y}, canvas->camera());
 }
 
 void CanvasUtil::SetSortingOrder(const engine::Component& component, int order) {

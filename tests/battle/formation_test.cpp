@@ -75,12 +75,17 @@ TEST_F(Formation, StrengthensWhoStandsInItAndAWhileAfter) {
     // The fallen help to form it, and get nothing.
     EXPECT_EQ(pass(1.0f), "forms 12");
     EXPECT_EQ(pass(5.0f), " 12");
+    const auto getTime = [&] {
+        return world.Member(2)->GetStats().Passives().at(-stronger)->Timer->RemainingText();
+    };
+    EXPECT_EQ(getTime(), "") << "it lasts while he stands there";
     // Somebody else takes a place.
     world.Member(1)->PlaceAt({0, -2});
     world.Member(4)->PlaceAt({0, 0});
     EXPECT_EQ(pass(1.0f), "forms 124");
     world.Member(4)->PlaceAt({1, -2});
     EXPECT_EQ(pass(1.0f), "1 of 2 24");
+    EXPECT_EQ(getTime(), "1");
     EXPECT_EQ(pass(1.0f), "0 of 2 ends ");
     EXPECT_EQ(pass(1.0f), " ");
 }

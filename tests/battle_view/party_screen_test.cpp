@@ -92,36 +92,60 @@ TEST_F(PartyScreen, ExperienceIsCountedUpAndANewLevelIsHeard) {
     EXPECT_EQ(TextAt(Slot(2), "Learned"), "10/30");
 }
 
-TEST_F(PartyScreen, TheLogTellsWhoDidWhatInFigures) {
+TEST_F(PartyScreen, TheLogTellsWhoDidWhatToWhom) {
     EXPECT_EQ(Log(), std::vector<std::string>{"The fight begins."});
     world.Member(1).SetName("Anna");
     world.Member(1).UseAction(0);
     world.Play(0.7f);
-    EXPECT_EQ(Log().back(), "Anna, strength: 57 (100, −43%)");
-    // She stands behind him.
+    EXPECT_EQ(Log().back(), "Anna hits Milestone: 57");
+    // He stands behind her.
+    world.Member(2).SetName("Ben");
     world.Member(2).UseAction(0);
     world.Play(1.0f);
-    EXPECT_EQ(Log().back().substr(0, 24), "A friend hits Anna, magi");
+    EXPECT_EQ(Log().back().substr(0, 14), "Ben hits Anna:");
     EXPECT_TRUE(IsShown(world.PieceOf(2), "Plate/Word"));
+    EXPECT_EQ(TextAt(world.PieceOf(2), "Plate/Word/Window/Text"), "Sorry.");
 
+    constexpr int warded = 601050;
+    world.Member(1).GetStats().ApplyPassiveEffect(warded);
+    const auto blow = BattleAction::Create(engine::Ref<UnitBase>(&world.Enemy()), 400050);
+    world.view->LogDamage(*blow, TargetRef(engine::Ref(&world.Member(1))), 0);
+    EXPECT_EQ(Log().back(), "Nothing hurts Anna");
+
+    const auto before = Log();
+    world.view->LogReady(*blow, false);
+    EXPECT_EQ(Log(), before) << "what has no text isn't told";
     world.Member(1).SetName("<b>");
     for (int i = 0; i < 40; ++i) world.view->LogHealth(world.Member(1));
-    EXPECT_EQ(Log().size(), 30u);
+    EXPECT_EQ(Log().size(), 6u);
     EXPECT_EQ(Log().back().substr(0, 6), "‹b> ") << "names are no markup";
 }
 
-TEST_F(PartyScreen, WindUpsDoNotDimWhatHappened) {
-    world.Member(1).SetName("Anna");
-    world.Member(1).UseAction(0);
-    world.Play(0.7f);
-    auto& enemy = *UnitManager::Instance()->GetAllUnits().front();
-    enemy.CooldownTimer.Start(0.0f);
-    constexpr int strike = 400050;
-    ASSERT_TRUE(enemy.UseAction(strike));
-    const auto text = TextAt(*world.interface, "Frame/Log");
-    EXPECT_NE(text.find("<alpha=#ff>Anna, strength"), std::string::npos) << text;
-    EXPECT_NE(text.find("<alpha=#68><size=75%>An enemy winds up"), std::string::npos) << text;
-    EXPECT_LT(text.find("Anna"), text.find("An enemy"));
+TEST_F(PartyScreen, AFallCostsLightThatFliesToTheLantern) {
+    const auto& numbers = *world.interface->Find("Numbers");
+    const auto before = numbers.childCount();
+    world.Member(3).TakeDamage(1000, DamageKind::Hit);
+    world.Step();
+    ASSERT_EQ(numbers.childCount(), before + 1);
+    const auto& number = *numbers.GetChild(before);
+    EXPECT_EQ(TextAt(number, "Text"), "<b>−25</b>");
+    const auto lantern = world.interface->Find("Frame/Light/Value")->position();
+    const float way = engine::Vector3::Distance(number.position(), lantern);
+    world.Play(1.35f);
+    EXPECT_LT(engine::Vector3::Distance(number.position(), lantern), 0.1f * way);
+    world.Play(0.5f);
+    EXPECT_EQ(numbers.childCount(), before);
+}
+
+TEST_F(PartyScreen, StatesGoWithTheFight) {
+    constexpr int burning = 601010;
+    world.Member(1).GetStats().ApplyPassiveEffect(burning);
+    world.Step();
+    EXPECT_TRUE(IsShown(Slot(1), "Effects/Row01"));
+    world.battle.SettleBattle();
+    world.battle.ResetBattle();
+    world.Step();
+    EXPECT_FALSE(IsShown(Slot(1), "Effects/Row01"));
 }
 
 TEST_F(PartyScreen, TheFrameTurnsRedWhenSomebodyIsHitOrMostAreHurt) {

@@ -46,6 +46,9 @@ TEST(PartyView, AnswersEachPressInItsOwnFrame) {
     EXPECT_TRUE(IsShown(world.PieceOf(1), "Steps/Right"));
     EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps/Left")) << "off the board";
 
+    EXPECT_TRUE(IsShown(world.PieceOf(1), "Plate/First/Key"));
+    EXPECT_FALSE(IsShown(world.PieceOf(2), "Plate/First/Key"));
+
     EXPECT_FALSE(IsShown(world.PieceOf(1), "Plate/First/Cast"));
     world.Tap(Key::E);
     EXPECT_TRUE(IsShown(world.PieceOf(1), "Plate/First/Cast")) << "his blow is on its way";
@@ -55,6 +58,38 @@ TEST(PartyView, AnswersEachPressInItsOwnFrame) {
     const float before = world.PieceOf(4).position().z;
     world.Tap(Key::W);
     EXPECT_GT(world.PieceOf(4).position().z, before);
+}
+
+TEST(PartyView, SaysWhomAPressWouldReach) {
+    ShownBattle world;
+    world.Begin(encounter);
+    for (auto& unit : UnitManager::Instance()->GetAllUnits()) unit->CooldownTimer.Start(1e6f);
+    // Who has a sign: the party by its numbers, the first enemy as "e"; "+" for help.
+    const auto getSigns = [&] {
+        world.Play(0.2f);
+        std::string signs;
+        const auto add = [&signs](const engine::Transform& sign, const std::string& name) {
+            if (IsShown(sign, "Harm")) signs += name;
+            if (IsShown(sign, "Help")) signs += "+" + name;
+        };
+        for (int id : {1, 2, 3, 4}) add(*world.PieceOf(id).Find("Aim"), std::to_string(id));
+        add(*world.Enemy().transform()->Find("Figure/Aim"), "e");
+        return signs;
+    };
+    EXPECT_EQ(getSigns(), "13") << "they stand before their friends, and nobody is chosen yet";
+    EXPECT_TRUE(IsShown(world.PieceOf(2), "Plate/First/Warning"));
+    EXPECT_FALSE(IsShown(world.PieceOf(2), "Plate/Second/Warning")) << "it heals";
+
+    auto& roster = *PlayerRoster::Instance();
+    roster.SetSelected(2);
+    EXPECT_EQ(getSigns(), "1");
+    roster.SetSelected(1);
+    EXPECT_EQ(getSigns(), "e");
+    // The Seer heals all around her.
+    world.Member(1).PlaceAt({1, -1});
+    world.Member(2).PlaceAt(world.Enemy().GetCell() - Vector2Int(0, 1));
+    roster.SetSelected(2);
+    EXPECT_EQ(getSigns(), "e+e");
 }
 
 TEST(PartyView, LeavesTheFallenOnTheGroundFromFightToFight) {

@@ -144,8 +144,10 @@ TEST_F(TableContent, NoEmptyCellMakesThingsWorthless) {
 
 TEST_F(TableContent, EveryLanguageHasTheTextWithTheSamePlaceholders) {
     for (auto& row : DataTables::GetAllTexts()) {
+        // The log of a battle is silent about what is ready, and about wind-ups.
+        const bool isSilent = row.id == 0 || (row.id >= 9009 && row.id <= 9013);
         for (auto& text : row.texts) {
-            EXPECT_EQ(text.empty(), row.id == 0) << row.id;
+            EXPECT_EQ(text.empty(), isSilent) << row.id;
             EXPECT_EQ(Placeholders(text), Placeholders(row.texts[0])) << row.id;
         }
     }

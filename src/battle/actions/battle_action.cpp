@@ -12,6 +12,7 @@
 #include "battle/enemies/unit_base.h"
 #include "battle/party/player_character.h"
 #include "config/balance_config.h"
+#include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "data/game_constants.h"
 #include "data/rows/battle.h"
@@ -166,6 +167,12 @@ const HitSet& BattleAction::EvaluatePreview() {
     return LastHitSet = Pattern.EvaluatePreview(Owner->GetAnchorCell());
 }
 
+bool BattleAction::WouldHurtFriend() const {
+    return IsHarmful() && std::ranges::any_of(LastHitSet.Targets, [this](const TargetRef& target) {
+               return target.IsKind(Owner->IsPlayerSide()) && !Owner->IsSame(target);
+           });
+}
+
 const std::string& BattleAction::GetName() const {
     return DataTables::GetTextCurrent(Definition.nameTextId);
 }
@@ -177,6 +184,11 @@ engine::Ref<engine::Sprite> BattleAction::GetIcon() const {
 bool BattleAction::IsEmpty() const { return Definition.id == 0; }
 bool BattleAction::IsDamaging() const { return Definition.power > 0.0f; }
 bool BattleAction::IsHealing() const { return Definition.healing > 0.0f; }
+bool BattleAction::IsHarmful() const {
+    return IsDamaging() || std::ranges::any_of(Effects, [](const ActionEffect& effect) {
+               return effect.Passive && DataQueries::IsHarmful(*effect.Passive);
+           });
+}
 bool BattleAction::IsItemUse() const { return Definition.kind == ActionKind::ItemUse; }
 bool BattleAction::IsPhysical() const { return Definition.damageType == DamageType::Physical; }
 bool BattleAction::IsMagical() const { return Definition.damageType == DamageType::Magical; }

@@ -46,6 +46,8 @@ public:
     const HitSet& EvaluateTargets();
     /// Every cell that it could reach.
     const HitSet& EvaluatePreview();
+    /// By `LastHitSet`: one of its owner's own side would be hurt.
+    bool WouldHurtFriend() const;
 
     // What it is. `Definition` tells the rest.
 
@@ -54,6 +56,8 @@ public:
     bool IsEmpty() const;
     bool IsDamaging() const;
     bool IsHealing() const;
+    /// Nobody wants to be reached by it: it hurts, or brings a harmful state. All others help.
+    bool IsHarmful() const;
     /// It takes the item out of the run's inventory.
     bool IsItemUse() const;
     bool IsPhysical() const;

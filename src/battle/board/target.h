@@ -39,6 +39,14 @@ public:
     float HitFactor = 1.0f;
 };
 
+/// What the party's next press would do to somebody.
+struct Aim {
+    bool harms = false;
+    bool helps = false;
+
+    bool operator==(const Aim&) const = default;
+};
+
 /// Which cells and whom a step of a pattern accepts.
 struct TargetFilter {
     enum Flag {

@@ -76,7 +76,6 @@ void UnitBase::Tick(float seconds) {
         CooldownTimer.Tick(seconds);
         if (auto action = CurrentAction) action->Tick(seconds);
     }
-    UpdateHighlight();
     figure_->Update(seconds);
     if (!figure_->IsDying()) Picture().UpdateGauge(*this);
     if (IsActing()) {
@@ -92,12 +91,6 @@ void UnitBase::UpdateMovement(float seconds) {
     position_.Update(seconds);
     transform()->SetLocalPosition(position_.Current());
     if (position_.JustFinished() && !IsDead() && !figure_->IsBusy()) figure_->ReturnToIdle();
-}
-
-void UnitBase::UpdateHighlight() {
-    auto selected = PlayerRoster::Instance()->GetSelected();
-    figure_->SetHighlight(selected &&
-                          selected->IsInPreview(TargetRef(engine::Ref<UnitBase>(this))));
 }
 
 void UnitBase::TakeDamage(int amount, DamageKind kind) {

@@ -151,7 +151,6 @@ public:
 
 private:
     void UpdateMovement(float seconds);
-    void UpdateHighlight();
     void MoveTo(engine::Vector2Int cell, float seconds, engine::Vector2Int direction);
     void EndWindUp();
     void CancelWarnings();

@@ -13,6 +13,7 @@ namespace game {
 class BattleAction;
 class PassiveEffect;
 struct ActionRow;
+struct Aim;
 
 /// What a unit tells its figure on the screen, and what it wants to know of it. This one shows
 /// nothing, but takes its time like those that do: so a battle without a picture runs just as long.
@@ -63,8 +64,7 @@ public:
     virtual void PlayEffect(const std::string& /*key*/) {}
     /// Something keeps it from acting.
     virtual void SetStatusState(bool /*held*/) {}
-    /// A selected character would hit it.
-    virtual void SetHighlight(bool) {}
+    virtual void ShowAim(const Aim&) {}
     virtual void AddPassiveVisual(const std::shared_ptr<PassiveEffect>&) {}
     virtual void RemovePassiveVisual(const PassiveEffect&) {}
     /// A number over it.

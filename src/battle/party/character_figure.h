@@ -14,6 +14,7 @@ namespace game {
 class BattleAction;
 class CharacterModel;
 class PassiveEffect;
+struct Aim;
 
 /// What a character tells his piece on the board and his slot beside it. This one shows nothing.
 class CharacterFigure {
@@ -37,6 +38,7 @@ public:
     virtual void SetLook(Look) {}
     /// The player looks at him.
     virtual bool IsHighlighted() const { return false; }
+    virtual void ShowAim(const Aim&) {}
 
     virtual void PlaceAtCell(engine::Vector2Int) {}
     /// `rate` is how fast he steps: 1 for who is pushed.

@@ -70,12 +70,15 @@ struct PatternExecutor::State {
 
 namespace {
 
-/// Stands still for as long as its condition holds.
+/// Stands still for as long as its condition holds, and has nothing to say until then.
 class HoldTimer : public CountdownTimer {
 public:
     explicit HoldTimer(std::function<bool()> isKept) : isKept_(std::move(isKept)) {}
 
     void Tick(float seconds) override { CountdownTimer::Tick(isKept_() ? 0.0f : seconds); }
+    std::string RemainingText() const override {
+        return isKept_() ? std::string() : CountdownTimer::RemainingText();
+    }
 
 private:
     std::function<bool()> isKept_;

@@ -135,12 +135,9 @@ void PlayerCharacter::UpdateLook() {
 }
 
 void PlayerCharacter::UpdateMarkers() {
-    auto& battle = *Battle::Current();
-    const auto& cursor = battle.cursor;
-    const bool isLookedAt = figure_->IsHighlighted() || (cursor.Active && cursor.Cell == Cell);
     auto action = GetPreviewAction();
-    auto& picture = battle.Picture();
-    if (!isLookedAt || !action || IsDead()) {
+    auto& picture = Battle::Current()->Picture();
+    if (!IsLookedAt() || !action) {
         if (picture.HasCells(*this)) picture.ClearCells(*this);
         return;
     }
@@ -289,7 +286,8 @@ void PlayerCharacter::GoDown() {
     for (auto& action : Actions) {
         if (action) action->Cancel();
     }
-    Battle::Current()->gauge.SpendMoveCost();
+    auto& battle = *Battle::Current();
+    battle.Picture().PlayLightLoss(*this, battle.gauge.SpendMoveCost());
     auto& roster = *PlayerRoster::Instance();
     if (IsSelected()) roster.ClearSelection();
     roster.SendToBack(*this);
@@ -339,10 +337,9 @@ std::shared_ptr<BattleAction> PlayerCharacter::GetPreviewAction() const {
     return nullptr;
 }
 
-bool PlayerCharacter::IsInPreview(const TargetRef& target) const {
-    return IsAlive() && std::any_of(Actions.begin(), Actions.end(), [&](auto& action) {
-               return action && action->LastHitSet.ContainsTarget(target);
-           });
+bool PlayerCharacter::IsLookedAt() const {
+    const auto& cursor = Battle::Current()->cursor;
+    return IsAlive() && (figure_->IsHighlighted() || (cursor.Active && cursor.Cell == Cell));
 }
 
 engine::Vector2Int PlayerCharacter::GetCell() const {

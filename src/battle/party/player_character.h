@@ -94,8 +94,8 @@ public:
 
     /// The one whose cells are marked; null when he has none.
     std::shared_ptr<BattleAction> GetPreviewAction() const;
-    /// One of his actions would hit it now.
-    bool IsInPreview(const TargetRef& target) const;
+    /// The pointer or the cursor is on him, or he is selected: a press would have him act.
+    bool IsLookedAt() const;
 
     const int Id;
     /// It is his as soon as he begins to step there.

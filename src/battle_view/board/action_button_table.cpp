@@ -3,11 +3,14 @@
 #include "core/engine_utilities.h"
 #include "engine/animation/animation.h"
 #include "engine/canvas/image.h"
+#include "ui/glyph_text.h"
+#include "ui/text_label.h"
 
 namespace game {
 
 void ActionButtonTable::Init(const engine::Ref<engine::Transform>& plate) {
     constexpr std::array<const char*, count> names{"First", "Second"};
+    constexpr std::array<int, count> keys{853, 854};
     for (int i = 0; i < count; ++i) {
         const auto object = plate->Find(names[i]);
         const auto find = [&](const char* path) {
@@ -18,8 +21,12 @@ void ActionButtonTable::Init(const engine::Ref<engine::Transform>& plate) {
                        find("Waiting"),
                        find("Icon"),
                        find("Ready"),
+                       EngineUtilities::FindChild(object, "Warning"),
+                       EngineUtilities::FindChild(object, "Key"),
                        find("Cast")};
+        TextLabel::Find(object, "Key/Text", TextLabel::textFont)->SetText(GlyphText(keys[i]));
     }
+    SetKeysVisible(false);
 }
 
 void ActionButtonTable::SetIcons(const std::array<engine::Ref<engine::Sprite>, count>& icons) {
@@ -36,6 +43,16 @@ void ActionButtonTable::SetFillAmounts(const std::array<float, count>& amounts) 
         buttons_[i].icon->SetFillAmount(amounts[i]);
         EngineUtilities::SetActiveIfChanged(buttons_[i].ready->gameObject(), amounts[i] >= 1.0f);
     }
+}
+
+void ActionButtonTable::SetWarnings(const std::array<bool, count>& warnings) {
+    for (int i = 0; i < count; ++i) {
+        EngineUtilities::SetActiveIfChanged(buttons_[i].warning, warnings[i]);
+    }
+}
+
+void ActionButtonTable::SetKeysVisible(bool isVisible) {
+    for (auto& button : buttons_) EngineUtilities::SetActiveIfChanged(button.key, isVisible);
 }
 
 void ActionButtonTable::SetCasting(int button, float share) {

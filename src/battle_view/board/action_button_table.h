@@ -7,6 +7,7 @@
 
 namespace engine {
 class Animation;
+class GameObject;
 class Image;
 class Sprite;
 class Transform;
@@ -15,7 +16,7 @@ class Transform;
 namespace game {
 
 /// The two actions of a character, at the foot of his piece: each a thing in a hollow that fills up
-/// while he waits for it.
+/// while he waits for it, with the key that does it.
 class ActionButtonTable {
 public:
     static constexpr int count = 2;
@@ -27,6 +28,9 @@ public:
     void SetIcons(const std::array<engine::Ref<engine::Sprite>, count>& icons);
     /// From 0 to 1.
     void SetFillAmounts(const std::array<float, count>& amounts);
+    /// Red for those that would hurt a friend.
+    void SetWarnings(const std::array<bool, count>& warnings);
+    void SetKeysVisible(bool isVisible);
     /// How far his action is on its way: a ring closes round it. -1 for none.
     void SetCasting(int button, float share);
     /// It was pressed, and acts or can't now.
@@ -44,6 +48,8 @@ private:
         engine::Ref<engine::Image> waiting;
         engine::Ref<engine::Image> icon;
         engine::Ref<engine::Image> ready;
+        engine::Ref<engine::GameObject> warning;
+        engine::Ref<engine::GameObject> key;
         engine::Ref<engine::Image> cast;
     };
     std::array<Button, count> buttons_;

@@ -26,6 +26,7 @@ BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharac
       chosen_(EngineUtilities::FindChild(root_, "Chosen")),
       holder_(root_->Find("Figure")) {
     chosen_->SetActive(false);
+    aim_.Init(root_->Find("Aim"));
     shake_.Bind(holder_);
     // Either button: the gestures of actions begin with a press on him.
     for (const UiHandle* press : {&UiHandle::LeftPress, &UiHandle::RightPress}) {

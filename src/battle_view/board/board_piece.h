@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle_view/board/aim_sign.h"
 #include "battle_view/board/piece_container.h"
 #include "battle_view/effects/unit_effect_visuals.h"
 #include "core/tweens.h"
@@ -40,6 +41,7 @@ public:
     /// He can't step where he was sent.
     void PlayBlocked();
     void SetLook(CharacterFigure::Look look);
+    void ShowAim(const Aim& aim) { aim_.Show(aim); }
 
     const engine::Ref<engine::Transform>& Root() const { return root_; }
     PieceContainer& Plate() { return plate_; }
@@ -55,6 +57,7 @@ private:
     engine::Ref<engine::Transform> root_;
     UnitEffectVisuals visuals_;
     PieceContainer plate_;
+    AimSign aim_;
     engine::Ref<engine::Collider> collider_;
     engine::Ref<engine::GameObject> chosen_;
 

@@ -7,6 +7,7 @@
 #include "core/engine_utilities.h"
 #include "engine/canvas/image.h"
 #include "input/input_context_gate.h"
+#include "ui/text_label.h"
 
 namespace game {
 
@@ -36,6 +37,8 @@ PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, Play
     frameColor_ = frame_->color();
     face_ = EngineUtilities::FindChildComponent<engine::Image>(plate, "Face/Portrait");
     popup_ = SortedPanel::Require(plate, "Word");
+    constexpr int sorry = 9015;
+    TextLabel::Find(plate, "Word/Window/Text", TextLabel::titleFont)->SetTextId(sorry);
     popup_->Hide();
 
     const auto steps = piece->Find("Steps");
@@ -65,6 +68,7 @@ void PieceContainer::SetLook(CharacterFigure::Look look) {
     using Look = CharacterFigure::Look;
     if (look == Look::Selected) RefreshDirections();
     EngineUtilities::SetActiveIfChanged(steps_, look == Look::Selected);
+    actionButtons.SetKeysVisible(look == Look::Selected);
     const engine::Color color = look == Look::Selected    ? VisualConfig::get_CellHoverColor()
                                 : look == Look::PointedAt ? VisualConfig::get_CellFocusColor()
                                 : look == Look::Dimmed

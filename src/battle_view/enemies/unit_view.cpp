@@ -117,7 +117,7 @@ UnitView::UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& 
     shadow_ = EngineUtilities::FindChildComponent<engine::SpriteRenderer>(root_, "Shadow");
     shadow_->transform()->SetLocalScale({static_cast<float>(unit.Size.x), 1.0f, 1.0f});
     windUpLight_ = EngineUtilities::FindChild(root_, "WindUp");
-    aim_ = EngineUtilities::FindChildComponent<ClipPanel>(root_, "Aim");
+    aim_.Init(root_->Find("Aim"));
 }
 
 UnitView::~UnitView() {
@@ -145,7 +145,7 @@ bool UnitView::LoadModel() {
     for (auto& renderer : tint_->renderers()) body.Add(renderer->bounds());
     height_ = body.high.y - root_->position().y;
     root_->Find("Effects")->SetLocalPosition({0.0f, 0.5f * height_, 0.0f});
-    aim_->transform()->SetLocalPosition({0.0f, height_, 0.0f});
+    root_->Find("Aim")->SetLocalPosition({0.0f, height_, 0.0f});
     EngineUtilities::SetLayerRecursively(root_->gameObject(),
                                          engine::LayerMask::NameToLayer("World"));
     ReturnToIdle();
@@ -256,7 +256,7 @@ void UnitView::ShowOutline() {
         isActing_ ? VisualConfig::get_UnitActionLowerTint() : VisualConfig::get_UnitIdleLowerTint();
     tint_->secondTintColor =
         isActing_ ? VisualConfig::get_UnitActionUpperTint() : VisualConfig::get_UnitIdleUpperTint();
-    tint_->Apply(isActing_ || isHighlighted_);
+    tint_->Apply(isActing_ || isAimedAt_);
 }
 
 void UnitView::ReturnToIdle() {
@@ -340,7 +340,7 @@ void UnitView::StartAppear() {
 
 void UnitView::PlayDeath() {
     if (IsDying()) return;
-    SetHighlight(false);
+    ShowAim({});
     ReturnToIdle();
     visuals_->ReleaseAll();
     UnitFigure::PlayDeath();
@@ -351,15 +351,10 @@ void UnitView::PlayDeath() {
     for (auto& light : root_->GetComponentsInChildren<engine::Light>()) light->SetEnabled(false);
 }
 
-void UnitView::SetHighlight(bool isOn) {
-    if (isOn == isHighlighted_ || IsDying()) return;
-    isHighlighted_ = isOn;
-    ShowOutline();
-    if (isOn) {
-        aim_->Show();
-    } else {
-        aim_->PlayHide();
-    }
+void UnitView::ShowAim(const Aim& aim) {
+    if (IsDying()) return;
+    aim_.Show(aim);
+    if (std::exchange(isAimedAt_, aim.harms) != aim.harms) ShowOutline();
 }
 
 void UnitView::AddPassiveVisual(const std::shared_ptr<PassiveEffect>& effect) {

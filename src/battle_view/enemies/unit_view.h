@@ -5,6 +5,7 @@
 #include <string>
 
 #include "battle/enemies/unit_figure.h"
+#include "battle_view/board/aim_sign.h"
 #include "battle_view/effects/unit_effect_visuals.h"
 #include "battle_view/value_popup_group.h"
 #include "core/tweens.h"
@@ -18,7 +19,6 @@ class SpriteRenderer;
 namespace game {
 
 class CameraEffects;
-class ClipPanel;
 class RendererTint;
 class UnitBase;
 class UnitViewConfig;
@@ -56,7 +56,7 @@ public:
     void PlayEffect(const std::string& key) override { visuals_->SpawnEffect(key); }
     void ShowValue(int amount, DamageKind kind) override;
     void SetStatusState(bool isHeld) override;
-    void SetHighlight(bool isOn) override;
+    void ShowAim(const Aim& aim) override;
     void AddPassiveVisual(const std::shared_ptr<PassiveEffect>& effect) override;
     void RemovePassiveVisual(const PassiveEffect& effect) override;
 
@@ -102,7 +102,7 @@ private:
     std::unique_ptr<UnitEffectVisuals> visuals_;
     engine::Ref<engine::SpriteRenderer> shadow_;
     engine::Ref<engine::GameObject> windUpLight_;
-    engine::Ref<ClipPanel> aim_;
+    AimSign aim_;
 
     engine::Ref<engine::Transform> numbersPlace_;
     ValuePopupGroup numbers_;
@@ -119,7 +119,7 @@ private:
     Cue rageSound_;
     bool shakesOnEffect_ = false;
     bool isActing_ = false;
-    bool isHighlighted_ = false;
+    bool isAimedAt_ = false;
 };
 
 }  // namespace game

@@ -16,6 +16,7 @@ void ColourApplication::Init(const engine::Ref<engine::Transform>& light) {
     gaugeFill_ = EngineUtilities::FindChildComponent<engine::Image>(light, "Track/Fill");
     place_ = EngineUtilities::FindChild(light, "Place");
     placeText_ = EngineUtilities::FindChildComponent<engine::RichTextBase>(light, "Place/Number");
+    placeColor_ = placeText_->color();
     AddPart([text = gaugeText_, own = gaugeText_->color()](float share) {
         text->SetColor(engine::Color::Lerp(own, VisualConfig::get_WorldLabelColor(), share));
     });
@@ -52,6 +53,9 @@ void ColourApplication::UpdateTexts() {
     const int level = battle.GetSurroundings().placeLevel;
     EngineUtilities::SetActiveIfChanged(place_, level > 0);
     placeText_->SetText(std::to_string(level));
+    // Nowhere does the light burn down faster than at a 1.
+    const engine::Color& own = level < 2 ? VisualConfig::get_CursorColor() : placeColor_;
+    placeText_->SetColor(engine::Color::Lerp(own, VisualConfig::get_WorldLabelColor(), shown_));
 }
 
 }  // namespace game

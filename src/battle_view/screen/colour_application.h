@@ -43,8 +43,10 @@ private:
 
     engine::Ref<engine::RichTextBase> gaugeText_;
     engine::Ref<engine::Image> gaugeFill_;
+    // How well the light lasts here.
     engine::Ref<engine::GameObject> place_;
     engine::Ref<engine::RichTextBase> placeText_;
+    engine::Color placeColor_;
 };
 
 }  // namespace game

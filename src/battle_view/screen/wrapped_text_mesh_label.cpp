@@ -4,12 +4,14 @@
 
 #include "battle/actions/action_owner.h"
 #include "battle/actions/battle_action.h"
+#include "battle/enemies/unit_base.h"
 #include "battle/party/player_character.h"
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "data/rows/battle.h"
 #include "engine/base/format.h"
 #include "engine/text/rich_text_base.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 
@@ -50,25 +52,21 @@ void WrappedTextMeshLabel::Clear() {
     text_->SetText("");
 }
 
-void WrappedTextMeshLabel::AddLines(const std::string& text, bool isQuiet) {
+void WrappedTextMeshLabel::AddLines(const std::string& text) {
+    if (text.empty()) return;
     for (size_t start = 0; start <= text.size();) {
         const size_t end = std::min(text.find('\n', start), text.size());
-        lines_.push_back({text.substr(start, end - start), isQuiet});
+        lines_.push_back(text.substr(start, end - start));
         start = end + 1;
     }
     while (lines_.size() > maxLines) lines_.pop_front();
 
-    constexpr std::array<const char*, 6> alphas{"ff", "c0", "90", "68", "48", "30"};
+    // Older ones are fainter, and the oldest aren't seen at all.
+    constexpr std::array<const char*, 6> alphas{"ff", "d8", "b4", "94", "78", "60"};
     std::string shown;
-    // How many lines that aren't quiet follow.
-    size_t age = std::ranges::count(lines_, false, &Line::isQuiet);
-    for (const Line& line : lines_) {
-        if (!line.isQuiet) --age;
-        constexpr size_t quietAge = 3;
-        const size_t step = std::min(line.isQuiet ? age + quietAge : age, alphas.size() - 1);
-        const char* format = line.isQuiet ? "<alpha=#{0}><size=75%>{1}</size></alpha>\n"
-                                          : "<alpha=#{0}>{1}</alpha>\n";
-        shown += engine::Format(format, alphas[step], line.text);
+    for (size_t age = std::min(lines_.size(), alphas.size()); age-- > 0;) {
+        shown += engine::Format("<alpha=#{0}>{1}</alpha>\n", alphas[age],
+                                lines_[lines_.size() - 1 - age]);
     }
     text_->SetText(shown);
 }
@@ -84,6 +82,16 @@ void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef
     const auto actor = action.Owner;
     const bool isParty = static_cast<bool>(actor->AsPlayer());
     if (!isParty && !(actor->AsUnit() && target.IsPlayer())) return;
+    const LocalizedText targetName =
+        target.IsPlayer() ? NameOf(*target.Player) : NameOf(*target.Unit);
+    if (damage == 0 && target.GetStats().IsImmune()) {
+        Log(9016, {{"target", targetName}});
+        return;
+    }
+    if (damage == 0 && target.IsUnit() && TutorialFlow::IsInterruptTraining()) {
+        Log(9017, {});
+        return;
+    }
     const int raw = GetRawPower(action);
     // Weak points hurt more than the blow is strong.
     const int kept = raw > 0 ? (raw - damage) * 100 / raw : 100;
@@ -91,7 +99,7 @@ void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef
     const int textId = !isParty ? 9003 : target.IsPlayer() ? 9002 : 9001;
     Log(textId, {{"kind", KindOf(action)},
                  {"actor", NameOf(*actor)},
-                 {"target", target.IsPlayer() ? NameOf(*target.Player) : LiteralText("")},
+                 {"target", targetName},
                  {"raw", LiteralText(raw)},
                  {"percent", LiteralText(percent)},
                  {"damage", LiteralText(damage)}});
@@ -121,7 +129,7 @@ void WrappedTextMeshLabel::LogPlayerEvent(const BattleAction& action, bool isSec
 void WrappedTextMeshLabel::LogPartyEvent() { Log(9012, {}); }
 
 void WrappedTextMeshLabel::LogUnitValue(float seconds) {
-    AddLines(FilledText(9013, {{"value", LiteralText(seconds)}}).GetText(), true);
+    Log(9013, {{"value", LiteralText(seconds)}});
 }
 
 void WrappedTextMeshLabel::ShowDanger(float share) {

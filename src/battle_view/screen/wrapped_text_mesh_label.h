@@ -18,8 +18,8 @@ class BattleAction;
 class PlayerCharacter;
 class TargetRef;
 
-/// The log of a battle: who did what, in figures. The newest line is lowest, and older ones fade.
-/// Wind-ups are said quietly: small and dim, and what happened before them doesn't fade for them.
+/// The log of a battle: who did what to whom. The newest line is lowest, older ones fade, and the
+/// last six are seen. What has an empty text isn't told.
 class WrappedTextMeshLabel {
 public:
     static constexpr size_t maxLines = 30;
@@ -27,7 +27,7 @@ public:
     void Init(const engine::Ref<engine::RichTextBase>& text);
     void Clear();
     /// Each line of the text becomes one of the log.
-    void AddLines(const std::string& text, bool isQuiet = false);
+    void AddLines(const std::string& text);
 
     void LogBattleStart();
     /// Nothing is said of what enemies do to each other.
@@ -47,16 +47,11 @@ public:
     void ShowDanger(float share);
 
 private:
-    struct Line {
-        std::string text;
-        bool isQuiet = false;
-    };
-
     void Log(int textId, std::vector<TextValue> values);
 
     engine::Ref<engine::RichTextBase> text_;
     engine::Color color_;
-    std::deque<Line> lines_;
+    std::deque<std::string> lines_;
 };
 
 }  // namespace game

@@ -32,9 +32,11 @@ void ConsumableGauge::Add(float amount) {
     if (onChanged) onChanged(amount >= 0.0f);
 }
 
-void ConsumableGauge::SpendMoveCost() {
+float ConsumableGauge::SpendMoveCost() {
+    const float before = value_;
     const float cost = BalanceConfig::get_GaugeDrainFactor() * 100.0f;
     Add(-cost * GameState::get_Collection().GetGaugeFactor());
+    return before - value_;
 }
 
 void ConsumableGauge::Update(float seconds, const ModeRow& stage, int placeLevel) {

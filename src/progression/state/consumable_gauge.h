@@ -16,8 +16,8 @@ public:
     void Set(float value);
     /// Tells whoever shows it.
     void Add(float amount);
-    /// For a character who goes down.
-    void SpendMoveCost();
+    /// For a character who goes down. Gives what it took.
+    float SpendMoveCost();
     /// Once a frame while the party is on its way, in battle time. Some places are windier.
     void Update(float seconds, const ModeRow& stage, int placeLevel);
 

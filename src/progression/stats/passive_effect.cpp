@@ -6,6 +6,7 @@
 #include "assets/asset_registry.h"
 #include "config/balance_config.h"
 #include "config/perks.h"
+#include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "engine/base/time.h"
@@ -143,9 +144,7 @@ DamageKind PassiveEffect::GetDamageKind() const {
     }
 }
 
-bool PassiveEffect::IsHarmful() const {
-    return Definition.category == 10 || Definition.category == 40;
-}
+bool PassiveEffect::IsHarmful() const { return DataQueries::IsHarmful(Definition); }
 
 float PassiveEffect::GetLevelValue() const {
     return BalanceConfig::get_Perks().At(static_cast<Perk>(Id()), Level);
