@@ -57,6 +57,8 @@ OpenGlBackend& StartDrawing() {
 
 void SaveShot(OpenGlBackend& backend, const std::string& file) {
     backend.isIdle = false;
+    // Whatever the window had to do without.
+    QualitySettings::PreferSpeed(0);
     DrawFrame();
     if (!File::Write(file, backend.ReadScreen().ToPng())) {
         throw Error(Format("{0} can't be written", file));
