@@ -1,5 +1,7 @@
 #include "engine/platform/window.h"
 
+#include <malloc.h>
+
 #include "engine/app/application.h"
 #include "engine/app/screen.h"
 #include "engine/base/error.h"
@@ -31,6 +33,13 @@ SDL_GLContext OpenContext(SDL_Window* window) {
 
 Resolution ToResolution(const SDL_DisplayMode& mode) { return {mode.w, mode.h, mode.refresh_rate}; }
 
+/// Without a graphics card the driver takes large buffers for each frame. Had the system them back
+/// in between, it would clear them anew each time, page by page: that took up to 50 ms a frame.
+void KeepMemory() {
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+}
+
 /// What the window's display can show.
 void DescribeDisplay(SDL_Window* window, Display& display) {
     int index = std::max(SDL_GetWindowDisplayIndex(window), 0);
@@ -49,6 +58,7 @@ void DescribeDisplay(SDL_Window* window, Display& display) {
 }  // namespace
 
 Window::Window(const std::string& title) {
+    KeepMemory();
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "the display");
     // SDL turns to its off-screen driver by itself when it finds no display.
     if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
