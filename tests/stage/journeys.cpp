@@ -1,5 +1,6 @@
 // Journeys through a stage with a careless, a fair and a good player and two standers, and prints
-// how they went, and at which places they fell: for tuning rows.
+// how they went, after how many the workshop has enough to improve or make something, and at which
+// places they fell: for tuning rows.
 //
 //     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL [SEED [PLAYER...]]]]]
 //
@@ -28,8 +29,10 @@
 #include <map>
 #include <string_view>
 
+#include "data/rows/items.h"
 #include "engine/base/log.h"
 #include "engine/base/stopwatch.h"
+#include "progression/state/game_state.h"
 #include "stage/whole_game.h"
 
 namespace game {
@@ -37,13 +40,26 @@ namespace {
 
 constexpr std::array stages{910100, 910200, 910300, 910000};
 
+/// The workshop can improve or make something of what the party brought home.
+bool HasEnoughMaterial() {
+    auto& home = GameState::get_Inventory();
+    return std::ranges::any_of(home.CopySpecialItems(), [&home](const OwnedEntry& material) {
+        auto& thing = home.GetOrCreate(material.GetKeptLinkId());
+        if (thing.IsEmpty()) return false;
+        return material.Count >=
+               (thing.Count ? thing.Row->materialsToUpgrade : thing.Row->materialsToCraft);
+    });
+}
+
 void PrintJourneys(const NamedSkill& player, int count, const Journey::Terms& terms,
                    int firstSeed) {
-    int won = 0;
+    int won = 0, useful = 0;
     float seconds = 0.0f, battles = 0.0f, places = 0.0f;
     std::map<int, int> defeats;
     for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
-        const auto record = Journey(terms, player.skill, seed).Play();
+        Journey journey(terms, player.skill, seed);
+        const auto record = journey.Play();
+        useful += journey.GoOn() && HasEnoughMaterial();
         won += record.end == InGameController::End::Victory;
         if (record.end == InGameController::End::Defeat) ++defeats[record.places];
         seconds += record.seconds;
@@ -51,8 +67,9 @@ void PrintJourneys(const NamedSkill& player, int count, const Journey::Terms& te
         places += static_cast<float>(record.places);
     }
     const auto all = static_cast<float>(count);
-    std::printf("%-9s won %3d of %d, %5.0f s, %4.1f battles, %4.1f places; fell at",
-                player.name.data(), won, count, seconds / all, battles / all, places / all);
+    std::printf(
+        "%-9s won %3d of %d, %5.0f s, %4.1f battles, %4.1f places; %d for the workshop; fell at",
+        player.name.data(), won, count, seconds / all, battles / all, places / all, useful);
     for (auto& [place, times] : defeats) std::printf(" %d (%d)", place, times);
     std::printf("\n");
     std::fflush(stdout);
