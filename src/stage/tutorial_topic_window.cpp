@@ -11,7 +11,7 @@ namespace game {
 
 void TutorialTopicWindow::Init(const engine::Ref<engine::Transform>& parent) {
     page_.sortingOrder = 111;
-    page_.Init(parent, ChoiceDialog::Type::Notice);
+    page_.Init(parent);
     InputContextGate::Answers().isTopicOpen = [this] { return IsVisible(); };
 
     if (!EngineUtilities::FindChild(parent, "Signs")) return;
@@ -26,8 +26,7 @@ void TutorialTopicWindow::Init(const engine::Ref<engine::Transform>& parent) {
 void TutorialTopicWindow::Show(int topic) {
     const HelpTopicRow* row = DataQueries::FindHelpTopic(topic);
     if (!row) return;
-    page_.headerLabel->SetTextId(row->titleTextId);
-    page_.ShowTextId(row->bodyTextId);
+    page_.ShowTopic(*row);
     constexpr int map = 1;
     if (topic == map) signs_.OpenSilently();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/choice_dialog.h"
+#include "ui/help_page.h"
 
 namespace game {
 
@@ -19,7 +19,7 @@ public:
     bool IsVisible() const { return page_.IsVisible(); }
 
 private:
-    ChoiceDialog page_;
+    HelpPage page_;
     /// Those of the map, with their names, below the page about it. Only a stage has them.
     Window signs_;
 };

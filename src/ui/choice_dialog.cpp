@@ -35,6 +35,8 @@ Design DesignOf(ChoiceDialog::Type type) {
         case ChoiceDialog::Type::Refusal:
             return {"Notice", {{"Frame/Button", ChoiceDialog::refuse}}};
         case ChoiceDialog::Type::Message: return {"Message", {}};
+        case ChoiceDialog::Type::Help:
+            return {"HelpPage", {{"Frame/Button", ChoiceDialog::accept}}};
         default:
             return {
                 "Question",

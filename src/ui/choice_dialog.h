@@ -22,6 +22,8 @@ public:
         Refusal = 2,
         /// Stays until its owner closes it or the player cancels.
         Message = 3,
+        /// A notice beside a picture, which `HelpPage` shows.
+        Help = 4,
     };
 
     static constexpr int accept = 0;
@@ -94,6 +96,9 @@ public:
 
     const engine::Ref<engine::GameObject>& Root() const { return window_.Root(); }
 
+protected:
+    Window window_;
+
 private:
     /// Each question begins anew, with the button on the side that the player asks for.
     class ButtonCursor : public HorizontalMenuCursor {
@@ -109,7 +114,6 @@ private:
     void Cancel();
 
     Type type_ = Type::Question;
-    Window window_;
     ButtonCursor cursor_;
     /// Those of its buttons.
     std::vector<int> values_;

@@ -23,8 +23,8 @@ bool HelpTopicsWindow::Init(const engine::Ref<engine::Transform>& parent) {
     window_.UseCursor(list_);
     list_.onCancel = nullptr;
     list_.onScroll = [this] { FillRows(); };
-    list_.onConfirm = [this] { ShowTopic(); };
-    return page_.Init(parent, ChoiceDialog::Type::Notice);
+    list_.onConfirm = [this] { page_.ShowTopic(*topics_[list_.AbsoluteSelected()]); };
+    return page_.Init(parent);
 }
 
 void HelpTopicsWindow::Open() {
@@ -45,12 +45,6 @@ void HelpTopicsWindow::FillRows() {
         list_.Items()[i]->SetActive(topic < count);
         if (topic < count) labels_[i]->SetTextId(topics_[topic]->titleTextId);
     }
-}
-
-void HelpTopicsWindow::ShowTopic() {
-    const HelpTopicRow& topic = *topics_[list_.AbsoluteSelected()];
-    page_.headerLabel->SetTextId(topic.titleTextId);
-    page_.ShowTextId(topic.bodyTextId);
 }
 
 void HelpTopicsWindow::Update() {

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "ui/choice_dialog.h"
+#include "ui/help_page.h"
 #include "ui/list_menu.h"
 #include "ui/window.h"
 
@@ -24,13 +24,12 @@ private:
     static constexpr int rowCount = 7;
 
     void FillRows();
-    void ShowTopic();
 
     Window window_;
     ListMenu list_;
     std::vector<const HelpTopicRow*> topics_;
     std::array<engine::Ref<TextLabel>, rowCount> labels_;
-    ChoiceDialog page_;
+    HelpPage page_;
 };
 
 }  // namespace game

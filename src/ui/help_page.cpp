@@ -1,0 +1,23 @@
+#include "ui/help_page.h"
+
+#include "assets/asset_registry.h"
+#include "data/data_queries.h"
+#include "data/rows/story.h"
+#include "engine/canvas/image.h"
+#include "ui/text_label.h"
+
+namespace game {
+
+bool HelpPage::Init(const engine::Ref<engine::Transform>& parent) {
+    if (!ChoiceDialog::Init(parent, Type::Help)) return false;
+    picture_ = window_.FindComponent<engine::Image>("Frame/Picture");
+    return window_.HasAllParts();
+}
+
+void HelpPage::ShowTopic(const HelpTopicRow& topic) {
+    headerLabel->SetTextId(topic.titleTextId);
+    picture_->SetSprite(AssetRegistry::GetAsset(DataQueries::SelectForLanguage(topic)));
+    ShowTextId(topic.bodyTextId);
+}
+
+}  // namespace game

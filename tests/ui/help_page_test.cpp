@@ -1,0 +1,40 @@
+#include "ui/help_page.h"
+
+#include "data/data_queries.h"
+#include "data/localization.h"
+#include "data/rows/story.h"
+#include "engine/canvas/image.h"
+#include "engine/object/rect_transform.h"
+#include "engine/text/rich_text.h"
+#include "game_world.h"
+
+namespace game {
+namespace {
+
+TEST(HelpPageTest, EachTopicHasItsPictureAndFitsBesideItInEveryLanguage) {
+    GameWorld world;
+    HelpPage page;
+    ASSERT_TRUE(page.Init(world.canvas->transform()));
+    const auto frame = page.Root()->transform()->Find("Window/Frame");
+    const auto picture = frame->Find("Picture")->GetComponent<engine::Image>();
+    engine::Ref<engine::Sprite> last;
+    for (const HelpTopicRow* topic : DataQueries::GetHelpTopics()) {
+        for (int language = 1; language <= 8; ++language) {
+            Localization::SetCurrent(static_cast<GameLanguage>(language));
+            page.ShowTopic(*topic);
+            world.RunFrames(1);
+            ASSERT_TRUE(picture->sprite()) << topic->topic << " in language " << language;
+            for (const char* name : {"Title", "Text"}) {
+                const auto text = frame->Find(name)->GetComponent<engine::RichText>();
+                const auto room = text->rectTransform()->rect();
+                const float height = text->GetPreferredValues(room.width, 10'000.0f).y;
+                EXPECT_LE(height, room.height) << language << ": " << text->text();
+            }
+        }
+        EXPECT_NE(picture->sprite(), last) << topic->topic;
+        last = picture->sprite();
+    }
+}
+
+}  // namespace
+}  // namespace game
