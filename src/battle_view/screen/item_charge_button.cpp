@@ -8,6 +8,8 @@
 #include "engine/animation/animation.h"
 #include "engine/canvas/image.h"
 #include "input/input_context_gate.h"
+#include "ui/glyph_text.h"
+#include "ui/text_label.h"
 #include "ui/ui_handles.h"
 
 namespace game {
@@ -28,6 +30,8 @@ void ItemChargeButton::Init(const engine::Ref<engine::Transform>& button) {
         pips_[i] = {pip->gameObject(), EngineUtilities::FindChild(pip, "Light"),
                     pip->GetComponent<engine::Animation>()};
     }
+    constexpr int key = 855;
+    TextLabel::Find(button, "Key", TextLabel::textFont)->SetText(GlyphText(key));
     UiHandle::LeftPress.Find(button->gameObject(), [](auto&) {
         if (InputContextGate::IsContextActive(InputContext::Battle)) {
             PlayerRoster::Instance()->ItemUse().ConsumeOne();

@@ -10,6 +10,8 @@
 #include "engine/canvas/image.h"
 #include "engine/text/rich_text.h"
 #include "input/input_context_gate.h"
+#include "ui/glyph_text.h"
+#include "ui/text_label.h"
 #include "ui/ui_handles.h"
 
 namespace game {
@@ -19,6 +21,8 @@ void ItemCooldownButton::Init(const engine::Ref<engine::Transform>& button) {
     icon_ = EngineUtilities::FindChildComponent<engine::Image>(button, "Icon");
     fill_ = EngineUtilities::FindChildComponent<engine::Image>(button, "Fill");
     countLabel_ = EngineUtilities::FindChildComponent<engine::RichTextBase>(button, "Count/Text");
+    constexpr int key = 857;
+    TextLabel::Find(button, "Key", TextLabel::textFont)->SetText(GlyphText(key));
     UiHandle::LeftPress.Find(button->gameObject(), [](auto&) {
         if (InputContextGate::IsContextActive(InputContext::Battle)) {
             Battle::Current()->UseGaugeRefill();

@@ -27,6 +27,7 @@ public:
     bool Act();
 
     bool IsCarrying() const { return carried_.has_value(); }
+    bool IsIn(const ItemGridView& grid) const { return grid_ == &grid; }
     /// Where it was. Nothing happens while the hands are empty.
     void PutBack();
     /// What it carries, or else points at; null for nothing.

@@ -1,6 +1,7 @@
 #include "screens/bag/loot_screen.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
@@ -80,23 +81,31 @@ void LootScreen::Open(Beside beside) {
     keptCard_->SetActive(beside == Beside::Kept);
     // At the end that has been paid out.
     counters_.SetVisible(beside != Beside::Kept);
-    ShowHints();
     if (beside == Beside::Loot) {
         cursor_.SetGrids({&loot_, &bag_});
     } else {
         cursor_.SetGrids({&bag_});
     }
+    shownHints_ = 0;
+    ShowHints();
     window_.Open();
 }
 
 void LootScreen::ShowHints() {
+    constexpr int any = 2070;
     constexpr int leaveTheRest = 2071;
+    constexpr int takeOrLeaveTheRest = 2072;
+    int textId = any;
     if (beside_ == Beside::Kept) {
-        hints_->SetText(GlyphText(HintText::goOn));
+        textId = HintText::goOn;
     } else if (LeavesSome() && !MustTakeAll()) {
-        hints_->SetText(GlyphText(leaveTheRest));
-    } else {
+        textId = cursor_.IsIn(loot_) ? takeOrLeaveTheRest : leaveTheRest;
+    }
+    if (std::exchange(shownHints_, textId) == textId) return;
+    if (textId == any) {
         hints_->SetText(GridHintGlyphText([this] { return beside_ == Beside::Loot; }));
+    } else {
+        hints_->SetText(GlyphText(textId));
     }
 }
 
@@ -144,10 +153,9 @@ void LootScreen::ReadInput() {
     if (!window_.IsOpen()) return;
     cursor_.Move();
     if (beside_ == Beside::Kept) return;
-    if (cursor_.Act()) {
-        ShowHints();
-        return;
-    }
+    const bool hasActed = cursor_.Act();
+    ShowHints();
+    if (hasActed) return;
     if (cursor_.IsCarrying()) return;
     bool byMouse = false;
     if (InputActions::GetBinding(InputAction::Inventory).IsPressed() ||

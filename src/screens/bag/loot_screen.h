@@ -55,6 +55,7 @@ private:
     engine::Ref<TextLabel> kept_;
     engine::Ref<TextLabel> sold_;
     engine::Ref<TextLabel> hints_;
+    int shownHints_ = 0;
 
     engine::Ref<engine::GameObject> thingCard_;
     engine::Ref<TextLabel> name_;

@@ -169,6 +169,10 @@ TEST_F(LootScreenTest, OneKeyTakesAllThatHasRoom) {
     screen_.OpenWithLoot(false);
     Run(20);
     const std::string whileSomeIsLeft = TextOf("Window/Keys/Hints/Label");
+    TapAll(Key::RightArrow, Key::RightArrow, Key::RightArrow, Key::RightArrow);
+    EXPECT_NE(TextOf("Window/Keys/Hints/Label"), whileSomeIsLeft) << "the bag's are taken already";
+    screen_.OpenWithLoot(false);
+    Run(20);
     TapAll(Key::Q, Key::Q, Key::Q);
     EXPECT_EQ(IdAt(loot_, {0, 0}), picture) << "one by one, it doesn't fit";
     EXPECT_EQ(loot_.Stacks().size(), 1u);
