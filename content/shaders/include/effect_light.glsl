@@ -1,15 +1,16 @@
 // The lights that `EffectLightingGlobals` tells of, for surfaces that do their own lighting.
 #ifndef VERTEX
+const int maxEffectLights = 10;
 uniform int effectLightCount;
-uniform vec4 effectLightPlaces[10];  // w: range; for light from far away it is the way to it, and 0
-uniform vec4 effectLightColors[10];  // w: 0 for light from far away
+uniform vec4 effectLightPlaces[maxEffectLights];  // w: range; for light from far away it is the way to it, and 0
+uniform vec4 effectLightColors[maxEffectLights];  // w: 0 for light from far away
 uniform vec4 effectLightAround;
 uniform sampler2D effectLightFalloff;
 
 // What reaches a surface that looks towards n. It wraps around edges, as in wax or crystal.
 vec3 EffectLight(vec3 n) {
     vec3 sum = effectLightAround.rgb;
-    for (int i = 0; i < min(effectLightCount, 10); ++i) {
+    for (int i = 0; i < min(effectLightCount, maxEffectLights); ++i) {
         vec4 place = effectLightPlaces[i];
         vec4 color = effectLightColors[i];
         vec3 way = place.xyz - position * color.w;

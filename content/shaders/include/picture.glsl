@@ -1,5 +1,6 @@
 // What every shader sees: the picture that it draws for, and the corners of meshes. The vertex
 // stage is here; a shader that has one of its own defines OWN_VERTEX before it includes this.
+#include "include/from_screen.glsl"
 
 struct Light {
     vec4 position;   // w: 0 spot, 1 directional, 2 point
@@ -63,9 +64,7 @@ void main() { PlaceCorner(vertexPosition); }
 // Colors are written as a screen shows them, and light adds up in linear numbers. A color that
 // lies over a finished picture stays as it is, but for the picture's gain.
 vec4 ToLight(vec4 color) {
-    vec3 c = color.rgb;
-    vec3 linear = c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878);
-    return vec4(mix(c * gain.rgb, linear, counts.y), color.a);
+    return vec4(mix(color.rgb * gain.rgb, FromScreen(color.rgb), counts.y), color.a);
 }
 
 #ifndef VERTEX

@@ -1,4 +1,5 @@
 // Between the light that a camera catches and the colors of a screen.
+#include "include/from_screen.glsl"
 
 #ifndef VERTEX
 // Keeps light as it is up to `kept`. From there on it bends, and reaches white at about 2.4 times
@@ -28,10 +29,6 @@ vec3 ToScreen(vec3 x) {
     vec3 eighth = sqrt(fourth);
     vec3 bright = 0.6620 * second + 0.6841 * fourth - 0.3236 * eighth - 0.0225 * x;
     return mix(x * 12.92, bright, step(0.0031308, x));
-}
-
-vec3 FromScreen(vec3 c) {
-    return c * (c * (c * 0.305306011 + 0.682171111) + 0.012522878);
 }
 
 // The light comes multiplied by its alpha, the color doesn't.

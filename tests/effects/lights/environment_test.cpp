@@ -2,6 +2,9 @@
 #include "effects/lights/environment/environment_presets.h"
 #include "effects/lights/environment/reflection_probe_refresher.h"
 #include "effects/lights/names.h"
+#include "engine/base/file.h"
+#include "engine/base/format.h"
+#include "engine/content/content.h"
 #include "engine/graphics/recording_backend.h"
 #include "engine/graphics/shader.h"
 #include "test_world.h"
@@ -51,6 +54,11 @@ TEST(EffectLighting, TellsOfTheNearestLights) {
     EXPECT_EQ(values.Get<int>(EffectProperties::LightCount), 12);
     globals->SetEnabled(false);
     EXPECT_EQ(values.Get<int>(EffectProperties::LightCount), 0);
+
+    const auto shader =
+        engine::File::Load(engine::Content::folder() + "/shaders/include/effect_light.glsl");
+    const auto limit = engine::Format("maxEffectLights = {0};", EffectLightingGlobals::maxLights);
+    EXPECT_NE(shader.find(limit), shader.npos) << "it has room for as many";
 }
 
 TEST(EffectLighting, FadesToTheEndOfALightsRange) {

@@ -27,6 +27,16 @@ void TimedEffect::Start() { startTime_ = Time::time(); }
 
 float TimedEffect::age() const { return Time::time() - startTime_; }
 
+bool RepeatingEffect::Tick(float interval) {
+    timer_ += Time::deltaTime();
+    return timer_ > interval;
+}
+
+void RepeatingEffect::Restart() {
+    timer_ = 0.0f;
+    restartAge_ = age();
+}
+
 void TimedEffect::Describe(engine::Type<TimedEffect>& type) {
     type.Base<Behaviour>();
     type.OnStart(&TimedEffect::Start);

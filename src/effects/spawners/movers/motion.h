@@ -26,4 +26,24 @@ private:
     float startTime_ = 0.0f;
 };
 
+/// One that may do something again and again.
+class RepeatingEffect : public TimedEffect {
+public:
+    static void Describe(engine::Type<RepeatingEffect>& type) { type.Base<TimedEffect>(); }
+
+protected:
+    // Both tell whether more than so many seconds have passed since the last `Restart`.
+
+    /// Counts this frame, and so leaves out those in which it was switched off.
+    bool Tick(float interval);
+    bool IsDue(float interval) const { return age() > restartAge_ + interval; }
+    void Restart();
+
+    /// What `Tick` has counted.
+    float timer_ = 0.0f;
+
+private:
+    float restartAge_ = 0.0f;
+};
+
 }  // namespace game

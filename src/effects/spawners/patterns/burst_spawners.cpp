@@ -2,14 +2,12 @@
 
 #include "effects/spawners/movers/followers.h"
 #include "effects/spawners/patterns/places.h"
-#include "engine/base/time.h"
 #include "engine/object/describe.h"
 
 namespace game {
 
 using engine::GameObject;
 using engine::Quaternion;
-using engine::Time;
 using engine::Vector3;
 
 void EffectSpawnerBase::Spawn(const Vector3& position, const Quaternion& rotation) {
@@ -40,18 +38,16 @@ void RandomRotationSpawner::Start() {
 }
 
 void LineSpawner::Update() {
-    timer_ += Time::deltaTime();
-    if (timer_ <= interval || static_cast<float>(index_) >= maxCount) return;
-    timer_ = 0.0f;
+    if (!Tick(interval) || static_cast<float>(index_) >= maxCount) return;
+    Restart();
     const PlacesAhead places{spacing, drop, alternateSides};
     Spawn(places.At(index_++, *transform()),
           transform()->rotation() * Quaternion::Euler(-90.0f, 0.0f, 0.0f));
 }
 
 void RingSpawner::Update() {
-    timer_ += Time::deltaTime();
-    if (age() < delay || timer_ <= interval || index_ >= count) return;
-    timer_ = 0.0f;
+    if (!Tick(interval) || age() < delay || index_ >= count) return;
+    Restart();
     const Vector3 way = WayToCircle(index_++, count, radius);
     Spawn(transform()->position() + way, [&](const GameObject& prefab) {
         return Quaternion::LookRotation(way) * prefab.transform()->rotation();
@@ -59,15 +55,15 @@ void RingSpawner::Update() {
 }
 
 void ScatterSpawner::Update() {
-    if (age() <= delay || age() <= lastSpawn_ + interval || index_ >= count) return;
+    if (!IsDue(interval) || age() <= delay || index_ >= count) return;
+    Restart();
     ++index_;
-    lastSpawn_ = age();
     const Vector3 position = transform()->position() + RandomVector(positionRange);
     Spawn(position, transform()->rotation() * Quaternion::Euler(RandomVector(rotationRange)));
 }
 
 void EffectSpawnerBase::Describe(engine::Type<EffectSpawnerBase>& type) {
-    type.Base<TimedEffect>();
+    type.Base<RepeatingEffect>();
     type.Field("effects", &EffectSpawnerBase::effects);
     type.Field("target", &EffectSpawnerBase::target);
 }

@@ -9,7 +9,7 @@ namespace game {
 
 /// Makes a list of effects again and again, each time all at one place. They stay below it, and end
 /// by themselves. An entry that is missing ends the list for that time.
-class EffectSpawnerBase : public TimedEffect {
+class EffectSpawnerBase : public RepeatingEffect {
 public:
     std::vector<engine::Ref<engine::GameObject>> effects;
     /// Those with a `HomingMover` fly there.
@@ -65,7 +65,6 @@ public:
 private:
     void Update();
 
-    float timer_ = 0.0f;
     int index_ = 0;
 };
 
@@ -83,7 +82,6 @@ public:
 private:
     void Update();
 
-    float timer_ = 0.0f;
     int index_ = 0;
 };
 
@@ -102,8 +100,6 @@ public:
 private:
     void Update();
 
-    /// The age at which it spawned last.
-    float lastSpawn_ = 0.0f;
     int index_ = 0;
 };
 

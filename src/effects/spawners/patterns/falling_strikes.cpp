@@ -47,8 +47,8 @@ void DiveMissile::Dive() {
 }
 
 void MissileBarrage::Update() {
-    if (age() <= lastRelease_ + interval || released_ >= count) return;
-    lastRelease_ = age();
+    if (!IsDue(interval) || released_ >= count) return;
+    Restart();
     ++released_;
     if (!origin || !target || !missilePrefab) return;
     const Vector3 position = origin->position() + RandomVector(spread);
@@ -94,7 +94,7 @@ void DiveMissile::Describe(engine::Type<DiveMissile>& type) {
 }
 
 void MissileBarrage::Describe(engine::Type<MissileBarrage>& type) {
-    type.Base<TimedEffect>();
+    type.Base<RepeatingEffect>();
     type.Field("origin", &MissileBarrage::origin);
     type.Field("target", &MissileBarrage::target);
     type.Field("missilePrefab", &MissileBarrage::missilePrefab);

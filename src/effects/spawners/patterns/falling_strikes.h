@@ -45,7 +45,7 @@ private:
 };
 
 /// Releases missiles, one after the other, that dive to where the target stands then.
-class MissileBarrage : public TimedEffect {
+class MissileBarrage : public RepeatingEffect {
 public:
     engine::Ref<engine::Transform> origin;
     engine::Ref<engine::Transform> target;
@@ -62,8 +62,6 @@ public:
 private:
     void Update();
 
-    /// The age at which it released the last one.
-    float lastRelease_ = 0.0f;
     int released_ = 0;
 };
 

@@ -30,16 +30,6 @@ void PatternSpawner::Spawn(const Vector3& position, const Quaternion& rotation) 
     if (prefab) SpawnBelow(transform(), prefab, position, rotation, lifetime);
 }
 
-bool RepeatingSpawner::Tick() {
-    timer_ += Time::deltaTime();
-    return timer_ > interval;
-}
-
-void RepeatingSpawner::Restart() {
-    timer_ = 0.0f;
-    restartAge_ = age();
-}
-
 void DelayedOneShotSpawner::Update() {
     if (hasSpawned_ || age() <= delay) return;
     hasSpawned_ = true;
@@ -58,7 +48,7 @@ void RingBurstSpawner::Update() {
 }
 
 void TimedRingSpawner::Update() {
-    if (!IsDue() || age() < delay || index_ >= count) return;
+    if (!IsDue(interval) || age() < delay || index_ >= count) return;
     Restart();
     const Vector3 way = WayToCircle(index_++, count, radius);
     if (!center || !prefab) return;
@@ -66,21 +56,21 @@ void TimedRingSpawner::Update() {
 }
 
 void CircleStepSpawner::Update() {
-    if (!Tick() || index_ >= count) return;
+    if (!Tick(interval) || index_ >= count) return;
     Restart();
     const Vector3 way = WayToCircle(index_++, count, radius);
     Spawn(transform()->position() + way + Vector3::up * height, Quaternion::LookRotation(way));
 }
 
 void ForwardLineSpawner::Update() {
-    if (!Tick() || static_cast<float>(index_) >= maxCount) return;
+    if (!Tick(interval) || static_cast<float>(index_) >= maxCount) return;
     Restart();
     const PlacesAhead places{spacing, drop, alternateSides};
     Spawn(places.At(index_++, *transform()), transform()->rotation());
 }
 
 void AxisStepSpawner::Update() {
-    const bool isDue = Tick();
+    const bool isDue = Tick(interval);
     if (timer_ <= startDelay) return;
     // The time until then counts for the first one.
     startDelay = 0.0f;
@@ -95,20 +85,20 @@ void AxisStepSpawner::Update() {
 }
 
 void ScatterBurstSpawner::Update() {
-    if (!IsDue() || age() >= duration) return;
+    if (!IsDue(interval) || age() >= duration) return;
     Restart();
     Spawn(transform()->position() + RandomVector(spread), transform()->rotation());
 }
 
 void PeriodicScatterSpawner::Update() {
-    if (!Tick()) return;
+    if (!Tick(interval)) return;
     Restart();
     Spawn(transform()->position() + RandomVector(Vector3::one * spread), transform()->rotation());
 }
 
 void RandomPointSpawner::Update() {
     elapsed_ += Time::deltaTime();
-    if (!Tick() || elapsed_ > duration) return;
+    if (!Tick(interval) || elapsed_ > duration) return;
     Restart();
     if (points.empty()) return;
     const int chosen = engine::Random::Range(0, static_cast<int>(points.size()));
@@ -117,7 +107,7 @@ void RandomPointSpawner::Update() {
 }
 
 void SkyRainSpawner::Update() {
-    if (bursts_ > maxBursts || !Tick()) return;
+    if (bursts_ > maxBursts || !Tick(interval)) return;
     Restart();
     ++bursts_;
     for (int i = 0; i < perBurst && prefab; ++i) {
@@ -127,8 +117,8 @@ void SkyRainSpawner::Update() {
 }
 
 void MultiScatterSpawner::Update() {
-    if (age() < delay || age() <= lastSpawn_ + interval || released_ >= count) return;
-    lastSpawn_ = age();
+    if (!IsDue(interval) || age() < delay || released_ >= count) return;
+    Restart();
     ++released_;
     if (!origin) return;
     const Vector3 position = origin->position() + RandomVector(spread);
@@ -138,7 +128,7 @@ void MultiScatterSpawner::Update() {
 }
 
 void PatternSpawner::Describe(engine::Type<PatternSpawner>& type) {
-    type.Base<TimedEffect>();
+    type.Base<RepeatingEffect>();
     type.Field("prefab", &PatternSpawner::prefab);
     type.Field("lifetime", &PatternSpawner::lifetime);
 }
@@ -155,7 +145,7 @@ void DelayedOneShotSpawner::Describe(engine::Type<DelayedOneShotSpawner>& type) 
 }
 
 void CenteredRingSpawner::Describe(engine::Type<CenteredRingSpawner>& type) {
-    type.Base<RepeatingSpawner>();
+    type.Base<PatternSpawner>();
     type.Field("center", &CenteredRingSpawner::center);
     type.Field("delay", &CenteredRingSpawner::delay);
     type.Field("count", &CenteredRingSpawner::count);
@@ -170,6 +160,7 @@ void RingBurstSpawner::Describe(engine::Type<RingBurstSpawner>& type) {
 
 void TimedRingSpawner::Describe(engine::Type<TimedRingSpawner>& type) {
     type.Base<CenteredRingSpawner>();
+    type.Field("interval", &TimedRingSpawner::interval);
     type.OnUpdate(&TimedRingSpawner::Update);
 }
 
@@ -231,7 +222,7 @@ void SkyRainSpawner::Describe(engine::Type<SkyRainSpawner>& type) {
 }
 
 void MultiScatterSpawner::Describe(engine::Type<MultiScatterSpawner>& type) {
-    type.Base<TimedEffect>();
+    type.Base<RepeatingEffect>();
     type.Field("prefabs", &MultiScatterSpawner::prefabs);
     type.Field("origin", &MultiScatterSpawner::origin);
     type.Field("delay", &MultiScatterSpawner::delay);

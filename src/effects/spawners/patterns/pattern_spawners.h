@@ -7,7 +7,7 @@
 namespace game {
 
 /// Makes instances of a prefab, which stay below it and last for a while.
-class PatternSpawner : public TimedEffect {
+class PatternSpawner : public RepeatingEffect {
 public:
     engine::Ref<engine::GameObject> prefab;
     /// How many seconds each instance lasts.
@@ -26,20 +26,6 @@ public:
     float interval = 0.0f;
 
     static void Describe(engine::Type<RepeatingSpawner>& type);
-
-protected:
-    // Both tell whether more than the interval has passed since the last `Restart`.
-
-    /// Counts this frame, and so leaves out those in which it was switched off.
-    bool Tick();
-    bool IsDue() const { return age() > restartAge_ + interval; }
-    void Restart();
-
-    /// What `Tick` has counted.
-    float timer_ = 0.0f;
-
-private:
-    float restartAge_ = 0.0f;
 };
 
 /// Once, at its own place.
@@ -56,7 +42,7 @@ private:
 };
 
 /// Round a center.
-class CenteredRingSpawner : public RepeatingSpawner {
+class CenteredRingSpawner : public PatternSpawner {
 public:
     engine::Ref<engine::Transform> center;
     float delay = 0.0f;
@@ -71,7 +57,7 @@ protected:
     int index_ = 0;
 };
 
-/// A whole ring at once. It has no interval.
+/// A whole ring at once.
 class RingBurstSpawner : public CenteredRingSpawner {
 public:
     static void Describe(engine::Type<RingBurstSpawner>& type);
@@ -83,6 +69,9 @@ private:
 /// One after the other, turned as the prefab is.
 class TimedRingSpawner : public CenteredRingSpawner {
 public:
+    /// In seconds.
+    float interval = 0.0f;
+
     static void Describe(engine::Type<TimedRingSpawner>& type);
 
 private:
@@ -212,7 +201,7 @@ private:
 };
 
 /// All of several prefabs, each time together somewhere near an object.
-class MultiScatterSpawner : public TimedEffect {
+class MultiScatterSpawner : public RepeatingEffect {
 public:
     std::vector<engine::Ref<engine::GameObject>> prefabs;
     engine::Ref<engine::Transform> origin;
@@ -229,8 +218,6 @@ public:
 private:
     void Update();
 
-    /// The age at which it spawned last.
-    float lastSpawn_ = 0.0f;
     int released_ = 0;
 };
 
