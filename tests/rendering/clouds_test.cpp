@@ -1,5 +1,7 @@
+#include <map>
 #include <set>
 
+#include "engine/graphics/line_renderer.h"
 #include "engine/graphics/recording_backend.h"
 #include "engine/physics/collider.h"
 #include "rendering/clouds/light_volume.h"
@@ -128,6 +130,15 @@ TEST(Clouds, ALightVolumeHasASphereThatNobodyTouches) {
     world.RunFrames(1);
     EXPECT_EQ(volume->outerRadius, 12.0f);
     EXPECT_EQ(sphere->transform()->position(), Vector3::up);
+
+    volume->innerRadius = 3.0f;
+    volume->drawGizmo = true;
+    volume->type().Call<UpdateCallback>(*volume);
+    std::map<float, int> circles;
+    for (const auto& line : Object::FindObjectsOfType<LineRenderer>()) {
+        ++circles[std::round(Vector3::Distance(line->positions().back(), Vector3::up))];
+    }
+    EXPECT_EQ(circles, (std::map<float, int>{{3.0f, 3}, {12.0f, 3}}));
     volume->SetEnabled(false);
     EXPECT_FALSE(sphere->activeSelf());
     Object::Destroy(volume);

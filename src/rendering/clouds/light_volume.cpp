@@ -1,6 +1,7 @@
 #include "rendering/clouds/light_volume.h"
 
 #include "engine/content/resources.h"
+#include "engine/graphics/debug.h"
 #include "engine/graphics/mesh.h"
 #include "engine/object/describe.h"
 
@@ -51,6 +52,9 @@ void LightVolume::Update() {
     const float size = outerRadius * 2.0f * 1.1f;
     sphere_->transform()->SetLocalScale({size, size, size});
     sphere_->transform()->SetPosition(transform()->position());
+    if (!drawGizmo) return;
+    Debug::DrawSphere(transform()->position(), innerRadius, {1.0f, 0.92f, 0.016f, 0.7f});
+    Debug::DrawSphere(transform()->position(), outerRadius, {1.0f, 0.92f, 0.016f, 0.3f});
 }
 
 void LightVolume::Describe(Type<LightVolume>& type) {
@@ -59,6 +63,7 @@ void LightVolume::Describe(Type<LightVolume>& type) {
     type.Field("outerRadius", &LightVolume::outerRadius);
     type.Field("color", &LightVolume::color);
     type.Field("intensity", &LightVolume::intensity);
+    type.Field("drawGizmo", &LightVolume::drawGizmo);
     type.OnAwake(&LightVolume::Awake);
     type.OnEnable(&LightVolume::Enable);
     type.OnDisable(&LightVolume::Disable);

@@ -16,6 +16,8 @@ public:
     float outerRadius = 10.0f;
     engine::Color color = engine::Color::white;
     float intensity = 0.2f;
+    /// Draws both radii.
+    bool drawGizmo = false;
 
     static void Describe(engine::Type<LightVolume>& type);
 

@@ -41,12 +41,12 @@ void KeyboardWalker::Walk() {
 
 void KeyboardWalker::Turn() {
     float turn = Input::GetAxis(sideways);
-    if (cameraObject) {
-        const Vector3 angles = cameraObject->transform()->eulerAngles();
-        if (followCamera) turn += TurnBetween(lastCameraAngles_.y, angles.y);
-        lastCameraAngles_ = angles;
+    if (cameraObject && followCamera) {
+        turn += TurnBetween(lastCameraAngles_.y, cameraObject->transform()->eulerAngles().y);
     }
     transform()->Rotate(0.0f, turn * turnSpeed, 0.0f);
+    // One that the body carries has turned with it.
+    if (cameraObject) lastCameraAngles_ = cameraObject->transform()->eulerAngles();
 }
 
 void KeyboardWalker::FollowKeys() {

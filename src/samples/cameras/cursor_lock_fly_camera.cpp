@@ -68,6 +68,7 @@ void CursorLockFlyCamera::Describe(engine::Type<CursorLockFlyCamera>& type) {
     type.Field("fastSpeed", &CursorLockFlyCamera::fastSpeed);
     type.OnStart(&CursorLockFlyCamera::Start);
     type.OnUpdate(&CursorLockFlyCamera::Update);
+    type.OnDisable(&CursorLockFlyCamera::Disable);
     type.On<engine::ApplicationFocusCallback>(&CursorLockFlyCamera::TurnTo);
 }
 

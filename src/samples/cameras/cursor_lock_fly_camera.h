@@ -29,6 +29,7 @@ public:
 private:
     void Start() { SetEnabled(active); }
     void Update();
+    void Disable() { TurnTo(false); }
     void TurnTo(bool hasFocus);
 
     bool captured_ = false;

@@ -43,11 +43,14 @@ void DragOrbit::Orbit(engine::Transform& camera, const Vector3& offset, float pa
 
 void DpiOrbitCamera::Update() { Orbit(*transform(), Vector3::zero, engine::GUI::panelScale()); }
 
+void DpiOrbitCamera::Disable() { ReleaseCursor(); }
+
 void DpiOrbitCamera::Describe(engine::Type<DpiOrbitCamera>& type) {
     type.Base<Behaviour>();
     DescribeOrbit(type);
     type.OnStart(&DpiOrbitCamera::Start);
     type.OnUpdate(&DpiOrbitCamera::Update);
+    type.OnDisable(&DpiOrbitCamera::Disable);
 }
 
 }  // namespace game

@@ -29,6 +29,7 @@ public:
 private:
     void Start() { BeginAt(*transform()); }
     void Update();
+    void Disable();
 };
 
 }  // namespace game

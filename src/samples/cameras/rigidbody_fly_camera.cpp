@@ -26,10 +26,12 @@ constexpr KeyWay ways[] = {
 
 }  // namespace
 
+void RigidbodyFlyCamera::Enable() { CaptureCursor(); }
+void RigidbodyFlyCamera::Disable() { ReleaseCursor(); }
+
 void RigidbodyFlyCamera::Start() {
     if (!viewCamera) viewCamera = engine::Camera::main();
     if (!body) body = GetComponent<engine::Rigidbody>();
-    CaptureCursor();
 }
 
 void RigidbodyFlyCamera::FixedUpdate() {
@@ -66,6 +68,8 @@ void RigidbodyFlyCamera::Describe(engine::Type<RigidbodyFlyCamera>& type) {
     type.Field("speedMultiplier", &RigidbodyFlyCamera::speedMultiplier);
     type.Field("viewCamera", &RigidbodyFlyCamera::viewCamera);
     type.Field("body", &RigidbodyFlyCamera::body);
+    type.OnEnable(&RigidbodyFlyCamera::Enable);
+    type.OnDisable(&RigidbodyFlyCamera::Disable);
     type.OnStart(&RigidbodyFlyCamera::Start);
     type.OnFixedUpdate(&RigidbodyFlyCamera::FixedUpdate);
     type.OnUpdate(&RigidbodyFlyCamera::Update);

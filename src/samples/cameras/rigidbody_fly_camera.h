@@ -27,6 +27,8 @@ public:
     static void Describe(engine::Type<RigidbodyFlyCamera>& type);
 
 private:
+    void Enable();
+    void Disable();
     void Start();
     void FixedUpdate();
     void Update();

@@ -62,6 +62,8 @@ void SmoothFlyCamera::Enable() {
     shown_ = target_;
 }
 
+void SmoothFlyCamera::Disable() { ReleaseCursor(); }
+
 void SmoothFlyCamera::Update() {
     if (Input::GetMouseButtonDown(1)) CaptureCursor();
     if (Input::GetMouseButtonUp(1)) ReleaseCursor();
@@ -92,6 +94,7 @@ void SmoothFlyCamera::Describe(engine::Type<SmoothFlyCamera>& type) {
     type.Field("lookSpeedCurve", &SmoothFlyCamera::lookSpeedCurve);
     type.Field("flipVertical", &SmoothFlyCamera::flipVertical);
     type.OnEnable(&SmoothFlyCamera::Enable);
+    type.OnDisable(&SmoothFlyCamera::Disable);
     type.OnUpdate(&SmoothFlyCamera::Update);
 }
 

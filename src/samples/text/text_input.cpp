@@ -61,7 +61,7 @@ char32_t DigitsOnlyValidator::Validate(std::string& text, int& caret, char32_t c
 
 char32_t PhoneNumberFormatter::Validate(std::string& text, int& caret, char32_t character) {
     constexpr size_t fullSize = 14;
-    const size_t size = text.size();
+    const size_t size = engine::Utf16Length(text);
     if (size < fullSize) {
         // What was deleted of the marks comes back.
         if (size == 0) text += "(";

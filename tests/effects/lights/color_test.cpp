@@ -178,9 +178,18 @@ TEST_F(Fades, LayTheOverlayOnceAndGiveTheOldLookBack) {
     EXPECT_EQ(Names(), Looks{"fading_aura"});
     effect->gameObject()->SetActive(false);
     EXPECT_EQ(Names(), Looks{"skin"});
+
+    overlay->replaceAll = false;
+    effect->gameObject()->SetActive(true);
+    overlay->material = MakeMaterial("fading_frost", Color::white);
+    body->GetComponent<Renderer>()->SetMaterials({MakeMaterial("fur", Color::white)});
+    effect->SetTarget(body);
+    EXPECT_EQ(Names(), (Looks{"fur", "fading_frost"})) << "both have changed";
+    effect->gameObject()->SetActive(false);
+    EXPECT_EQ(Names(), Looks{"fur"});
     overlay->material = nullptr;
     effect->gameObject()->SetActive(true);
-    EXPECT_EQ(Names(), Looks{"skin"});
+    EXPECT_EQ(Names(), Looks{"fur"});
 }
 
 TEST_F(Fades, FitTheEffectToTheSizeOfItsTarget) {
@@ -193,6 +202,21 @@ TEST_F(Fades, FitTheEffectToTheSizeOfItsTarget) {
     EXPECT_FLOAT_EQ(sparks->main.startSize.constantMax, 1.5f) << "it doesn't add up";
     EXPECT_EQ(sparks->shape.renderer, body->GetComponent<Renderer>());
     EXPECT_EQ(light->transform()->position(), body->transform()->position());
+}
+
+TEST_F(Fades, ShowASingleBurstWithEachTarget) {
+    sparks->emission.rateOverTime = 0.0f;
+    sparks->emission.bursts = {{0.0f, 5, 5}};
+    sparks->main.startLifetime = 0.1f;
+    sparks->main.loop = false;
+    effect->gameObject()->SetActive(true);
+    world.RunFrames(2);
+    EXPECT_EQ(sparks->particleCount(), 5);
+    world.Run(0.5f);
+    EXPECT_EQ(sparks->particleCount(), 0);
+    effect->SetTarget(body);
+    world.RunFrames(1);
+    EXPECT_EQ(sparks->particleCount(), 5);
 }
 
 TEST(LightCurves, StartAgainWithEachUse) {
@@ -263,7 +287,9 @@ TEST(EffectShowcase, GoesRoundThroughEffectsAndBackToTheSameDay) {
     panel->mainLight = world.Add<Light>();
     panel->mainLight->intensity = 0.7f;
     for (const char* name : {"A", "B", "C"}) panel->effects.push_back(GameObject::Create(name));
+    const auto stone = GameObject::Create("Stone(Clone)");
     world.RunFrames(1);
+    EXPECT_TRUE(stone) << "it was there before all effects";
 
     const auto press = [&](engine::Key key) {
         engine::Devices::Press(key);

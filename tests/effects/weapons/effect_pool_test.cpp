@@ -48,7 +48,10 @@ protected:
 };
 
 TEST_F(EffectPools, HandOutWhatIsThereThenMakeMoreUpToTheLimit) {
-    Fill({{&spark, 3, 5}});
+    Fill({{nullptr, 0, 0}, {&spark, 3, 5}});
+    EXPECT_EQ(pool->IndexOf(&spark), 1);
+    EXPECT_FALSE(pool->Contains(&smoke));
+    EXPECT_FALSE(pool->Contains(nullptr));
     world.RunFrames(1);
     EXPECT_EQ(pool->createdCount(), 3);
     EXPECT_EQ(engine::TakeDiary(), "");

@@ -120,6 +120,22 @@ TEST_F(ModelAssembly, AimsWithOneTurretForAll) {
     EXPECT_EQ(turrets[0]->swivelSpeed, 5.0f);
 }
 
+TEST_F(ModelAssembly, BuildsWhatTheModelAsksFor) {
+    const auto build = [&](bool hasLevels, bool aims) {
+        whole.lodSetup = hasLevels;
+        whole.aimerSetup = aims;
+        assembler->Build(whole);
+        const auto turret = assembler->GetComponent<Turret>();
+        EXPECT_EQ(turret && !turret->suppressed, aims);
+        EXPECT_EQ(static_cast<bool>(assembler->body()->GetComponent<engine::LODGroup>()),
+                  hasLevels);
+    };
+    build(false, false);
+    build(true, true);
+    build(true, false);
+    build(false, true);
+}
+
 TEST_F(ModelAssembly, ShowsPartsBySizeAsTheirNamesSay) {
     const auto levelsOf = [&](const std::vector<std::string>& names) {
         const auto body = GameObject::Create("Body");

@@ -70,6 +70,15 @@ TEST(KeyboardWalker, GoesRunsTurnsAndRises) {
 TEST(KeyboardWalker, TurnsWithTheCameraWhenItFollows) {
     WalkerWorld world;
     const auto yaw = [&] { return world.walker->transform()->eulerAngles().y; };
+    // While it carries the camera, its own turns aren't those of the camera.
+    world.view().SetParent(world.walker->transform());
+    world.Hold(Key::D);
+    world.RunFrames(10);
+    world.Free(Key::D);
+    world.RunFrames(10);
+    EXPECT_NEAR(yaw(), 30, 0.01f);
+    world.view().SetParent(nullptr);
+
     world.walker->turnSpeed = 1.5f;
     world.view().SetEulerAngles({0, 350, 0});
     world.RunFrames(1);

@@ -3,9 +3,11 @@
 #include "engine/physics/rigidbody.h"
 #include "samples/camera_world.h"
 #include "samples/cameras/cursor_lock_fly_camera.h"
+#include "samples/cameras/drag_orbit.h"
 #include "samples/cameras/followers.h"
 #include "samples/cameras/free_fly_camera.h"
 #include "samples/cameras/inspection_camera.h"
+#include "samples/cameras/rigidbody_fly_camera.h"
 #include "samples/cameras/smooth_fly_camera.h"
 
 namespace game {
@@ -111,6 +113,28 @@ TEST(CursorLockFlyCamera, FliesOnlyWhileItHasTheMouse) {
     world.Free(MouseButton::Right);
     world.RunFrames(1);
     EXPECT_FALSE(rig->isCaptured());
+}
+
+TEST(FlyCameras, GiveThePointerBackWhenTheyAreSwitchedOff) {
+    const auto expectFree = []<class T>(T*) {
+        CameraWorld world;
+        const auto rig = world.AddRig<T>();
+        if constexpr (requires { rig->target; }) rig->target = &world.view();
+        for (int times = 0; times < 2; ++times) {
+            world.RunFrames(1);
+            world.Hold(MouseButton::Left, MouseButton::Right);
+            world.RunFrames(2);
+            EXPECT_TRUE(world.isCursorLocked()) << typeid(T).name();
+            rig->gameObject()->SetActive(false);
+            EXPECT_FALSE(world.isCursorLocked()) << typeid(T).name();
+            world.Free(MouseButton::Left, MouseButton::Right);
+            rig->gameObject()->SetActive(true);
+        }
+    };
+    expectFree(static_cast<SmoothFlyCamera*>(nullptr));
+    expectFree(static_cast<CursorLockFlyCamera*>(nullptr));
+    expectFree(static_cast<RigidbodyFlyCamera*>(nullptr));
+    expectFree(static_cast<DpiOrbitCamera*>(nullptr));
 }
 
 TEST(InspectionCamera, GoesByFramesAndKeepsItsHeightWhenTold) {

@@ -1,5 +1,6 @@
 #include "samples/text/text_input.h"
 
+#include "engine/base/utf8.h"
 #include "engine/canvas/canvas_world.h"
 #include "engine/content/resources.h"
 #include "engine/text/font.h"
@@ -31,11 +32,12 @@ TEST(TextValidators, WriteWhatTheyLetIn) {
              Case{&phone, "(030) 123", 9, "4", "(030) 123-4", 11},
              Case{&phone, "(030) ", 6, "1", "(030) 1", 7},
              Case{&phone, "(", 1, "03", "(03", 3},
+             Case{&phone, "", 0, "٠٣٠١٢", "(٠٣٠) ١٢", 13},
          }) {
         std::string written = text;
-        for (const char* next = typed; *next; ++next) {
-            const auto letter = static_cast<char32_t>(*next);
-            const bool isLetIn = validator == &phone || std::isdigit(*next);
+        for (std::string_view rest = typed; !rest.empty();) {
+            const char32_t letter = engine::TakeCodePoint(rest);
+            const bool isLetIn = validator == &phone || (letter >= U'0' && letter <= U'9');
             EXPECT_EQ(validator->Validate(written, caret, letter), isLetIn ? letter : 0);
         }
         EXPECT_EQ(written, expected);

@@ -158,7 +158,10 @@ void EffectFadeController::ScaleToTarget() {
             system->shape.shapeType = engine::ParticleSystemShapeType::MeshRenderer;
             system->shape.renderer = surface;
         }
-        system->Clear(false);
+        // It begins anew, so that a single burst is seen, too.
+        if (!system->enabled()) continue;
+        system->SetEnabled(false);
+        system->SetEnabled(true);
     }
     if (!surface) return;
     for (const auto& light : GetComponentsInChildren<Light>()) {
@@ -175,13 +178,14 @@ void EffectFadeController::AddOverlay() {
     for (const auto& renderer : renderers) {
         if (!renderer) continue;
         Cover& cover = covers_[renderer];
-        if (!cover.isOn) {
-            // The overlay of another effect gives way, and doesn't come back.
-            cover.saved = renderer->sharedMaterials();
-            std::erase_if(cover.saved, Fades);
-            cover.isOn = true;
-        }
-        if (!cover.overlay) {
+        // The overlay of another effect gives way, and doesn't come back.
+        Materials own = renderer->sharedMaterials();
+        std::erase_if(own, Fades);
+        // There is nothing else while this one takes the place of all.
+        if (!cover.isOn || !own.empty()) cover.saved = std::move(own);
+        cover.isOn = true;
+        if (cover.material != overlay->material) {
+            cover.material = overlay->material;
             renderer->SetMaterials({overlay->material});
             cover.overlay = renderer->material();
             FullAlphasOf(cover.overlay);

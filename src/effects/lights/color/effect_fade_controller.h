@@ -70,7 +70,8 @@ private:
         bool isOn = false;
         /// What lies under it.
         Materials saved;
-        /// A copy for this renderer alone, which keeps it for the next time.
+        engine::Ref<engine::Material> material;
+        /// A copy of it for this renderer alone, which keeps it for the next time.
         engine::Ref<engine::Material> overlay;
     };
     std::unordered_map<engine::Ref<engine::Renderer>, Cover> covers_;

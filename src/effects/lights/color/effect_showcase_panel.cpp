@@ -48,9 +48,11 @@ void EffectShowcasePanel::OnGUI() {
 }
 
 void EffectShowcasePanel::Change(int step) {
-    Destroy(stageInstance_);
-    Destroy(holderInstance_);
-    DestroyClones();
+    if (stageInstance_ || holderInstance_) {
+        Destroy(stageInstance_);
+        Destroy(holderInstance_);
+        DestroyClones();
+    }
     if (effects.empty()) return;
     const int next = static_cast<int>(index_) + step;
     index_ = static_cast<size_t>(engine::Mathf::WrapIndex(next, static_cast<int>(effects.size())));

@@ -57,6 +57,13 @@ float HeightOf(size_t level, size_t count) {
 
 }  // namespace
 
+void ModelAssembler::Build(const ModelConfiguration& model) {
+    AssembleParts(model);
+    if (model.lodSetup) SetupLodGroup();
+    if (model.aimerSetup) SetupAimer();
+    if (const auto turret = GetComponent<Turret>()) turret->suppressed = !model.aimerSetup;
+}
+
 void ModelAssembler::AssembleParts(const ModelConfiguration& model) {
     SetBody(model.bodyPrefab);
     SetMount(model.mountPrefab, model.mountBone);
@@ -165,6 +172,8 @@ void ModelConfiguration::Describe(engine::Type<ModelConfiguration>& type) {
     type.Field("gunPrefab", &ModelConfiguration::gunPrefab);
     type.Field("gunBone", &ModelConfiguration::gunBone);
     type.Field("accessories", &ModelConfiguration::accessories);
+    type.Field("lodSetup", &ModelConfiguration::lodSetup);
+    type.Field("aimerSetup", &ModelConfiguration::aimerSetup);
 }
 
 }  // namespace game

@@ -30,6 +30,11 @@ struct ModelConfiguration {
     std::string gunBone;
     std::vector<ModelAccessory> accessories;
 
+    // Whether `Build` calls `SetupLodGroup` and `SetupAimer`, too.
+
+    bool lodSetup = false;
+    bool aimerSetup = false;
+
     static void Describe(engine::Type<ModelConfiguration>& type);
 };
 
@@ -40,7 +45,10 @@ struct ModelConfiguration {
 /// Inactive objects are never found, and stay.
 class ModelAssembler : public engine::Behaviour {
 public:
-    /// Takes the last model away, and makes this one.
+    /// Takes the last model away, and makes this one, with all that it asks for. The turret of one
+    /// that aimed is suppressed when this one doesn't.
+    void Build(const ModelConfiguration& model);
+    /// The parts alone.
     void AssembleParts(const ModelConfiguration& model);
 
     // One step each; a null prefab takes the part away. Another body takes all parts along.

@@ -147,6 +147,12 @@ bool EffectPool::TakeBack(Shelf& shelf, const Ref<GameObject>& instance) {
     return true;
 }
 
+int EffectPool::IndexOf(const Ref<GameObject>& prefab) const {
+    const auto& prefabs = definition_.prefabs;
+    const auto found = std::ranges::find(prefabs, prefab, &PooledPrefab::prefab);
+    return !prefab || found == prefabs.end() ? -1 : static_cast<int>(found - prefabs.begin());
+}
+
 int EffectPool::createdCount() const {
     int count = 0;
     for (const Shelf& shelf : shelves_) count += shelf.createdCount();

@@ -77,6 +77,13 @@ public:
     bool Despawn(const engine::Ref<engine::GameObject>& instance,
                  const engine::Ref<engine::GameObject>& prefab);
 
+    bool Contains(const engine::Ref<engine::GameObject>& prefab) const {
+        return IndexOf(prefab) >= 0;
+    }
+    /// Among those of the definition; -1 for another one.
+    int IndexOf(const engine::Ref<engine::GameObject>& prefab) const;
+    int prefabCount() const { return static_cast<int>(definition_.prefabs.size()); }
+
     const std::string& poolName() const { return definition_.name; }
     /// All instances, in use or not.
     int createdCount() const;

@@ -26,6 +26,7 @@ public:
 
     /// Null when there is none, and for an empty name.
     engine::Ref<EffectPool> GetPool(std::string_view name) const;
+    int poolCount() const { return static_cast<int>(pools_.size()); }
 
     static void Describe(engine::Type<EffectPoolManager>& type);
 
