@@ -126,6 +126,10 @@ TEST_F(ShownLanes, GiveASignToBossesAlone) {
         lanes.AddMarker(enemy);
         auto& shown = lanes.GetMarker(enemy)->Place();
         EXPECT_EQ(shown.Find("Window/Phase")->gameObject()->activeSelf(), isBoss);
+        const auto ring = shown.Find("Window/Phase/Ring")->gameObject();
+        EXPECT_TRUE(ring->activeSelf());
+        lanes.GetMarker(enemy)->SetPhase(LaneMarker::lastPhase);
+        EXPECT_FALSE(ring->activeSelf());
         lanes.CloseMarker(enemy);
         world.Run(0.5f);
         lanes.Tick(0.1f);

@@ -87,6 +87,26 @@ TEST(EnemyFigures, FadeInNightsWithoutAMoon) {
     }
 }
 
+TEST(EnemyFigures, StandAsTheirConfigurationSays) {
+    ShownBattle world;
+    world.Begin(10103);
+    const float height = world.Enemy().GetHeight();
+    const auto variant = VisualConfig::FindUnitVariant(world.Enemy().GetDefinition().modelKey);
+    auto& config = static_cast<UnitViewConfig&>(*variant);
+    config.ModelScale = {2, 2, 2};
+    config.EffectAnchorOffset = {0.5f, 0, 0};
+    config.MarkerOffset = {30, -200, 0};
+    world.battle.ResetBattle();
+    world.Begin(10103);
+    world.Play(0.1f);
+    EXPECT_NEAR(world.Enemy().GetHeight(), 2.0f * height, 0.2f * height);
+    const auto effects = world.Enemy().transform()->Find("Figure/Effects")->localPosition();
+    EXPECT_EQ(effects, Vector3(0.5f, 0.5f * world.Enemy().GetHeight(), 0));
+    const auto markers = world.interface->Find("Markers")->GetChildren();
+    EXPECT_TRUE(std::ranges::any_of(
+        markers, [&](auto* marker) { return marker->localPosition() == config.MarkerOffset; }));
+}
+
 TEST(EnemyFigures, DissolveAndLeaveNothingBehind) {
     ShownBattle world;
     world.Begin(10103);

@@ -1,15 +1,19 @@
 #include "battle/actions/battle_action.h"
 #include "battle/board/board_grid.h"
 #include "battle_view/board/board_layout_tables.h"
+#include "battle_view/board/piece_container.h"
 #include "battle_view/pointer_player.h"
 #include "battle_view/screen/slot_view.h"
 #include "data/data_tables.h"
 #include "data/rows/items.h"
+#include "engine/canvas/image.h"
+#include "engine/graphics/line_renderer.h"
 #include "progression/state/character_model.h"
 
 namespace game {
 namespace {
 
+using engine::GameObject;
 using engine::Key;
 using engine::Vector2;
 using engine::Vector2Int;
@@ -151,6 +155,66 @@ TEST(PartyView, LetsThePointerFindAllThatCanBePressed) {
         world.Click(world.PixelOf(*world.PieceOf(1).Find("Steps/Right")));
         EXPECT_EQ(world.Member(1).Cell, before + Vector2Int(1, 0)) << "the arrow on the floor";
     }
+}
+
+TEST(PartyView, ShowsThreadsAndRingsOfWhomOneWants) {
+    using Mode = SlotView::LinkLineMode;
+    ShownBattle world;
+    world.Begin(encounter);
+    PlayerRoster::Instance()->SetSelected(2);
+    const auto threads = [&](Mode mode) {
+        SlotView::SetLinkLineMode(mode);
+        world.Step();
+        std::string shown;
+        for (int i = 0; i < 4; ++i) {
+            auto& slot = *world.view->GetSlot(i).Root();
+            if (slot.GetComponentInChildren<engine::LineRenderer>()) shown += std::to_string(i + 1);
+        }
+        return shown;
+    };
+    EXPECT_EQ(threads(Mode::Everybody), "1234");
+    EXPECT_EQ(threads(Mode::Selected), "2");
+    EXPECT_EQ(threads(Mode::Nobody), "");
+
+    const auto& face = *world.PieceOf(3).Find("Plate/Face");
+    PieceContainer::SetFramesVisible(false);
+    world.Step();
+    EXPECT_FALSE(face.GetComponent<engine::Image>()->enabled());
+    world.Click(world.PixelOf(face));
+    EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 3) << "his face can still be pressed";
+    PieceContainer::SetFramesVisible(true);
+    world.Step();
+    EXPECT_TRUE(face.GetComponent<engine::Image>()->enabled());
+}
+
+TEST(PartyView, HasAnotherLookForAnActionWhereThePlateBringsOne) {
+    GameWorld world;
+    const auto plate = GameWorld::Instantiate("battle/plate")->transform();
+    const engine::Ref<GameObject> first = plate->Find("First")->gameObject();
+    const auto variant = GameObject::Instantiate(first, engine::Ref<engine::Transform>(plate));
+    variant->SetName("FirstVariant");
+    variant->SetActive(false);
+    ActionButtonTable buttons;
+    buttons.Init(plate);
+    buttons.SetFillAmounts({0.25f, 0.75f});
+    const auto fill = [&](const char* path) {
+        return plate->Find(path)->GetComponent<engine::Image>()->fillAmount();
+    };
+    EXPECT_TRUE(variant->activeSelf());
+    EXPECT_FALSE(plate->Find("First")->gameObject()->activeSelf());
+    EXPECT_EQ(fill("FirstVariant/Icon"), 0.25f);
+    EXPECT_EQ(fill("Second/Icon"), 0.75f);
+}
+
+TEST(BoardLayout, KnowsTheMiddleOfSeveralCellsAndAFlatPlan) {
+    GameWorld world;
+    using Tables = BoardLayoutTables;
+    EXPECT_EQ(Tables::BlockCentre({1, -2}, {1, 1}), Tables::CellToPosition({1, -2}));
+    EXPECT_EQ(Tables::BlockCentre({0, 1}, {2, 2}),
+              (Tables::CellToPosition({0, 1}) + Tables::CellToPosition({1, 2})) * 0.5f);
+    EXPECT_EQ(Tables::TablePosition({1, 0}), Vector3(230, -90, 0));
+    EXPECT_EQ(Tables::TablePosition({-1, -2}), Vector3(-230, -550, 0));
+    EXPECT_EQ(Tables::TablePosition({0, 3}), Vector3(0, -90, 0)) << "as the last row";
 }
 
 TEST(PartyView, CanBeFoughtWithThePointerAlone) {

@@ -29,6 +29,8 @@ public:
     virtual engine::Vector2Int GetSize() const = 0;
     /// How high its figure is.
     virtual float GetHeight() const { return 0.0f; }
+    /// Unless it is zero, the gauge hangs there, and not over the lane.
+    virtual engine::Vector3 GetMarkerOffset() const { return {}; }
     /// A group, or a unit that stands out.
     virtual bool IsLarge() const = 0;
     virtual bool IsInGroup() const { return false; }

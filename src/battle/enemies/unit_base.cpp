@@ -314,6 +314,7 @@ GaugeOwner::Gauge UnitBase::GetGauge() const {
 }
 
 float UnitBase::GetHeight() const { return figure_->GetHeight(); }
+engine::Vector3 UnitBase::GetMarkerOffset() const { return figure_->GetMarkerOffset(); }
 
 void UnitBase::Describe(engine::Type<UnitBase>& type) { type.Base<engine::Behaviour>(); }
 

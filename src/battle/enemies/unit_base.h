@@ -143,6 +143,7 @@ public:
     engine::Vector2 GetLaneCell() const override;
     engine::Vector2Int GetSize() const override { return Size; }
     float GetHeight() const override;
+    engine::Vector3 GetMarkerOffset() const override;
     bool IsLarge() const override { return !InComposite && IsSpecial(); }
     bool IsInGroup() const override { return InComposite; }
     bool HasPhases() const override { return IsBoss(); }

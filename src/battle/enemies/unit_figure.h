@@ -37,6 +37,8 @@ public:
     /// Nothing is left of it.
     virtual bool IsGone() const { return isDying_ && deathTimer_.IsDone(); }
     virtual float GetHeight() const { return 0.0f; }
+    /// As `GaugeOwner` has it.
+    virtual engine::Vector3 GetMarkerOffset() const { return {}; }
     /// How fast the unit steps.
     virtual int GetSpeedPercent() const { return 100; }
     /// Null for an even speed.

@@ -12,7 +12,12 @@ void ActionButtonTable::Init(const engine::Ref<engine::Transform>& plate) {
     constexpr std::array<const char*, count> names{"First", "Second"};
     constexpr std::array<int, count> keys{853, 854};
     for (int i = 0; i < count; ++i) {
-        const auto object = plate->Find(names[i]);
+        auto object = plate->Find(names[i]);
+        if (const auto variant = plate->Find(std::string(names[i]) + "Variant")) {
+            if (object) object->gameObject()->SetActive(false);
+            object = variant;
+            object->gameObject()->SetActive(true);
+        }
         const auto find = [&](const char* path) {
             return EngineUtilities::FindChildComponent<engine::Image>(object, path);
         };

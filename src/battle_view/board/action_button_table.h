@@ -21,7 +21,7 @@ class ActionButtonTable {
 public:
     static constexpr int count = 2;
 
-    /// They are the children `First` and `Second`.
+    /// They are the children `First` and `Second`. A `FirstVariant` takes the place of the first.
     void Init(const engine::Ref<engine::Transform>& plate);
 
     /// Null where he has none.

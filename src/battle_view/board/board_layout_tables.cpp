@@ -1,5 +1,7 @@
 #include "battle_view/board/board_layout_tables.h"
 
+#include <array>
+
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
 
@@ -28,6 +30,10 @@ Vector3 BoardLayoutTables::CellToPosition(Vector2Int cell) {
                         partyBackRow, cell);
 }
 
+Vector3 BoardLayoutTables::BlockCentre(Vector2Int cell, Vector2Int size) {
+    return (CellToPosition(cell) + CellToPosition(cell + size - Vector2Int::one)) * 0.5f;
+}
+
 Vector3 BoardLayoutTables::CellToNearFramePosition(Vector2Int cell) {
     return PlaceOnFrame(VisualConfig::get_NearMarkerFrameMin(),
                         VisualConfig::get_NearMarkerFrameMax(), partyBackRow, cell);
@@ -41,6 +47,12 @@ Vector3 BoardLayoutTables::CellToFarFramePosition(Vector2Int cell) {
 float BoardLayoutTables::GetRowDepth(bool isNear) {
     return isNear ? CellToNearFramePosition({0, 0}).z - CellToNearFramePosition({0, -1}).z
                   : CellToFarFramePosition({0, 2}).z - CellToFarFramePosition({0, 1}).z;
+}
+
+Vector3 BoardLayoutTables::TablePosition(Vector2Int cell) {
+    constexpr std::array rows{-550.0f, -300.0f, -90.0f};
+    cell = CoreUtilities::ClampVector2Int(cell, {-1, partyBackRow}, {1, 0});
+    return {230.0f * static_cast<float>(cell.x), rows[cell.y - partyBackRow], 0.0f};
 }
 
 }  // namespace game

@@ -11,11 +11,17 @@ class BoardLayoutTables {
 public:
     /// Of the party's figures.
     static engine::Vector3 CellToPosition(engine::Vector2Int cell);
+    /// Of one that covers several cells, from this one on to the right and up.
+    static engine::Vector3 BlockCentre(engine::Vector2Int cell, engine::Vector2Int size);
     // Of what lies on the floor, on the half of the party and on that of the enemies.
     static engine::Vector3 CellToNearFramePosition(engine::Vector2Int cell);
     static engine::Vector3 CellToFarFramePosition(engine::Vector2Int cell);
     /// From one row to the next on that half.
     static float GetRowDepth(bool isNear);
+
+    /// Of a party's cell on a flat plan of the board, as a window may draw it: in units of the
+    /// canvas.
+    static engine::Vector3 TablePosition(engine::Vector2Int cell);
 };
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
+#include "engine/base/state.h"
 #include "engine/canvas/image.h"
 #include "input/input_context_gate.h"
 #include "ui/text_label.h"
@@ -14,6 +15,10 @@ namespace game {
 using engine::Vector2Int;
 
 namespace {
+
+struct Frames {
+    bool areVisible = true;
+};
 
 bool CanBePressed() { return InputContextGate::IsContextActive(InputContext::Battle); }
 
@@ -82,7 +87,13 @@ bool PieceContainer::AreDirectionsShown() const { return steps_->activeSelf(); }
 
 void PieceContainer::Refresh() {
     if (AreDirectionsShown()) RefreshDirections();
+    frame_->SetEnabled(GetFramesVisible());
     popup_->Update();
+}
+
+bool PieceContainer::GetFramesVisible() { return engine::State<Frames>().areVisible; }
+void PieceContainer::SetFramesVisible(bool areVisible) {
+    engine::State<Frames>().areVisible = areVisible;
 }
 
 void PieceContainer::RefreshDirections() {

@@ -32,6 +32,11 @@ public:
     void Refresh();
     void ShowFriendHit() { popup_->Open(); }
 
+    // The rings round all faces: a picture may do without.
+
+    static bool GetFramesVisible();
+    static void SetFramesVisible(bool areVisible);
+
     /// The arrows are there: the pointer is meant for them, and not for the piece.
     bool AreDirectionsShown() const;
 

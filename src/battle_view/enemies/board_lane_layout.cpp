@@ -103,7 +103,8 @@ void BoardLaneLayout::PutInPlace(const Lane& lane, const GaugeOwner& owner) cons
         const float width = scale_.x * LanePosition({1.0f, owner.GetLaneCell().y}, false).x;
         lane.marker->FitName(width * static_cast<float>(owner.GetSize().x) - gap);
     }
-    lane.marker->Place().SetLocalPosition(place);
+    const Vector3 own = owner.GetMarkerOffset();
+    lane.marker->Place().SetLocalPosition(own == Vector3::zero ? place : own);
 }
 
 void BoardLaneLayout::SortMarkers() {

@@ -42,6 +42,7 @@ LaneMarker::LaneMarker(const engine::Ref<engine::GameObject>& object)
     find(lost_, "Health/Lost");
     find(phaseSign_, "Phase");
     if (phaseSign_) phaseColor_ = phaseSign_->color();
+    find(phaseRing_, "Phase/Ring");
     if (const auto icons = window->Find("Effects")) effects_.Init(*icons, false);
 
     find(light_.panel, "LightBlow");
@@ -111,6 +112,7 @@ void LaneMarker::HideWindUp() {
 void LaneMarker::SetPhase(int phase) {
     if (!phaseSign_) return;
     phaseSign_->SetColor(phase == lastPhase ? VisualConfig::get_PhaseColor() : phaseColor_);
+    phaseRing_->gameObject()->SetActive(phase < lastPhase);
 }
 
 void LaneMarker::PlayOutClip() { panel_->animation->Play("close"); }

@@ -69,6 +69,8 @@ private:
     /// Only bosses have it.
     engine::Ref<engine::Image> phaseSign_;
     engine::Color phaseColor_;
+    /// Round the sign, until the last phase.
+    engine::Ref<engine::Image> phaseRing_;
     EffectIconList effects_;
     int max_ = 0;
     int value_ = 0;

@@ -132,6 +132,7 @@ bool UnitView::LoadModel() {
     if (!model) return false;
     auto& place = *model->transform();
     place.SetLocalPosition(config_.ModelOffset);
+    place.SetLocalScale(Vector3::Scale(place.localScale(), config_.ModelScale));
     place.SetLocalEulerAngles({0.0f, config_.Turn, 0.0f});
     animator_ = model->GetComponent<engine::Animator>();
 
@@ -144,7 +145,8 @@ bool UnitView::LoadModel() {
     engine::Box body;
     for (auto& renderer : tint_->renderers()) body.Add(renderer->bounds());
     height_ = body.high.y - root_->position().y;
-    root_->Find("Effects")->SetLocalPosition({0.0f, 0.5f * height_, 0.0f});
+    root_->Find("Effects")->SetLocalPosition(Vector3::up * (0.5f * height_) +
+                                             config_.EffectAnchorOffset);
     root_->Find("Aim")->SetLocalPosition({0.0f, height_, 0.0f});
     EngineUtilities::SetLayerRecursively(root_->gameObject(),
                                          engine::LayerMask::NameToLayer("World"));
@@ -223,6 +225,7 @@ void UnitView::UpdateCues(float seconds) {
 
 void UnitView::SetPaused(bool isPaused) { animator_->speed = isPaused ? 0.0f : 1.0f; }
 
+Vector3 UnitView::GetMarkerOffset() const { return config_.MarkerOffset; }
 int UnitView::GetSpeedPercent() const { return config_.SpeedPercent; }
 
 const AnimationCurve* UnitView::GetMoveCurve(Vector2Int direction) const {

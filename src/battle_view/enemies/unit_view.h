@@ -38,6 +38,7 @@ public:
     void SetPaused(bool isPaused) override;
 
     float GetHeight() const override { return height_; }
+    engine::Vector3 GetMarkerOffset() const override;
     int GetSpeedPercent() const override;
     const engine::AnimationCurve* GetMoveCurve(engine::Vector2Int direction) const override;
 

@@ -49,6 +49,9 @@ void UnitViewConfig::Describe(engine::Type<UnitViewConfig>& type) {
     FIELD(RageSound);
     FIELD(RageSoundDelay);
     FIELD(ModelOffset);
+    FIELD(ModelScale);
+    FIELD(EffectAnchorOffset);
+    FIELD(MarkerOffset);
     FIELD(Turn);
     FIELD(Recoil);
     FIELD(OutlineIntensity);

@@ -57,6 +57,11 @@ public:
 
     /// From the middle of its cells.
     engine::Vector3 ModelOffset;
+    engine::Vector3 ModelScale = engine::Vector3::one;
+    /// From the middle of the figure to where effects on it begin.
+    engine::Vector3 EffectAnchorOffset;
+    /// Unless it is zero, its gauge hangs there, wherever it goes; in units of the interface.
+    engine::Vector3 MarkerOffset;
     /// In degrees: each model has a side that shows best who it is.
     float Turn = 0.0f;
     /// How far a hit throws it back, in degrees.

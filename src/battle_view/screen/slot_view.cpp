@@ -13,6 +13,7 @@
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
 #include "engine/base/format.h"
+#include "engine/base/state.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
 #include "engine/canvas/rect_transform_utility.h"
@@ -44,6 +45,10 @@ constexpr float linkGap = 0.5f;
 
 /// Experience that is counted up in a second.
 constexpr float countSpeed = 50.0f;
+
+struct LinkLines {
+    SlotView::LinkLineMode mode = SlotView::LinkLineMode::Everybody;
+};
 
 }  // namespace
 
@@ -186,9 +191,14 @@ void SlotView::UpdateColours() {
     portrait_->SetColor(IsDown() ? VisualConfig::get_TagDeadColor() : VisualConfig::get_TagColor());
 }
 
+void SlotView::SetLinkLineMode(LinkLineMode mode) { engine::State<LinkLines>().mode = mode; }
+
 void SlotView::UpdateLinkLine(const engine::Transform* piece) {
     const auto camera = engine::Camera::main();
-    const bool isShown = piece && isInBattle_ && camera;
+    const LinkLineMode mode = engine::State<LinkLines>().mode;
+    const bool hasOne =
+        mode == LinkLineMode::Everybody || (mode == LinkLineMode::Selected && isSelected_);
+    const bool isShown = piece && isInBattle_ && camera && hasOne;
     EngineUtilities::SetActiveIfChanged(linkLine_->gameObject(), isShown);
     if (!isShown) return;
     const auto canvas = root_->GetComponentInParent<engine::Canvas>();

@@ -47,6 +47,9 @@ public:
 
     /// Null for no thread.
     void UpdateLinkLine(const engine::Transform* piece);
+    /// Who has one in a battle, of all slots.
+    enum class LinkLineMode { Nobody = 0, Selected = 1, Everybody = 2 };
+    static void SetLinkLineMode(LinkLineMode mode);
 
     // As one of the group.
 
