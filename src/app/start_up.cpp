@@ -1,6 +1,8 @@
 #include "app/start_up.h"
 
 #include "engine/app/application.h"
+#include "engine/app/screen.h"
+#include "engine/base/log.h"
 #include "engine/base/state.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
@@ -36,6 +38,21 @@ void Tell(SaveTrouble trouble) {
     }
 }
 
+/// For who tells us that he sees nothing, or too little.
+void LogDisplayInfo() {
+    using engine::Log;
+    using engine::Screen;
+    Log::Info("One Small Light begins");
+    Log::Info("What it is shown on, in pixels and pictures a second:");
+    Log::Info("the game's picture: {0} x {1}", Screen::width(), Screen::height());
+    const auto [width, height, refreshRate] = Screen::currentResolution();
+    Log::Info("the screen: {0} x {1}, {2}", width, height, refreshRate);
+    int number = 0;
+    for (const auto& size : Screen::resolutions()) {
+        Log::Info("{0}: {1} x {2}, {3}", number++, size.width, size.height, size.refreshRate);
+    }
+}
+
 void ConnectSaves() {
     auto storage = PlatformServiceFacade::MakeStorage();
     if (!storage) TellWithFolder(206);
@@ -52,6 +69,7 @@ void ConnectSaves() {
 
 void StartServices() {
     if (!std::exchange(engine::State<Services>().areStarted, true)) {
+        LogDisplayInfo();
         ConnectSaves();
         GameOptions::Current() = SaveData::Load()
                                      ? GameOptions::LoadFrom(SaveData::Current().header)

@@ -2,6 +2,7 @@
 
 #include "app/intro_typewriter.h"
 #include "app/level_bootstrap.h"
+#include "app/scene_parts.h"
 #include "app/title_controller.h"
 
 namespace game {
@@ -9,6 +10,8 @@ namespace game {
 static const engine::TypeList app([] {
     engine::Types::Add<IntroTypewriter>();
     engine::Types::Add<LevelBootstrap>();
+    engine::Types::Add<SceneLoadButton>();
+    engine::Types::Add<SceneNameTag>();
     engine::Types::Add<TitleController>();
 });
 

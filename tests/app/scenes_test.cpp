@@ -1,3 +1,4 @@
+#include "app/scene_parts.h"
 #include "battle_view/shown_battle.h"
 #include "engine/app/application.h"
 #include "engine/audio/recording_audio_backend.h"
@@ -111,6 +112,19 @@ protected:
     engine::TemporaryFolder folder_;
     std::optional<engine::TestWorld> world_;
 };
+
+TEST_F(ScenesTest, AnyButtonMayLeadToAnother) {
+    Begin("engine/lit_objects");
+    const auto isThere = [](const char* scene) {
+        const auto tag = engine::GameObject::Create(scene)->AddComponent<SceneNameTag>();
+        return tag->GetScene().IsValid();
+    };
+    EXPECT_FALSE(isThere("title"));
+    engine::GameObject::Create("Button")->AddComponent<SceneLoadButton>()->Load();
+    world_->RunFrames(2);
+    EXPECT_TRUE(isThere("title"));
+    EXPECT_FALSE(isThere("engine/lit_objects"));
+}
 
 TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {
     Begin("title");

@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/base/file.h"
 #include "engine/base/json.h"
+#include "engine/base/log.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
@@ -161,6 +162,15 @@ TEST_F(StartUp, ThePlayerIsToldWhatHappensToHisSaves) {
     EXPECT_TRUE(Message().starts_with("Your saved games can't be read.")) << Message();
     ASSERT_TRUE(SaveData::Save());
     EXPECT_EQ(std::filesystem::file_size(file + ".1"), 100u);
+}
+
+TEST_F(StartUp, TellsOnWhatItIsShown) {
+    std::vector<std::string> texts;
+    for (auto& line : engine::Log::lines()) texts.push_back(line.text);
+    for (const char* text : {"the game's picture: 1920 x 1080", "the screen: 1920 x 1080, 60",
+                             "0: 1280 x 720, 60", "1: 1920 x 1080, 60"}) {
+        EXPECT_EQ(std::ranges::count(texts, text), 1) << text;
+    }
 }
 
 TEST_F(StartUp, GamesAreFoundAgainWhenThePlayerIsForgotten) {

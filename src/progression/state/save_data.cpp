@@ -164,6 +164,13 @@ bool SaveData::DeleteSlot(int slot) {
     return Write();
 }
 
+bool SaveData::DeleteFile() {
+    auto& storage = Get().storage;
+    if (!storage) return false;
+    const auto lock = storage->Lock();
+    return storage->Delete();
+}
+
 bool SaveData::Write() {
     auto& saves = Get();
     auto& [header, slots] = saves.document;

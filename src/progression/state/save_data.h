@@ -23,6 +23,8 @@ public:
     /// Either all of it is there afterwards, or what was there before and false. `keepsOld` puts
     /// that aside, where the player can find it.
     virtual bool Save(std::string_view document, bool keepsOld) = 0;
+    /// True also when there was none.
+    virtual bool Delete() = 0;
     /// Has the other games of this player wait. Whoever calls one of the above holds it.
     virtual std::unique_ptr<engine::FolderLock> Lock() = 0;
 };
@@ -85,6 +87,10 @@ public:
     /// Writes the player's settings, and no game.
     static bool SaveSettings();
     static bool DeleteSlot(int slot);
+
+    /// Takes the document off the disk; false when it is still there. The games stay as long as
+    /// this one runs, and the next save writes them again.
+    static bool DeleteFile();
 
 private:
     static bool Write();

@@ -4,6 +4,7 @@
 
 #include "core/core_utilities.h"
 #include "engine/app/application.h"
+#include "engine/base/log.h"
 #include "engine/base/state.h"
 #include "engine/graphics/shader.h"
 #include "progression/state/save_records.h"
@@ -72,6 +73,7 @@ void DisplaySettings::LoadFrom(const DisplayRecord& record) {
     vSync = record.vSync;
     const Vector2Int size{record.resolution[0], record.resolution[1]};
     if (Contains(ListResolutions(), size)) resolution = size;
+    engine::Log::Info("The player's picture has {0} x {1} pixels", resolution.x, resolution.y);
     if (Contains(fullScreenModes, record.fullScreenMode)) fullScreenMode = record.fullScreenMode;
     brightness = std::clamp(record.brightness, 0, 10);
 }

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <filesystem>
 
 #include "engine/app/application.h"
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
+#include "engine/base/stopwatch.h"
 #include "services/saves/save_secret.h"
 
 namespace game {
@@ -21,6 +23,19 @@ constexpr size_t saltSize = 32;
 constexpr size_t ivStart = saltStart + saltSize;
 constexpr size_t cipherStart = ivStart + Crypto::ivSize;
 constexpr size_t sealSize = 32;
+
+/// Tells the terminal how long something took: no frame comes before it is done.
+class TimingScope {
+public:
+    explicit TimingScope(std::string_view name) : name_(name) {}
+    ~TimingScope() {
+        engine::Log::Info("{0} in {1} ms", name_, std::lround(watch_.seconds() * 1000.0f));
+    }
+
+private:
+    std::string_view name_;
+    engine::Stopwatch watch_;
+};
 
 std::string Seal(std::string_view text, const std::string& key) {
     // The cipher's own key is for the cipher alone.
@@ -72,6 +87,7 @@ uint64_t SaveCipher::FindPlayer(uint32_t application) {
 bool SaveCipher::HasLostOnes() { return !FindPlayers().empty() && FindPlayer(application_) == 0; }
 
 std::string SaveCipher::Load() {
+    const TimingScope timing("Read and decrypted the saves");
     const std::string file = file_.Load();
     for (const std::string& secret : GetSecrets()) {
         if (auto document = Decrypt(file, secret)) return std::move(*document);
@@ -81,6 +97,7 @@ std::string SaveCipher::Load() {
 
 bool SaveCipher::Save(std::string_view document, bool keepsOld) {
     if (GetSecrets().empty()) return false;
+    const TimingScope timing("Encrypted and wrote the saves");
     const std::string salt = Crypto::RandomBytes(saltSize);
     const std::string key = DeriveKey(GetSecrets().front(), salt);
     const std::string iv = Crypto::RandomBytes(Crypto::ivSize);

@@ -30,6 +30,7 @@ public:
     bool HasLostOnes() override;
     std::string Load() override;
     bool Save(std::string_view document, bool keepsOld) override;
+    bool Delete() override { return file_.Delete(); }
     std::unique_ptr<engine::FolderLock> Lock() override { return file_.Lock(); }
 
 private:

@@ -24,6 +24,8 @@ bool SaveFileStore::Save(std::string_view document, bool keepsOld) {
     return keepsOld ? File::WriteBesideOld(path_, document) : File::Write(path_, document);
 }
 
+bool SaveFileStore::Delete() { return File::Delete(path_); }
+
 std::unique_ptr<engine::FolderLock> SaveFileStore::Lock() {
     const std::string folder = path_.substr(0, path_.rfind('/'));
     auto lock = std::make_unique<engine::FolderLock>(folder);

@@ -14,6 +14,7 @@ namespace {
 
 /// The game's number in the store.
 constexpr uint32_t application = 1;
+constexpr uint32_t nextApplication = 2;
 
 struct StoreLanguage {
     std::string_view code;
@@ -74,6 +75,10 @@ bool StorePlatform::ShowTextInput(const std::string& text, int maxLength) {
 }
 
 std::string StorePlatform::GetEnteredText() const { return StoreService::current().enteredText(); }
+
+void StorePlatform::OpenStorePage() {
+    if (IsReady()) StoreService::current().OpenStorePage(nextApplication);
+}
 
 bool StorePlatform::HasStats() {
     hasStats_ = hasStats_ || StoreService::current().RequestStats();

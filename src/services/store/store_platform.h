@@ -27,6 +27,9 @@ public:
     bool IsTextInputDone() const override { return isTextInputDone_; }
     std::string GetEnteredText() const override;
 
+    /// Shows the page of our next game over this one.
+    void OpenStorePage();
+
     bool IsUnlocked(AchievementId id) override;
     void Unlock(AchievementId id) override;
     void Clear(AchievementId id) override;

@@ -47,6 +47,14 @@ Body MakeSignedInBody() {
 
 }  // namespace
 
+std::string WebResponse::ToText() const {
+    const char* name = code == signedIn     ? "signed in"
+                       : code == failed     ? "failed"
+                       : code == unreadable ? "unreadable"
+                                            : "answered";
+    return engine::Format("{0} ({1}), {2}: {3}", code, name, accountId, message);
+}
+
 WebServiceConfig& WebServiceConfig::Current() { return engine::State<WebServiceConfig>(); }
 
 engine::Coroutine WebServiceClient::Authenticate(Callback onReply) {

@@ -23,6 +23,9 @@ struct WebResponse {
     /// The reply can't be read.
     static constexpr int unreadable = -11;
 
+    /// "-10 (failed), ann: the service is down". It leaves out the token.
+    std::string ToText() const;
+
     static void Describe(auto& record) {
         record.Field("code", &WebResponse::code);
         record.Field("message", &WebResponse::message);

@@ -27,6 +27,10 @@ public:
         disk_.document = document;
         return true;
     }
+    bool Delete() override {
+        disk_.document.reset();
+        return true;
+    }
     std::unique_ptr<engine::FolderLock> Lock() override { return nullptr; }
 
 private:
@@ -87,6 +91,11 @@ TEST_F(SaveDataTest, AGameGoesOnWhereItWasSaved) {
     EXPECT_TRUE(SaveData::Load());
     ASSERT_TRUE(SaveWithMoney(-1, 5));
     EXPECT_EQ(MoneyOnDisk(), "- 5 70");
+
+    ASSERT_TRUE(SaveData::DeleteFile());
+    EXPECT_FALSE(disk.document);
+    ASSERT_TRUE(SaveData::SaveSettings());
+    EXPECT_EQ(MoneyOnDisk(), "- 5 70") << "this game still knows them";
     EXPECT_TRUE(troubles.empty());
 }
 

@@ -45,6 +45,8 @@ TEST_F(SaveCipherTest, OnlyItsPlayerReadsIt) {
     ASSERT_TRUE(File::Write(folder / "save_8", first));
     EXPECT_EQ(Load(8), "");
     EXPECT_EQ(SaveCipher(2, 7).Load(), "");
+    EXPECT_TRUE(cipher.Delete());
+    EXPECT_FALSE(cipher.Exists());
 }
 
 TEST_F(SaveCipherTest, ItsNameTellsWhoSavedLast) {

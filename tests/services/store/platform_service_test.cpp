@@ -8,6 +8,7 @@
 #include "services/store/local_platform.h"
 #include "services/store/platform_service_facade.h"
 #include "services/store/platform_service_host.h"
+#include "services/store/store_platform.h"
 #include "test_world.h"
 
 namespace game {
@@ -99,6 +100,22 @@ TEST_F(Platform, SpeaksTheLanguageThatTheStoreSays) {
         speaking.code = code;
         EXPECT_EQ(PlatformServiceFacade::GetPlatformLanguage(), language) << code;
     }
+}
+
+TEST_F(Platform, ShowsThePageOfTheNextGameOnceTheStoreIsReady) {
+    struct ShowingStore : OfflineStoreService {
+        std::vector<uint32_t> pages;
+        void OpenStorePage(uint32_t application) override { pages.push_back(application); }
+    };
+    auto made = std::make_unique<ShowingStore>();
+    auto& showing = *made;
+    showing.delay = 1;
+    StoreService::Set(std::move(made));
+    StorePlatform platform;
+    platform.OpenStorePage();
+    platform.Update();
+    platform.OpenStorePage();
+    EXPECT_EQ(showing.pages, std::vector<uint32_t>{2});
 }
 
 TEST_F(Platform, WithoutAStoreAllLiesInPlainFiles) {
