@@ -67,7 +67,15 @@ Ref<TextLabel> Show(const Ref<Transform>& parent, std::string_view path, Localiz
 }  // namespace
 
 std::string GlyphText::ReplaceTokens(const std::string& text) {
-    return ReplaceNames(text, FindTags);
+    std::string shown = ReplaceNames(text, FindTags);
+    // All directions of a stick look alike: one sign is enough for them.
+    for (auto at = shown.find("<sprite="); at != shown.npos;) {
+        const auto end = shown.find('>', at) + 1;
+        const std::string tag = shown.substr(at, end - at);
+        while (shown.compare(end, tag.size(), tag) == 0) shown.erase(end, tag.size());
+        at = shown.find("<sprite=", end);
+    }
+    return shown;
 }
 
 std::string GlyphText::TagForCode(int code) {

@@ -29,6 +29,7 @@ TEST(GlyphText, ShowsWhatIsBoundOnTheDeviceInUse) {
              {"{SelectSlot0}", "[112]", ""},
              {"{ConfirmKey}{ConfirmPad}", "[98][2]", "[98][2]"},
              {"{BoardMove}", "[90][68][86][71]", "[13]"},
+             {"{MenuUp}{MenuDown} go", "[90][86] go", "[13] go"},
              {"{PartyPick}", "[0]", "[14]"},
              {"{PartyCells}", "[88][76][82][77][78][79][80][100][96]",
               "[88][76][82][77][78][79][80][100][96]"},

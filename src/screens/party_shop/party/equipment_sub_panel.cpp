@@ -5,6 +5,7 @@
 #include "progression/state/game_state.h"
 #include "progression/state/save_records.h"
 #include "screens/party_shop/party/loadout.h"
+#include "ui/text_label.h"
 
 namespace game {
 
@@ -40,6 +41,8 @@ const Place& Find(EquipmentPlace place) {
     return places.at(static_cast<size_t>(place));
 }
 
+bool IsFree(const OwnedEntry& item) { return item.IsEmpty() || item.GetFreeCount() > 0; }
+
 /// He changes into it.
 auto Wear(EquipmentPlace place, const OwnedEntry& item) {
     return [&item, wear = Find(place).wear](CharacterModel& member) { wear(member, item); };
@@ -50,6 +53,7 @@ auto Wear(EquipmentPlace place, const OwnedEntry& item) {
 bool EquipmentSubPanel::Init(const engine::Ref<engine::Transform>& parent) {
     const Place& place = Find(place_);
     if (!SelectionSubPanel::Init(parent, place.window, place.titleId)) return false;
+    title_ = window_.FindLabel("Title", TextLabel::titleFont);
     current_.Init(window_, "Current", place.sheetParts);
     candidate_.Init(window_, "Candidate", place.sheetParts);
     return window_.HasAllParts();
@@ -72,6 +76,8 @@ int& EquipmentSubPanel::StoredSortMode() const {
 }
 
 void EquipmentSubPanel::OnEntrySelected(const CandidateEntry& entry) {
+    constexpr int alreadyInUse = 5415;
+    title_->SetTextId(IsFree(entry.Owned) ? Find(place_).titleId : alreadyInUse);
     const CharacterModel& member = loadout_.Member();
     current_.Fill(member, member);
     candidate_.Fill(loadout_.Preview(Wear(place_, entry.Owned)), member);
@@ -80,7 +86,7 @@ void EquipmentSubPanel::OnEntrySelected(const CandidateEntry& entry) {
 void EquipmentSubPanel::OnEntryConfirmed(const CandidateEntry* entry) {
     if (entry) {
         const OwnedEntry& item = entry->Owned;
-        if (!item.IsEmpty() && item.GetFreeCount() < 1) {
+        if (!IsFree(item)) {
             AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
             return;
         }

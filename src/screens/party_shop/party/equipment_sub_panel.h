@@ -11,7 +11,7 @@ class Loadout;
 enum class EquipmentPlace { Armour, Weapon, SecondHand, FirstHand };
 
 /// Chooses what a member of the party has in one place. Beside the list are two sheets: as he is,
-/// and as he would be with the selected thing.
+/// and as he would be with the selected thing. The title says so when somebody uses that already.
 class EquipmentSubPanel : public SelectionSubPanel {
 public:
     EquipmentSubPanel(EquipmentPlace place, Loadout& loadout) : place_(place), loadout_(loadout) {}
@@ -26,6 +26,7 @@ private:
 
     const EquipmentPlace place_;
     Loadout& loadout_;
+    engine::Ref<TextLabel> title_;
     MemberSheet current_;
     MemberSheet candidate_;
 };

@@ -167,6 +167,24 @@ TEST_F(PartyWindowTest, ThePreviewIsWhatConfirmingGives) {
     EXPECT_GT(tried, 150);
 }
 
+TEST_F(PartyWindowTest, TellsWhenAllOfAThingAreInUse) {
+    Tap(nextWindow);
+    Click("Member1");
+    const auto readTitle = [this] {
+        Click("Weapon");
+        const std::string title = Read(*Find("Lists/WeaponList/Window"))["/Title"];
+        Tap(Key::Backspace);
+        return title;
+    };
+    const std::string title = readTitle();
+    auto& home = GameState::get_Inventory();
+    for (auto* item : home.GetAll()) {
+        // Levels go first.
+        while (item->GetFreeCount() > 0 && home.Remove(item->GetId(), 1)) continue;
+    }
+    EXPECT_NE(readTitle(), title);
+}
+
 TEST_F(PartyWindowTest, AllTextsHaveRoomInAllLanguages) {
     Tap(nextWindow);
     for (int language = 1; language <= 8; ++language) {
