@@ -1,5 +1,7 @@
 #include "input/device_input.h"
 
+#include <algorithm>
+
 #include "engine/base/state.h"
 #include "engine/text/input_field.h"
 #include "input/device_code.h"
@@ -28,6 +30,8 @@ void DeviceInput::Update() {
     isTyping_ = static_cast<bool>(engine::InputField::current());
     mouse.Poll();
     gamepad.Update();
+    const ButtonState click = mouse.GetButtonState(DeviceCode::MouseLeft);
+    if (click == ButtonState::None || IsPressed(click)) clickedKeys_.clear();
 
     if (KeyboardInput::AnyKeyPressed()) {
         set_LastDevice(InputDevice::Keyboard);
@@ -41,9 +45,18 @@ void DeviceInput::Update() {
 ButtonState DeviceInput::GetButtonState(int code) {
     const auto input = Instance();
     if (!input) return ButtonState::None;
+    const auto& clicked = input->clickedKeys_;
+    if (code == DeviceCode::MouseLeft && !clicked.empty()) return ButtonState::None;
     if (DeviceCode::IsMouse(code)) return input->mouse.GetButtonState(code);
     if (DeviceCode::IsPad(code)) return input->gamepad.GetButtonState(code);
+    if (std::ranges::find(clicked, code) != clicked.end()) {
+        return input->mouse.GetButtonState(DeviceCode::MouseLeft);
+    }
     return input->isTyping_ ? ButtonState::None : KeyboardInput::GetButtonState(code);
+}
+
+void DeviceInput::PlayClickAs(std::initializer_list<int> keys) {
+    if (const auto input = Instance()) input->clickedKeys_ = keys;
 }
 
 bool DeviceInput::GetButtonStates(int first, int last, std::vector<ButtonState>& states) {

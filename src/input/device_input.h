@@ -41,6 +41,10 @@ public:
     static engine::Vector2 GetStick4(int press) { return GetStick(press).direction4; }
     static int GetStickDirectionCode(int press) { return GetStick(press).directionCode; }
 
+    /// Until the left button is up again, it is these keys that it holds down, and not itself. None
+    /// of them is 0.
+    static void PlayClickAs(std::initializer_list<int> keys);
+
     /// The one that the player used last. Pictures of keys and buttons follow it.
     static InputDevice get_LastDevice();
     static void set_LastDevice(InputDevice device);
@@ -58,6 +62,7 @@ private:
     void Update();
 
     bool isTyping_ = false;
+    std::vector<int> clickedKeys_;
 };
 
 /// Several codes that serve the same; those that are 0 don't count.

@@ -37,6 +37,8 @@ private:
 
 /// What handlers ask: whether the player wants something in this frame. It is ready before all
 /// handlers run.
+///
+/// Hints can be clicked: a link of a text that is called as an action is does the same as its key.
 class InputActions : public PersistentSingleton<InputActions> {
 public:
     /// They hold for the whole process; whoever keeps the player's options sets them.
@@ -116,6 +118,7 @@ public:
 
 private:
     void Update();
+    static void ClickHint();
     int SelectByStick(int current, const PartyCells& cells, engine::Vector2Int cursor);
 
     std::array<RepeatTimer, InputAction::count> repeatTimers_;

@@ -78,6 +78,16 @@ std::string GlyphText::ReplaceTokens(const std::string& text) {
     return shown;
 }
 
+std::string GlyphText::ReplaceTokensByLinks(const std::string& text) {
+    return ReplaceNames(text, [](std::string_view name) {
+        auto tags = FindTags(name);
+        if (tags && engine::EnumFromName<InputAction::Value>(name)) {
+            tags = engine::Format("<link={0}>{1}", name, *tags);
+        }
+        return tags;
+    });
+}
+
 std::string GlyphText::TagForCode(int code) {
     const int sprite = SpriteIndexForCode(code);
     return sprite < 0 ? "" : engine::Format("<sprite={0}>", sprite);
@@ -99,7 +109,7 @@ LocalizedText GridHintGlyphText(std::function<bool()> isLootShown) {
         const auto start = text.find("{GridTransfer}");
         const auto end = text.find("{GridAlternative}");
         if (start < end && end != text.npos && !isLootShown()) text.erase(start, end - start);
-        return GlyphText::ReplaceTokens(text);
+        return GlyphText::ReplaceTokensByLinks(text);
     });
 }
 

@@ -21,9 +21,11 @@ class TextLabel;
 /// use. The table's text says `{Confirm}`.
 class GlyphText : public LocalizedText {
 public:
-    explicit GlyphText(int textId) : LocalizedText(textId, ReplaceTokens) {}
+    explicit GlyphText(int textId) : LocalizedText(textId, ReplaceTokensByLinks) {}
 
     static std::string ReplaceTokens(const std::string& text);
+    /// What stands from one action to the next can be clicked in place of its key.
+    static std::string ReplaceTokensByLinks(const std::string& text);
     /// What shows the picture of a `DeviceCode`; nothing for one that has none.
     static std::string TagForCode(int code);
     /// -1 for none.

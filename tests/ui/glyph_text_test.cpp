@@ -72,9 +72,10 @@ TEST(GlyphText, LeavesOutHowToMoveLootThatIsNotThere) {
     tables.Load(world);
     bool isLootShown = false;
     const LocalizedText text = GridHintGlyphText([&] { return isLootShown; });
-    EXPECT_EQ(text.GetText(), "A <sprite=72> C");
+    EXPECT_EQ(text.GetText(), "A <link=GridAlternative><sprite=72> C");
     isLootShown = true;
-    EXPECT_EQ(text.GetText(), "A <sprite=84> B <sprite=72> C");
+    EXPECT_EQ(text.GetText(),
+              "A <link=GridTransfer><sprite=84> B <link=GridAlternative><sprite=72> C");
 }
 
 TEST(GlyphLabel, PutsALineOfHintsBelowAGrid) {
@@ -104,7 +105,7 @@ TEST(GlyphLabel, ShowsAnotherPictureAsSoonAsThePlayerTakesAGamepad) {
         world.RunFrame();
         if (!shown.ends_with(text->text())) shown += text->text();
     }
-    EXPECT_EQ(shown, "<sprite=98><sprite=24><sprite=98>");
+    EXPECT_EQ(engine::ReplaceAll(shown, "<link=Confirm>", ""), "<sprite=98><sprite=24><sprite=98>");
 }
 
 }  // namespace

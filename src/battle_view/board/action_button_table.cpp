@@ -82,6 +82,14 @@ void ActionButtonTable::SetBackground(const engine::Color& color) {
     for (auto& button : buttons_) button.background->SetColor(color);
 }
 
+void ActionButtonTable::SetUsable(bool isUsable) {
+    const auto tint = isUsable ? engine::Color::white : engine::Color{0.4f, 0.4f, 0.4f, 1.0f};
+    for (auto& button : buttons_) {
+        button.background->SetTint(tint);
+        button.icon->SetTint(tint);
+    }
+}
+
 void ActionButtonTable::BindClickHandlers(const std::function<void(int button)>& onPress) {
     for (int i = 0; i < count; ++i) {
         UiHandle::LeftPress.Find(buttons_[i].background->gameObject(),
