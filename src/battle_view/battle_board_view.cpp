@@ -27,6 +27,7 @@
 #include "engine/math/mathf.h"
 #include "engine/text/rich_text.h"
 #include "ui/canvas_util.h"
+#include "ui/glyph_text.h"
 #include "ui/graphic_fader.h"
 #include "ui/text_label.h"
 
@@ -51,6 +52,8 @@ bool BattleBoardView::Init(const Places& places) {
     flask_.Init(frame->Find("Flask"));
     battleItem_.Init(frame->Find("BattleItem"));
     formation_.Init(frame->Find("Formation"));
+    constexpr int pauseHint = 2051;
+    TextLabel::Find(frame, "Pause", TextLabel::titleFont)->SetText(GlyphText(pauseHint));
     colours_.Init(frame->Find("Light"));
     colours_.AddPart([this](float share) { log_.ShowDanger(share); });
     colours_.AddRenderer(

@@ -51,6 +51,8 @@ std::optional<std::string> FindTags(std::string_view name) {
                         SelectCell8, SelectCell3, SelectCell6, SelectCell9});
     }
     if (name == "LeftClick") return GlyphText::TagForCode(DeviceCode::MouseLeft);
+    // Before keys in whose place something on the board can be clicked.
+    if (name == "OrClick") return isPad ? "" : GlyphText::TagForCode(DeviceCode::MouseLeft) + ' ';
 
     const auto action = engine::EnumFromName<InputAction::Value>(name);
     if (!action) return std::nullopt;

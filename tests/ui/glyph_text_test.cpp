@@ -31,6 +31,7 @@ TEST(GlyphText, ShowsWhatIsBoundOnTheDeviceInUse) {
              {"{BoardMove}", "[90][68][86][71]", "[13]"},
              {"{MenuUp}{MenuDown} go", "[90][86] go", "[13] go"},
              {"{PartyPick}", "[0]", "[14]"},
+             {"{OrClick}{Confirm}", "[0] [98]", "[2]"},
              {"{PartyCells}", "[88][76][82][77][78][79][80][100][96]",
               "[88][76][82][77][78][79][80][100][96]"},
              {"{unknown} {", "{unknown} {", "{unknown} {"},

@@ -161,6 +161,12 @@ void InventoryGridCursor::PutBack() {
 
 void InventoryGridCursor::SendAcross() {
     PutBack();
+    if (!grid_->Contains(cell_)) {
+        // The pointer is on the hint that says so. It then means what lies there, one by one.
+        grid_ = grids_.front();
+        cell_ = grid_->Storage().GetSize() - oneCell;
+        GoToNextThing();
+    }
     const auto* thing = GetThing();
     if (!thing) return;
     auto& other = grid_ == grids_.front() ? *grids_.back() : *grids_.front();
