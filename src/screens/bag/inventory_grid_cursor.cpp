@@ -161,8 +161,10 @@ void InventoryGridCursor::PutBack() {
 
 void InventoryGridCursor::SendAcross() {
     PutBack();
+    // Else it is on the hint that was clicked, which takes what is there, thing by thing.
+    const bool pointsAtCell = DeviceInput::get_LastDevice() == InputDevice::Mouse &&
+                              grid_->Contains(ItemGridView::CellAt(grid_->GetPointer()));
     if (!grid_->Contains(cell_)) {
-        // The pointer is on the hint that says so. It then means what lies there, one by one.
         grid_ = grids_.front();
         cell_ = grid_->Storage().GetSize() - oneCell;
         GoToNextThing();
@@ -172,7 +174,7 @@ void InventoryGridCursor::SendAcross() {
     auto& other = grid_ == grids_.front() ? *grids_.back() : *grids_.front();
     const bool hasRoom = other.Storage().TransferStack(grid_->Storage(), thing->Id);
     // The pointer stays where it is.
-    if (DeviceInput::get_LastDevice() != InputDevice::Mouse) GoToNextThing();
+    if (!pointsAtCell) GoToNextThing();
     RefreshGrids();
     AudioManager::PlaySfx(hasRoom ? SoundBank::get_PurchaseSfx() : SoundBank::get_BuzzerSfx());
 }
