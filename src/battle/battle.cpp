@@ -154,8 +154,7 @@ bool Battle::UseGaugeRefill() {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
         return false;
     }
-    UseConsumable(*flask);
-    stageInventory.TryConsume(flask->GetId(), 1);
+    UseItemById(stageInventory, flask->GetId(), 1);
     refillCooldown_.Start(BalanceConfig::get_WidgetTime());
     AudioManager::PlaySfx(SoundBank::get_QuickItemSfx());
     return true;

@@ -11,6 +11,7 @@ namespace {
 struct Hits {
     float Sum() const { return static_cast<float>(std::accumulate(all.begin(), all.end(), 0)); }
     float Average() const { return all.empty() ? 0.0f : Sum() / static_cast<float>(all.size()); }
+    float Last() const { return all.empty() ? 0.0f : static_cast<float>(all.back()); }
     float PerSecond(float time) const { return time > 0.0f ? Sum() / time : 0.0f; }
 
     std::vector<int> all;
@@ -43,6 +44,8 @@ void BattleStatistics::AddDamageTaken(int amount) { Get().taken.all.push_back(am
 
 float BattleStatistics::AverageDealt() { return Get().dealt.Average(); }
 float BattleStatistics::AverageTaken() { return Get().taken.Average(); }
+float BattleStatistics::LastDealt() { return Get().dealt.Last(); }
+float BattleStatistics::LastTaken() { return Get().taken.Last(); }
 float BattleStatistics::DealtPerSecond() { return Get().dealt.PerSecond(Get().time); }
 float BattleStatistics::TakenPerSecond() { return Get().taken.PerSecond(Get().time); }
 

@@ -19,6 +19,8 @@ public:
 
     static float AverageDealt();
     static float AverageTaken();
+    static float LastDealt();
+    static float LastTaken();
     static float DealtPerSecond();
     static float TakenPerSecond();
 

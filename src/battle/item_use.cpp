@@ -52,4 +52,17 @@ bool UseConsumable(const OwnedEntry& entry) {
     return true;
 }
 
+bool UseStack(InventoryStorage& bag, const engine::Guid& id, int count) {
+    auto* stack = bag.FindStack(id);
+    if (!stack || stack->Count < count || !UseConsumable(*stack)) return false;
+    stack->TryConsume(count);
+    if (stack->Count < 1) bag.RemoveStack(id);
+    return true;
+}
+
+bool UseItemById(InventoryStorage& bag, int itemId, int count) {
+    return bag.HasItem(itemId) && bag.Count(itemId) >= count && UseConsumable(OwnedEntry(itemId)) &&
+           bag.TryConsume(itemId, count);
+}
+
 }  // namespace game

@@ -1,7 +1,10 @@
 #pragma once
 
+#include "engine/math/random.h"
+
 namespace game {
 
+class InventoryStorage;
 class OwnedEntry;
 
 /// What happens when the party uses an item of its bag, by the item's sub-kind.
@@ -11,5 +14,12 @@ enum class ItemUseKind { Nothing = 50, RefillGauge = 80, HealParty = 90, ReviveP
 bool CanUseConsumable(const OwnedEntry& entry);
 /// Whoever calls takes it out of the bag. False outside of stages.
 bool UseConsumable(const OwnedEntry& entry);
+
+// The same, and so many are taken out of the bag. False, and nothing happens, when there are fewer.
+
+/// Of this stack.
+bool UseStack(InventoryStorage& bag, const engine::Guid& id, int count);
+/// Of the last stacks that it has of this item.
+bool UseItemById(InventoryStorage& bag, int itemId, int count);
 
 }  // namespace game

@@ -7,6 +7,7 @@
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
@@ -32,6 +33,44 @@ std::vector<const Row*> FindAll(const std::vector<Row>& rows, Predicate isWanted
     return found;
 }
 
+template <class Row>
+std::vector<int> GetIds(const std::vector<Row>& rows) {
+    std::vector<int> ids;
+    for (auto& row : rows) ids.push_back(row.id);
+    return ids;
+}
+
+bool Contains(const std::vector<int>& values, int value) {
+    return std::find(values.begin(), values.end(), value) != values.end();
+}
+
+template <class Row>
+int IndexOf(const std::vector<Row>& rows, int id) {
+    auto* row = FindFirst(rows, [id](auto& other) { return other.id == id; });
+    return row ? static_cast<int>(row - rows.data()) : -1;
+}
+
+template <class Row, class Predicate>
+const Row* Step(const std::vector<Row>& rows, int id, bool backwards, Predicate isWanted) {
+    int index = IndexOf(rows, id);
+    if (index < 0 && id != 0) return nullptr;
+    const auto count = static_cast<int>(rows.size());
+    for (int i = 0; i < count; ++i) {
+        index = CoreUtilities::StepWrap(index, backwards, 0, count);
+        if (isWanted(rows[index])) return &rows[index];
+    }
+    return nullptr;
+}
+
+/// To an id of another block. When there is only one block, it stays where it is.
+template <class Row>
+int StepBlock(const std::vector<Row>& rows, int id, bool backwards, int blockSize) {
+    if (IndexOf(rows, id) < 0) return 0;
+    auto* next =
+        Step(rows, id, backwards, [=](auto& row) { return row.id / blockSize != id / blockSize; });
+    return next ? next->id : id;
+}
+
 }  // namespace
 
 void DataQueries::ApplyIcon(const std::string& key, int grade,
@@ -51,6 +90,86 @@ int DataQueries::CodeForSlot(int sign) {
     constexpr std::array<int, 14> subKinds{10, 10, 11, 11, 11, 20, 20, 21, 21, 21, 30, 31, 40, 41};
     const auto index = static_cast<size_t>(sign);
     return index < subKinds.size() ? subKinds[index] : 0;
+}
+
+std::vector<int> DataQueries::GetAllWeaponIds() { return GetIds(DataTables::GetAllWeapons()); }
+std::vector<int> DataQueries::GetAllArmourIds() { return GetIds(DataTables::GetAllArmour()); }
+
+std::vector<int> DataQueries::GetHandItemIds(bool withEmptyHand) {
+    std::vector<int> ids;
+    if (withEmptyHand) ids.push_back(0);
+    for (auto& item : DataTables::GetAllItems()) {
+        if (item.category == ItemCategory::HandItem) ids.push_back(item.id);
+    }
+    return ids;
+}
+
+std::vector<int> DataQueries::GetAllowedSubKinds(const ArmourRow& armour, bool isOneHanded) {
+    std::vector<int> subKinds;
+    for (size_t i = 0; i < armour.allows.size(); ++i) {
+        const int subKind = GameConstants::HandItemSubKinds[i];
+        const bool isWanted = !isOneHanded || GameConstants::IsBasicWeaponCode(subKind);
+        if (armour.allows[i] && isWanted) subKinds.push_back(subKind);
+    }
+    return subKinds;
+}
+
+const WeaponRow* DataQueries::StepWeapon(int id, bool backwards,
+                                         const std::vector<int>& allowedIds) {
+    return Step(DataTables::GetAllWeapons(), id, backwards,
+                [&](auto& weapon) { return Contains(allowedIds, weapon.id); });
+}
+
+const ArmourRow* DataQueries::StepArmour(int id, bool backwards,
+                                         const std::vector<int>& allowedIds) {
+    return Step(DataTables::GetAllArmour(), id, backwards,
+                [&](auto& armour) { return Contains(allowedIds, armour.id); });
+}
+
+const ItemRow* DataQueries::StepHandItem(int id, bool backwards, const std::vector<int>& allowedIds,
+                                         const std::vector<int>& subKinds) {
+    return Step(DataTables::GetAllItems(), id, backwards, [&](auto& item) {
+        return item.category == ItemCategory::HandItem && !GameConstants::IsReserved(item.id) &&
+               Contains(allowedIds, item.id) && Contains(subKinds, item.subKind);
+    });
+}
+
+const ActionRow* DataQueries::StepAction(int id, bool backwards, bool withEmpty) {
+    return Step(DataTables::GetAllActions(), id, backwards, [withEmpty](auto& action) {
+        return action.id ? action.kind == ActionKind::FixedCooldown : withEmpty;
+    });
+}
+
+const std::string& DataQueries::GetActionNameEnglish(int actionId) {
+    return DataTables::GetText(DataTables::GetAction(actionId)->nameTextId, GameLanguage::English);
+}
+
+const CharacterRow* DataQueries::FindCharacterByName(const std::string& name, int number) {
+    return FindFirst(DataTables::GetAllCharacters(),
+                     [&](auto& row) { return row.name == name && number-- == 0; });
+}
+
+std::string DataQueries::StepCharacterName(const std::string& name, bool backwards) {
+    auto* current = FindCharacterByName(name, 0);
+    if (!current) return {};
+    auto* next = Step(DataTables::GetAllCharacters(), current->id, backwards,
+                      [&](auto& row) { return !row.name.empty() && row.name != name; });
+    return next ? next->name : std::string();
+}
+
+int DataQueries::IndexOfEncounter(int id) { return IndexOf(DataTables::GetAllEncounters(), id); }
+int DataQueries::IndexOfMapTarget(int id) { return IndexOf(DataTables::GetAllMapTargets(), id); }
+int DataQueries::StepEncounter(int id, bool backwards) {
+    return StepBlock(DataTables::GetAllEncounters(), id, backwards, 1);
+}
+int DataQueries::StepEncounterBlock(int id, bool backwards) {
+    return StepBlock(DataTables::GetAllEncounters(), id, backwards, 10000);
+}
+int DataQueries::StepMapTarget(int id, bool backwards) {
+    return StepBlock(DataTables::GetAllMapTargets(), id, backwards, 1);
+}
+int DataQueries::StepMapTargetBlock(int id, bool backwards) {
+    return StepBlock(DataTables::GetAllMapTargets(), id, backwards, 100);
 }
 
 std::vector<const HelpTopicRow*> DataQueries::GetHelpTopics() {

@@ -13,10 +13,14 @@ struct Color;
 namespace game {
 
 struct ActionRow;
+struct ArmourRow;
+struct CharacterRow;
 struct HelpTopicRow;
+struct ItemRow;
 struct MapTargetRow;
 struct ModeRow;
 struct PassiveRow;
+struct WeaponRow;
 
 /// What several rooms ask of the tables beyond a row by its key. What isn't there is null, or an
 /// empty list.
@@ -40,6 +44,45 @@ public:
     /// The sub-kind of hand items that each of the 14 signs beside armour stands for, from 0. Any
     /// other sign stands for 0.
     static int CodeForSlot(int sign);
+
+    // What the party can have.
+
+    static std::vector<int> GetAllWeaponIds();
+    static std::vector<int> GetAllArmourIds();
+    /// `withEmptyHand` puts 0 before them.
+    static std::vector<int> GetHandItemIds(bool withEmptyHand);
+    /// Of hand items that its wearer may hold; if wanted, only of those that leave the other hand
+    /// free.
+    static std::vector<int> GetAllowedSubKinds(const ArmourRow& armour, bool isOneHanded = false);
+
+    // On to the next row that may be taken, or back, round the whole table. 0 stands before its
+    // first row. Null when there is none, or when nothing has the id from which to go on.
+
+    static const WeaponRow* StepWeapon(int id, bool backwards, const std::vector<int>& allowedIds);
+    static const ArmourRow* StepArmour(int id, bool backwards, const std::vector<int>& allowedIds);
+    static const ItemRow* StepHandItem(int id, bool backwards, const std::vector<int>& allowedIds,
+                                       const std::vector<int>& subKinds);
+    /// Of those whose cooldown nothing shortens; the empty action is one of them if that is wanted.
+    static const ActionRow* StepAction(int id, bool backwards, bool withEmpty);
+    static const std::string& GetActionNameEnglish(int actionId);
+
+    // Who the members of a party are at first. Several rows may have one name.
+
+    /// The first one is 0.
+    static const CharacterRow* FindCharacterByName(const std::string& name, int number);
+    /// Another name; empty when nobody has this one.
+    static std::string StepCharacterName(const std::string& name, bool backwards);
+
+    // Who waits in fights. Ids come in blocks: of encounters 10000, of targets 100. Steps lead to
+    // the next id, or to the nearest one of another block; 0 when there is no such id.
+
+    /// -1 when there is none.
+    static int IndexOfEncounter(int id);
+    static int IndexOfMapTarget(int id);
+    static int StepEncounter(int id, bool backwards);
+    static int StepEncounterBlock(int id, bool backwards);
+    static int StepMapTarget(int id, bool backwards);
+    static int StepMapTargetBlock(int id, bool backwards);
 
     // Help.
 

@@ -54,6 +54,9 @@ public:
     /// The stage with this number, from 0 to 3, for the play mode 0, 1 or 2; otherwise 0.
     static int GetUnlockId(int number, int mode);
 
+    /// Hand items that nobody can get.
+    static bool IsReserved(int itemId) { return itemId / 100 == 3209; }
+
     // Of an item's category.
 
     /// Hand items, weapons and armour.

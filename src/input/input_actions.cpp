@@ -233,7 +233,7 @@ int InputActions::SelectByStick(int current, const PartyCells& cells, engine::Ve
     const int stick = GetBinding(InputAction::PartyStick).pad1;
     const int direction = DeviceInput::GetStickDirectionCode(stick);
     if (IsPressed(DeviceInput::GetButtonState(direction))) {
-        const engine::Vector2 way = DeviceInput::GetStickRaw(stick);
+        const engine::Vector2 way = GetSelectionStick();
         const auto from = current < 0 ? cursor : cells[current].value_or(cursor);
         // Who stands straight that way; of two that do so alike, the nearer one.
         float best = 0.0f;
@@ -251,6 +251,10 @@ int InputActions::SelectByStick(int current, const PartyCells& cells, engine::Ve
         }
     }
     return direction || pendingMember_ < 0 ? current : std::exchange(pendingMember_, -1);
+}
+
+engine::Vector2 InputActions::GetSelectionStick() {
+    return DeviceInput::GetStickRaw(GetBinding(InputAction::PartyStick).pad1);
 }
 
 int InputActions::GetPendingMember() {

@@ -97,6 +97,8 @@ public:
     /// the stick. Else whom he had chosen before, -1 for nobody: then the stick points from the
     /// cursor.
     static int SelectMember(int current, const PartyCells& cells, engine::Vector2Int cursor);
+    /// The stick of these flicks, as it is held.
+    static engine::Vector2 GetSelectionStick();
     /// At whom the stick points, and who is chosen as soon as it comes back; -1 for nobody.
     static int GetPendingMember();
 

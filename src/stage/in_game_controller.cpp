@@ -284,11 +284,8 @@ const std::string& InGameController::PickBattleMusic() const {
         {EnemyKind::Stranger, &mode_->specialBattleMusic[1]},
         {EnemyKind::Guardian, &mode_->bossMusic},
         {EnemyKind::Boss, &mode_->bossMusic}};
-    const auto units = UnitManager::Instance()->GetAllUnits();
     for (auto& [kind, music] : leaders) {
-        const bool isThere = std::ranges::any_of(
-            units, [kind](auto& unit) { return unit->GetDefinition().kind == kind; });
-        if (isThere && !music->empty()) return *music;
+        if (UnitManager::Instance()->AnyOfKind(kind) && !music->empty()) return *music;
     }
     const auto& target = battle.GetSurroundings().target;
     const bool isStrong = target && target->TargetKind == BattleTarget::Kind::Alternative;

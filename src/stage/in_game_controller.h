@@ -51,7 +51,7 @@ public:
 
     // Which stage comes next. Whoever loads the scene of the stages says so before.
 
-    /// Its id.
+    /// Its id. In which way it is played tells `GameState::get_GameMode`.
     static int get_GameMode();
     static void set_GameMode(int modeId);
     /// It begins with a battle, where the party stands.

@@ -185,6 +185,8 @@ TEST(ActionResolution, TellsWhatItDid) {
     EXPECT_EQ(told, (Told{"hit", "killed", "100", "done"}));
     EXPECT_EQ(BattleStatistics::Dealt(), (std::vector{100, 100}));
     EXPECT_EQ(BattleStatistics::AverageDealt(), 100.0f);
+    EXPECT_EQ(BattleStatistics::LastDealt(), 100.0f);
+    EXPECT_EQ(BattleStatistics::LastTaken(), 0.0f);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "battle/enemies/attack_routine.h"
 
 #include "battle/actions/battle_action.h"
+#include "battle/enemies/unit_brain.h"
 #include "battle/small_battle.h"
 #include "data/rows/battle.h"
 #include "engine/base/format.h"
@@ -73,6 +74,16 @@ TEST(AttackRoutine, DoesItsActionsInTurnAndThenWaits) {
     EXPECT_EQ(Watch(world, 1.0f), "2");
     EXPECT_EQ(Watch(world, 1.9f), "");
     EXPECT_EQ(Watch(world, 2.5f), "1 2");
+}
+
+TEST(AttackRoutine, TellsAllThatAUnitMayDo) {
+    SmallBattle world(".../.../...|.../.../...", AddRoutines);
+    using Ids = std::vector<int>;
+    for (auto& [unit, ids] : {std::pair{Steady, Ids{1, 2}}, std::pair{Sensitive, Ids{5, 3, 4}},
+                              std::pair{Angry, Ids{1, 2, 3, 4, 5, 6}}}) {
+        world.Place(".../.../.a.|.../.1./...", {{'a', unit}});
+        EXPECT_EQ(world.UnitAt('a')->Brain().CollectActionIds(), ids) << unit;
+    }
 }
 
 TEST(AttackRoutine, ActsOnWoundsFirst) {

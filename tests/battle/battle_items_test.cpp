@@ -24,6 +24,10 @@ TEST(BattleItem, CanBeUsedAsOftenAsUpgradesAllow) {
     world.Begin(101);
     EXPECT_FALSE(BattleItem().HasUsableAction());
     EXPECT_FALSE(BattleItem().ConsumeOne());
+    constexpr int blowOfABoatHook = 420110;
+    BattleItem().SetAction(blowOfABoatHook);
+    EXPECT_TRUE(BattleItem().HasUsableAction());
+    EXPECT_FALSE(BattleItem().ConsumeOne()) << "it has no charges";
 
     SetUpgrades(UpgradeKind::ItemFirstPart, 1);
     SetUpgrades(UpgradeKind::ItemCharges, 1);
@@ -69,6 +73,36 @@ TEST(BattleItem, FlasksFillTheLanternOneAfterTheOther) {
     EXPECT_LT(battle.RefillCooldown().Remaining(), left);
     world.Begin(101);
     EXPECT_FALSE(battle.RefillCooldown().IsRunning());
+}
+
+TEST(BattleItem, WhatIsUsedLeavesTheBag) {
+    SmallBattle world(".../.../.a.|1../.../...");
+    world.balance->GaugeRestoreAmount = 10.0f;
+    world.battle.gauge.Set(0.0f);
+    constexpr int oil = SmallParty::Oil;
+    InventoryStorage bag;
+    bag.AddAmount(oil, 5);  // three, and two
+    const auto first = bag.GetStackAt({0, 0})->Id;
+    struct Case {
+        std::function<bool()> use;
+        bool isDone;
+        int left;
+    };
+    const Case cases[] = {
+        {[&] { return UseItemById(bag, oil, 6); }, false, 5},
+        {[&] { return UseStack(bag, first, 4); }, false, 5},
+        {[&] { return UseItemById(bag, oil, 1); }, true, 4},
+        {[&] { return UseStack(bag, first, 3); }, true, 1},
+        {[&] { return UseStack(bag, first, 1); }, false, 1},
+        {[&] { return UseItemById(bag, SmallParty::Coal, 1); }, false, 1},
+    };
+    float light = 0.0f;
+    for (auto& [use, isDone, left] : cases) {
+        EXPECT_EQ(use(), isDone) << left;
+        EXPECT_EQ(bag.Count(oil), left);
+        if (isDone) light += 10.0f;
+        EXPECT_EQ(world.battle.gauge.Value(), light);
+    }
 }
 
 TEST(BattleItem, SomeThingsHealOrRaiseTheWholeParty) {

@@ -1,8 +1,11 @@
 #include "battle/content_battle.h"
+#include "battle/enemies/boss_brain.h"
 #include "battle/enemies/unit_base.h"
 #include "battle/enemies/unit_figure.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/scripted_player.h"
+#include "config/balance_config.h"
+#include "data/rows/battle.h"
 #include "engine/base/format.h"
 #include "engine/math/random.h"
 
@@ -58,6 +61,23 @@ TEST_P(BossFight, IsLostByWhoIgnoresHim) {
     world.Begin(GetParam());
     EXPECT_EQ(world.Fight(nullptr), Battle::Result::Lost);
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) EXPECT_FALSE(unit->IsActing());
+}
+
+TEST_P(BossFight, TellsWhatHeMayDoInAllPhases) {
+    ContentBattle world;
+    world.Begin(GetParam());
+    const auto units = UnitManager::Instance()->GetAllUnits();
+    const auto boss = *std::ranges::find_if(units, [](auto& unit) { return unit->IsBoss(); });
+    const auto all = boss->Brain().CollectActionIds();
+    for (auto& phase : BossBrain::GetPhases(boss->GetDefinition().id)) {
+        for (int routine : {phase.OpeningRoutine, phase.CallingRoutine, phase.EscortedRoutine,
+                            phase.LoneRoutine}) {
+            if (!routine) continue;
+            for (int id : AttackRoutine::Create(boss, routine)->CollectActionIds()) {
+                EXPECT_EQ(std::ranges::count(all, id), 1) << id;
+            }
+        }
+    }
 }
 
 }  // namespace

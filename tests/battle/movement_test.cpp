@@ -1,4 +1,5 @@
 #include "battle/actions/battle_action.h"
+#include "battle/board/board_grid.h"
 #include "battle/small_battle.h"
 #include "data/rows/battle.h"
 #include "engine/math/random.h"
@@ -16,6 +17,46 @@ void AddMoves(TestTables& tables) {
          {900, 901, 902, 903, 904, 905, 906, 907, 920, 921, 922, 923, 980, 981, 982, 983}) {
         tables.Add(EffectRow{.id = code, .code = code});
         tables.Add(ActionRow{.id = code, .effectIds = {code}});
+    }
+}
+
+TEST(BoardGrid, EachHalfCountsItsRowsFromTheMiddle) {
+    using Grid = BoardGrid;
+    struct Case {
+        std::function<bool(Cell)> isOne;
+        const char* cells;
+    };
+    const auto ofSide = [](bool (*test)(bool, Cell), bool playerSide) {
+        return [=](Cell cell) { return test(playerSide, cell); };
+    };
+    const Case cases[] = {
+        {&Grid::IsEnemyRow, "***/***/***|.../.../..."},
+        {&Grid::IsPlayerRow, ".../.../...|***/***/***"},
+        {ofSide(&Grid::IsFrontRow, true), ".../.../...|***/.../..."},
+        {ofSide(&Grid::IsMiddleRow, true), ".../.../...|.../***/..."},
+        {ofSide(&Grid::IsBackRow, true), ".../.../...|.../.../***"},
+        {ofSide(&Grid::IsFrontRow, false), ".../.../***|.../.../..."},
+        {ofSide(&Grid::IsMiddleRow, false), ".../***/...|.../.../..."},
+        {ofSide(&Grid::IsBackRow, false), "***/.../...|.../.../..."},
+        {[](Cell cell) { return Grid::IsLeftColumn(cell.x); }, "*../*../*..|*../*../*.."},
+        {[](Cell cell) { return Grid::IsRightColumn(cell.x); }, "..*/..*/..*|..*/..*/..*"},
+    };
+    for (auto& [isOne, expected] : cases) {
+        std::vector<Cell> cells;
+        for (bool playerSide : {true, false}) {
+            const auto half = Grid::GetSideBounds(playerSide);
+            for (int y = half.min.y; y <= half.max.y; ++y) {
+                for (int x = half.min.x; x <= half.max.x; ++x) {
+                    if (isOne({x, y})) cells.push_back({x, y});
+                }
+            }
+        }
+        EXPECT_EQ(SmallBattle::DrawCells(cells), expected);
+    }
+    for (Cell cell : Grid::PlayerCells) {
+        const Cell index = Grid::PlayerCellToIndex(cell);
+        EXPECT_EQ(Grid::PlayerCells[index.x * 3 + index.y], cell);
+        EXPECT_EQ(Grid::IndexToPlayerCell(index), cell);
     }
 }
 

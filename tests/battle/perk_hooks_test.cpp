@@ -103,6 +103,9 @@ TEST_F(PerkHooks, SomeStrengthenBlows) {
     // By the hit points that he has lost: 50 are a tenth more.
     EXPECT_EQ(strike(Perk::Wounded, [&] { world.Member(1)->TakeDamage(50, DamageKind::Hit); }),
               "1:50 a:66");
+    auto& stats = world.Member(1)->GetStats();
+    EXPECT_EQ(stats.GetPowerWithMissingHpBonus(false), 110.0f);
+    EXPECT_EQ(stats.GetPowerWithStatBonus(false), 100.0f);
     // With each enemy that he felled; the next one comes in the place of the first.
     EXPECT_EQ(
         strike(
@@ -114,6 +117,8 @@ TEST_F(PerkHooks, SomeStrengthenBlows) {
                 Do(Strike);
             }),
         "a:144");
+    EXPECT_EQ(stats.GetPowerWithMissingHpBonus(true), 80.0f);
+    EXPECT_EQ(stats.GetPowerWithStatBonus(true), 96.0f);
 }
 
 TEST_F(PerkHooks, SomeActWithEachBlow) {

@@ -1,6 +1,7 @@
 #include "battle/party/player_character.h"
 
 #include "battle/actions/battle_action.h"
+#include "battle/actions/equipment_item.h"
 #include "battle/content_battle.h"
 #include "battle/small_battle.h"
 #include "data/rows/battle.h"
@@ -52,6 +53,41 @@ TEST(PlayerCharacter, HasWhatHisSheetShows) {
             }
         }
     }
+}
+
+TEST(PlayerCharacter, CanBecomeSomebodyOfTheTable) {
+    SmallBattle world(".../.../.a.|1../.../...", [](TestTables& tables) {
+        CharacterRow row{.id = 11, .name = "guest", .level = 3, .weaponId = 1, .weaponLevel = 2};
+        row.armourId = 1;
+        row.appearanceId = 1;
+        row.handItems[1] = {SmallParty::Candle, 4};
+        tables.Add(row);
+        row.id = 12;
+        row.statOverrides = {20, 0};
+        tables.Add(row);
+    });
+    world.balance->LevelThresholds = {0, 100, 300, 600};
+    auto member = world.Member(1);
+    EXPECT_FALSE(member->LoadFromDefinition(10));
+    EXPECT_FALSE(member->LoadFromDefinitionList("guest", 2));
+    ASSERT_TRUE(member->Actions[0]);
+
+    ASSERT_TRUE(member->LoadFromDefinition(11));
+    EXPECT_EQ(member->Experience, 300);
+    // 10 more for the weapon's level, and two tenths for his own.
+    EXPECT_EQ(member->GetStats().GetPower(false), 132.0f);
+    // What he held before is gone.
+    EXPECT_FALSE(member->Actions[0]);
+    EXPECT_EQ(member->Actions[1]->SourceItem->Entry.Level, 4);
+    ASSERT_TRUE(member->LoadFromDefinitionList("guest", 1));
+    EXPECT_EQ(member->GetStats().GetPower(false), 156.0f);
+
+    EXPECT_EQ(member->GetActionCooldownFraction(0), 1.0f);
+    EXPECT_EQ(member->GetActionCooldownFraction(1), 0.0f);
+    member->Actions[1]->CooldownTimer.Start(4.0f);
+    member->Actions[1]->CooldownTimer.Tick(1.0f);
+    EXPECT_EQ(member->GetActionCooldownFraction(1), 0.75f);
+    EXPECT_EQ(member->GetActionCooldownFraction(2), 1.0f);
 }
 
 TEST(PlayerCharacter, RecoversInTheLightAndFadesInTheDark) {

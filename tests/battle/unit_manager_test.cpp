@@ -98,6 +98,11 @@ TEST(UnitManager, AGroupSharesAGaugeAndRagesTogether) {
 TEST(UnitManager, ABossTakesItsHelpersWithIt) {
     SmallBattle world(".../.../...|.../.1./...", AddEncounters);
     world.Place(".../.aa/b.c|.../.1./...", {{'a', SmallBattle::Boss}});
+    auto& manager = *UnitManager::Instance();
+    EXPECT_EQ(manager.FindByCell({0, 1}), world.UnitAt('a'));
+    EXPECT_EQ(manager.FindByCell({1, 1}), nullptr) << "it only covers that one";
+    EXPECT_TRUE(manager.AnyOfKind(EnemyKind::Boss));
+    EXPECT_FALSE(manager.AnyOfKind(EnemyKind::Champion));
     world.UnitAt('a')->TakeDamage(1000, DamageKind::Hit);
     world.Fight(0.125f);
     EXPECT_EQ(world.Draw(), ".../.../...|.../.1./...");
@@ -120,7 +125,10 @@ TEST(Encounter, LeavesMoneyInTheBagAndGoodsInTheLoot) {
                                                  std::vector<int>{SmallParty::Picture});
     world.battle.lootInventory.Add(SmallParty::Spoon, 1);
 
-    const auto rewards = Encounter::CreateFromTarget(target, std::nullopt)->RollRewards();
+    const auto encounter = Encounter::CreateFromTarget(target, std::nullopt);
+    EXPECT_EQ(encounter->Describe(),
+              "encounter 9, drops 20 to 20, one of 1 at main target 0, level 1");
+    const auto rewards = encounter->RollRewards();
     EXPECT_EQ(rewards.money, 115);
     EXPECT_EQ(world.battle.stageInventory.GetMoneyCount(), 115);
     // Four pictures fill the loot, and what was there is gone.

@@ -2,6 +2,7 @@
 
 #include "assets/asset_registry.h"
 #include "config/visual_config.h"
+#include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
 #include "data/rows/story.h"
@@ -86,6 +87,94 @@ TEST(DataQueries, AStageHasItsOwnListsAndPlaces) {
     EXPECT_TRUE(DataQueries::GetMapList(911100, 60).empty());
     ASSERT_EQ(DataQueries::GetMapTargets(911100).size(), 1u);
     EXPECT_EQ(DataQueries::GetMapTargets(911100)[0]->id, 911100);
+}
+
+TEST(DataQueries, StepsGoRoundTheTableToWhatMayBeTaken) {
+    engine::TestWorld world;
+    TestTables tables;
+    for (int id : {1, 2, 3}) tables.Add(WeaponRow{.id = id});
+    constexpr auto handItem = ItemCategory::HandItem;
+    constexpr int reserved = 320900;
+    for (int id : {4, reserved}) {
+        tables.Add(ItemRow{.id = id, .category = handItem, .subKind = 10});
+    }
+    tables.Add(ItemRow{.id = 5, .category = handItem, .subKind = 11});
+    tables.Add(ItemRow{.id = 6, .category = ItemCategory::Usable, .subKind = 10});
+    tables.Add(ActionRow{.id = 0});
+    tables.Add(ActionRow{.id = 7, .kind = ActionKind::FixedCooldown});
+    tables.Add(ActionRow{.id = 8});
+    for (int id : {10001, 10002, 20001}) tables.Add(EncounterRow{.id = id});
+    for (int id : {100, 101, 200}) tables.Add(MapTargetRow{.id = id});
+    tables.Load(world);
+
+    const std::vector<int> items{4, 5, 6, reserved};
+    const auto weapon = [](std::vector<int> allowed) {
+        return [allowed](int id, bool backwards) {
+            auto* row = DataQueries::StepWeapon(id, backwards, allowed);
+            return row ? row->id : -1;
+        };
+    };
+    const auto item = [&](std::vector<int> subKinds) {
+        return [&items, subKinds](int id, bool backwards) {
+            auto* row = DataQueries::StepHandItem(id, backwards, items, subKinds);
+            return row ? row->id : -1;
+        };
+    };
+    const auto action = [](bool withEmpty) {
+        return [withEmpty](int id, bool backwards) {
+            auto* row = DataQueries::StepAction(id, backwards, withEmpty);
+            return row ? row->id : -1;
+        };
+    };
+    struct Case {
+        std::function<int(int, bool)> step;
+        int from;
+        int next;
+        int previous;
+    };
+    const Case cases[] = {
+        {weapon({1, 2, 3}), 1, 2, 3},
+        {weapon({1, 3}), 1, 3, 3},
+        {weapon({1}), 1, 1, 1},
+        {weapon({}), 1, -1, -1},
+        {weapon({1, 2, 3}), 0, 1, 3},
+        {weapon({1, 2, 3}), 9, -1, -1},
+        {item({10, 11}), 4, 5, 5},
+        {item({10}), 0, 4, 4},
+        {action(false), 8, 7, 7},
+        {action(true), 8, 0, 7},
+        {&DataQueries::StepEncounter, 10001, 10002, 20001},
+        {&DataQueries::StepEncounterBlock, 10001, 20001, 20001},
+        {&DataQueries::StepEncounterBlock, 20001, 10001, 10002},
+        {&DataQueries::StepEncounterBlock, 30001, 0, 0},
+        {&DataQueries::StepMapTarget, 200, 100, 101},
+        {&DataQueries::StepMapTargetBlock, 101, 200, 200},
+    };
+    for (auto& [step, from, next, previous] : cases) {
+        EXPECT_EQ(step(from, false), next) << "from " << from;
+        EXPECT_EQ(step(from, true), previous) << "back from " << from;
+    }
+    EXPECT_EQ(DataQueries::GetHandItemIds(true), (std::vector{0, 4, reserved, 5}));
+}
+
+TEST(DataQueries, CharactersMayShareAName) {
+    engine::TestWorld world;
+    TestTables tables;
+    for (auto& [id, name] : {std::pair{1, "seer"}, {2, "seer"}, {3, ""}, {4, "warden"}}) {
+        tables.Add(CharacterRow{.id = id, .name = name});
+    }
+    tables.Load(world);
+    EXPECT_EQ(DataQueries::FindCharacterByName("seer", 1)->id, 2);
+    EXPECT_EQ(DataQueries::FindCharacterByName("seer", 2), nullptr);
+    EXPECT_EQ(DataQueries::StepCharacterName("seer", false), "warden");
+    EXPECT_EQ(DataQueries::StepCharacterName("warden", true), "seer");
+    EXPECT_EQ(DataQueries::StepCharacterName("stray", false), "");
+}
+
+TEST(DataQueries, ArmourSaysWhatItsWearerMayHold) {
+    const ArmourRow armour{.allows = {true, true, false, false, false, true, true}};
+    EXPECT_EQ(DataQueries::GetAllowedSubKinds(armour), (std::vector{10, 11, 31, 40}));
+    EXPECT_EQ(DataQueries::GetAllowedSubKinds(armour, true), (std::vector{10, 40}));
 }
 
 }  // namespace

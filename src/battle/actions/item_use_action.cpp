@@ -17,8 +17,17 @@ ItemUseAction::~ItemUseAction() = default;
 void ItemUseAction::Init() {
     auto& upgrades = GameState::get_Collection();
     auto* row = upgrades.GetItemActionRow();
-    action_ = row ? BattleAction::Create(engine::Ref<ItemUseAction>(this), row->id) : nullptr;
     charges_ = maxCharges_ = row ? upgrades.GetItemCharges() : 0;
+    action_ = nullptr;
+    if (row) {
+        SetAction(row->id);
+    } else {
+        Show();
+    }
+}
+
+void ItemUseAction::SetAction(int actionId) {
+    action_ = BattleAction::Create(engine::Ref<ItemUseAction>(this), actionId);
     Show();
 }
 

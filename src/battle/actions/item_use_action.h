@@ -18,6 +18,8 @@ public:
 
     /// Takes the upgrades' choice, with all its charges.
     void Init();
+    /// Another one in its place, for the charges that are left.
+    void SetAction(int actionId);
     void Tick(float seconds);
 
     bool HasUsableAction() const;

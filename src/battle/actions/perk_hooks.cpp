@@ -132,11 +132,9 @@ float GetSituationalBonus(ActionOwner& owner, const TargetRef& target, bool isMa
             bonus += value * static_cast<float>(std::count_if(
                                  units.begin(), units.end(), [](auto& u) { return !u->IsDead(); }));
         } else if (perk.Is(Perk::Kill)) {
-            const auto power = isMagical ? StatChannel::MagicalPower : StatChannel::PhysicalPower;
-            bonus += perk.GetStackedValue() * character.GetStats().GetRaw(power) / 100.0f;
+            bonus += character.GetStats().GetStatBonus(isMagical) / 100.0f;
         } else if (perk.Is(Perk::Wounded)) {
-            const auto maxHp = static_cast<float>(character.GetMaxHp());
-            bonus += value * (1.0f - character.GetHpRatio()) * maxHp / 100.0f;
+            bonus += character.GetStats().GetMissingHpBonus() / 100.0f;
         }
     });
     return bonus;

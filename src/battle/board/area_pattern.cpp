@@ -22,11 +22,6 @@ using Cells = std::vector<Cell>;
 constexpr Cell up{0, 1};
 constexpr Cell down{0, -1};
 
-template <class List>
-auto PickOne(const List& list) {
-    return list[engine::Random::Range(0, static_cast<int>(std::size(list)))];
-}
-
 Cells Moved(Cells cells, Cell by) {
     for (auto& cell : cells) cell = cell + by;
     return cells;
@@ -71,10 +66,10 @@ std::vector<Cells> Ahead(const Cells& first, int reach) {
 Cell PickRandomTargetCell(bool playerSide) {
     if (playerSide) {
         const auto units = UnitManager::Instance()->GetAllUnits();
-        return units.empty() ? Cell{0, 1} : PickOne(units)->GetCell();
+        return units.empty() ? Cell{0, 1} : CoreUtilities::PickOne(units)->GetCell();
     }
     const auto players = PlayerRoster::Instance()->GetLivingPlayers();
-    return players.empty() ? Cell{0, 0} : PickOne(players)->Cell;
+    return players.empty() ? Cell{0, 0} : CoreUtilities::PickOne(players)->Cell;
 }
 
 /// A cell beside one of the party's, within its half.
@@ -256,8 +251,9 @@ bool AreaPattern::Build() {
 
         // Those of strong enemies. Most of them reach for the party wherever their owner stands.
         case 9000: {
-            const Cell middle = side ? PickOne(Cells{{-1, 2}, {0, 2}, {1, 2}, {0, 3}})
-                                     : PickOne(Cells{{-1, -1}, {0, -1}, {1, -1}, {0, -2}});
+            const Cell middle =
+                side ? CoreUtilities::PickOne(Cells{{-1, 2}, {0, 2}, {1, 2}, {0, 3}})
+                     : CoreUtilities::PickOne(Cells{{-1, -1}, {0, -1}, {1, -1}, {0, -2}});
             boardCells({middle});
             root.AddNext(Moved({{-1, 0}, {1, 0}, {0, 1}, {0, -1}}, middle));
             return true;
@@ -272,16 +268,17 @@ bool AreaPattern::Build() {
         case 9024: filter.Flags = Flag::PlayerCells | Flag::Characters; return chain({{0, 0}}, 6);
         case 9033: return boardCells(PickPlayerCells(4));
         case 9040:
-            return boardCells(
-                Moved({{0, 0}, {1, 0}},
-                      PickOne(Cells{{-1, 0}, {0, 0}, {-1, -1}, {0, -1}, {-1, -2}, {0, -2}})));
+            return boardCells(Moved({{0, 0}, {1, 0}},
+                                    CoreUtilities::PickOne(Cells{
+                                        {-1, 0}, {0, 0}, {-1, -1}, {0, -1}, {-1, -2}, {0, -2}})));
         case 9050:
-            return boardCells(
-                Moved({{0, 0}, {0, -1}},
-                      PickOne(Cells{{-1, 0}, {0, 0}, {1, 0}, {-1, -1}, {0, -1}, {1, -1}})));
+            return boardCells(Moved({{0, 0}, {0, -1}},
+                                    CoreUtilities::PickOne(Cells{
+                                        {-1, 0}, {0, 0}, {1, 0}, {-1, -1}, {0, -1}, {1, -1}})));
         case 9060:
-            return boardCells(Moved({{0, 0}, {1, 0}, {1, -1}, {0, -1}},
-                                    PickOne(Cells{{-1, 0}, {0, 0}, {-1, -1}, {0, -1}})));
+            return boardCells(
+                Moved({{0, 0}, {1, 0}, {1, -1}, {0, -1}},
+                      CoreUtilities::PickOne(Cells{{-1, 0}, {0, 0}, {-1, -1}, {0, -1}})));
         case 9070:
             root.Filter = std::make_shared<TargetFilter>();
             root.Filter->Flags = Flag::OwnCells | Flag::OwnSide;

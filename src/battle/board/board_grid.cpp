@@ -17,12 +17,16 @@ namespace {
 
 using Cell = BoardGrid::Cell;
 
-constexpr Cell forward{0, -1};  // of the enemies
+constexpr Cell forward = BoardGrid::ForwardDirection(false);
 constexpr Cell left{-1, 0};
 constexpr Cell right{1, 0};
 
 bool Contains(Cell cell, Cell min, Cell max) {
     return cell.x >= min.x && cell.x <= max.x && cell.y >= min.y && cell.y <= max.y;
+}
+
+bool Contains(Cell cell, const BoardGrid::Bounds& bounds) {
+    return Contains(cell, bounds.min, bounds.max);
 }
 
 bool IsFree(Cell cell) { return !BoardGrid::GetTargetAt(cell, false); }
@@ -70,11 +74,11 @@ engine::Vector3 BoardGrid::RectCenterWorld(Cell unitCell, Cell size,
 }
 
 bool BoardGrid::IsOnPlayerHalf(Cell cell, bool ignoreBounds) {
-    return cell.y <= 0 && (ignoreBounds || Contains(cell, {-1, -2}, {1, 0}));
+    return cell.y <= 0 && (ignoreBounds || Contains(cell, GetSideBounds(true)));
 }
 
 bool BoardGrid::IsOnEnemyHalf(Cell cell, bool ignoreBounds) {
-    return cell.y >= 1 && (ignoreBounds || Contains(cell, {-1, 1}, {1, 3}));
+    return cell.y >= 1 && (ignoreBounds || Contains(cell, GetSideBounds(false)));
 }
 
 bool BoardGrid::IsOnOwnHalf(Cell cell, bool playerSide, bool ignoreBounds) {
@@ -85,12 +89,12 @@ bool BoardGrid::IsOnOpposingHalf(Cell cell, bool playerSide, bool ignoreBounds) 
     return IsOnOwnHalf(cell, !playerSide, ignoreBounds);
 }
 
-bool BoardGrid::IsOutside(Cell cell) { return !Contains(cell, {-1, -2}, {1, 4}); }
+bool BoardGrid::IsOutside(Cell cell) { return !Contains(cell, GetBoardBounds()); }
 
 Cell BoardGrid::RandomCell(bool playerSide) {
-    const int firstRow = playerSide ? 1 : -2;
-    const int x = engine::Random::Range(-1, 2);
-    return {x, engine::Random::Range(firstRow, firstRow + 3)};
+    const auto half = GetOpposingSideBounds(playerSide);
+    const int x = engine::Random::Range(half.min.x, half.max.x + 1);
+    return {x, engine::Random::Range(half.min.y, half.max.y + 1)};
 }
 
 TargetRef BoardGrid::GetTargetAt(Cell cell, bool includeDead) {

@@ -34,6 +34,11 @@ public:
 
     static Cell UnitCellToBoardCell(Cell cell) { return {cell.x, cell.y + 1}; }
     static Cell BoardCellToUnitCell(Cell cell) { return {cell.x, cell.y - 1}; }
+    static constexpr int UnitRowToBoardRow(int row) { return row + 1; }
+    static constexpr int BoardRowToUnitRow(int row) { return row - 1; }
+    /// Column and row of a cell of the party, from 0: from the left, and from the front.
+    static Cell PlayerCellToIndex(Cell cell) { return {cell.x + 1, -cell.y}; }
+    static Cell IndexToPlayerCell(Cell index) { return {index.x - 1, -index.y}; }
     /// Slots count the enemies' half from 1 to 9, row by row from the front; any other is (0, 0).
     static Cell SlotToUnitCell(int slot);
     static engine::Vector3 CellToWorld(Cell unitCell);
@@ -43,6 +48,21 @@ public:
 
     // Halves. `playerSide` tells on which one somebody stands.
 
+    /// The corners; both belong to it.
+    struct Bounds {
+        Cell min;
+        Cell max;
+    };
+    static constexpr Bounds GetBoardBounds() { return {{-1, -2}, {1, 4}}; }
+    static constexpr Bounds GetSideBounds(bool playerSide) {
+        return playerSide ? Bounds{{-1, -2}, {1, 0}} : Bounds{{-1, 1}, {1, 3}};
+    }
+    static constexpr Bounds GetOpposingSideBounds(bool playerSide) {
+        return GetSideBounds(!playerSide);
+    }
+    /// Towards the other half.
+    static constexpr Cell ForwardDirection(bool playerSide) { return {0, playerSide ? 1 : -1}; }
+
     static bool IsOnPlayerHalf(Cell cell, bool ignoreBounds = false);
     static bool IsOnEnemyHalf(Cell cell, bool ignoreBounds = false);
     static bool IsOnOwnHalf(Cell cell, bool playerSide, bool ignoreBounds = false);
@@ -51,6 +71,22 @@ public:
     static bool IsOutsideEnemyHalf(Cell cell) { return !IsOnEnemyHalf(cell); }
     /// One of the nine cells opposite.
     static Cell RandomCell(bool playerSide);
+
+    // Rows and columns. What lies behind a half counts as its back row.
+
+    static constexpr bool IsEnemyRow(Cell cell) { return cell.y >= 1 && cell.y <= 3; }
+    static constexpr bool IsPlayerRow(Cell cell) { return cell.y >= -2 && cell.y <= 0; }
+    static constexpr bool IsFrontRow(bool playerSide, Cell cell) {
+        return cell.y == (playerSide ? 0 : 1);
+    }
+    static constexpr bool IsMiddleRow(bool playerSide, Cell cell) {
+        return cell.y == (playerSide ? -1 : 2);
+    }
+    static constexpr bool IsBackRow(bool playerSide, Cell cell) {
+        return playerSide ? cell.y <= -2 : cell.y >= 3;
+    }
+    static constexpr bool IsLeftColumn(int x) { return x < 0; }
+    static constexpr bool IsRightColumn(int x) { return x > 0; }
 
     // Who stands where. Fallen characters are found only when asked for, dead units for as long as
     // they are registered.

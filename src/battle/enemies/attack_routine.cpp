@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/board/board_grid.h"
 #include "battle/enemies/unit_base.h"
 #include "battle/enemies/unit_manager.h"
 #include "data/data_tables.h"
@@ -44,7 +45,7 @@ AttackRoutine::AttackRoutine(const engine::Ref<UnitBase>& owner, const RoutineRo
 void AttackRoutine::StartRandomized() {
     Restart();
     // Those at the back wait for the whole time.
-    const bool isBehind = owner_->Cell.y >= 2;
+    const bool isBehind = BoardGrid::IsBackRow(false, owner_->GetCell());
     const float interval = definition_.interval * (isBehind ? 1.0f : 0.5f);
     interval_.Start(interval + engine::Random::Range(0.0f, 0.5f));
 }
@@ -126,6 +127,17 @@ int AttackRoutine::GetCurrentActionId() const {
     return current_ && step < current_->behaviour->actionIds.size()
                ? current_->behaviour->actionIds[step]
                : 0;
+}
+
+std::vector<int> AttackRoutine::CollectActionIds() const {
+    std::vector<int> ids;
+    for (auto* entries : {&weighted_, &thresholds_, &reaction_}) {
+        for (auto& entry : *entries) {
+            const auto& actions = entry.behaviour->actionIds;
+            std::remove_copy(actions.begin(), actions.end(), std::back_inserter(ids), 0);
+        }
+    }
+    return ids;
 }
 
 }  // namespace game

@@ -30,6 +30,8 @@ public:
 
     /// 0 when none was issued yet.
     int GetCurrentActionId() const;
+    /// All that it may ever do; some may come more than once.
+    std::vector<int> CollectActionIds() const;
 
     State GetState() const { return state_; }
 

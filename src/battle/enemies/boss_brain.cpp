@@ -76,6 +76,16 @@ void BossBrain::SelectRoutine() {
     }
 }
 
+std::vector<const AttackRoutine*> BossBrain::GetRoutines() const {
+    std::vector<const AttackRoutine*> routines;
+    for (auto& phase : phases_) {
+        for (auto* routine : {&phase.opening, &phase.calling, &phase.escorted, &phase.lone}) {
+            routines.push_back(routine->get());
+        }
+    }
+    return routines;
+}
+
 bool BossBrain::TryAdvancePhase() {
     auto& phase = phases_[phase_];
     if (owner_->Hp > phase.threshold) return false;

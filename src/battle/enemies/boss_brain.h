@@ -47,6 +47,7 @@ private:
     };
 
     void SelectRoutine() override;
+    std::vector<const AttackRoutine*> GetRoutines() const override;
     bool TryAdvancePhase();
     void BeginNextPhase();
     /// The hit points of the last phase.

@@ -7,6 +7,7 @@
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
+#include "engine/base/format.h"
 #include "engine/math/random.h"
 #include "progression/items/item_tables.h"
 #include "progression/items/obtain_statistics.h"
@@ -71,6 +72,18 @@ Encounter::Rewards Encounter::RollRewards() const {
         ObtainStatistics::RecordObtained(itemId);
     }
     return rewards;
+}
+
+std::string Encounter::Describe() const {
+    const auto text = engine::Format("encounter {0}, drops {1} to {2}", Definition->id,
+                                     Definition->minDrops, Definition->maxDrops);
+    if (!Source) return text + ", called";
+    const char* kind = Source->TargetKind == BattleTarget::Kind::Main          ? "main"
+                       : Source->TargetKind == BattleTarget::Kind::Alternative ? "alternative"
+                                                                               : "boss";
+    return text + engine::Format(", one of {0} at {1} target {2}, level {3}",
+                                 Source->EncounterIds.size(), kind, Source->Row.id,
+                                 Source->GetLevel());
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/math/vector.h"
@@ -39,6 +40,9 @@ public:
     /// Once a won battle: money goes into the run's inventory, all else into the loot, which is
     /// emptied first.
     Rewards RollRewards() const;
+
+    /// For logs.
+    std::string Describe() const;
 
     const EncounterRow* Definition = nullptr;
     std::vector<Slot> Slots;

@@ -36,6 +36,23 @@ void UnitBrain::SelectRoutine() {
     current_->StartRandomized();
 }
 
+std::vector<const AttackRoutine*> UnitBrain::GetRoutines() const {
+    std::vector<const AttackRoutine*> routines;
+    for (auto& routine : routines_) routines.push_back(routine.get());
+    return routines;
+}
+
+std::vector<int> UnitBrain::CollectActionIds() const {
+    std::vector<int> ids;
+    for (auto* routine : GetRoutines()) {
+        if (!routine) continue;
+        for (int id : routine->CollectActionIds()) {
+            if (std::ranges::find(ids, id) == ids.end()) ids.push_back(id);
+        }
+    }
+    return ids;
+}
+
 void UnitBrain::OnDamaged(Damage& damage) {
     const float limit =
         BalanceConfig::get_EnrageThreshold() * static_cast<float>(owner_->GetMaxHp());

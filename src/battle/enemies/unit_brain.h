@@ -30,8 +30,13 @@ public:
 
     void Enrage() { isEnraged_ = true; }
 
+    /// All that it may ever do, each action once.
+    std::vector<int> CollectActionIds() const;
+
 protected:
     virtual void SelectRoutine();
+    /// Any may be null.
+    virtual std::vector<const AttackRoutine*> GetRoutines() const;
 
     const engine::Ref<UnitBase> owner_;
     /// Null when it does nothing.

@@ -126,6 +126,18 @@ engine::Ref<UnitBase> UnitManager::GetById(const engine::Guid& id) const {
     return unit == units_.end() ? nullptr : unit->second;
 }
 
+engine::Ref<UnitBase> UnitManager::FindByCell(engine::Vector2Int cell) const {
+    for (auto& [id, unit] : units_) {
+        if (unit->Cell == cell) return unit;
+    }
+    return nullptr;
+}
+
+bool UnitManager::AnyOfKind(EnemyKind kind) const {
+    return std::any_of(units_.begin(), units_.end(),
+                       [kind](auto& entry) { return entry.second->GetDefinition().kind == kind; });
+}
+
 bool UnitManager::AllCanAct() const {
     return std::all_of(units_.begin(), units_.end(),
                        [](auto& entry) { return entry.second->CanAct(); });

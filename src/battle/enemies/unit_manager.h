@@ -5,6 +5,7 @@
 
 #include "battle/enemies/unit_base.h"
 #include "core/singleton.h"
+#include "data/rows/kinds.h"
 #include "engine/base/ordered_map.h"
 #include "engine/math/random.h"
 
@@ -39,7 +40,10 @@ public:
     /// In the order in which they came; a copy, since blows make some fall and others come.
     std::vector<engine::Ref<UnitBase>> GetAllUnits() const;
     engine::Ref<UnitBase> GetById(const engine::Guid& id) const;
+    /// The first one whose own cell this is, in unit cells. `BoardGrid` finds all that cover one.
+    engine::Ref<UnitBase> FindByCell(engine::Vector2Int cell) const;
     int Count() const { return static_cast<int>(units_.size()); }
+    bool AnyOfKind(EnemyKind kind) const;
 
     // True when there are none.
 

@@ -17,6 +17,8 @@
 #include "config/level_table.h"
 #include "config/perks.h"
 #include "config/visual_config.h"
+#include "data/data_queries.h"
+#include "data/data_tables.h"
 #include "data/game_constants.h"
 #include "data/rows/items.h"
 #include "progression/state/game_state.h"
@@ -43,6 +45,10 @@ PlayerCharacter::~PlayerCharacter() = default;
 
 void PlayerCharacter::LoadFromModel(const CharacterModel& model) {
     SetName(model.Name);
+    HandItems = {};
+    Actions = {};
+    ConsumableItem = nullptr;
+    figure_->SetActions(nullptr, nullptr);
     stats_.InitWithOwner(engine::Ref<PlayerCharacter>(this), model.Weapon->id,
                          model.WeaponEntry.Level, model.Armour->id, model.ArmourEntry.Level);
     for (int hand : {0, 1}) {
@@ -53,6 +59,30 @@ void PlayerCharacter::LoadFromModel(const CharacterModel& model) {
         SetConsumableItem(model.ConsumableItem.GetId(), model.ConsumableItem.Level);
     }
     figure_->SetModel(model);
+}
+
+bool PlayerCharacter::LoadFromDefinition(int characterId) {
+    auto model = CharacterModel::Create(GetIndex(), characterId);
+    if (!model) return false;
+    const auto& row = *DataTables::GetCharacter(characterId);
+    model->WeaponEntry.Level = row.weaponLevel;
+    model->ArmourEntry.Level = row.armourLevel;
+    for (int hand : {0, 1}) model->HandItems[hand].Level = row.handItems[hand].level;
+    LoadFromModel(*model);
+    SetLevel(row.level);
+    const auto [power, defence] = row.statOverrides;
+    if (power > 0) stats_.AddPowerModifier(static_cast<float>(power) + 100.0f);
+    if (defence > 0) {
+        stats_.AddModifier(StatChannel::Defence, static_cast<float>(defence) + 100.0f);
+    }
+    return true;
+}
+
+bool PlayerCharacter::LoadFromDefinitionList(const std::string& name, int number) {
+    auto* row = DataQueries::FindCharacterByName(name, number);
+    if (!row || !LoadFromDefinition(row->id)) return false;
+    SetName(CharacterModel::DefaultName(GameConstants::IndexOfListedId(number)));
+    return true;
 }
 
 bool PlayerCharacter::SetEquipment(int hand, int itemId, int level) {
@@ -340,6 +370,11 @@ std::shared_ptr<BattleAction> PlayerCharacter::GetPreviewAction() const {
 bool PlayerCharacter::IsLookedAt() const {
     const auto& cursor = Battle::Current()->cursor;
     return IsAlive() && (figure_->IsHighlighted() || (cursor.Active && cursor.Cell == Cell));
+}
+
+float PlayerCharacter::GetActionCooldownFraction(int button) const {
+    const bool hasAction = (button == 0 || button == 1) && Actions[button];
+    return hasAction ? Actions[button]->CooldownTimer.GetRemainingFraction() : 1.0f;
 }
 
 engine::Vector2Int PlayerCharacter::GetCell() const {

@@ -34,6 +34,13 @@ public:
     ~PlayerCharacter() override;
 
     void LoadFromModel(const CharacterModel& model);
+    // He becomes somebody of the table of characters, as good as his row says. False when there is
+    // no such row.
+
+    bool LoadFromDefinition(int characterId);
+    /// One of those who share a name, from 0. He is called like the member with this index.
+    bool LoadFromDefinitionList(const std::string& name, int number);
+
     // False when there is no such item. What he holds gives him his actions.
     bool SetEquipment(int hand, int itemId, int level);
     bool SetConsumableItem(int itemId, int level);
@@ -96,6 +103,8 @@ public:
     std::shared_ptr<BattleAction> GetPreviewAction() const;
     /// The pointer or the cursor is on him, or he is selected: a press would have him act.
     bool IsLookedAt() const;
+    /// What is left of the action's rest, from 1 to 0; 1 for a button without an action.
+    float GetActionCooldownFraction(int button) const;
 
     const int Id;
     /// It is his as soon as he begins to step there.

@@ -90,6 +90,24 @@ std::vector<PlayerRoster::Character> PlayerRoster::GetLivingPlayers() const {
     return players;
 }
 
+namespace {
+
+std::vector<PlayerRoster::Character> Sorted(std::vector<PlayerRoster::Character> players) {
+    std::ranges::sort(players, {}, [](auto& player) { return player->GetDisplayPosition(); });
+    return players;
+}
+
+}  // namespace
+
+std::vector<PlayerRoster::Character> PlayerRoster::GetAllSorted() const {
+    return Sorted(GetAllPlayers(true));
+}
+std::vector<PlayerRoster::Character> PlayerRoster::GetLivingSorted() const {
+    return Sorted(GetLivingPlayers());
+}
+
+int PlayerRoster::CountActive() const { return static_cast<int>(GetAllPlayers(true).size()); }
+
 int PlayerRoster::CountAlive() const {
     return static_cast<int>(std::count_if(players_.begin(), players_.end(), [](auto& player) {
         return player->IsActive() && (player->IsAlive() || player->IsKeptByEffect());
@@ -107,7 +125,8 @@ PlayerRoster::Character PlayerRoster::GetByDisplayPosition(int position, bool ac
 }
 
 void PlayerRoster::MovePlayer(PlayerCharacter& character, Cell to) {
-    to = CoreUtilities::ClampVector2Int(to, {-1, -2}, {1, 0});
+    const auto half = BoardGrid::GetSideBounds(true);
+    to = CoreUtilities::ClampVector2Int(to, half.min, half.max);
     const Cell from = character.Cell;
     if (to == from) return;
     const auto occupant = BoardGrid::GetTargetAt(to, true);

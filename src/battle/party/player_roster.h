@@ -42,6 +42,13 @@ public:
     /// Active ones.
     std::vector<Character> GetLivingPlayers() const;
 
+    // Active ones, in the order of the screen.
+
+    std::vector<Character> GetAllSorted() const;
+    std::vector<Character> GetLivingSorted() const;
+
+    int Count() const { return static_cast<int>(players_.size()); }
+    int CountActive() const;
     /// Who is down counts while something will raise him. 0 is a defeat.
     int CountAlive() const;
 

@@ -5,6 +5,7 @@
 #include "data/game_constants.h"
 #include "engine/app/wall_clock.h"
 #include "progression/items/item_records.h"
+#include "progression/items/item_tables.h"
 
 namespace game {
 
@@ -61,6 +62,28 @@ bool Inventory::LowerLevel(int itemId, int levels) {
     return entry.Count > 0 && entry.LevelDown(levels);
 }
 
+void Inventory::SetAtLeast(int itemId, int count) {
+    auto& entry = GetOrCreate(itemId);
+    entry.Count = std::max(entry.Count, count);
+}
+
+namespace {
+
+void Grant(Inventory& inventory, const std::vector<OwnedEntry>& items, int count) {
+    for (auto& item : items) {
+        if (!GameConstants::IsReserved(item.GetId())) inventory.TryAdd(item.GetId(), count);
+    }
+}
+
+}  // namespace
+
+void Inventory::GrantAllSpecialItems(int count) {
+    Grant(*this, ItemTables::ListKeptKindEntries(), count);
+}
+void Inventory::GrantAllEquipment(int count) {
+    Grant(*this, ItemTables::ListEquipmentEntries(), count);
+}
+
 int Inventory::GetGearValue(int itemId) {
     auto& entry = GetOrCreate(itemId);
     return entry.IsLevelled() ? entry.Level : 0;
@@ -87,6 +110,11 @@ std::vector<OwnedEntry> Inventory::CopySpecialItems() const {
         if (IsMaterial(entry)) entries.push_back(entry);
     }
     return entries;
+}
+
+bool Inventory::HasSpecialItem() const {
+    return std::any_of(entries_.begin(), entries_.end(),
+                       [](auto& place) { return IsMaterial(place.second); });
 }
 
 void Inventory::SyncList(std::vector<OwnedEntry>& entries) const {
@@ -116,6 +144,18 @@ int GetFree(const OwnedEntry& entry, int definition) {
 }
 
 }  // namespace
+
+std::vector<int> Inventory::GetOwnedIds() const {
+    return CollectIds(entries_, [](auto& entry) { return entry.Count > 0 ? entry.GetId() : 0; });
+}
+std::vector<int> Inventory::GetWeaponPieceLinks() const {
+    return CollectIds(entries_,
+                      [](auto& entry) { return IsMaterial(entry) ? entry.GetWeaponId() : 0; });
+}
+std::vector<int> Inventory::GetArmourPieceLinks() const {
+    return CollectIds(entries_,
+                      [](auto& entry) { return IsMaterial(entry) ? entry.GetArmourId() : 0; });
+}
 
 std::vector<int> Inventory::GetFreeWeaponLinks() const {
     return CollectIds(entries_, [](auto& entry) { return GetFree(entry, entry.GetWeaponId()); });

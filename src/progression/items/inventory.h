@@ -28,6 +28,13 @@ public:
     bool RaiseLevel(int itemId, int levels);
     bool LowerLevel(int itemId, int levels);
 
+    /// What the party has less of becomes this many.
+    void SetAtLeast(int itemId, int count);
+    /// So many of all material that there is.
+    void GrantAllSpecialItems(int count);
+    /// So many of all hand items, weapons and armour.
+    void GrantAllEquipment(int count);
+
     int GetOwnedCount(int itemId) { return GetOrCreate(itemId).Count; }
     /// Not worn by anybody.
     int GetFreeCount(int itemId) { return GetOrCreate(itemId).GetFreeCount(); }
@@ -41,10 +48,18 @@ public:
     std::vector<OwnedEntry> GetEquipmentList() const;
     /// Material that it has.
     std::vector<OwnedEntry> CopySpecialItems() const;
+    bool HasSpecialItem() const;
     /// Brings such a list up to date; what is gone goes.
     void SyncList(std::vector<OwnedEntry>& entries) const;
 
-    // Ids of weapons, armour and hand items that nobody wears.
+    /// Items that the party has.
+    std::vector<int> GetOwnedIds() const;
+    // Weapons and armour of which it has pieces.
+
+    std::vector<int> GetWeaponPieceLinks() const;
+    std::vector<int> GetArmourPieceLinks() const;
+
+    // Weapons, armour and hand items that nobody wears.
 
     std::vector<int> GetFreeWeaponLinks() const;
     std::vector<int> GetFreeArmourLinks() const;

@@ -23,6 +23,15 @@ int FindItem(int linkId, Predicate isOfKind) {
 
 bool IsMaterial(const ItemRow& row) { return GameConstants::IsMaterial(row.subKind); }
 
+template <class Predicate>
+std::vector<OwnedEntry> ListEntries(Predicate isListed) {
+    std::vector<OwnedEntry> entries;
+    for (auto& row : DataTables::GetAllItems()) {
+        if (isListed(row)) entries.emplace_back(row.id);
+    }
+    return entries;
+}
+
 }  // namespace
 
 int ItemTables::FindWeaponItem(int weaponId) {
@@ -32,6 +41,18 @@ int ItemTables::FindArmourItem(int armourId) {
     return FindItem(armourId, [](auto& row) { return row.category == ItemCategory::Armour; });
 }
 int ItemTables::FindMaterialFor(int itemId) { return FindItem(itemId, IsMaterial); }
+int ItemTables::MapDefinitionToItem(int definitionId) {
+    const int weapon = FindWeaponItem(definitionId);
+    return weapon ? weapon : FindArmourItem(definitionId);
+}
+
+std::vector<OwnedEntry> ItemTables::ListAllEntries() {
+    return ListEntries([](auto&) { return true; });
+}
+std::vector<OwnedEntry> ItemTables::ListEquipmentEntries() {
+    return ListEntries([](auto& row) { return GameConstants::IsGear(row.category); });
+}
+std::vector<OwnedEntry> ItemTables::ListKeptKindEntries() { return ListEntries(IsMaterial); }
 
 bool ItemTables::ComesBefore(const OwnedEntry& a, const OwnedEntry& b, SortMode mode) {
     if (a.IsEmpty() || b.IsEmpty()) return a.IsEmpty() && !b.IsEmpty();

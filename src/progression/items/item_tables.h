@@ -15,9 +15,24 @@ public:
     static int FindWeaponItem(int weaponId);
     static int FindArmourItem(int armourId);
     static int FindMaterialFor(int itemId);
+    /// Of a weapon, or of armour.
+    static int MapDefinitionToItem(int definitionId);
+    // The pieces of which it is made.
 
-    /// Hand items that nobody can get.
-    static bool IsReserved(int itemId) { return itemId / 100 == 3209; }
+    static int FindWeaponUnlockId(int weaponId) {
+        return FindMaterialFor(FindWeaponItem(weaponId));
+    }
+    static int FindArmourUnlockId(int armourId) {
+        return FindMaterialFor(FindArmourItem(armourId));
+    }
+
+    // None of each item that there is, in the order of the table.
+
+    static std::vector<OwnedEntry> ListAllEntries();
+    /// Hand items, weapons and armour.
+    static std::vector<OwnedEntry> ListEquipmentEntries();
+    /// Material.
+    static std::vector<OwnedEntry> ListKeptKindEntries();
 
     // The orders of lists. Equal things go by the table's own order, and nothing at all goes first.
 

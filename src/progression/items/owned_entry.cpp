@@ -126,6 +126,21 @@ int OwnedEntry::GetKeptLinkId() const {
 int OwnedEntry::GetWeaponId() const { return GetDefinition(Row, ItemCategory::Weapon, 100); }
 int OwnedEntry::GetArmourId() const { return GetDefinition(Row, ItemCategory::Armour, 101); }
 
+int OwnedEntry::GetWeaponUnlockLink() const {
+    return GetCategory() == ItemCategory::WeaponPiece ? Row->linkId : 0;
+}
+int OwnedEntry::GetArmourUnlockLink() const {
+    return GetCategory() == ItemCategory::ArmourPiece ? Row->linkId : 0;
+}
+
+const std::string& OwnedEntry::GetLinkedName() const {
+    static const std::string none;
+    auto* weapon = GetWeaponUnlockLink() ? DataTables::FindWeapon(GetWeaponId()) : nullptr;
+    if (weapon) return DataTables::GetTextCurrent(weapon->nameTextId);
+    auto* armour = GetArmourUnlockLink() ? DataTables::FindArmour(GetArmourId()) : nullptr;
+    return armour ? DataTables::GetTextCurrent(armour->nameTextId) : none;
+}
+
 const ActionRow* OwnedEntry::GetAction(int variant) const {
     const int id = Row ? Row->actionIds.at(variant) : 0;
     return id ? DataTables::FindAction(id) : nullptr;

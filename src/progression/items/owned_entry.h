@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 
 #include "data/rows/kinds.h"
 
@@ -58,6 +59,12 @@ public:
     // The weapon and the armour that it is, or that it is a piece of; 0 for none.
     int GetWeaponId() const;
     int GetArmourId() const;
+    // Of a piece of a weapon, or of armour: the item that it is for, and what that is called. 0 and
+    // empty for all others.
+
+    int GetWeaponUnlockLink() const;
+    int GetArmourUnlockLink() const;
+    const std::string& GetLinkedName() const;
 
     /// 0 is what a hand does with it, 1 the second action of an item for both; null for none.
     const ActionRow* GetAction(int variant) const;

@@ -21,6 +21,7 @@ enum class CellType : int {
     /// Against stronger enemies, who guard more.
     AlternativeBattle = 3,
     Boss = 4,
+    /// A campfire.
     Waypoint = 5,
     Offer = 6,
     Treasure = 7,

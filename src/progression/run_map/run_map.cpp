@@ -33,6 +33,13 @@ std::vector<MapCell*> RunMap::GetCells() {
     return cells;
 }
 
+MapCell* RunMap::GetWaypointCell(int number) {
+    for (MapCell* cell : GetCells()) {
+        if (cell->Type == CellType::Waypoint && number-- == 0) return cell;
+    }
+    return nullptr;
+}
+
 void RunMap::MoveTo(MapCell& cell) {
     currentCell_ = &cell;
     ObtainStatistics::RecordCellVisit(static_cast<int>(cell.Type));

@@ -28,6 +28,8 @@ public:
     std::deque<MapNode> Nodes;
     /// Of all nodes, from the start.
     std::vector<MapCell*> GetCells();
+    /// The campfire with this number, from 0 on; null when there are fewer.
+    MapCell* GetWaypointCell(int number);
 
     /// Where the party stands.
     MapCell& CurrentCell() const { return *currentCell_; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/core_utilities.h"
+#include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "data/game_constants.h"
 #include "data/rows/items.h"
@@ -21,26 +22,6 @@ OwnedEntry Take(int itemId) {
         entry.Level = std::max(entry.Level, GameState::get_Inventory().GetGearValue(itemId));
     }
     return entry;
-}
-
-/// The next row after this one that may be taken, round the whole table; null for none. After
-/// nothing comes the first one.
-template <class Row, class MayTake>
-const Row* Step(const std::vector<Row>& rows, int id, bool backwards, MayTake mayTake) {
-    const auto count = static_cast<int>(rows.size());
-    auto current = std::find_if(rows.begin(), rows.end(), [id](auto& row) { return row.id == id; });
-    int index = current == rows.end() ? -1 : static_cast<int>(current - rows.begin());
-    for (int i = 0; i < count; ++i) {
-        index = CoreUtilities::StepWrap(index, backwards, 0, count);
-        if (mayTake(rows[index].id)) return &rows[index];
-    }
-    return nullptr;
-}
-
-auto IsIn(std::vector<int> ids) {
-    return [ids = std::move(ids)](int id) {
-        return std::find(ids.begin(), ids.end(), id) != ids.end();
-    };
 }
 
 }  // namespace
@@ -143,26 +124,22 @@ void CharacterModel::SetAppearance(int appearanceId) {
 }
 
 void CharacterModel::CycleWeapon(bool backwards) {
-    auto* next = Step(DataTables::GetAllWeapons(), Weapon->id, backwards,
-                      IsIn(GameState::get_Inventory().GetFreeWeaponLinks()));
-    if (next) SetWeapon(next->id);
+    const auto free = GameState::get_Inventory().GetFreeWeaponLinks();
+    if (auto* next = DataQueries::StepWeapon(Weapon->id, backwards, free)) SetWeapon(next->id);
 }
 
 void CharacterModel::CycleArmour(bool backwards) {
-    auto* next = Step(DataTables::GetAllArmour(), Armour->id, backwards,
-                      IsIn(GameState::get_Inventory().GetFreeArmourLinks()));
-    if (next) SetArmour(next->id);
+    const auto free = GameState::get_Inventory().GetFreeArmourLinks();
+    if (auto* next = DataQueries::StepArmour(Armour->id, backwards, free)) SetArmour(next->id);
 }
 
 void CharacterModel::CycleHandItem(int hand, bool backwards) {
     const bool isTaken = hand == 1 && !GameConstants::IsBasicWeaponCode(HandItems[0].GetSubKind());
-    auto isFree = IsIn(GameState::get_Inventory().GetFreeSlotItemIds());
+    const auto free = GameState::get_Inventory().GetFreeSlotItemIds();
+    const auto subKinds = DataQueries::GetAllowedSubKinds(*Armour, hand == 1);
     auto* next =
         isTaken ? nullptr
-                : Step(DataTables::GetAllItems(), HandItems[hand].GetId(), backwards, [&](int id) {
-                      return !ItemTables::IsReserved(id) && isFree(id) &&
-                             AllowsHandItem(hand, OwnedEntry(id));
-                  });
+                : DataQueries::StepHandItem(HandItems[hand].GetId(), backwards, free, subKinds);
     if (next) {
         SetHandItem(hand, next->id);
     } else {

@@ -48,8 +48,8 @@ void GrantStartingEquipment() {
     }
     if (GameState::get_GameMode() == PlayMode::UnderNoMoon) {
         constexpr int travellersCloak = 200010;
-        const int cloak = ItemTables::FindArmourItem(travellersCloak);
-        if (const int piece = ItemTables::FindMaterialFor(cloak)) inventory.TryAdd(piece, 1);
+        const int piece = ItemTables::FindArmourUnlockId(travellersCloak);
+        if (piece) inventory.TryAdd(piece, 1);
     }
 }
 
@@ -120,6 +120,12 @@ SaveSlot GameState::Capture() {
     slot.viewSettings = state.viewSettings;
     slot.saveTime = engine::WallClock::utcNow().ToText();
     return slot;
+}
+
+std::vector<int> GameState::GetAppearanceIds() {
+    std::vector<int> ids;
+    for (auto& appearance : DataTables::GetAllAppearances()) ids.push_back(appearance.id);
+    return ids;
 }
 
 InventoryStorage::Terms GameState::GetBagTerms() {

@@ -38,6 +38,9 @@ public:
     /// For a save.
     static SaveSlot Capture();
 
+    /// What members of the party can look like, in the order of the table.
+    static std::vector<int> GetAppearanceIds();
+
     /// For the party's bag.
     static InventoryStorage::Terms GetBagTerms();
 };

@@ -67,6 +67,7 @@ void UnlockFlags::AddPlayTime(double seconds) {
 
 int UnlockFlags::GetHours() const { return CoreUtilities::HoursOf(playTime_); }
 int UnlockFlags::GetMinuteOfHour() const { return CoreUtilities::MinutesOf(playTime_); }
+int64_t UnlockFlags::GetTotalMinutes() const { return CoreUtilities::TotalMinutesOf(playTime_); }
 
 void UnlockFlags::LoadFrom(const UnlockSnapshot& snapshot) {
     Reset();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/base/ordered_map.h"
 
 namespace game {
@@ -14,7 +16,8 @@ struct UnlockCounter {
     int DefeatCount = 0;
 };
 
-/// How long a game has been played, what was won and lost in it, and so which stages are open.
+/// Counts journeys: how often each stage was begun, won and lost, and so which stages are open. It
+/// also knows how long a game has been played.
 /// Stages are known by their ids, 910000 to 912300: a thousand for the play mode, a hundred for the
 /// number.
 class UnlockFlags {
@@ -39,6 +42,7 @@ public:
     double get_PlayTime() const { return playTime_; }
     int GetHours() const;
     int GetMinuteOfHour() const;
+    int64_t GetTotalMinutes() const;
 
     void Reset() { *this = {}; }
     void LoadFrom(const UnlockSnapshot& snapshot);

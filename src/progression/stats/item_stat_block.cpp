@@ -6,7 +6,6 @@
 #include "core/core_utilities.h"
 #include "data/data_queries.h"
 #include "data/data_tables.h"
-#include "data/game_constants.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "progression/stats/combine.h"
@@ -36,9 +35,8 @@ void ItemStatBlock::SetLevel(int level) {
 }
 
 bool ItemStatBlock::AllowsSubKind(const ArmourRow& row, int subKind) {
-    auto& subKinds = GameConstants::HandItemSubKinds;
-    auto found = std::find(subKinds.begin(), subKinds.end(), subKind);
-    return found != subKinds.end() && row.allows[found - subKinds.begin()];
+    const auto allowed = DataQueries::GetAllowedSubKinds(row);
+    return std::find(allowed.begin(), allowed.end(), subKind) != allowed.end();
 }
 
 float ItemStatBlock::GetFactor(StatChannel channel) const {

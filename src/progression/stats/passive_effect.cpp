@@ -159,6 +159,7 @@ int PassiveEffect::GetSortKey() const {
 }
 
 int PassiveEffect::Id() const { return Definition.id; }
+const std::string& PassiveEffect::GetName() const { return DataTables::GetTextCurrent(Id()); }
 
 engine::Ref<engine::Sprite> PassiveEffect::GetIcon() const {
     if (Definition.iconKey.empty()) return nullptr;

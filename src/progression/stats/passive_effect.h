@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 
 #include "core/countdown_timer.h"
 #include "engine/object/ref.h"
@@ -66,6 +67,7 @@ public:
     engine::Ref<engine::Sprite> GetIcon() const;
 
     int Id() const;
+    const std::string& GetName() const;
 
     const PassiveRow& Definition;
     std::shared_ptr<CountdownTimer> Timer;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "config/perks.h"
 #include "core/core_utilities.h"
 #include "data/data_tables.h"
 #include "data/game_constants.h"
@@ -23,6 +24,10 @@ constexpr float hpFactor = 1.5f;
 
 /// Each level adds a tenth.
 float LevelFactor(int level) { return 1.0f + static_cast<float>(level - 1) * 0.1f; }
+
+StatChannel PowerOf(bool magical) {
+    return magical ? StatChannel::MagicalPower : StatChannel::PhysicalPower;
+}
 
 float WholeNumber(float value) {
     return static_cast<float>(CoreUtilities::RoundNearlyInteger(value));
@@ -232,8 +237,27 @@ int UnitStats::GetMaxHp() const {
 }
 
 float UnitStats::GetPower(bool magical) const {
-    const auto channel = magical ? StatChannel::MagicalPower : StatChannel::PhysicalPower;
-    return WholeNumber(GetLevelFactor() * GetRaw(channel));
+    return WholeNumber(GetLevelFactor() * GetRaw(PowerOf(magical)));
+}
+
+float UnitStats::GetPowerWithStatBonus(bool magical) const {
+    return WholeNumber(GetLevelFactor() * (GetRaw(PowerOf(magical)) + GetStatBonus(magical)));
+}
+
+float UnitStats::GetPowerWithMissingHpBonus(bool magical) const {
+    return WholeNumber(GetLevelFactor() * (GetRaw(PowerOf(magical)) + GetMissingHpBonus()));
+}
+
+float UnitStats::GetStatBonus(bool magical) const {
+    auto* kills = armour_ ? armour_->FindEffect(Perk::Kill) : nullptr;
+    return kills ? kills->GetStackedValue() * GetRaw(PowerOf(magical)) : 0.0f;
+}
+
+float UnitStats::GetMissingHpBonus() const {
+    auto* wounds = armour_ && partyOwner_ ? armour_->FindEffect(Perk::Wounded) : nullptr;
+    if (!wounds) return 0.0f;
+    const auto maxHp = static_cast<float>(GetMaxHp());
+    return wounds->GetLevelValue() * (1.0f - partyOwner_->GetHpRatio()) * maxHp;
 }
 
 float UnitStats::GetDefence() const {
@@ -266,11 +290,11 @@ float UnitStats::GetExperienceRate() const {
 }
 
 float UnitStats::GetSpeedPerSecondDisplay() const {
-    return CoreUtilities::FloorToDigits(GetRateFraction() * cellsPerSecond, 2);
+    return RateToDisplayAbsolute(GetRateFraction());
 }
 
-float UnitStats::RateToDisplay(float factor) {
-    return CoreUtilities::FloorToDigits((factor - 1.0f) * cellsPerSecond, 2);
+float UnitStats::RateToDisplayAbsolute(float rate) {
+    return CoreUtilities::FloorToDigits(rate * cellsPerSecond, 2);
 }
 
 int UnitStats::HpPercentDisplay(float factor) {
@@ -328,9 +352,8 @@ bool UnitStats::IsQuickened() const {
 }
 
 float UnitStats::GetAttackValue(const Blow& blow) const {
-    const auto channel = blow.isMagical ? StatChannel::MagicalPower : StatChannel::PhysicalPower;
     return Combine(blow.itemFactor, blow.powerFactor) * GetLevelFactor() *
-           (blow.percent + GetRaw(channel) - 100.0f);
+           (blow.percent + GetRaw(PowerOf(blow.isMagical)) - 100.0f);
 }
 
 float UnitStats::ComputeDamage(const Blow& blow, const UnitStats& defender) const {

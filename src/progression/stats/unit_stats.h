@@ -79,6 +79,10 @@ public:
 
     int GetMaxHp() const;
     float GetPower(bool magical) const;
+    // With what `Perk::Kill` makes of those who fell, and `Perk::Wounded` of lost hit points.
+
+    float GetPowerWithStatBonus(bool magical) const;
+    float GetPowerWithMissingHpBonus(bool magical) const;
     float GetDefence() const;
     /// What a hit loses: defence, with that of what is held in the hands.
     float GetGuard() const;
@@ -93,8 +97,10 @@ public:
     /// Cells in a second.
     float GetSpeedPerSecondDisplay() const;
     // What a factor adds: to these cells, and in percent to the hit points.
-    static float RateToDisplay(float factor);
+    static float RateToDisplay(float factor) { return RateToDisplayAbsolute(factor - 1.0f); }
     static int HpPercentDisplay(float factor);
+    /// All cells in a second of who is so many times as fast as a plain fighter.
+    static float RateToDisplayAbsolute(float rate);
     /// Of all hit points, in a minute.
     float GetRegenFraction() const { return GetRegeneration() / 100.0f * 0.1f; }
     /// Hit points.
@@ -153,6 +159,10 @@ public:
     float GetPassivePart(StatChannel channel) const;
     float GetModifierPart(StatChannel channel) const;
     float GetArmourPart(StatChannel channel) const;
+    // What the two perks add to a power before the level.
+
+    float GetStatBonus(bool magical) const;
+    float GetMissingHpBonus() const;
 
     int Level = 1;
     /// Of the upgrades.

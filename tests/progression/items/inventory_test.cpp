@@ -77,6 +77,28 @@ TEST(Inventory, ListsGoInTheOrderThatThePlayerChose) {
     EXPECT_EQ(sorted(Mode::LinkedLevel), (std::vector<int>{0, piece, hook, cloak, sword}));
 }
 
+TEST(Inventory, AllOfAKindCanBeGranted) {
+    SmallParty world;
+    using P = SmallParty;
+    Inventory inventory;
+    inventory.GetOrCreate(P::SwordPiece);
+    EXPECT_FALSE(inventory.HasSpecialItem());
+    inventory.GrantAllSpecialItems(2);
+    EXPECT_TRUE(inventory.HasSpecialItem());
+    EXPECT_EQ(inventory.GetOwnedIds(), std::vector<int>{P::SwordPiece});
+    EXPECT_EQ(inventory.GetWeaponPieceLinks(), std::vector{1});
+    EXPECT_EQ(inventory.GetArmourPieceLinks(), std::vector<int>{});
+    inventory.SetAtLeast(P::SwordPiece, 1);
+    EXPECT_EQ(inventory.GetOwnedCount(P::SwordPiece), 2);
+    inventory.SetAtLeast(P::SwordPiece, 7);
+    EXPECT_EQ(inventory.GetOwnedCount(P::SwordPiece), 7);
+
+    inventory.GrantAllEquipment(1);
+    EXPECT_EQ(inventory.GetOwnedIds(),
+              (std::vector<int>{P::SwordPiece, P::Hook, P::Pike, P::Candle, P::Shield, P::Cloak,
+                                P::Plate, P::Sword, P::Staff}));
+}
+
 TEST(Inventory, ListsFollowWhatIsOwned) {
     SmallParty world;
     engine::WallClock::StopAt(engine::DateTime::FromSeconds(1000));

@@ -72,6 +72,18 @@ TEST_F(RunMaps, LeadFromEveryPlaceToTheEndAndToEveryPlace) {
     });
 }
 
+TEST_F(RunMaps, HaveTheirCampfiresWhereTheBalanceSays) {
+    ForManyMaps([](RunMap& map) {
+        int number = 0;
+        for (int node : map.Definition.Parameters.WaypointIndices) {
+            // The boss stands at the end, and short ways end before some of them.
+            if (node >= map.Definition.GetNodeCount() - 1) continue;
+            EXPECT_EQ(map.GetWaypointCell(number++), &map.Nodes[node].Cells.front());
+        }
+        EXPECT_EQ(map.GetWaypointCell(number), nullptr);
+    });
+}
+
 TEST_F(RunMaps, NeitherCrossWaysNorSkipALaneBetweenOrdinaryNodes) {
     ForManyMaps([](RunMap& map) {
         for (MapCell* cell : map.GetCells()) {

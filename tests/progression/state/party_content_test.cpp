@@ -1,6 +1,7 @@
 #include "data/data_tables.h"
 #include "data/rows/items.h"
 #include "game_world.h"
+#include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"
 
 namespace game {
@@ -23,6 +24,26 @@ TEST_F(PartyContent, EverybodyOwnsWhatHeStartsWith) {
             EXPECT_FALSE(entry->IsEmpty());
             EXPECT_EQ(home.GetFreeCount(entry->GetId()), 0) << entry->GetId();
         }
+    }
+}
+
+TEST_F(PartyContent, WeaponsAndArmourAreMadeOfPiecesThatTellOfThem) {
+    struct Case {
+        int definitionId;
+        int itemId;
+        int pieceId;
+    };
+    for (auto [definitionId, itemId, pieceId] :
+         {Case{100010, 360010, 360015}, Case{200110, 350050, 350055}, Case{200050, 0, 0}}) {
+        EXPECT_EQ(ItemTables::MapDefinitionToItem(definitionId), itemId);
+        const bool isWeapon = definitionId < 200000;
+        EXPECT_EQ(isWeapon ? ItemTables::FindWeaponUnlockId(definitionId)
+                           : ItemTables::FindArmourUnlockId(definitionId),
+                  pieceId);
+        const OwnedEntry piece(pieceId);
+        EXPECT_EQ(isWeapon ? piece.GetWeaponUnlockLink() : piece.GetArmourUnlockLink(), itemId);
+        EXPECT_EQ(isWeapon ? piece.GetArmourUnlockLink() : piece.GetWeaponUnlockLink(), 0);
+        EXPECT_EQ(piece.GetLinkedName(), itemId ? DataTables::GetTextCurrent(itemId) : "");
     }
 }
 
