@@ -3,7 +3,7 @@
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
-#include "data/localization.h"
+#include "core/localization.h"
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
 #include "engine/scene/scene_manager.h"

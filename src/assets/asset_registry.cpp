@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/engine_utilities.h"
-#include "data/localization.h"
+#include "core/localization.h"
 #include "engine/audio/audio_clip.h"
 #include "engine/base/format.h"
 #include "engine/content/layer_mask.h"

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "core/localization.h"
 #include "core/singleton.h"
-#include "data/localization.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "data/localization.h"
+#include "core/localization.h"
 #include "data/localized_text.h"
 #include "engine/object/behaviour.h"
 #include "engine/text/rich_text_base.h"

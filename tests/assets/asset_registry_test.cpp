@@ -1,6 +1,6 @@
 #include "assets/asset_registry.h"
 
-#include "data/localization.h"
+#include "core/localization.h"
 #include "engine/content/layer_mask.h"
 #include "engine/content/test_content.h"
 #include "engine/graphics/camera.h"

@@ -2,8 +2,8 @@
 
 #include "battle/enemies/gauge_owner.h"
 #include "battle_view/enemies/lane_marker.h"
+#include "core/localization.h"
 #include "data/data_tables.h"
-#include "data/localization.h"
 #include "engine/canvas/canvas.h"
 #include "engine/canvas/image.h"
 #include "engine/content/resources.h"

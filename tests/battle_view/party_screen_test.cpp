@@ -3,7 +3,7 @@
 #include "battle_view/screen/slot_view.h"
 #include "battle_view/shown_battle.h"
 #include "config/visual_config.h"
-#include "data/localization.h"
+#include "core/localization.h"
 #include "engine/canvas/image.h"
 #include "engine/text/rich_text.h"
 

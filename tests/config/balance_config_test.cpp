@@ -38,7 +38,9 @@ TEST_F(Balance, EveryPerkIsWorthSomethingAtEachLevel) {
 #include "config/perks.inc"
     const std::string file = content / "scenes/test.yaml:";
     EXPECT_EQ(errorOf(all), "none");
-    EXPECT_EQ(errorOf(all.substr(0, all.rfind("      "))), file + "3: what is Selling worth?");
+    const auto kill = all.find("      Kill");
+    EXPECT_EQ(errorOf(std::string(all).erase(kill, all.find('\n', kill) + 1 - kill)),
+              file + "3: what is Kill worth?");
     EXPECT_EQ(errorOf("      Kill: [1, 2]\n"), file + "4: armour has 5 levels");
     EXPECT_EQ(errorOf("      Mercy: [1]\n"), file + "4: 'Mercy' is no perk");
 }

@@ -1,7 +1,7 @@
 #include "map_view/map_view.h"
 
 #include "assets/asset_registry.h"
-#include "data/localization.h"
+#include "core/localization.h"
 #include "data/localized_text.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"

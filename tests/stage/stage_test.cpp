@@ -9,7 +9,7 @@
 #include "battle_view/battle_board_view.h"
 #include "battle_view/screen/slot_view.h"
 #include "battle_view/shown_battle.h"
-#include "data/localization.h"
+#include "core/localization.h"
 #include "data/rows/run_map.h"
 #include "engine/animation/animation.h"
 #include "engine/animation/timeline_player.h"

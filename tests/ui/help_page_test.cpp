@@ -1,7 +1,7 @@
 #include "ui/help_page.h"
 
+#include "core/localization.h"
 #include "data/data_queries.h"
-#include "data/localization.h"
 #include "data/rows/story.h"
 #include "engine/canvas/image.h"
 #include "engine/object/rect_transform.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/localization.h"
+#include "core/localization.h"
 #include "services/options/binding_set.h"
 #include "services/options/display_settings.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/localization.h"
+#include "core/localization.h"
 #include "engine/app/application.h"
 #include "engine/base/error.h"
 #include "engine/base/file.h"

@@ -1,6 +1,6 @@
 #include "services/store/platform_service_facade.h"
 
-#include "data/localization.h"
+#include "core/localization.h"
 #include "progression/state/save_data.h"
 #include "services/store/platform_service_host.h"
 

@@ -1,6 +1,6 @@
 #include "services/store/store_platform.h"
 
-#include "data/localization.h"
+#include "core/localization.h"
 #include "engine/base/log.h"
 #include "engine/store/store_service.h"
 #include "services/saves/save_cipher.h"

@@ -2,8 +2,8 @@
 
 #include "assets/asset_registry.h"
 #include "audio/sfx_request_queue.h"
+#include "core/localization.h"
 #include "data/data_tables.h"
-#include "data/localization.h"
 #include "data/rows/story.h"
 #include "engine/base/state.h"
 #include "engine/object/describe.h"

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "data/localization.h"
+#include "core/localization.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
 #include "progression/items/inventory_storage.h"

@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-#include "data/localization.h"
+#include "core/localization.h"
 #include "data/rows/items.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"

@@ -1,6 +1,6 @@
 #include "screens/menus/upgrades_window.h"
 
-#include "data/localization.h"
+#include "core/localization.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/text/rich_text.h"

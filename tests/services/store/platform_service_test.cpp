@@ -1,4 +1,4 @@
-#include "data/localization.h"
+#include "core/localization.h"
 #include "engine/app/application.h"
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"

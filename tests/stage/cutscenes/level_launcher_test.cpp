@@ -1,7 +1,7 @@
 #include "stage/cutscenes/level_launcher.h"
 
+#include "core/localization.h"
 #include "data/data_tables.h"
-#include "data/localization.h"
 #include "data/rows/story.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"

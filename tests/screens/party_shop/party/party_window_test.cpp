@@ -3,7 +3,7 @@
 #include <map>
 
 #include "assets/asset_registry.h"
-#include "data/localization.h"
+#include "core/localization.h"
 #include "data/rows/items.h"
 #include "engine/app/screen.h"
 #include "engine/base/text.h"

@@ -1,6 +1,6 @@
 #include "screens/party_shop/shared/wallet_display.h"
 
-#include "data/localization.h"
+#include "core/localization.h"
 #include "data/number_text.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
