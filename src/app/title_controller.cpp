@@ -144,7 +144,7 @@ void TitleController::UpdateEntrance() {
             wait(0.5f, State::Picture);
             break;
         case State::Picture:
-            if (timer_.IsDone()) show(name_, State::Name);
+            if (timer_.IsDone() && ScreenFader::IsFadeDone()) show(name_, State::Name);
             break;
         case State::Name:
             if (!name_->isPlaying()) wait(1.0f, State::Pause);

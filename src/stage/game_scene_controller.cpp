@@ -14,6 +14,7 @@
 #include "data/rows/run_map.h"
 #include "engine/base/log.h"
 #include "engine/base/time.h"
+#include "engine/graphics/passes/graphics.h"
 #include "engine/object/describe.h"
 #include "input/input_context_gate.h"
 #include "progression/run_map/run_map.h"
@@ -90,7 +91,7 @@ void GameSceneController::Update() {
     switch (stageMachine_.Current()) {
         case StageState::Boot: StepBoot(isFirst); break;
         case StageState::WaitScenes: StepWaitScenes(); break;
-        case StageState::Running: StepRunning(); break;
+        case StageState::Running: StepRunning(isFirst); break;
         case StageState::Result: StepResult(isFirst); break;
         case StageState::LeaveFade: StepLeaveFade(isFirst); break;
     }
@@ -101,6 +102,8 @@ void GameSceneController::StepBoot(bool isFirst) {
     if (isFirst) {
         ScreenFader::FadeOut(0.0f);
         ScreenFader::Instance()->loadingPanel->Show({0.5f, 0.5f, 0.5f});
+        // What stands below the panel gets ready meanwhile.
+        engine::Graphics::Prepare();
         AudioManager::FadeOutMusic(0.5f);
         stateTimer_.Start(1.0f);
     } else if (stateTimer_.IsDone()) {
@@ -121,11 +124,12 @@ void GameSceneController::StepWaitScenes() {
     if (!CoreUtilities::IsSceneLoaded(StageSceneName()) || !AssetRegistry::IsLoadComplete()) return;
     InGameController::Instance()->BeginSession();
     ScreenFader::FadeIn(0.5f);
-    loadingPanel->PlayHide();
     stageMachine_.ChangeState(StageState::Running);
 }
 
-void GameSceneController::StepRunning() {
+void GameSceneController::StepRunning(bool isFirst) {
+    // The first time it shows what there is. Then nobody fights in the dark.
+    if (!isFirst && !engine::Graphics::isReady()) return;
     auto& stage = *InGameController::Instance();
     stage.Tick();
     if (stage.GetEnd() == End::None) return;

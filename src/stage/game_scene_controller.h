@@ -32,7 +32,7 @@ private:
 
     void StepBoot(bool isFirst);
     void StepWaitScenes();
-    void StepRunning();
+    void StepRunning(bool isFirst);
     void StepResult(bool isFirst);
     void StepLeaveFade(bool isFirst);
 

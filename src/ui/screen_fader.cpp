@@ -1,6 +1,8 @@
 #include "ui/screen_fader.h"
 
 #include "core/engine_utilities.h"
+#include "engine/base/time.h"
+#include "engine/graphics/passes/graphics.h"
 #include "engine/object/describe.h"
 #include "input/input_actions.h"
 #include "ui/clip_panel.h"
@@ -39,15 +41,34 @@ void ScreenFader::Initialize() {
 }
 
 void ScreenFader::Update() {
+    if (fader->paused) FollowPicture();
     if (!togglePanel || !InputActions::IsToggleLongPressed()) return;
     togglePanel->SetActive(!togglePanel->activeSelf());
+}
+
+void ScreenFader::FollowPicture() {
+    constexpr float longest = 0.3f;
+    fader->paused = !engine::Graphics::isReady();
+    if (!fader->paused) {
+        if (loadingPanel->IsActive()) loadingPanel->PlayHide();
+        return;
+    }
+    darkTime_ += engine::Time::deltaTime();
+    if (darkTime_ > longest && !loadingPanel->IsActive()) loadingPanel->Show({0.5f, 0.5f, 0.5f});
 }
 
 void ScreenFader::FadeOut(float seconds) {
     if (auto screen = Instance()) screen->fader->FadeOut(seconds);
 }
 void ScreenFader::FadeIn(float seconds) {
-    if (auto screen = Instance()) screen->fader->FadeIn(seconds);
+    const auto screen = Instance();
+    if (!screen) return;
+    screen->fader->FadeIn(seconds);
+    // Without a duration it shows by now.
+    if (screen->fader->IsDone()) return;
+    engine::Graphics::Prepare();
+    screen->darkTime_ = 0.0f;
+    screen->FollowPicture();
 }
 bool ScreenFader::IsFadeDone() {
     const auto screen = Instance();

@@ -26,7 +26,8 @@ public:
     engine::Ref<engine::GameObject> togglePanel;
     engine::Ref<ClipPanel> loadingPanel;
 
-    /// The screen becomes dark, or shows again, in so many seconds.
+    /// The screen becomes dark, or shows again, in so many seconds. It stays dark until there is
+    /// all to see, and has the loading panel tell so if that takes long.
     static void FadeOut(float seconds);
     static void FadeIn(float seconds);
     /// False while there is no fader.
@@ -49,6 +50,9 @@ public:
 private:
     void Initialize() override;
     void Update();
+    void FollowPicture();
+
+    float darkTime_ = 0.0f;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/audio/recording_audio_backend.h"
 #include "engine/base/temporary_folder.h"
+#include "engine/graphics/recording_backend.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "map_view/map_view.h"
@@ -14,6 +15,8 @@
 #include "stage/in_game_controller.h"
 #include "stage/stage_scene.h"
 #include "test_world.h"
+#include "ui/clip_panel.h"
+#include "ui/graphic_fader.h"
 #include "ui/screen_fader.h"
 #include "ui/ui_row_widget.h"
 
@@ -26,16 +29,23 @@ using engine::Key;
 using engine::MouseButton;
 using engine::SceneManager;
 
+/// Takes its time until it can show anything.
+struct SlowBackend : engine::RecordingBackend {
+    bool isReady() const override { return isDone; }
+    bool isDone = false;
+};
+
 /// The game as somebody plays it who has a keyboard.
 class ScenesTest : public testing::Test {
 protected:
     ~ScenesTest() override { world_.reset(); }
 
     /// Each time it is started anew.
-    void Begin(const char* scene) {
+    void Begin(const char* scene, std::unique_ptr<engine::GraphicsBackend> backend = nullptr) {
         world_.reset();
         engine::Application::host().dataPath = folder_.path;
         world_.emplace();
+        if (backend) engine::GraphicsBackend::Set(std::move(backend));
         SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
         SceneManager::LoadScene(scene);
         // The title's entrance takes the longest.
@@ -124,6 +134,26 @@ TEST_F(ScenesTest, AnyButtonMayLeadToAnother) {
     world_->RunFrames(2);
     EXPECT_TRUE(isThere("title"));
     EXPECT_FALSE(isThere("engine/lit_objects"));
+}
+
+TEST_F(ScenesTest, NothingBeginsBeforeThereIsSomethingToSee) {
+    for (const auto& [scene, words] :
+         {std::pair{"title", "Press any button"}, {"gameplay", " hits "}}) {
+        auto made = std::make_unique<SlowBackend>();
+        SlowBackend& backend = *made;
+        Begin(scene, std::move(made));
+        world_->Run(4.0f);
+        const auto& screen = *ScreenFader::Instance();
+        EXPECT_TRUE(screen.loadingPanel->IsActive());
+        EXPECT_EQ(screen.fader->GetAlpha(), 1.0f);
+        EXPECT_FALSE(IsShown(words));
+
+        backend.isDone = true;
+        world_->Run(4.0f);
+        EXPECT_FALSE(screen.loadingPanel->IsActive());
+        EXPECT_TRUE(ScreenFader::IsFadeDone());
+        EXPECT_TRUE(IsShown(words));
+    }
 }
 
 TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {

@@ -31,6 +31,10 @@ public:
     /// complete. Positions are pixels.
     virtual void EndScreen(std::span<const DrawList* const> lists) = 0;
 
+    /// For `Graphics`.
+    virtual void Prepare() {}
+    virtual bool isReady() const { return true; }
+
     /// The screen as it is now; empty from a backend that draws nothing.
     virtual Bitmap ReadScreen() = 0;
 

@@ -56,7 +56,7 @@ OpenGlBackend& StartDrawing() {
 }
 
 void SaveShot(OpenGlBackend& backend, const std::string& file) {
-    backend.isIdle = false;
+    backend.isIdle = backend.isPatient = false;
     // Whatever the window had to do without.
     QualitySettings::PreferSpeed(0);
     DrawFrame();
@@ -73,6 +73,7 @@ void Play(const PlayerOptions& options, const std::string& scene, Window* window
     auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
     if (!scene.empty()) SceneManager::LoadScene(scene);
     OpenGlBackend& backend = StartDrawing();
+    backend.isPatient = window != nullptr;
     std::optional<Pace> pace;
     if (window) pace.emplace(backend.isAccelerated());
 
@@ -88,7 +89,7 @@ void Play(const PlayerOptions& options, const std::string& scene, Window* window
         Frame::Run(seconds);
         if (!window) continue;
         backend.ShowInWindow(FitPicture(window->size()));
-        pace->Follow(work.seconds());
+        if (backend.isReady()) pace->Follow(work.seconds());
         window->Present();
     }
     if (!options.shot.empty()) SaveShot(backend, options.shot);

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/content/content.h"
 #include "engine/content/resources.h"
@@ -73,6 +74,65 @@ TEST(OpenGl, GlassShowsWhatStandsBehindItWhenTheCameraAllowsIt) {
         EXPECT_FALSE(isGreen()) << "it follows";
         green->SetColor({0.0f, 0.6f, 0.0f});
     }
+}
+
+TEST(OpenGl, ShowsTheUppermostCanvasAloneUntilAllIsReady) {
+    OpenGlWorld world;
+    auto camera = world.Add<Camera>();
+    camera->backgroundColor = Color::green;
+    camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+    GameObject::CreatePrimitive(PrimitiveType::Cube);
+    world.Add<Light>()->shadows = LightShadows::Hard;
+    auto portrait = Asset::Create<RenderTexture>(8, 8);
+    auto painter = world.Add<Camera>();
+    painter->backgroundColor = Color::red;
+    painter->transform()->SetPosition({-1.2f, 0.0f, -2.0f});  // The cube is at its right.
+    painter->targetTexture = portrait;
+    auto lower = world.Add<Sheet>();
+    lower->Paint({255, 255, 255, 255}, {nullptr, portrait});
+    auto upper = world.Add<Sheet>();
+
+    auto& backend = dynamic_cast<OpenGlBackend&>(GraphicsBackend::current());
+    backend.isPatient = true;
+    Graphics::Prepare();
+    upper->Paint({0, 0, 255, 255}, {});
+    int frames = 0;
+    for (; !Graphics::isReady() && frames < 1000; ++frames) {
+        world.RunFrames(1);
+        const Bitmap screen = backend.ReadScreen();
+        EXPECT_TRUE(IsNear(screen.pixels[32 * 64 + 24], Color::blue));
+        EXPECT_TRUE(IsNear(screen.pixels[32 * 64 + 2], Color::black));
+        painter->SetEnabled(false);
+    }
+    EXPECT_GT(frames, 0);
+    upper->list.Clear();
+    EXPECT_TRUE(IsNear(world.Look(24, 32), Color::red)) << "what was drawn but once is whole";
+    EXPECT_TRUE(IsNear(world.Look(2, 32), Color::green));
+}
+
+TEST(OpenGl, AFrameGetsAFewNewThingsReady) {
+    opengl::Rehearsal rehearsal;
+    EXPECT_TRUE(rehearsal.Wants(1));
+    rehearsal.Begin();
+    rehearsal.EndFrame();  // it has loaded them
+    const auto draw = [&] {
+        std::string drawn;
+        rehearsal.Run([&] {
+            for (const size_t thing : {1, 2, 3}) {
+                if (!rehearsal.Wants(thing)) continue;
+                drawn += std::to_string(thing);
+                if (thing < 3) std::this_thread::sleep_for(std::chrono::milliseconds(30));
+            }
+        });
+        rehearsal.EndFrame();
+        return drawn;
+    };
+    for (const char* drawn : {"1", "2", "3"}) {
+        EXPECT_TRUE(rehearsal.isOn());
+        EXPECT_EQ(draw(), drawn);
+    }
+    EXPECT_FALSE(rehearsal.isOn());
+    EXPECT_EQ(draw(), "123");
 }
 
 void FollowShadows(ShadowResolution resolution) {

@@ -38,8 +38,10 @@ void Describe(const PropertyValue& value, Recipe& recipe) {
 
 }  // namespace
 
-Looks::Looks(Textures& textures)
-    : textures_(textures), plain_(Asset::Create<Material>(Shader::Find("unlit"))) {}
+Looks::Looks(Textures& textures, Rehearsal& rehearsal)
+    : textures_(textures),
+      rehearsal_(rehearsal),
+      plain_(Asset::Create<Material>(Shader::Find("unlit"))) {}
 
 Looks::Shadows::Shadows(const CameraPicture& picture) : resolution(picture.shadowResolution) {
     for (const PictureLight& light : picture.lights) {
@@ -71,6 +73,7 @@ const Program* Looks::ProgramFor(const Shader& shader, const Find& find) {
     for (const PropertyName keyword : shader.keywords()) {
         if (IsOn(find(keyword))) macros_.push_back(PropertyName::TextOf(keyword.id));
     }
+    if (!rehearsal_.HasTime()) return nullptr;
     const auto [program, isNew] = programs_[shader].byMacros.try_emplace(macros_);
     if (isNew) program->second = Program(shader.name(), shader.source(), macros_);
     return program->second ? &program->second : nullptr;
@@ -93,9 +96,8 @@ void Looks::Describe(const MeshDraw& draw, const Shadows& shadows, Recipe& recip
 
 bool Looks::Use(const MeshDraw& draw, const Shadows& shadows) {
     const Program* program = ProgramFor(draw, shadows);
-    if (!program) return false;
+    if (!program || !Use(*program, draw.texture.Get(), FinderOf(draw))) return false;
     const Shader& shader = *draw.shader();
-    Use(*program, draw.texture.Get(), FinderOf(draw));
 
     UseBlend(shader.blend());
     glEnable(GL_DEPTH_TEST);
@@ -135,22 +137,25 @@ bool Looks::Use(const CommandBuffer& commands, const CommandBuffer::Step& step) 
     macros_.clear();
     if (shader.passCount() > 1) macros_.push_back(Format("PASS {0}", step.pass));
     const Program* program = ProgramFor(shader, find);
-    if (!program) return false;
-    Use(*program, step.source.Get(), find);
-    return true;
+    return program && Use(*program, step.source.Get(), find);
 }
 
 template <class Find>
-void Looks::Use(const Program& program, const Texture* mainTexture, const Find& find) {
+bool Looks::Use(const Program& program, const Texture* mainTexture, const Find& find) {
     program.Use();
+    // For other kinds of textures the driver writes other code.
+    size_t look = Rehearsal::KeyOf(&program);
     for (const Program::Uniform& uniform : program.uniforms()) {
         if (uniform.type == GL_SAMPLER_2D) {
             glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit));
-            glBindTexture(GL_TEXTURE_2D, textures_.Get(TextureOf(uniform.name, mainTexture, find)));
+            const GLuint texture = textures_.Get(TextureOf(uniform.name, mainTexture, find));
+            glBindTexture(GL_TEXTURE_2D, texture);
+            look = look * 31 + texture;
         } else if (const PropertyValue* value = find(uniform.name)) {
             uniform.Set(*value);
         }
     }
+    return rehearsal_.Wants(look);
 }
 
 void Looks::UseBlend(Shader::Blend blend) {

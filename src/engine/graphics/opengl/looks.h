@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/graphics/opengl/program.h"
+#include "engine/graphics/opengl/rehearsal.h"
 #include "engine/graphics/opengl/textures.h"
 #include "engine/graphics/picture.h"
 
@@ -11,7 +12,7 @@ namespace engine::opengl {
 /// Prepares the device for how things look.
 class Looks {
 public:
-    explicit Looks(Textures& textures);
+    Looks(Textures& textures, Rehearsal& rehearsal);
 
     /// What throws shadows in a picture. Programs are written for just these lights, so that they
     /// do without the work that others would make.
@@ -25,7 +26,7 @@ public:
     };
 
     /// The next draws have this material and these values. False when there is nothing to draw
-    /// with.
+    /// with, or a rehearsal doesn't want to see it now.
     bool Use(const MeshDraw& draw, const Shadows& shadows);
 
     /// The next draws are flat ones that lie over a picture.
@@ -45,17 +46,18 @@ public:
 
 private:
     MeshDraw DrawOf(const DrawList::Paint& paint) const;
-    /// Null when there is none.
+    /// Null when there is none, or a rehearsal has no time for it in this frame.
     const Program* ProgramFor(const MeshDraw& draw, const Shadows& shadows);
     /// With `macros_`, and those that follow from the values: `find` gives that of a property.
     template <class Find>
     const Program* ProgramFor(const Shader& shader, const Find& find);
     /// Runs the program with these values. The texture comes before their main texture unless it is
-    /// null.
+    /// null. False when a rehearsal doesn't want to see that now.
     template <class Find>
-    void Use(const Program& program, const Texture* mainTexture, const Find& find);
+    bool Use(const Program& program, const Texture* mainTexture, const Find& find);
 
     Textures& textures_;
+    Rehearsal& rehearsal_;
     struct Programs {
         std::map<Program::Macros, Program> byMacros;
         /// Whether it asks what lies in shadow.

@@ -98,6 +98,12 @@ void OpenGlBackend::BeginScreen(int width, int height) {
 
 void OpenGlBackend::Draw(const CameraPicture& picture) {
     if (isIdle || picture.pixels.width < 1.0f || picture.pixels.height < 1.0f) return;
+    // A texture may be drawn but once.
+    if (isReady() || picture.target) return DrawPicture(picture);
+    rehearsal_.Run([&] { DrawPicture(picture); });
+}
+
+void OpenGlBackend::DrawPicture(const CameraPicture& picture) {
     FillScreen();
     const GLuint target = FramebufferOf(picture.target);
     const bool isForEffects = picture.effects || HoldsLight(picture.target);
@@ -138,7 +144,18 @@ void OpenGlBackend::DrawOver(const DrawList& list, const Ref<RenderTexture>& tar
 }
 
 void OpenGlBackend::EndScreen(std::span<const DrawList* const> lists) {
-    if (!isIdle) interface_.Show(lists, {screen_.width(), screen_.height()});
+    if (isIdle) return;
+    if (!isReady() && !lists.empty()) {
+        rehearsal_.Run([&] {
+            for (const DrawList* list : lists.first(lists.size() - 1)) DrawOver(*list, nullptr);
+        });
+        lists = lists.last(1);
+    }
+    interface_.Show(lists, {screen_.width(), screen_.height()});
+    if (isReady()) return;
+    waiting_ = 0;
+    Clear(FramebufferOf(nullptr), WholeOf(screen_), Color::black);
+    rehearsal_.EndFrame();
 }
 
 Bitmap OpenGlBackend::ReadScreen() {
@@ -201,7 +218,7 @@ Layer& OpenGlBackend::LayerFor(const CameraPicture& picture) {
 }
 
 void OpenGlBackend::DrawWorld(const CameraPicture& picture, GLuint target) {
-    if (!picture.background || HoldsLight(picture.target)) {
+    if (!picture.background || HoldsLight(picture.target) || rehearsal_.isRunning()) {
         Layer& layer = DrawLight(picture);
         return Finish(layer.Resolve(), layer, picture, target);
     }
@@ -274,9 +291,11 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
     // Comes first: a new one would take the place of the shadow maps.
     Layer& layer = LayerFor(picture);
     if (!picture.shadowMaps.empty()) {
-        if (!shadows_) shadows_.emplace();
-        shadows_->Draw(picture, draws.size(), geometry_, block_);
-        shadows_->Use();
+        if (rehearsal_.Wants(Rehearsal::KeyOf(&shadows_))) {
+            if (!shadows_) shadows_.emplace();
+            shadows_->Draw(picture, draws.size(), geometry_, block_);
+        }
+        if (shadows_) shadows_->Use();
     }
 
     layer.Use();

@@ -25,6 +25,8 @@ public:
     void DrawOver(const DrawList& list, const Ref<RenderTexture>& target) override;
     void EndScreen(std::span<const DrawList* const> lists) override;
     Bitmap ReadScreen() override;
+    void Prepare() override { rehearsal_.Begin(); }
+    bool isReady() const override { return !isPatient || !rehearsal_.isOn(); }
 
     /// False when no graphics card draws but the processor, for which each pixel is work.
     bool isAccelerated() const;
@@ -36,7 +38,13 @@ public:
     /// Leaves out what it is told to draw, for frames that nobody looks at.
     bool isIdle = false;
 
+    /// Has `Prepare` take its time, for a window that answers and moves meanwhile. Without that all
+    /// pictures are whole.
+    bool isPatient = false;
+
 private:
+    /// The same, whole or in a rehearsal.
+    void DrawPicture(const CameraPicture& picture);
     GLuint FramebufferOf(const Ref<RenderTexture>& target);
     /// A picture of the world that is smaller than the screen waits until something is drawn over
     /// it: mostly that is the last step to the window, which enlarges it on the way.
@@ -70,14 +78,15 @@ private:
 
     RenderTexture screen_{1, 1};
     opengl::Textures textures_;
-    opengl::Looks looks_{textures_};
+    opengl::Rehearsal rehearsal_;
+    opengl::Looks looks_{textures_, rehearsal_};
     opengl::Geometry geometry_;
     opengl::PictureBlock block_;
     std::vector<opengl::Layer> layers_;
     std::vector<Drawn> drawn_;
     /// Made with the first shadow.
     std::optional<opengl::ShadowTexture> shadows_;
-    opengl::PostProcessing postProcessing_;
+    opengl::PostProcessing postProcessing_{rehearsal_};
     opengl::Blitter blitter_{textures_, looks_};
     opengl::Interface interface_{looks_, geometry_, block_};
     /// The picture that waits to fill the screen, or 0.

@@ -2,8 +2,9 @@
 
 namespace engine::opengl {
 
-PostProcessing::PostProcessing()
-    : finish_{Program::Own("include/finish"), Program::Own("include/finish", {"HAS_BLUR"}),
+PostProcessing::PostProcessing(Rehearsal& rehearsal)
+    : rehearsal_(rehearsal),
+      finish_{Program::Own("include/finish"), Program::Own("include/finish", {"HAS_BLUR"}),
               Program::Own("include/finish", {"HAS_GLOW"}),
               Program::Own("include/finish", {"HAS_BLUR", "HAS_GLOW"})},
       shrinkBlurred_(Program::Own("include/blur", {"SHRINK"})),
@@ -60,12 +61,12 @@ GLuint PostProcessing::Blur(Steps& steps, const CameraPicture& picture) {
     shrinkBlurred_.Use();
     SetFocus(shrinkBlurred_, picture);
     shrinkBlurred_.UseTexture("source", 1, light_);
-    Fill(first);
+    Fill(shrinkBlurred_, first);
     blur_.Use();
     const auto fill = [&](const Surface& surface, GLuint source, float x, float y) {
         blur_.UseTexture("source", 1, source);
         glUniform2f(blur_.Find("way"), x, y);
-        Fill(surface);
+        Fill(blur_, surface);
     };
     fill(second, first.texture.id(), reach / aspect, 0.0f);
     fill(first, second.texture.id(), 0.0f, reach);
@@ -85,7 +86,7 @@ GLuint PostProcessing::Spread(Steps& steps, const PictureEffects& effects) {
     const auto fill = [&](const Surface& surface, GLuint source, const Program& program) {
         program.Use();
         program.UseTexture("source", 0, source);
-        Fill(surface);
+        Fill(program, surface);
     };
     const auto& glow = steps.glow;
     takeBright_.Use();
@@ -109,14 +110,14 @@ void PostProcessing::Draw(const CameraPicture& picture) {
 void PostProcessing::Enlarge() {
     enlarge_.Use();
     enlarge_.UseTexture("colors", 0, colors_);
-    Fill();
+    Fill(enlarge_);
 }
 
 void PostProcessing::DrawSmoothed(const Vector2& corner) {
     smooth_.Use();
     smooth_.UseTexture("colors", 0, colors_);
     glUniform2f(smooth_.Find("corner"), corner.x, corner.y);
-    Fill();
+    Fill(smooth_);
 }
 
 void PostProcessing::DrawColors(const CameraPicture& picture, const Vector2& corner) {
@@ -134,7 +135,7 @@ void PostProcessing::DrawColors(const CameraPicture& picture, const Vector2& cor
         finish.UseTexture("glow", 3, glow_);
         glUniform1f(finish.Find("glowStrength"), effects.bloomIntensity);
     }
-    Fill();
+    Fill(finish);
 }
 
 void PostProcessing::DrawFlashes(const PictureEffects& effects) {
@@ -143,7 +144,7 @@ void PostProcessing::DrawFlashes(const PictureEffects& effects) {
         if (color.a <= 0.0f) return;
         glUniform4fv(flash_.Find("color"), 1, &color.r);
         glUniform1i(flash_.Find("isEdge"), isEdge);
-        Fill();
+        Fill(flash_);
     };
     draw(effects.screenFlash, false);
     draw(effects.edgeFlash, true);
@@ -163,12 +164,13 @@ void PostProcessing::Use(const Surface& surface) {
     glViewport(0, 0, surface.size.x, surface.size.y);
 }
 
-void PostProcessing::Fill(const Surface& surface) const {
+void PostProcessing::Fill(const Program& program, const Surface& surface) const {
     Use(surface);
-    Fill();
+    Fill(program);
 }
 
-void PostProcessing::Fill() const {
+void PostProcessing::Fill(const Program& program) const {
+    if (!rehearsal_.Wants(Rehearsal::KeyOf(&program))) return;
     glBindVertexArray(noVertices_.id());
     glDrawArrays(GL_TRIANGLES, 0, 3);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/graphics/opengl/layer.h"
 #include "engine/graphics/opengl/program.h"
+#include "engine/graphics/opengl/rehearsal.h"
 #include "engine/graphics/picture.h"
 
 namespace engine::opengl {
@@ -11,7 +12,7 @@ namespace engine::opengl {
 /// Turns the light that a camera has caught into colors, with the effects that its picture has.
 class PostProcessing {
 public:
-    PostProcessing();
+    explicit PostProcessing(Rehearsal& rehearsal);
 
     /// Takes the light, and works out what spreads over several pixels. Draws elsewhere. The layer
     /// knows how far things are away.
@@ -50,9 +51,11 @@ private:
     void DrawSmoothed(const Vector2& corner);
     void SetFocus(const Program& program, const CameraPicture& picture) const;
     static void Use(const Surface& surface);
-    void Fill(const Surface& surface) const;
-    void Fill() const;
+    /// Both draw with the program that is in use.
+    void Fill(const Program& program, const Surface& surface) const;
+    void Fill(const Program& program) const;
 
+    Rehearsal& rehearsal_;
     /// By what is added: nothing, what is blurred, glow, both.
     std::array<Program, 4> finish_;
     Program shrinkBlurred_;

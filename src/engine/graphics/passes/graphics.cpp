@@ -18,6 +18,9 @@ struct DrawnMeshes {
 
 }  // namespace
 
+void Graphics::Prepare() { GraphicsBackend::current().Prepare(); }
+bool Graphics::isReady() { return GraphicsBackend::current().isReady(); }
+
 std::vector<Graphics::DrawnMesh>& Graphics::drawnMeshes() {
     auto& [list, shownInFrame] = State<DrawnMeshes>();
     if (shownInFrame && shownInFrame != Time::frameCount()) {

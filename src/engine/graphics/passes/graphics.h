@@ -16,6 +16,12 @@ struct RenderImageCallback : Callback<const Ref<RenderTexture>&, const Ref<Rende
 
 class Graphics {
 public:
+    /// Has a window take several frames, with a little work in each, until all is ready that
+    /// cameras and canvases show for the first time. Until then the screen is black but for its
+    /// uppermost canvas, and `isReady` false. Without a window it always is ready.
+    static void Prepare();
+    static bool isReady();
+
     /// Shows a mesh at this place to all cameras that show the layer, in this frame alone.
     static void DrawMesh(const Ref<Mesh>& mesh, const Matrix4x4& localToWorld,
                          const Ref<Material>& material, int layer);

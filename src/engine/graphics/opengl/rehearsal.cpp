@@ -1,0 +1,32 @@
+#include "engine/graphics/opengl/rehearsal.h"
+
+#include <utility>
+
+namespace engine::opengl {
+
+void Rehearsal::Begin() {
+    // Mostly this frame has loaded a scene, which took long enough.
+    isOn_ = isLate_ = true;
+    known_.clear();
+}
+
+bool Rehearsal::HasTime() {
+    constexpr float timeForNew = 0.02f;
+    if (!isRunning_) return true;
+    isLate_ = isLate_ || (sinceNew_ && sinceNew_->seconds() > timeForNew);
+    return !isLate_;
+}
+
+bool Rehearsal::Wants(size_t key) {
+    if (!isRunning_) return true;
+    if (!HasTime() || !known_.insert(key).second) return false;
+    if (!sinceNew_) sinceNew_.emplace();
+    return true;
+}
+
+void Rehearsal::EndFrame() {
+    isOn_ = std::exchange(isLate_, false);
+    sinceNew_.reset();
+}
+
+}  // namespace engine::opengl
