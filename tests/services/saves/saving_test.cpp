@@ -63,15 +63,17 @@ TEST(Saving, TheLastSoundSaveIsThereWhenGamesAreKilled) {
     engine::TemporaryFolder folder;
     engine::Application::host().dataPath = folder.path;
     std::mt19937 random(std::random_device{}());
-    std::uniform_real_distribution<float> seconds(0.0f, 0.02f);
+    std::uniform_real_distribution<float> part;
 
-    // Repeated, this test kills as many games as one likes. A busy machine may need more rounds
-    // until the first one comes to save.
+    // Repeated, this test kills as many games as one likes. They live longer each time until one
+    // comes to save, however slow or busy the machine is.
     double last[] = {0.0, 0.0};
-    for (int round = 0; round < 20 || (round < 500 && last[0] + last[1] == 0.0); ++round) {
+    float seconds = 0.02f;
+    for (int round = 0; round < 20; ++round) {
+        if (last[0] + last[1] == 0.0) seconds *= 1.3f;
         SavingGame games[] = {SavingGame(0), SavingGame(1)};
         for (int slot : {0, 1}) {
-            engine::WallClock::Sleep(seconds(random));
+            engine::WallClock::Sleep(seconds * part(random));
             const auto times = games[slot].Kill();
             if (times.empty()) continue;
             ASSERT_GE(times.front(), last[slot]) << "round " << round << ", slot " << slot;
