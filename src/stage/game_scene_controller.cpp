@@ -179,13 +179,8 @@ void GameSceneController::Settle() {
         unlocks.AddClear(mode.id);
     }
 
-    std::vector<int> experience;
-    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
-        experience.push_back(player->Experience);
-    }
     auto& wallet = GameState::get_Wallet();
-    const float factor = BalanceConfig::get_MapParameters().at(mode.kind).IncomeFactor;
-    const int learned = wallet.GainFromParty(experience, factor);
+    const int learned = stage.PayForExperience(wallet);
     const auto loot = stage.battle.stageInventory.Settle(GameState::get_Inventory(), wallet);
     SaveData::Save();
 

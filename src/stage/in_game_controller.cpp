@@ -315,6 +315,15 @@ void InGameController::StartTransition(MapCell& cell) {
     StageScene::Instance()->map->Close();
 }
 
+int InGameController::PayForExperience(Wallet& wallet) const {
+    std::vector<int> experience;
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        experience.push_back(player->Experience);
+    }
+    const auto& parameters = BalanceConfig::get_MapParameters().at(mode_->kind);
+    return wallet.GainFromParty(experience, parameters.IncomeFactor);
+}
+
 bool InGameController::IsDark() const {
     return view_->overlay->Mode() != GraphicFader::FadeMode::None || !ScreenFader::IsFadeDone();
 }

@@ -72,6 +72,9 @@ public:
     /// The party is on its way, and one doesn't see yet where it comes to.
     bool IsDark() const;
 
+    /// Pays embers for what the party has learned by now, and returns them.
+    int PayForExperience(Wallet& wallet) const;
+
     const ModeRow& Mode() const { return *mode_; }
     const RunMap& Map() const { return *map_; }
     Battle battle;

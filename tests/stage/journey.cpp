@@ -2,6 +2,7 @@
 
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
+#include "data/rows/items.h"
 #include "engine/app/application.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
@@ -85,6 +86,7 @@ void Journey::ChooseWay() {
     for (int i = random_.Next(3); i > 0; --i) tap(Key::UpArrow);
     for (int i = 0; i < 3 && map.Selected() && avoids(*map.Selected()); ++i) tap(Key::UpArrow);
     for (int i = 0; i < 3 && map.Selected() && avoids(*map.Selected()); ++i) tap(Key::DownArrow);
+    if (map.Selected() && map.Selected()->Type == CellType::Waypoint) hauls_.push_back(CountHaul());
     tap(Key::Enter);
     ++record_.places;
 }
@@ -95,8 +97,22 @@ void Journey::TakeLoot() {
     for (size_t left = loot.Stacks().size(); left > 0 && !IsOver(); --left) Tap(Key::Q);
 }
 
+Journey::Haul Journey::CountHaul() const {
+    Inventory home;
+    Wallet wallet;
+    const auto& stage = *InGameController::Instance();
+    stage.PayForExperience(wallet);
+    stage.battle.stageInventory.Settle(home, wallet);
+    Haul haul{.gold = wallet.Money, .embers = wallet.SecondaryCurrency, .seconds = record_.seconds};
+    for (auto& material : home.CopySpecialItems()) {
+        haul.pieces += material.Count * material.Row->sellPrice;
+    }
+    return haul;
+}
+
 Journey::Record Journey::Play() {
     record_ = {};
+    hauls_.clear();
     auto& stage = *InGameController::Instance();
     const auto findsLoot = [&] {
         return stage.lootScreen.IsOpen() && !stage.battle.lootInventory.Stacks().empty();
@@ -137,7 +153,13 @@ Journey::Record Journey::Play() {
 
 bool Journey::GoOn() {
     const auto hasLeft = [] { return !InGameController::HasInstance(); };
-    for (int presses = 0; presses < 300 && !hasLeft(); ++presses) Tap(Key::Enter);
+    Haul haul;
+    for (int presses = 0; presses < 300 && !hasLeft(); ++presses) {
+        // By then a defeat has taken its share.
+        haul = CountHaul();
+        Tap(Key::Enter);
+    }
+    hauls_.push_back(haul);
     return hasLeft();
 }
 

@@ -40,6 +40,18 @@ public:
     };
     /// It ends after half an hour at the latest.
     Record Play();
+    /// What the party brings home.
+    struct Haul {
+        int gold = 0;
+        int embers = 0;
+        /// Pieces of material, in the gold that they sell for.
+        int pieces = 0;
+        /// Until then.
+        float seconds = 0.0f;
+    };
+    /// From each campfire that it came to, had it turned back there, and after `GoOn` from where
+    /// its way ended.
+    const std::vector<Haul>& Hauls() const { return hauls_; }
     /// Reads how it ended, until the next scene is there. False when none comes.
     bool GoOn();
     /// Nothing is pressed but by mistake.
@@ -61,6 +73,7 @@ private:
     void RunFrame();
     void ChooseWay();
     void TakeLoot();
+    Haul CountHaul() const;
 
     engine::TemporaryFolder folder_;
     engine::TestWorld world_;
@@ -70,6 +83,7 @@ private:
     const Skill& skill_;
     engine::RandomGenerator random_;
     Record record_;
+    std::vector<Haul> hauls_;
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 // Journeys through a stage with a careless, a fair and a good player and two standers, and prints
-// how they went, after how many the workshop has enough to improve or make something, and at which
-// places they fell: for tuning rows.
+// how they went, after how many the workshop has enough to improve or make something, at which
+// places they fell, and what they bring home, also to who turns back at a campfire: for tuning
+// rows.
 //
 //     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL [SEED [PLAYER...]]]]]
 //
@@ -51,17 +52,43 @@ bool HasEnoughMaterial() {
     });
 }
 
+/// What somebody brings home of these journeys who turns back at the first campfire, at the last,
+/// and not at all.
+void PrintHauls(const std::string& which, const std::vector<std::vector<Journey::Haul>>& journeys) {
+    constexpr std::array ways{"first campfire", "last campfire", "never"};
+    for (size_t way = 0; way < ways.size() && !journeys.empty(); ++way) {
+        float gold = 0.0f, embers = 0.0f, pieces = 0.0f, minutes = 0.0f;
+        for (auto& hauls : journeys) {
+            // Who fell before has what that left him.
+            const auto& haul = hauls[std::min(way, hauls.size() - 1)];
+            gold += static_cast<float>(haul.gold);
+            embers += static_cast<float>(haul.embers);
+            pieces += static_cast<float>(haul.pieces);
+            minutes += haul.seconds / 60.0f;
+        }
+        const auto count = static_cast<float>(journeys.size());
+        std::printf(
+            "    %s, turns back %-14s: %4.0f gold, %4.0f embers, %4.0f in pieces, %4.1f min, "
+            "%3.0f a minute\n",
+            which.data(), ways[way], gold / count, embers / count, pieces / count, minutes / count,
+            (gold + embers) / minutes);
+    }
+}
+
 void PrintJourneys(const NamedSkill& player, int count, const Journey::Terms& terms,
                    int firstSeed) {
     int won = 0, useful = 0;
     float seconds = 0.0f, battles = 0.0f, places = 0.0f;
     std::map<int, int> defeats;
+    std::vector<std::vector<Journey::Haul>> hauls, haulsOfWon;
     for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
         Journey journey(terms, player.skill, seed);
         const auto record = journey.Play();
         useful += journey.GoOn() && HasEnoughMaterial();
         won += record.end == InGameController::End::Victory;
         if (record.end == InGameController::End::Defeat) ++defeats[record.places];
+        hauls.push_back(journey.Hauls());
+        if (record.end == InGameController::End::Victory) haulsOfWon.push_back(journey.Hauls());
         seconds += record.seconds;
         battles += static_cast<float>(record.battles);
         places += static_cast<float>(record.places);
@@ -72,6 +99,8 @@ void PrintJourneys(const NamedSkill& player, int count, const Journey::Terms& te
         player.name.data(), won, count, seconds / all, battles / all, places / all, useful);
     for (auto& [place, times] : defeats) std::printf(" %d (%d)", place, times);
     std::printf("\n");
+    PrintHauls("all", hauls);
+    PrintHauls("won", haulsOfWon);
     std::fflush(stdout);
 }
 
