@@ -14,6 +14,7 @@ namespace game {
 namespace {
 
 constexpr int travellersCloak = 200010;
+constexpr int homewardBell = 120000, magic = 131000;
 constexpr int wanderer = 0, seer = 1;
 constexpr std::array fighters{0, 2, 3};
 
@@ -39,11 +40,25 @@ void WearArmour(int id, int worn) {
 }
 
 void Hold(const OwnedEntry& item, int held) {
+    // Whoever begins with it, else the Seer magical things, in place of her candle, and the
+    // Wanderer all others.
     const bool isMagical = item.GetSubKind() == 20 || item.GetSubKind() == 21;
-    auto& member = GetMember(isMagical ? seer : wanderer);
-    if (item.IsTwoHanded()) member.HandItems = {};
-    // The Seer keeps her salve.
-    member.SetHandItem(isMagical || item.IsTwoHanded() ? 0 : 1, held);
+    int index = isMagical ? seer : wanderer;
+    int hand = isMagical || item.IsTwoHanded() ? 0 : 1;
+    for (int member = 0; member < 4; ++member) {
+        auto& row = *DataTables::GetCharacter(member + 1);
+        for (int i : {0, 1}) {
+            if (row.handItems[i].itemId == item.GetId())
+                std::tie(index, hand) = std::pair(member, i);
+        }
+    }
+    if (item.IsTwoHanded()) GetMember(index).HandItems = {};
+    GetMember(index).SetHandItem(hand, held);
+}
+
+void Raise(int upgradeId, int level) {
+    auto& upgrade = GameState::get_Collection().Upgrades().at(upgradeId);
+    upgrade.Level = std::min(level, upgrade.GetMaxLevel());
 }
 
 }  // namespace
@@ -51,17 +66,16 @@ void Hold(const OwnedEntry& item, int held) {
 void TryOn(int id, int level) {
     const OwnedEntry item(id);
     if (item.IsEmpty()) {
-        auto& upgrade = GameState::get_Collection().Upgrades().at(id);
-        upgrade.Level = std::min(level, upgrade.GetMaxLevel());
+        TryWithout(id);
+        Raise(id, level);
         return;
     }
     auto& home = GameState::get_Inventory();
     if (!home.GetOwnedCount(id)) home.Add(id, 1);
     home.RaiseLevel(id, level - 1);
     if (item.GetCategory() == ItemCategory::Weapon) {
-        auto& row = *DataTables::FindWeapon(item.GetWeaponId());
-        if (row.baseValues[2] > row.baseValues[1]) HoldMagicalThings();
-        for (int i = 0; i < 4; ++i) GetMember(i).SetWeapon(row.id);
+        TryWithout(id);
+        for (int i = 0; i < 4; ++i) GetMember(i).SetWeapon(item.GetWeaponId());
     } else if (item.GetCategory() == ItemCategory::Armour) {
         WearArmour(item.GetArmourId(), item.GetArmourId());
     } else {
@@ -73,6 +87,31 @@ void TryWithout(int id) {
     const OwnedEntry item(id);
     if (item.GetCategory() == ItemCategory::Armour) WearArmour(item.GetArmourId(), travellersCloak);
     if (item.GetCategory() == ItemCategory::HandItem) Hold(item, 0);
+    if (item.GetCategory() == ItemCategory::Weapon) {
+        auto& row = *DataTables::FindWeapon(item.GetWeaponId());
+        if (row.baseValues[2] > row.baseValues[1]) HoldMagicalThings();
+    }
+    if (!item.IsEmpty()) return;
+    if (id == magic) HoldMagicalThings();
+    // Both are parts of a bell.
+    const auto kind = GameState::get_Collection().Upgrades().at(id).GetKind();
+    if (kind == UpgradeKind::ItemSecondPart || kind == UpgradeKind::ItemCharges) {
+        Raise(homewardBell, 1);
+    }
+}
+
+std::vector<int> ListOutfit() {
+    std::vector<int> ids;
+    for (int i = 0; i < 4; ++i) {
+        auto& member = GetMember(i);
+        ids.push_back(member.Weapon->id);
+        ids.push_back(member.Armour->id);
+        for (auto& item : member.HandItems) ids.push_back(item.GetId());
+    }
+    for (auto& [id, upgrade] : GameState::get_Collection().Upgrades()) {
+        if (upgrade.IsUnlocked()) ids.push_back(id);
+    }
+    return ids;
 }
 
 }  // namespace game

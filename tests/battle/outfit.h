@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 namespace game {
 
 /// Has the party of a new game try something, to see what it changes: all four take a weapon, all
@@ -10,5 +12,8 @@ void TryOn(int id, int level);
 /// The same party without it, in whose place nothing helps in a fight: the first weapons, the
 /// traveller's cloak, an empty hand.
 void TryWithout(int id);
+
+/// The ids of all that it wears and holds, and of its upgrades.
+std::vector<int> ListOutfit();
 
 }  // namespace game

@@ -83,8 +83,12 @@ private:
         /// 0 for none.
         int member = 0;
         /// Where he walks; zero for an action.
-        Cell way;
+        Cell way{};
         int button = 0;
+        /// In place of all that.
+        bool isForBattleItem = false;
+
+        explicit operator bool() const { return member || isForBattleItem; }
     };
 
     float Chance() { return static_cast<float>(random_.NextDouble()); }
@@ -96,10 +100,13 @@ private:
 
     void Look();
     Command Decide();
+    Command FindStroke();
     Command FindDodge();
     Command FindAction();
     Command FindWalk();
     Command FindWayToPost();
+    /// Where everybody has to be now; none when that is up to them.
+    std::span<const Cell> GetPosts() const;
     /// What an action is worth from this cell, for each second that it takes.
     float GetValue(const PlayerCharacter& member, Cell cell, int button) const;
     float GetBestValue(const PlayerCharacter& member, Cell cell) const;
@@ -124,6 +131,8 @@ private:
     std::set<std::pair<int, int>> threats_;
     /// Where friends strike.
     std::set<std::pair<int, int>> lines_;
+    /// What a formation gives lasts a while after it.
+    bool hasFormed_ = false;
 
     Command command_;
     int framesLeft_ = 0;

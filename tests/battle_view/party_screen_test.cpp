@@ -52,7 +52,8 @@ TEST_F(PartyScreen, SlotsSayHowSomebodyIs) {
     const auto full = LifeOf(3);
     warden.SetHpFraction(0.5f);
     world.Step();
-    EXPECT_EQ(TextAt(Slot(3), "HitPoints").substr(0, 7), "<b>101<");
+    const auto half = engine::Format("<b>{0}<", static_cast<int>(std::ceil(warden.Hp)));
+    EXPECT_EQ(TextAt(Slot(3), "HitPoints").substr(0, half.size()), half);
     EXPECT_EQ(LifeOf(3), VisualConfig::get_SlotLowHpColor());
 
     warden.SetHpFraction(0.24f);
