@@ -138,7 +138,7 @@ TEST_F(ScenesTest, AnyButtonMayLeadToAnother) {
 
 TEST_F(ScenesTest, NothingBeginsBeforeThereIsSomethingToSee) {
     for (const auto& [scene, words] :
-         {std::pair{"title", "Press any button"}, {"gameplay", " hits "}}) {
+         {std::pair{"title", "Press any button"}, {"gameplay", " hits "}, {"story", "A hut"}}) {
         auto made = std::make_unique<SlowBackend>();
         SlowBackend& backend = *made;
         Begin(scene, std::move(made));

@@ -10,6 +10,7 @@
 #include "data/rows/story.h"
 #include "engine/base/format.h"
 #include "engine/base/time.h"
+#include "engine/graphics/passes/graphics.h"
 #include "engine/object/describe.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
@@ -85,6 +86,8 @@ void CutsceneScriptPlayer::Update() {
 }
 
 void CutsceneScriptPlayer::Run() {
+    // Nobody reads in the dark.
+    if (!engine::Graphics::isReady()) return;
     while (!HasEnded()) {
         isEntering_ = Execute(*steps_[next_], isEntering_);
         if (!isEntering_) return;
