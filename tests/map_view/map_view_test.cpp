@@ -1,12 +1,17 @@
 #include "map_view/map_view.h"
 
+#include <algorithm>
+
 #include "assets/asset_registry.h"
+#include "config/balance_config.h"
 #include "core/localization.h"
+#include "data/data_tables.h"
 #include "data/localized_text.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
+#include "map_view/map_point_marker.h"
 #include "progression/run_map/run_map.h"
 
 namespace game {
@@ -139,6 +144,29 @@ TEST_F(Journey, KeepsTitlesAndFlamesApart) {
             constexpr float any = std::numeric_limits<float>::infinity();
             EXPECT_LT(title->GetPreferredValues(any, any).x, room) << title->text();
         }
+    }
+}
+
+TEST(MapPointMarker, PromisesAFlaskOnlyWhereOthersMayHaveNone) {
+    GameWorld world;
+    RunMap map(*DataTables::GetMode(910100));
+    const auto cells = map.GetCells();
+    const auto promisesFlask = [&](CellType type, const char* prefab, bool hasBonus) {
+        MapCell& cell = **std::ranges::find(cells, type, &MapCell::Type);
+        cell.Bonus = hasBonus;
+        const auto marker = world.Instantiate(prefab)->GetComponent<MapPointMarker>();
+        marker->Show(cell);
+        const auto flask = marker->transform()->Find("Sign/Flask");
+        return flask && flask->gameObject()->activeSelf();
+    };
+    EXPECT_TRUE(promisesFlask(CellType::Treasure, "map/treasure", true));
+    EXPECT_FALSE(promisesFlask(CellType::Treasure, "map/treasure", false));
+
+    EXPECT_FALSE(promisesFlask(CellType::Offer, "map/trader", true));
+    for (int i = 0; i < 50; ++i) {
+        const auto goods = map.Definition.PickOffer(false);
+        EXPECT_EQ(std::ranges::count(goods, BalanceConfig::get_PreloadItemId()), 1)
+            << "each trader has one anyway";
     }
 }
 

@@ -49,7 +49,7 @@ public:
 
     /// It is too dark to see what waits there.
     bool Obscured = false;
-    /// It has the item, too, that traders and treasures seldom have.
+    /// A trader or a treasure: whatever else there is, it has a `PreloadItemId`.
     bool Bonus = false;
     /// How well the party's light lasts there: 1 is the worst, 3 the best.
     int Level = 3;

@@ -52,8 +52,8 @@ public:
 
     // What the places give.
 
-    /// Three different items, and sometimes the special one among them. A list that has too few is
-    /// logged, and all of it offered.
+    /// Three different items; for a bonus the special one comes on top, and may be there twice. A
+    /// list that has too few is logged, and all of it offered.
     std::vector<int> PickOffer(bool isBonus) const;
     std::vector<int> TreasureList;
     std::vector<int> GiftList;
