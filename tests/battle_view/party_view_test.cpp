@@ -62,6 +62,11 @@ TEST(PartyView, AnswersEachPressInItsOwnFrame) {
     const float before = world.PieceOf(4).position().z;
     world.Tap(Key::W);
     EXPECT_GT(world.PieceOf(4).position().z, before);
+
+    world.Tap(Key::Enter);
+    EXPECT_FALSE(world.view->GetSlot(3).IsSelected()) << "let go";
+    world.Play(0.1f);
+    EXPECT_TRUE(IsShown(world.PieceOf(4), "Plate/First/Key")) << "the cursor stays, he still acts";
 }
 
 TEST(PartyView, SaysWhomAPressWouldReach) {

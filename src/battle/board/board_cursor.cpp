@@ -44,6 +44,11 @@ engine::Ref<PlayerCharacter> BoardCursor::GetCharacterUnderCursor() const {
     return nullptr;
 }
 
+engine::Ref<PlayerCharacter> BoardCursor::GetActor() const {
+    if (auto selected = PlayerRoster::Instance()->GetSelected()) return selected;
+    return Active && InputActions::GetMode() == 0 ? GetCharacterUnderCursor() : nullptr;
+}
+
 void BoardCursor::SteerFreely() {
     auto& roster = *PlayerRoster::Instance();
     const bool wasActive = Active = roster.SelectedId() == 0;
@@ -79,8 +84,7 @@ void BoardCursor::MoveSelected() {
 }
 
 void BoardCursor::UseActions() {
-    auto character = PlayerRoster::Instance()->GetSelected();
-    if (!character && Active && InputActions::GetMode() == 0) character = GetCharacterUnderCursor();
+    const auto character = GetActor();
     if (!character) return;
     for (int button : {0, 1}) {
         if (InputActions::IsActionButtonPressed(button)) character->UseAction(button);

@@ -18,6 +18,9 @@ public:
     void Update();
 
     engine::Ref<PlayerCharacter> GetCharacterUnderCursor() const;
+    /// Who acts when the player asks for an action: whoever is selected, else who stands under the
+    /// free cursor.
+    engine::Ref<PlayerCharacter> GetActor() const;
 
     engine::Vector2Int Cell;
     /// It is seen, and can be moved.

@@ -158,7 +158,8 @@ void PlayerCharacter::UpdateLook() {
     if (IsSelected()) {
         figure_->SetLook(Look::Selected);
     } else if (pointed < 0) {
-        figure_->SetLook(Look::Plain);
+        const auto actor = Battle::Current()->cursor.GetActor();
+        figure_->SetLook(actor && &*actor == this ? Look::PointedAt : Look::Plain);
     } else {
         figure_->SetLook(pointed == GetIndex() ? Look::PointedAt : Look::Dimmed);
     }

@@ -1,5 +1,6 @@
 #include "battle_view/board/piece_container.h"
 
+#include "battle/battle.h"
 #include "battle/board/board_grid.h"
 #include "battle/party/player_character.h"
 #include "config/visual_config.h"
@@ -73,7 +74,6 @@ void PieceContainer::SetLook(CharacterFigure::Look look) {
     using Look = CharacterFigure::Look;
     if (look == Look::Selected) RefreshDirections();
     EngineUtilities::SetActiveIfChanged(steps_, look == Look::Selected);
-    actionButtons.SetKeysVisible(look == Look::Selected);
     const engine::Color color = look == Look::Selected    ? VisualConfig::get_CellHoverColor()
                                 : look == Look::PointedAt ? VisualConfig::get_CellFocusColor()
                                 : look == Look::Dimmed
@@ -87,6 +87,8 @@ void PieceContainer::SetLook(CharacterFigure::Look look) {
 bool PieceContainer::AreDirectionsShown() const { return steps_->activeSelf(); }
 
 void PieceContainer::Refresh() {
+    const auto actor = Battle::Current()->cursor.GetActor();
+    actionButtons.SetKeysVisible(actor && &*actor == &player_);
     if (AreDirectionsShown()) RefreshDirections();
     frame_->SetEnabled(GetFramesVisible());
     popup_->Update();
