@@ -10,7 +10,6 @@
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
-#include "progression/state/upgrades.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/in_game_controller.h"
 #include "stage/preload/preload_set.h"
@@ -52,9 +51,6 @@ void LevelBootstrap::Start() {
     SfxRequestQueue::ResetRequests();
     topics_.Init(interface);
     TutorialFlow::Meet(TutorialTopic::Hut);
-    if (GameState::get_Collection().CanBuyAny(GameState::get_Wallet())) {
-        TutorialFlow::Meet(TutorialTopic::Upgrades);
-    }
 
     farPosition_ = camera->localPosition();
     cameraWay_.SetTarget(farPosition_);

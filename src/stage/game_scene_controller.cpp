@@ -138,6 +138,10 @@ void GameSceneController::StepRunning(bool isFirst) {
     if (!hasResult && stage.GetEnd() == End::Exit) {
         stage.battle.stageInventory.Settle(GameState::get_Inventory(), GameState::get_Wallet());
         TutorialFlow::SetStep(TutorialFlow::stepOfFirstMenu);
+    } else if (!hasResult && stage.GetEnd() == End::Defeat) {
+        // It stays in sight until the title is there.
+        constexpr int firstStepsBeginAgain = 7090;
+        ScreenFader::ShowMessage(firstStepsBeginAgain, 7.0f);
     }
     stageMachine_.ChangeState(hasResult ? StageState::Result : StageState::LeaveFade);
 }

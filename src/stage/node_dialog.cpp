@@ -120,8 +120,10 @@ void NodeDialog::ShowEvent(const MapEvent& event) {
 }
 
 void NodeDialog::AskForMember() {
-    InfoPage page{
-        .kind = InfoPage::Kind::Party, .message = LocalizedText(4000), .hintTextId = 2062};
+    const InfoPage& asked = *viewer_.TopPage();
+    InfoPage page{.kind = InfoPage::Kind::Party,
+                  .message = FilledText(4000, {{"choice", asked.choices.at(asked.selected)}}),
+                  .hintTextId = 2062};
     for (int place = 0; place < 4; ++place) {
         const auto member = PlayerRoster::Instance()->GetByDisplayPosition(place, true);
         if (!member || member->IsDead()) continue;

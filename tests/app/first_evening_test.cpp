@@ -171,19 +171,25 @@ protected:
         ASSERT_EQ(SceneName(), "hut");
     }
 
-    /// One follows the other.
-    void ReadPages() {
+    /// One follows the other. How many there were.
+    int ReadPages() {
+        int count = 0;
         world_->Run(0.5f);
         for (int i = 0; i < 20 && IsShown("OK"); ++i) {
-            if (CanUse("OK")) Use("OK");
+            if (CanUse("OK")) {
+                Use("OK");
+                ++count;
+            }
             world_->Run(0.5f);
         }
+        return count;
     }
     void VisitHut() {
-        // A welcome, and pages of help.
+        int pages = 0;
         for (int i = 0; i < 20 && !InputContextGate::IsContextActive(InputContext::Windows); ++i) {
-            ReadPages();
+            pages += ReadPages();
         }
+        EXPECT_EQ(pages, 2) << "a welcome, and what the hut is for: the rest can wait";
         struct Page {
             const char* entry;
             const char* content;
@@ -253,6 +259,8 @@ protected:
                     Tap({Key::DownArrow, GamepadButton::DpadDown});
                 }
                 Use(goHome);
+            } else if (IsShown("A trader") && CanUse("Leave")) {
+                Use("Leave", back);  // He wants more than one has.
             } else if (stage.lootScreen.IsOpen() && (CanUse("Take") || CanUse("Close"))) {
                 TakeLoot();
             } else {
