@@ -3,6 +3,7 @@
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "core/engine_utilities.h"
+#include "engine/animation/animator.h"
 #include "engine/object/describe.h"
 
 namespace game {
@@ -10,6 +11,7 @@ namespace game {
 void PartyFigures::Describe(engine::Type<PartyFigures>& type) {
     type.Base<Behaviour>();
     type.OnEnable(&PartyFigures::OnEnable);
+    type.OnUpdate(&PartyFigures::Update);
 }
 
 // People join for a fight. What shows the figures is put away meanwhile.
@@ -19,6 +21,17 @@ void PartyFigures::OnEnable() {
     for (int i = 0; i < transform()->childCount(); ++i) {
         const bool isThere = static_cast<bool>(roster->GetByIndex(i, true));
         EngineUtilities::SetActiveIfChanged(transform()->GetChild(i)->gameObject(), isThere);
+    }
+}
+
+// Who rests gets up before one's eyes.
+void PartyFigures::Update() {
+    const auto roster = PlayerRoster::Instance();
+    if (!roster) return;
+    for (int i = 0; i < transform()->childCount(); ++i) {
+        const auto member = roster->GetByIndex(i, true);
+        const auto animator = transform()->GetChild(i)->GetComponent<engine::Animator>();
+        if (member && animator) animator->SetBool("down", member->IsDead());
     }
 }
 

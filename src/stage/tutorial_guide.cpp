@@ -119,15 +119,15 @@ void TutorialGuide::Init(const engine::Ref<engine::Transform>& canvas) {
             Count(Until::Hits);
         } else if (Current().until == Until::Hits) {
             constexpr int outOfReach = 7032;
-            hint_->Show(LocalizedText(outOfReach), 1.0f);
-            AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
+            Correct(outOfReach);
         }
     });
     events.UnitHit.AddListener([this](auto&, bool wasWindingUp) {
         if (wasWindingUp) {
             Count(Until::Interrupts);
-        } else if (Current().until == Until::Interrupts) {
-            AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
+        } else if (Current().until == Until::Interrupts && count_ < goal_) {
+            constexpr int onlyWhileItWindsUp = 9017;
+            Correct(onlyWhileItWindsUp);
         }
     });
 }
@@ -217,6 +217,12 @@ void TutorialGuide::Count(Until what) {
     ++count_;
     ShowHint();
     AudioManager::PlaySfx(SoundBank::get_DecideSfx());
+}
+
+void TutorialGuide::Correct(int text) {
+    constexpr float readingSeconds = 1.5f;
+    hint_->Show(LocalizedText(text), readingSeconds);
+    AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
 }
 
 void TutorialGuide::ShowHint() {

@@ -45,6 +45,8 @@ private:
     int GetGoal(Until until) const;
     /// The player has done this.
     void Count(Until what);
+    /// He has tried, and it can't work like that: for a moment, a text in place of the hint.
+    void Correct(int text);
     void ShowHint();
     void MeetTopics() const;
 

@@ -129,7 +129,9 @@ protected:
     void TryThings(int turn) {
         const bool toRight = turn / 8 % 2;
         if (HasMouse()) {
-            const auto& piece = ShownBattle::PieceOf(turn % 2 ? 1 : 2);
+            // The second one joins later.
+            const bool isAlone = !ShownBattle::Member(2).IsActive();
+            const auto& piece = ShownBattle::PieceOf(isAlone || turn % 2 ? 1 : 2);
             for (const char* part :
                  {"Plate/Face", toRight ? "Steps/Right" : "Steps/Left", "Plate/First"}) {
                 Click(ShownBattle::PixelOf(*piece.Find(part)));

@@ -271,7 +271,9 @@ TEST_F(ScenesTest, AMouseIsEnoughForTheFirstSteps) {
             const auto place = map.camera->WorldToScreenPoint(map.Selected()->Position + middle);
             Click({place.x, place.y});
         } else if (InGameController::Instance()->battle.IsRunning()) {
-            const auto& piece = ShownBattle::PieceOf(turn % 2 ? 1 : 2);
+            // The second one joins later.
+            const bool isAlone = !ShownBattle::Member(2).IsActive();
+            const auto& piece = ShownBattle::PieceOf(isAlone || turn % 2 ? 1 : 2);
             const char* step = turn / 8 % 2 ? "Steps/Right" : "Steps/Left";
             for (const char* part : {"Plate/Face", step, "Plate/First"}) Click(*piece.Find(part));
         }

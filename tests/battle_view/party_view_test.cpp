@@ -56,6 +56,7 @@ TEST(PartyView, AnswersEachPressInItsOwnFrame) {
     EXPECT_FALSE(IsShown(world.PieceOf(1), "Plate/First/Cast"));
     world.Tap(Key::E);
     EXPECT_TRUE(IsShown(world.PieceOf(1), "Plate/First/Cast")) << "his blow is on its way";
+    EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps/Right/Arrow")) << "and he stands still for it";
 
     world.Tap(Key::Digit4);
     EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps/Right"));
@@ -159,6 +160,24 @@ TEST(PartyView, LetsThePointerFindAllThatCanBePressed) {
         const Vector2Int before = world.Member(1).Cell;
         world.Click(world.PixelOf(*world.PieceOf(1).Find("Steps/Right")));
         EXPECT_EQ(world.Member(1).Cell, before + Vector2Int(1, 0)) << "the arrow on the floor";
+    }
+}
+
+TEST(PartyView, StepsWhereverACellIsSeenBesideAFriend) {
+    for (float x : {-0.55f, 0.55f}) {
+        for (float z : {-0.4f, 0.0f, 0.4f}) {
+            ShownBattle world;
+            world.Begin(encounter);
+            // The Seer stands two cells behind the Wanderer, and his hat before the cell between.
+            PlayerRoster::Instance()->SetSelected(1);
+            world.Play(0.1f);
+            const Vector2Int before = world.Member(1).Cell;
+            ASSERT_EQ(world.Member(2).Cell, before + Vector2Int(0, -2));
+            const Vector3 arrow = world.PieceOf(1).Find("Steps/Down")->position();
+            world.Click(world.PixelOf(arrow + Vector3(x, 0.0f, z)));
+            EXPECT_EQ(world.Member(1).Cell, before + Vector2Int(0, -1)) << x << ", " << z;
+            EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 1);
+        }
     }
 }
 

@@ -142,8 +142,14 @@ TEST_F(StageTest, WhoRestsSeesThatItHelped) {
               StageScene::Instance()->map->PictureOf(Stage().Map().CurrentCell()));
     PlayerRoster::Instance()->GetByIndex(0, true)->SetHpFraction(0.3f);
     EXPECT_NE(text->text(), full);
+    PlayerRoster::Instance()->GetByIndex(1, true)->SetHpFraction(0.0f);
+    const auto seer = StageScene::Instance()->places->Find("Campfire/Camp/Party")->GetChild(1);
+    const auto isLying = [&seer] { return seer->Find("Body")->up().y < 0.5f; };
+    world_.Run(1.0f);
+    EXPECT_TRUE(isLying());
     Tap(Key::Enter);
     EXPECT_EQ(text->text(), full);
+    EXPECT_FALSE(isLying());
 }
 
 TEST_F(StageTest, ATraderShowsEachThingOnceAndTheWayOut) {

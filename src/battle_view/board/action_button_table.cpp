@@ -25,6 +25,7 @@ void ActionButtonTable::Init(const engine::Ref<engine::Transform>& plate) {
                        object->GetComponent<engine::Image>(),
                        find("Waiting"),
                        find("Icon"),
+                       find("Rest"),
                        find("Ready"),
                        EngineUtilities::FindChild(object, "Warning"),
                        EngineUtilities::FindChild(object, "Key"),
@@ -46,7 +47,8 @@ void ActionButtonTable::SetIcons(const std::array<engine::Ref<engine::Sprite>, c
 void ActionButtonTable::SetFillAmounts(const std::array<float, count>& amounts) {
     for (int i = 0; i < count; ++i) {
         buttons_[i].icon->SetFillAmount(amounts[i]);
-        EngineUtilities::SetActiveIfChanged(buttons_[i].ready->gameObject(), amounts[i] >= 1.0f);
+        buttons_[i].rest->SetFillAmount(1.0f - amounts[i]);
+        buttons_[i].ready->SetFillAmount(amounts[i]);
     }
 }
 

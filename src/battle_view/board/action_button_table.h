@@ -49,6 +49,7 @@ private:
         engine::Ref<engine::Image> background;
         engine::Ref<engine::Image> waiting;
         engine::Ref<engine::Image> icon;
+        engine::Ref<engine::Image> rest;
         engine::Ref<engine::Image> ready;
         engine::Ref<engine::GameObject> warning;
         engine::Ref<engine::GameObject> key;

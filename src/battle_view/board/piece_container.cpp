@@ -53,8 +53,9 @@ PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, Play
         {{"Left", {-1, 0}}, {"Right", {1, 0}}, {"Up", {0, 1}}, {"Down", {0, -1}}}};
     for (size_t i = 0; i < ways.size(); ++i) {
         const Vector2Int way = ways[i].second;
-        moveButtons_[i] = {EngineUtilities::FindChild(steps, ways[i].first), way};
-        UiHandle::LeftPress.Find(moveButtons_[i].object, [this, way](auto&) {
+        const auto object = EngineUtilities::FindChild(steps, ways[i].first);
+        moveButtons_[i] = {object, EngineUtilities::FindChild(object->transform(), "Arrow"), way};
+        UiHandle::LeftPress.Find(object, [this, way](auto&) {
             if (CanBePressed()) player_.Walk(way);
         });
     }
@@ -100,8 +101,11 @@ void PieceContainer::SetFramesVisible(bool areVisible) {
 }
 
 void PieceContainer::RefreshDirections() {
-    for (auto& [object, way] : moveButtons_) {
+    // A press is still heard: in the dark it tells why he stays.
+    const bool isReady = player_.CanMove();
+    for (auto& [object, arrow, way] : moveButtons_) {
         EngineUtilities::SetActiveIfChanged(object, IsFree(player_.Cell, way));
+        EngineUtilities::SetActiveIfChanged(arrow, isReady);
     }
 }
 

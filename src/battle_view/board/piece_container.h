@@ -12,8 +12,8 @@ namespace game {
 class PlayerCharacter;
 
 /// What stands about a character's piece on the board: his face between his two actions, arrows on
-/// the cells to which he can step, and a word when he has struck a friend. All of it can be pressed
-/// while the battle reads input.
+/// the cells to which he can step now, and a word when he has struck a friend. All of it can be
+/// pressed while the battle reads input.
 class PieceContainer {
 public:
     /// `piece` has the children `Plate` and `Steps`.
@@ -43,6 +43,7 @@ public:
 private:
     struct MoveButton {
         engine::Ref<engine::GameObject> object;
+        engine::Ref<engine::GameObject> arrow;
         engine::Vector2Int way;
     };
 
