@@ -578,6 +578,7 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
         SkipStory();
     }
     EXPECT_EQ(way + SceneName(), ending.way);
+    EXPECT_EQ(IsShown("The first steps begin again"), ending.way == "title") << "he hears why";
 
     const bool isSaved = ending.counts[0] > 0;
     ASSERT_EQ(SaveData::Load(), isSaved);

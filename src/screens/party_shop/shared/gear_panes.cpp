@@ -55,6 +55,8 @@ void WeaponNamePane::Fill(const UnitStats& stats, const StatDiff& diff) {
 void BuildStatPane::Init(Window& window, const std::string& path) {
     name_ = window.FindLabel(path + "/Name", TextLabel::titleFont);
     sheet_ = window.FindLabel(path + "/Sheet", TextLabel::textFont);
+    constexpr int goesWith = 5108;
+    window.FindLabel(path + "/Holds", TextLabel::textFont, goesWith);
     for (size_t i = 0; i < signs_.size(); ++i) {
         const std::string number = std::to_string(i + 1);
         auto& sign = signs_[i];

@@ -33,7 +33,8 @@ private:
     engine::Ref<TextLabel> about_;
 };
 
-/// The armour, what it does, and what its wearer may hold: `Name`, `Sheet`, `Sign01` to `Sign14`.
+/// The armour, what it does, and what its wearer may hold: `Name`, `Sheet`, `Holds`, `Sign01` to
+/// `Sign14`.
 class BuildStatPane {
 public:
     void Init(Window& window, const std::string& path);
