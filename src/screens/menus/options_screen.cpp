@@ -62,8 +62,9 @@ void OptionsScreen::FindEntries() {
     };
     entries_.onConfirm = [this] { ConfirmEntry(); };
     entries_.onCancel = [this] {
-        if (IsPageModified()) {
-            ReturnToPage();
+        const int modified = FindModifiedPage();
+        if (modified != none) {
+            ReturnToPage(modified);
         } else if (closesItself) {
             Close();
         }
@@ -221,11 +222,19 @@ void OptionsScreen::FillRows() {
     isFilling_ = false;
 }
 
-bool OptionsScreen::IsPageModified() const {
-    return std::ranges::any_of(categories_, [this](int category) {
+bool OptionsScreen::IsModified(int page) const {
+    return std::ranges::any_of(OptionPages::ListCategories(page), [this](int category) {
         return OptionValue::LoadFrom(edited_, category) !=
                OptionValue::LoadFrom(GameOptions::Current(), category);
     });
+}
+
+int OptionsScreen::FindModifiedPage() const {
+    if (page_ != none && IsModified(page_)) return page_;
+    for (int page = 0; page < OptionPages::count; ++page) {
+        if (IsModified(page)) return page;
+    }
+    return none;
 }
 
 void OptionsScreen::EnterPage() {
@@ -233,10 +242,11 @@ void OptionsScreen::EnterPage() {
     list_.Select(0, true);
 }
 
-void OptionsScreen::ReturnToPage() {
-    entries_.Select(page_, false);
+void OptionsScreen::ReturnToPage(int page) {
+    const int row = page == page_ ? list_.Last() : 0;
+    entries_.Select(page, false);
     SetInPage(true);
-    list_.Select(list_.Last(), true);
+    list_.Select(row, true);
     SfxRequestQueue::set_DialogCloseRequest(true);
 }
 
@@ -252,23 +262,26 @@ void OptionsScreen::ShowHints() {
         const bool isBinding = OptionCategory::ToAction(categories_.front()) != -1;
         hints_->SetText(GlyphText(isBinding ? rebind : step));
     } else {
-        const bool canGoBack = closesItself || IsPageModified();
+        const bool canGoBack = closesItself || FindModifiedPage() != none;
         hints_->SetText(GlyphText(canGoBack ? chooseOrGoBack : HintText::choose));
     }
 }
 
 void OptionsScreen::LeavePage() {
     const auto leave = [this] {
-        Revert();
         SetInPage(false);
         list_.ResetScroll();
         SfxRequestQueue::set_DialogCloseRequest(true);
     };
-    if (!IsPageModified()) {
+    if (!IsModified(page_)) {
+        // What he has changed on other pages waits for "Apply".
         leave();
         return;
     }
-    onYes_ = leave;
+    onYes_ = [this, leave] {
+        Revert();
+        leave();
+    };
     question_.ShowTextId(509);
 }
 

@@ -60,10 +60,12 @@ private:
 
     // At the right.
 
-    bool IsPageModified() const;
+    bool IsModified(int page) const;
+    /// The one that is shown comes first.
+    int FindModifiedPage() const;
     void EnterPage();
     /// From "Apply", to what he has changed.
-    void ReturnToPage();
+    void ReturnToPage(int page);
     void SetInPage(bool isInPage);
     void ShowHints();
     void LeavePage();

@@ -9,25 +9,46 @@ namespace {
 
 using engine::Key;
 
-TEST(OptionsScreenTest, BackFromApplyKeepsTheChanges) {
-    engine::TemporaryFolder folder;
-    engine::Application::host().dataPath = folder.path;
-    GameWorld world;
-    engine::SceneManager::LoadScene("rich_hut");
-    world.RunFrames(50);
-    const auto press = [&](std::initializer_list<Key> keys) {
+class OptionsScreenTest : public testing::Test {
+protected:
+    void SetUp() override {
+        engine::Application::host().dataPath = folder_.path;
+        engine::SceneManager::LoadScene("rich_hut");
+        world_.RunFrames(50);
+        // To the options, and there to the music.
+        Press({Key::E, Key::E, Key::E, Key::E, Key::E});
+        Press({Key::DownArrow, Key::Enter, Key::DownArrow});
+    }
+
+    void Press(std::initializer_list<Key> keys) {
         for (Key key : keys) {
-            world.Tap(key);
-            world.RunFrames(20);
+            world_.Tap(key);
+            world_.RunFrames(20);
         }
-    };
-    const int music = GameOptions::Current().audio.music;
-    press({Key::E, Key::E, Key::E, Key::E, Key::E});
-    press({Key::DownArrow, Key::Enter, Key::DownArrow, Key::LeftArrow});
-    press({Key::X, Key::Backspace, Key::LeftArrow});
-    EXPECT_EQ(GameOptions::Current().audio.music, music);
-    press({Key::X, Key::Enter});
-    EXPECT_EQ(GameOptions::Current().audio.music, music - 2) << "it goes on at the same setting";
+    }
+
+    static int Music() { return GameOptions::Current().audio.music; }
+
+private:
+    engine::TemporaryFolder folder_;
+    GameWorld world_;
+};
+
+TEST_F(OptionsScreenTest, BackFromApplyKeepsTheChanges) {
+    const int music = Music();
+    Press({Key::LeftArrow, Key::X, Key::Backspace, Key::LeftArrow});
+    EXPECT_EQ(Music(), music);
+    Press({Key::X, Key::Enter});
+    EXPECT_EQ(Music(), music - 2) << "it goes on at the same setting";
+}
+
+TEST_F(OptionsScreenTest, AnotherPageKeepsTheChanges) {
+    const int music = Music();
+    // From "Apply" up to the gamepad's page, into it and out of it.
+    Press({Key::LeftArrow, Key::X, Key::UpArrow, Key::Enter, Key::Backspace});
+    // Back leads to the page of what was changed, not out of the options.
+    Press({Key::Backspace, Key::DownArrow, Key::LeftArrow, Key::X, Key::Enter});
+    EXPECT_EQ(Music(), music - 2);
 }
 
 }  // namespace
