@@ -3,6 +3,7 @@
 #include "battle/small_battle.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 namespace {
@@ -138,6 +139,19 @@ TEST(ActionResolution, WhoIsWardedLosesNothing) {
 TEST(ActionResolution, WhoWindsUpIsHurtMore) {
     Try({{"plain", Blow(Physical, 90, 1012), ".../.../.a.|.1./.../...", "a:135"}},
         [](SmallBattle& world) { EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp)); });
+}
+
+TEST(ActionResolution, NobodyFallsInTheLessonAboutWindingUp) {
+    const ActionRow deadly = Blow(Physical, 9999, 1012);
+    const auto learn = [](SmallBattle&) { TutorialFlow::SetStep(26); };
+    Try({{"an enemy who waits", deadly, ".../.../.a.|.1./.../...", ""},
+         {"one of the party", Blow(Physical, 9999, 1013), ".../.../.z.|.1./.../...", "1:75"}},
+        learn);
+    Try({{"an enemy who winds up", deadly, ".../.../.a.|.1./.../...", "a:149"}},
+        [&](SmallBattle& world) {
+            learn(world);
+            EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp));
+        });
 }
 
 TEST(ActionResolution, StagesMayEaseBlowsAtFriends) {

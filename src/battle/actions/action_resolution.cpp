@@ -111,6 +111,10 @@ private:
         }
         const int unguarded = isImmune ? ComputeDamage(target, true) : damage;
         if (isImmune) damage = 0;
+        // In this lesson nobody falls, however long one looks on.
+        if (TutorialFlow::IsInterruptTraining()) {
+            damage = std::min(damage, static_cast<int>(character.Hp) / 2);
+        }
         character.TakeDamage(damage, DamageKind::Hit);
 
         summary_.hitPlayer = true;
@@ -129,7 +133,7 @@ private:
         const float factor = unit.GetCurrentActionFactor();
         int damage = static_cast<int>(static_cast<float>(ComputeDamage(target, false)) * factor);
         damage = std::clamp(damage, 1, 99999);
-        // In this lesson nobody falls, and only who winds up can be hurt.
+        // Nor do enemies, and only who winds up can be hurt.
         if (TutorialFlow::IsInterruptTraining()) {
             damage = isWindingUp ? std::min(damage, unit.Hp - 1) : 0;
         }
