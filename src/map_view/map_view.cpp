@@ -134,7 +134,11 @@ void MapView::Update(float seconds) {
     for (auto& marker : markers_) marker->Update(seconds);
     (*arm)[arm->clip->name()]->speed = seconds > 0.0f ? 1.0f : 0.0f;
     if (!IsActive()) return;
-    if (IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap)) ReadInput();
+    if (IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap)) {
+        ReadInput();
+    } else {
+        isClicked_ = false;
+    }
     if (cursorWay_.IsRunning()) {
         cursorWay_.Update(seconds);
         cursor->SetLocalPosition(cursorWay_.Current());
@@ -149,6 +153,8 @@ void MapView::ReadInput() {
     const bool isHigher = InputActions::IsMenuLeftRepeat() | InputActions::IsMenuUpRepeat();
     const bool isLower = InputActions::IsMenuRightRepeat() | InputActions::IsMenuDownRepeat();
     hasPointerMoved_ |= DeviceInput::PointerMoved();
+    // Who is quick clicks before the cursor is there.
+    isClicked_ |= InputActions::IsLeftClickPressed();
     if (!selected_ || cursorWay_.IsRunning()) return;
 
     MapCell* next = nullptr;
@@ -161,10 +167,10 @@ void MapView::ReadInput() {
     }
     if (next && next != selected_) {
         Select(next);
-    } else if (InputActions::IsConfirmPressed() ||
-               (InputActions::IsLeftClickPressed() && FindUnderPointer() == selected_)) {
-        Confirm();
+        return;
     }
+    const bool isClicked = std::exchange(isClicked_, false) && FindUnderPointer() == selected_;
+    if (isClicked || InputActions::IsConfirmPressed()) Confirm();
 }
 
 void MapView::Select(MapCell* cell) {

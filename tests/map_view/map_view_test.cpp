@@ -110,6 +110,16 @@ TEST_F(Journey, NeedsOnlyAMouse) {
     }
 }
 
+TEST_F(Journey, HearsAClickThatComesWithThePointer) {
+    MapCell& goal = *Party().Links.back();
+    ASSERT_NE(&Selected(), &goal);
+    const Vector3 place = OnScreen(goal);
+    Devices::MovePointer({place.x, place.y});
+    Tap(MouseButton::Left);
+    RunFrames(90);
+    EXPECT_EQ(&Party(), &goal);
+}
+
 TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
     Selected().Node.Map.ConcealCells(1.0f);
     RunFrames(8);
