@@ -39,8 +39,10 @@ public:
         battle_ = std::make_unique<Battle>();
         if (isShown) Show();
         PlayerRoster::Instance()->Reset();
+        // No single blow fells them.
+        for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->SetLevel(20);
         constexpr int fiveEnemies = 30303;
-        place_ = {.level = 1, .factor = 1000.0f, .encounterIds = {fiveEnemies}};
+        place_ = {.level = 1, .factor = 1.0f, .encounterIds = {fiveEnemies}};
         battle_->StartBattlePhase({.target = std::make_shared<BattleTarget>(
                                        place_, BattleTarget::Kind::Main, std::vector<int>())});
     }
@@ -56,6 +58,7 @@ public:
         for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
             player->SetHpFraction(1.0f);
         }
+        for (auto& unit : UnitManager::Instance()->GetAllUnits()) unit->Hp = unit->GetMaxHp();
         if (view_) view_->Tick();
     }
 
