@@ -26,12 +26,6 @@
 
 namespace game {
 
-namespace {
-
-constexpr int maxLevel = 20;
-
-}  // namespace
-
 PlayerCharacter::PlayerCharacter(int id, engine::Vector2Int startCell)
     : Id(id), figure_(Battle::Current()->Picture().CreateFigure(*this)) {
     stats_.Multipliers = GameState::get_Collection().BuildMultiplierSet();
@@ -330,9 +324,7 @@ bool PlayerCharacter::AddExperience(int amount) {
     Experience =
         std::clamp(Experience + static_cast<int>(gained), 0, LevelTable::GetMaxThreshold());
     const int before = stats_.Level;
-    while (stats_.Level < maxLevel && Experience >= LevelTable::GetThreshold(stats_.Level)) {
-        ++stats_.Level;
-    }
+    stats_.Level = std::max(before, LevelTable::GetLevel(Experience));
     figure_->SetExperienceTarget(Experience);
     ShowGauge();
     return stats_.Level > before;
