@@ -9,6 +9,7 @@
 #include "engine/base/state.h"
 #include "engine/canvas/image.h"
 #include "input/input_context_gate.h"
+#include "progression/tutorial/tutorial_flow.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -102,7 +103,7 @@ void PieceContainer::SetFramesVisible(bool areVisible) {
 
 void PieceContainer::RefreshDirections() {
     // A press is still heard: in the dark it tells why he stays.
-    const bool isReady = player_.CanMove();
+    const bool isReady = player_.CanMove() && !TutorialFlow::IsMoveLocked();
     for (auto& [object, arrow, way] : moveButtons_) {
         EngineUtilities::SetActiveIfChanged(object, IsFree(player_.Cell, way));
         EngineUtilities::SetActiveIfChanged(arrow, isReady);
