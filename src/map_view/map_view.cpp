@@ -137,7 +137,7 @@ void MapView::Update(float seconds) {
     if (IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap)) {
         ReadInput();
     } else {
-        isClicked_ = false;
+        clicked_ = nullptr;
     }
     if (cursorWay_.IsRunning()) {
         cursorWay_.Update(seconds);
@@ -153,8 +153,8 @@ void MapView::ReadInput() {
     const bool isHigher = InputActions::IsMenuLeftRepeat() | InputActions::IsMenuUpRepeat();
     const bool isLower = InputActions::IsMenuRightRepeat() | InputActions::IsMenuDownRepeat();
     hasPointerMoved_ |= DeviceInput::PointerMoved();
-    // Who is quick clicks before the cursor is there.
-    isClicked_ |= InputActions::IsLeftClickPressed();
+    // Who is quick clicks before the cursor is there, and may point elsewhere by then.
+    if (InputActions::IsLeftClickPressed()) clicked_ = FindUnderPointer();
     if (!selected_ || cursorWay_.IsRunning()) return;
 
     MapCell* next = nullptr;
@@ -162,6 +162,8 @@ void MapView::ReadInput() {
         next = shownCell_->GetNextLinkedAfter(*selected_);
     } else if (isLower) {
         next = shownCell_->GetPrevLinkedBefore(*selected_);
+    } else if (clicked_) {
+        next = clicked_;
     } else if (std::exchange(hasPointerMoved_, false)) {
         next = FindUnderPointer();
     }
@@ -169,7 +171,7 @@ void MapView::ReadInput() {
         Select(next);
         return;
     }
-    const bool isClicked = std::exchange(isClicked_, false) && FindUnderPointer() == selected_;
+    const bool isClicked = std::exchange(clicked_, nullptr) == selected_;
     if (isClicked || InputActions::IsConfirmPressed()) Confirm();
 }
 

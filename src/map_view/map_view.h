@@ -98,10 +98,10 @@ private:
     const MapCell* shownCell_ = nullptr;
     MapCell* selected_ = nullptr;
     Vector3Tween cursorWay_;
-    // Since the player could last choose.
-
+    /// Since the player could last choose.
     bool hasPointerMoved_ = false;
-    bool isClicked_ = false;
+    /// Where he goes as soon as the cursor is there; null when he hasn't clicked.
+    MapCell* clicked_ = nullptr;
 };
 
 }  // namespace game

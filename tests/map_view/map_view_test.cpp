@@ -120,6 +120,17 @@ TEST_F(Journey, HearsAClickThatComesWithThePointer) {
     EXPECT_EQ(&Party(), &goal);
 }
 
+TEST_F(Journey, GoesWhereTheClickWasWhereverThePointerGoesThen) {
+    const auto links = Party().Links;
+    const Vector3 clicked = OnScreen(*links.back());
+    const Vector3 next = OnScreen(*links.front());
+    Devices::MovePointer({clicked.x, clicked.y});
+    Tap(MouseButton::Left);
+    Devices::MovePointer({next.x, next.y});
+    RunFrames(90);
+    EXPECT_EQ(&Party(), links.back());
+}
+
 TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
     Selected().Node.Map.ConcealCells(1.0f);
     RunFrames(8);
