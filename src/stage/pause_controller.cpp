@@ -18,6 +18,12 @@ bool IsBackKeyPressed() {
     return isFree && InputActions::IsCancelPressed() && !InputActions::IsPadCancelPressed();
 }
 
+/// Where nobody can look into the bag, its button on the gamepad pauses: many press that one first.
+bool IsBagButtonPressed(bool isMenuOpen) {
+    const bool isFree = isMenuOpen || InputContextGate::IsContextActive(InputContext::Battle);
+    return isFree && IsPressed(InputActions::GetBinding(InputAction::Inventory).PadsState());
+}
+
 }  // namespace
 
 void PauseController::Update() {
@@ -25,8 +31,8 @@ void PauseController::Update() {
     const bool canToggle = stage_.GetEnd() == InGameController::End::None &&
                            InputContextGate::IsContextActive(InputContext::Pause) &&
                            !menu_.IsAsking();
-    if (canToggle &&
-        (InputActions::GetBinding(InputAction::Pause).IsPressed() || IsBackKeyPressed())) {
+    if (canToggle && (InputActions::GetBinding(InputAction::Pause).IsPressed() ||
+                      IsBackKeyPressed() || IsBagButtonPressed(menu_.IsVisible()))) {
         if (menu_.IsVisible()) {
             menu_.Close();
         } else {

@@ -245,6 +245,13 @@ TEST_F(StageTest, WhoWantsToGetOutFindsThePauseMenu) {
             Tap(key);
             EXPECT_FALSE(Stage().battle.IsPaused());
         }
+        if (startsInBattle) {
+            // On the map it opens the bag.
+            for (bool isPaused : {true, false}) {
+                Tap(engine::GamepadButton::Start);
+                EXPECT_EQ(Stage().battle.IsPaused(), isPaused);
+            }
+        }
         // That one is pressed by mistake in a fight.
         Tap(engine::GamepadButton::East);
         EXPECT_FALSE(Stage().battle.IsPaused());
