@@ -20,7 +20,6 @@
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle/scripted_player.h"
-#include "core/localization.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
@@ -129,14 +128,6 @@ std::vector<int> FindThings() {
     return ids;
 }
 
-const std::string& GetName(int id) {
-    auto& upgrades = GameState::get_Collection().Upgrades();
-    auto upgrade = upgrades.find(id);
-    const bool isUpgrade = upgrade != upgrades.end();
-    return DataTables::GetTextCurrent(isUpgrade ? upgrade->second.GetRowForLevel(1)->nameTextId
-                                                : id);
-}
-
 int TryThings(int count, int ahead, int level, std::vector<int> ids) {
     constexpr std::array ordinary{10101, 10201, 10301, 20101, 20201, 20301, 30101, 30201, 30301};
     ContentBattle world;
@@ -169,7 +160,7 @@ int TryThings(int count, int ahead, int level, std::vector<int> ids) {
             before = std::move(outfit);
         }
         TryOn(id, level);
-        print(GetName(id));
+        print(GetThingsName(id));
     }
     return 0;
 }
@@ -178,7 +169,6 @@ int TryThings(int count, int ahead, int level, std::vector<int> ids) {
 }  // namespace game
 
 int main(int argc, char** argv) {
-    game::Localization::SetCurrent(game::GameLanguage::English);
     std::vector<int> numbers;
     const bool triesThings = argc > 1 && std::string_view(argv[1]) == "things";
     for (int i = triesThings ? 2 : 1; i < argc; ++i) numbers.push_back(std::atoi(argv[i]));

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "config/perks.h"
+#include "core/localization.h"
 #include "data/data_tables.h"
 #include "data/rows/items.h"
 #include "progression/items/item_tables.h"
@@ -14,7 +15,7 @@ namespace game {
 namespace {
 
 constexpr int travellersCloak = 200010;
-constexpr int homewardBell = 120000, magic = 131000;
+constexpr int homewardBell = 120000, moreStrokes = 128000, mostStrokes = 2, magic = 131000;
 constexpr int wanderer = 0, seer = 1;
 constexpr std::array fighters{0, 2, 3};
 
@@ -93,11 +94,20 @@ void TryWithout(int id) {
     }
     if (!item.IsEmpty()) return;
     if (id == magic) HoldMagicalThings();
-    // Both are parts of a bell.
+    // Who has a bell rings it as often as he can.
     const auto kind = GameState::get_Collection().Upgrades().at(id).GetKind();
-    if (kind == UpgradeKind::ItemSecondPart || kind == UpgradeKind::ItemCharges) {
-        Raise(homewardBell, 1);
-    }
+    const bool isBell = kind == UpgradeKind::ItemFirstPart;
+    const bool isSecondPower = kind == UpgradeKind::ItemSecondPart;
+    if (isBell || isSecondPower) Raise(moreStrokes, mostStrokes);
+    if (isSecondPower || id == moreStrokes) Raise(homewardBell, 1);
+}
+
+const std::string& GetThingsName(int id) {
+    auto& upgrades = GameState::get_Collection().Upgrades();
+    auto upgrade = upgrades.find(id);
+    const bool isUpgrade = upgrade != upgrades.end();
+    return DataTables::GetText(isUpgrade ? upgrade->second.GetRowForLevel(1)->nameTextId : id,
+                               GameLanguage::English);
 }
 
 std::vector<int> ListOutfit() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 namespace game {
@@ -12,6 +13,9 @@ void TryOn(int id, int level);
 /// The same party without it, in whose place nothing helps in a fight: the first weapons, the
 /// traveller's cloak, an empty hand.
 void TryWithout(int id);
+
+/// In English.
+const std::string& GetThingsName(int id);
 
 /// The ids of all that it wears and holds, and of its upgrades.
 std::vector<int> ListOutfit();

@@ -31,11 +31,11 @@ constexpr std::array<Cell, 4> ways{{{1, 0}, {-1, 0}, {0, 1}, {0, -1}}};
 
 std::pair<int, int> Pair(Cell cell) { return {cell.x, cell.y}; }
 
-/// Where each formation stands by the fewest steps from the party's first cells: row, column,
-/// wedge, hollow wedge, square, diamond, corners.
+/// Where each formation stands by few steps from the party's first cells: row, column, wedge,
+/// hollow wedge, square, diamond, corners.
 constexpr std::array<std::array<Cell, 4>, 7> formationPosts{{
-    {{{-1, 0}, {-1, -2}, {1, 0}, {0, 0}}},
-    {{{-1, 0}, {-1, -2}, {1, 0}, {-1, -1}}},
+    {{{0, -2}, {-1, -2}, {1, 0}, {1, -2}}},
+    {{{-1, 0}, {1, -1}, {1, 0}, {1, -2}}},
     {{{0, -1}, {-1, -2}, {1, 0}, {1, -2}}},
     {{{-1, 0}, {0, -1}, {1, 0}, {1, -2}}},
     {{{-1, 0}, {-1, -1}, {0, 0}, {0, -1}}},
@@ -68,7 +68,10 @@ void ScriptedPlayer::Play() {
     if (!command_ && time_ >= nextCommand_) {
         command_ = Decide();
         framesLeft_ = 60;
-        nextCommand_ = time_ + skill_.beat * Between(0.8f, 1.2f);
+        // The steps of one way need no new thought.
+        constexpr float step = 0.4f;
+        const bool isOnHisWay = command_.way != Cell{} && !GetPosts().empty();
+        nextCommand_ = time_ + (isOnHisWay ? step : skill_.beat) * Between(0.8f, 1.2f);
     }
     // What takes too long isn't worth it any more.
     if (command_ && (Press(command_) || --framesLeft_ <= 0)) command_ = {};
@@ -126,9 +129,14 @@ bool ScriptedPlayer::IsSafe(Cell cell) const {
 ScriptedPlayer::Command ScriptedPlayer::FindStroke() {
     // There are few of them.
     constexpr float leastValue = 130.0f;
+    constexpr int fillsLantern = 603;
     auto& item = PlayerRoster::Instance()->ItemUse();
     if (!item.HasUsableAction() || !item.Charges() || !item.GetAction()->CanTrigger()) return {};
     float value = 0.0f;
+    for (auto& effect : item.GetAction()->Effects) {
+        const bool isWanted = effect.Definition->code == fillsLantern && battle_.gauge.Value() < 70;
+        if (isWanted) value += 2.0f * leastValue;
+    }
     for (auto& target : item.GetAction()->EvaluateTargets().Targets) {
         value += EstimateEffects(*item.GetAction(), target);
     }

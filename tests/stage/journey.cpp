@@ -38,6 +38,7 @@ Journey::Journey(const Terms& terms, const Skill& skill, uint64_t seed)
     if (terms.stageId != firstSteps) TutorialFlow::Skip();
     auto& home = GameState::get_Inventory();
     for (auto& item : home.GetEquipmentList()) home.RaiseLevel(item.GetId(), terms.levels);
+    terms.prepare();
     GameState::get_Party().RefreshAll();
     SetOut(terms.stageId);
 }

@@ -25,6 +25,8 @@ public:
         int framesPerSecond = 60;
         /// What a person takes to read the map. The party recovers, and the light burns down.
         int secondsAtMap = 0;
+        /// What else the party does at home.
+        std::function<void()> prepare = [] {};
     };
     /// With the party of a new game.
     Journey(const Terms& terms, const Skill& skill, uint64_t seed);

@@ -8,6 +8,11 @@
 // The party has its first things, improved so many levels. Several processes, each with a first
 // seed of its own, share a long series. Players are named as in what it prints.
 //
+//     build/release/tests/stage/journeys things COUNT SEED LEVEL THING...
+//
+// What things and upgrades of this level change for a fair player on the road, in and outside of
+// fights. `battle/outfit.h` says who has them; the first line is the party of a new game.
+//
 //     build/release/tests/stage/journeys games [COUNT [SEED]]
 //
 // So many games of a fair player, each from the title until its last stage is won.
@@ -30,6 +35,7 @@
 #include <map>
 #include <string_view>
 
+#include "battle/outfit.h"
 #include "data/rows/items.h"
 #include "engine/base/log.h"
 #include "engine/base/stopwatch.h"
@@ -101,6 +107,38 @@ void PrintJourneys(const NamedSkill& player, int count, const Journey::Terms& te
     std::printf("\n");
     PrintHauls("all", hauls);
     PrintHauls("won", haulsOfWon);
+    std::fflush(stdout);
+}
+
+void TryThing(int count, int firstSeed, int level, int id) {
+    std::string name = "first things";
+    int won = 0;
+    float light = 0.0f;
+    Journey::Haul sum;
+    for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
+        Journey::Terms terms{.framesPerSecond = 30, .secondsAtMap = Journey::personsSecondsAtMap};
+        if (id) {
+            terms.prepare = [&] {
+                TryWithout(id);
+                TryOn(id, level);
+                name = GetThingsName(id);
+            };
+        }
+        Journey journey(terms, fairSkill, seed);
+        won += journey.Play().end == InGameController::End::Victory;
+        light += InGameController::Instance()->battle.gauge.Value();
+        journey.GoOn();
+        auto& haul = journey.Hauls().back();
+        sum.gold += haul.gold;
+        sum.embers += haul.embers;
+        sum.pieces += haul.pieces;
+        sum.seconds += haul.seconds;
+    }
+    const auto all = static_cast<float>(count);
+    std::printf(
+        "%-20s won %2d of %d, light %2.0f, %4d gold, %4d embers, %4d in pieces, %4.1f min\n",
+        name.data(), won, count, light / all, sum.gold / count, sum.embers / count,
+        sum.pieces / count, sum.seconds / 60.0f / all);
     std::fflush(stdout);
 }
 
@@ -189,6 +227,13 @@ int main(int argc, char** argv) {
     const std::string_view mode = argc > 1 ? argv[1] : "";
     if (mode == "wild") return game::PlayWildly(number(2, 100), number(3, 1)) ? 0 : 1;
     if (mode == "games") return game::PlayGames(number(2, 1), number(3, 1)) ? 0 : 1;
+    if (mode == "things") {
+        game::TryThing(number(2, 10), number(3, 1), 1, 0);
+        for (int i = 5; i < argc; ++i) {
+            game::TryThing(number(2, 10), number(3, 1), number(4, 1), number(i, 0));
+        }
+        return 0;
+    }
     if (mode == "loads") {
         game::MeasureLoads(number(2, 100));
         return 0;
