@@ -107,5 +107,12 @@ TEST(Interface, LooksLikeANewOneAfterAnyChange) {
     EXPECT_GT(changes, 50);
 }
 
+TEST(Interface, ShowsNothingOfAListThatWasNeverFilled) {
+    OpenGlWorld world;
+    world.Add<Camera>()->backgroundColor = Color::green;
+    world.Add<Sheet>();
+    EXPECT_TRUE(IsNear(world.Look(32, 32), Color::green));
+}
+
 }  // namespace
 }  // namespace engine

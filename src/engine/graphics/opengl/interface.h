@@ -26,7 +26,7 @@ private:
 
     /// What is known of a list.
     struct Kept {
-        uint64_t version = 0;
+        std::optional<uint64_t> version;
         /// How each batch looks.
         std::vector<Content> looks;
         std::vector<Content> tiles;
