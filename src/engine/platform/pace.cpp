@@ -27,6 +27,7 @@ Pace::Pace(bool isAccelerated) : first_(isAccelerated ? 0 : 1), step_(first_) {
 
 void Pace::Follow(float work) {
     const float time = TimeForFrame();
+    const bool wasEasy = easyFrames_ >= many;
     lateFrames_ = work > time ? lateFrames_ + 1 : 0;
     easyFrames_ = work < time / 2.0f ? easyFrames_ + 1 : 0;
     if (lateFrames_ >= many && step_ < QualitySettings::lastSpeedStep) Take(step_ + 1);
@@ -34,7 +35,8 @@ void Pace::Follow(float work) {
     const Scene scene = SceneManager::GetActiveScene();
     if (scene == scene_) return;
     scene_ = scene;
-    if (easyFrames_ >= many && step_ > first_) Take(step_ - 1);
+    // The frame that has loaded it tells nothing of the time that others take.
+    if (wasEasy && step_ > first_) Take(step_ - 1);
 }
 
 void Pace::Take(int step) {

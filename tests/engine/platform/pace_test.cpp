@@ -58,6 +58,7 @@ TEST_F(PaceTest, APictureComesBackOnlyWithAnotherScene) {
     EXPECT_EQ(QualitySettings::renderHeight(), 432) << "one would see it";
     for (const int rows : {480, 540, 540}) {
         Change();
+        Run(pace, 1, 30.0f);  // the frame that has loaded it
         Run(pace, 100, 0.4f);
         EXPECT_EQ(QualitySettings::renderHeight(), rows);
     }
