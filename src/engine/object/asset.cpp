@@ -22,6 +22,8 @@ void Asset::Keep(std::unique_ptr<Asset> asset) {
     State<AssetStore>().assets.emplace(key, std::move(asset));
 }
 
+bool Asset::IsKept(const Asset& asset) { return State<AssetStore>().assets.contains(&asset); }
+
 std::unique_ptr<Asset> Asset::Release(Asset& asset) {
     return std::move(State<AssetStore>().assets.extract(&asset).mapped());
 }

@@ -31,6 +31,9 @@ public:
     virtual std::unique_ptr<Asset> Copy() const;
 
     static void Keep(std::unique_ptr<Asset> asset);
+    /// False for what belongs to somebody else: the texture of a sprite, the own profile of a
+    /// volume.
+    static bool IsKept(const Asset& asset);
     /// Takes an asset from the store.
     static std::unique_ptr<Asset> Release(Asset& asset);
 

@@ -362,6 +362,10 @@ void CheckDestroyable(Object& object) {
     if (gameObject && !gameObject->transform()->parent() && !gameObject->IsPlaced()) {
         throw ArgumentError(Format("the prefab {0} can't be destroyed", object.name()));
     }
+    auto* asset = gameObject ? nullptr : dynamic_cast<Asset*>(&object);
+    if (asset && !Asset::IsKept(*asset)) {
+        throw ArgumentError("an asset can't be destroyed without what it belongs to");
+    }
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/error.h"
+#include "engine/graphics/sprite.h"
+#include "test_world.h"
 
 namespace engine {
 namespace {
@@ -51,6 +53,17 @@ TEST(Texture2D, PartsAddUpToWhatHasChanged) {
 
     EXPECT_THROW(atlas.SetPart(60, 0, 8, 10, glyph), ArgumentError);
     EXPECT_THROW(atlas.SetPart(0, 0, 8, 11, glyph), ArgumentError);
+}
+
+TEST(Texture2D, ThatOfASpriteGoesOnlyWithIt) {
+    TestWorld world;
+    auto sprite = Asset::Create<Sprite>(std::make_unique<Texture2D>(2, 2));
+    EXPECT_THROW(Object::Destroy(sprite->texture()), ArgumentError);
+    EXPECT_THROW(Object::DestroyImmediate(sprite->texture()), ArgumentError);
+    const auto texture = sprite->texture();
+    Object::Destroy(sprite);
+    world.RunFrames(1);
+    EXPECT_FALSE(texture);
 }
 
 }  // namespace
