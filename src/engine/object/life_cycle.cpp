@@ -19,6 +19,8 @@ struct LifeCycle::Lists {
     UpdateList updates{"Update"};
     UpdateList lateUpdates{"LateUpdate"};
     std::vector<Ref<Component>> starts;
+    /// The first of them that has had no turn yet.
+    size_t nextStart = 0;
 
     struct Request {
         Ref<Object> object;
@@ -233,13 +235,14 @@ void LifeCycle::Start(Component& component) {
 }
 
 void LifeCycle::RunStarts() {
-    auto& starts = State<Lists>().starts;
-    // A start may bring further ones.
-    for (size_t i = 0; i < starts.size(); ++i) {
-        Component* component = starts[i].Get();
+    auto& lists = State<Lists>();
+    // A start may bring further ones. It may also draw, and so have them start before it ends.
+    while (lists.nextStart < lists.starts.size()) {
+        Component* component = lists.starts[lists.nextStart++].Get();
         if (component && component->running_) Start(*component);
     }
-    starts.clear();
+    lists.starts.clear();
+    lists.nextStart = 0;
 }
 
 void LifeCycle::RunFixedUpdates() { State<Lists>().fixedUpdates.Run(); }

@@ -84,6 +84,22 @@ public:
     }
 };
 
+/// Takes a picture while it starts, and then brings somebody whose only turn is `Start`.
+class Photographer : public Behaviour {
+public:
+    Ref<Camera> camera;
+    Ref<TintingHook> last;
+
+    void Start() {
+        camera->Render();
+        last = GameObject::Create("Last")->AddComponent<TintingHook>();
+    }
+    static void Describe(Type<Photographer>& type) {
+        type.Base<Behaviour>();
+        type.OnStart(&Photographer::Start);
+    }
+};
+
 Tinting& Install() {
     auto pipeline = Asset::Create<RenderPipelineAsset>();
     GraphicsSettings::SetDefaultRenderPipeline(pipeline);
@@ -180,6 +196,15 @@ TEST(Passes, ComponentsBesideACameraChangeItsImageInTurn) {
     first->SetEnabled(false);
     second->SetEnabled(false);
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color(1.0f, 1.0f, 0.0f, 1.0f)));
+}
+
+TEST(Passes, WhoComesAfterAPictureThatAStartTookStartsAsWell) {
+    TestWorld world;
+    auto photographer = world.Add<Photographer>();
+    photographer->camera = AddCamera(world, Color::red);
+    photographer->camera->gameObject()->AddComponent<TintingHook>();
+    world.RunFrames(1);
+    EXPECT_TRUE(photographer->last->isStarted);
 }
 
 TEST(Passes, ACameraLeavesItsLightInATextureForIt) {
