@@ -91,6 +91,7 @@ TEST(OpenGl, ShowsTheUppermostCanvasAloneUntilAllIsReady) {
     auto lower = world.Add<Sheet>();
     lower->Paint({255, 255, 255, 255}, {nullptr, portrait});
     auto upper = world.Add<Sheet>();
+    world.Add<Sheet>();  // It has nothing to show.
 
     auto& backend = dynamic_cast<OpenGlBackend&>(GraphicsBackend::current());
     backend.isPatient = true;

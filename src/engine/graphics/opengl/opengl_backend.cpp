@@ -146,6 +146,10 @@ void OpenGlBackend::DrawOver(const DrawList& list, const Ref<RenderTexture>& tar
 void OpenGlBackend::EndScreen(std::span<const DrawList* const> lists) {
     if (isIdle) return;
     if (!isReady() && !lists.empty()) {
+        // The immediate-mode GUI lies over all, mostly with nothing in it.
+        while (lists.size() > 1 && lists.back()->batches().empty()) {
+            lists = lists.first(lists.size() - 1);
+        }
         rehearsal_.Run([&] {
             for (const DrawList* list : lists.first(lists.size() - 1)) DrawOver(*list, nullptr);
         });
