@@ -76,6 +76,28 @@ TEST(OpenGl, GlassShowsWhatStandsBehindItWhenTheCameraAllowsIt) {
     }
 }
 
+TEST(OpenGl, GlassWithNothingBehindItLeavesShadowsWhereTheyAre) {
+    OpenGlWorld world;
+    auto camera = world.Add<Camera>();
+    camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+    camera->requiresColorTexture = true;
+    auto glass = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    glass->transform()->SetPosition({0.0f, 0.0f, 3.0f});
+    glass->GetComponent<Renderer>()->SetMaterial(Asset::Create<Material>(Shader::Find("ice")));
+    auto ghost = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    ghost->GetComponent<Renderer>()->material()->SetColor({1.0f, 1.0f, 1.0f, 0.9f});
+    auto sun = world.Add<Light>();
+    sun->lightType = LightType::Directional;
+    const int lit = BrightnessOf(world.Look(32, 32));
+    sun->shadows = LightShadows::Hard;
+    auto roof = GameObject::CreatePrimitive(PrimitiveType::Cube);  // behind the camera
+    for (const float side : {0.0f, 20.0f}) {
+        roof->transform()->SetPosition({side, 0.0f, -8.0f});
+        const int now = BrightnessOf(world.Look(32, 32));
+        EXPECT_EQ(now < lit * 3 / 4, side == 0.0f);
+    }
+}
+
 TEST(OpenGl, ShowsTheUppermostCanvasAloneUntilAllIsReady) {
     OpenGlWorld world;
     auto camera = world.Add<Camera>();

@@ -292,8 +292,6 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
     for (const PlacedMesh& caster : picture.casters) places_.push_back(caster.localToWorld);
     geometry_.SetPlaces(places_);
 
-    // Comes first: a new one would take the place of the shadow maps.
-    Layer& layer = LayerFor(picture);
     if (!picture.shadowMaps.empty()) {
         if (rehearsal_.Wants(Rehearsal::KeyOf(&shadows_))) {
             if (!shadows_) shadows_.emplace();
@@ -302,6 +300,7 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
         if (shadows_) shadows_->Use();
     }
 
+    Layer& layer = LayerFor(picture);
     layer.Use();
     glViewport(0, 0, picture.lightSize.x, picture.lightSize.y);
     glDisable(GL_SCISSOR_TEST);

@@ -111,6 +111,8 @@ void ShadowTexture::Draw(const CameraPicture& picture, size_t firstPlace, Geomet
 void ShadowTexture::Use() const {
     glActiveTexture(GL_TEXTURE0 + Program::shadowUnit);
     glBindTexture(GL_TEXTURE_2D, texture_.id());
+    // Else the next texture that is made or changed would take its place.
+    glActiveTexture(GL_TEXTURE0 + Program::firstUnit);
 }
 
 }  // namespace engine::opengl
