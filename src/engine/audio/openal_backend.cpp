@@ -34,6 +34,8 @@ public:
     }
 
     void Follow(const HeardSound& sound) {
+        // The device has no room for it.
+        if (!source_) return;
         // In the middle of a wave it would begin with a click: the device raises it from silence.
         const bool beginsMidway = Get(AL_SOURCE_STATE) == AL_INITIAL && sound.time > 0.0f;
         alSourcef(source_, AL_GAIN, beginsMidway ? 0.0f : sound.volume);

@@ -77,6 +77,20 @@ TEST(OpenAlBackend, ASoundIsPlayedToItsEndOrUntilItIsStopped) {
     EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 0.0f, 0.03f);
 }
 
+TEST(OpenAlBackend, MoreSoundsThanTheDeviceCanPlayDoNoHarm) {
+    TestWorld world;
+    Speakers speakers;
+    auto clip = Asset::Create<AudioClip>(Tone(0.5f), 1, frequency);
+    std::vector<HeardSound> sounds(300);
+    for (size_t i = 0; i < sounds.size(); ++i) {
+        sounds[i].id = i + 1;
+        sounds[i].clip = clip;
+        sounds[i].isLooping = true;
+    }
+    AudioBackend::current().Play(sounds);
+    AudioBackend::current().Play({});
+}
+
 TEST(OpenAlBackend, LongMusicLoopsWithoutAGap) {
     TestWorld world;
     Speakers speakers;
