@@ -326,6 +326,13 @@ TEST_F(StageTest, WhoHasntJoinedYetIsNowhereToBeSeen) {
     EXPECT_EQ(count(scene.places->Find("Campfire/Camp/Party")), 2);
 }
 
+TEST_F(StageTest, WhoChoosesOneOfThePartyStillSeesWhatFor) {
+    Begin(false);
+    GoTo(CellType::Waypoint);
+    for (Key key : {Key::DownArrow, Key::Enter}) Tap(key);
+    EXPECT_TRUE(IsShown("Train: one of you gains experience\nWho?"));
+}
+
 TEST_F(StageTest, ThePageAboutTheMapNamesItsSigns) {
     constexpr int whenTheMapOpens = 18;
     Begin(false, 910000, whenTheMapOpens);
