@@ -46,7 +46,8 @@ ButtonState DeviceInput::GetButtonState(int code) {
     const auto input = Instance();
     if (!input) return ButtonState::None;
     const auto& clicked = input->clickedKeys_;
-    if (code == DeviceCode::MouseLeft && !clicked.empty()) return ButtonState::None;
+    const bool isLeft = code == DeviceCode::MouseLeft || code == DeviceCode::DoubleClickLeft;
+    if (isLeft && !clicked.empty()) return ButtonState::None;
     if (DeviceCode::IsMouse(code)) return input->mouse.GetButtonState(code);
     if (DeviceCode::IsPad(code)) return input->gamepad.GetButtonState(code);
     if (std::ranges::find(clicked, code) != clicked.end()) {

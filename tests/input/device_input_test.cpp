@@ -71,6 +71,25 @@ TEST(DeviceInput, ACodeFollowsItsDevice) {
     }
 }
 
+TEST(DeviceInput, ClicksThatPlayAKeyAreNoClicksOfTheMouse) {
+    InputWorld world(
+        "1 mouse press Left\n3 mouse release Left\n5 mouse press Left\n7 mouse release Left");
+    std::string key, click, doubleClick;
+    for (int frame = 1; frame <= 8; ++frame) {
+        world.RunFrame();
+        if (frame == 1 || frame == 5) DeviceInput::PlayClickAs({DeviceCode::E});
+        auto get = [](int code) {
+            return engine::ToText(static_cast<int>(DeviceInput::GetButtonState(code)));
+        };
+        key += get(DeviceCode::E);
+        click += get(DeviceCode::MouseLeft);
+        doubleClick += get(DeviceCode::DoubleClickLeft);
+    }
+    EXPECT_EQ(key, "13201320");
+    EXPECT_EQ(click, "00000000");
+    EXPECT_EQ(doubleClick, "00000000");
+}
+
 TEST(MouseInput, TellsAGestureWhenTheButtonIsLetGo) {
     struct Case {
         const char* what;
