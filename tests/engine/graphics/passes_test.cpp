@@ -266,6 +266,45 @@ TEST(Passes, AMeshIsDrawnForOneFrame) {
     EXPECT_FALSE(IsGreen(world.Look(32, 32))) << "the camera doesn't show this layer";
 }
 
+/// Lies below all that one can see through.
+class LowSheet : public Sheet {
+public:
+    int overlayOrder() const override { return -1; }
+    static void Describe(Type<LowSheet>& type) { type.Base<Sheet>(); }
+};
+
+/// Brings further meshes while the picture is half drawn.
+class DrawingHook : public Behaviour {
+public:
+    Ref<Mesh> mesh;
+    Ref<Material> material;
+
+    void RenderImage(const Ref<RenderTexture>&, const Ref<RenderTexture>&) {
+        for (int i = 0; i < 10; ++i) Graphics::DrawMesh(mesh, Matrix4x4::identity, material, 0);
+    }
+    static void Describe(Type<DrawingHook>& type) {
+        type.Base<Behaviour>();
+        type.On<RenderImageCallback>(&DrawingHook::RenderImage);
+    }
+};
+
+TEST(Passes, FurtherMeshesLeaveAPictureOnItsWayAlone) {
+    TestWorld world;
+    auto camera = AddCamera(world, Color::black);
+    camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
+    auto sheet = world.Add<LowSheet>();
+    sheet->camera = camera;
+    sheet->Paint({}, {});
+    auto hook = camera->gameObject()->AddComponent<DrawingHook>();
+    hook->mesh = Resources::Load<Mesh>("cube");
+    hook->material = Resources::Load<Material>("sprite");
+    Graphics::DrawMesh(hook->mesh, Matrix4x4::identity, hook->material, 0);
+    world.RunFrames(1);
+    const auto& last = RecordingBackend::current().pictures().back();
+    ASSERT_EQ(last.draws.size(), 1u) << "over the sheet";
+    EXPECT_EQ(last.draws[0].material, hook->material);
+}
+
 TEST(Passes, LinesAreDrawnIntoATextureInPixelsOfTheScreen) {
     OpenGlWorld world;
     world.RunFrames(1);

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 struct DrawnMeshes {
-    std::vector<Graphics::DrawnMesh> list;
+    std::deque<Graphics::DrawnMesh> list;
     /// Nothing before they were.
     std::optional<int> shownInFrame;
 };
@@ -21,7 +21,7 @@ struct DrawnMeshes {
 void Graphics::Prepare() { GraphicsBackend::current().Prepare(); }
 bool Graphics::isReady() { return GraphicsBackend::current().isReady(); }
 
-std::vector<Graphics::DrawnMesh>& Graphics::drawnMeshes() {
+std::deque<Graphics::DrawnMesh>& Graphics::drawnMeshes() {
     auto& [list, shownInFrame] = State<DrawnMeshes>();
     if (shownInFrame && shownInFrame != Time::frameCount()) {
         list.clear();

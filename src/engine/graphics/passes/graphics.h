@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "engine/graphics/mesh.h"
 #include "engine/graphics/passes/command_buffer.h"
 #include "engine/object/type.h"
@@ -43,8 +45,8 @@ public:
         /// In the world.
         Bounds bounds;
     };
-    /// Those of this frame.
-    static std::vector<DrawnMesh>& drawnMeshes();
+    /// Those of this frame. Each stays at its place while others come: pictures refer to it.
+    static std::deque<DrawnMesh>& drawnMeshes();
     /// All cameras have drawn. They may do so again before the next frame, as for a shot.
     static void EndFrame();
 };
