@@ -142,6 +142,16 @@ TEST_F(TableContent, NoEmptyCellMakesThingsWorthless) {
     }
 }
 
+TEST_F(TableContent, EachStrokeOfABellHasAMarkOnItsButton) {
+    constexpr int marks = 3;
+    for (auto& upgrade : DataTables::GetAllUpgrades()) {
+        for (int id : upgrade.levelIds) {
+            if (!id) break;
+            EXPECT_LE(DataTables::GetUpgradeLevel(id)->charges, marks) << id;
+        }
+    }
+}
+
 TEST_F(TableContent, EveryLanguageHasTheTextWithTheSamePlaceholders) {
     for (auto& row : DataTables::GetAllTexts()) {
         // The log of a battle is silent about what is ready, and about wind-ups.
