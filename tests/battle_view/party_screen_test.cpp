@@ -1,5 +1,6 @@
 #include "audio/sfx_request_queue.h"
 #include "battle/actions/battle_action.h"
+#include "battle/enemies/unit_figure.h"
 #include "battle_view/screen/slot_view.h"
 #include "battle_view/shown_battle.h"
 #include "config/visual_config.h"
@@ -96,6 +97,12 @@ TEST_F(PartyScreen, ExperienceIsCountedUpAndANewLevelIsHeard) {
 TEST_F(PartyScreen, TheLogTellsWhoDidWhatToWhom) {
     EXPECT_EQ(Log(), std::vector<std::string>{"The fight begins."});
     world.Member(1).SetName("Anna");
+    world.Enemy().Figure().StartAppear();
+    world.Member(1).UseAction(0);
+    world.Play(0.7f);
+    EXPECT_EQ(Log().back(), "Nothing hurts Milestone") << "it isn't there yet";
+    world.Play(1.0f);
+    world.Member(1).ResetForBattle();
     world.Member(1).UseAction(0);
     world.Play(0.7f);
     EXPECT_EQ(Log().back(), "Anna hits Milestone: 57");

@@ -137,6 +137,7 @@ private:
         if (TutorialFlow::IsInterruptTraining()) {
             damage = isWindingUp ? std::min(damage, unit.Hp - 1) : 0;
         }
+        if (unit.Figure().IsAppearing()) damage = 0;
         unit.TakeDamage(damage, DamageKind::Hit);
 
         summary_.hitUnit = true;

@@ -5,6 +5,7 @@
 #include "battle/actions/action_owner.h"
 #include "battle/actions/battle_action.h"
 #include "battle/enemies/unit_base.h"
+#include "battle/enemies/unit_figure.h"
 #include "battle/party/player_character.h"
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
@@ -84,7 +85,8 @@ void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef
     if (!isParty && !(actor->AsUnit() && target.IsPlayer())) return;
     const LocalizedText targetName =
         target.IsPlayer() ? NameOf(*target.Player) : NameOf(*target.Unit);
-    if (damage == 0 && target.GetStats().IsImmune()) {
+    const bool isAppearing = target.IsUnit() && target.Unit->Figure().IsAppearing();
+    if (damage == 0 && (isAppearing || target.GetStats().IsImmune())) {
         Log(9016, {{"target", targetName}});
         return;
     }
