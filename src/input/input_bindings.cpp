@@ -100,12 +100,11 @@ const ActionGroup loot = {Cancel,   MenuLeft,     MenuRight, MenuUp,
                           MenuDown, GridTransfer, GridPick,  GridAlternative};
 const ActionGroup inventory = With(loot, {Pause, Inventory});
 const ActionGroup runMap = {Confirm, MenuUp, MenuDown, Pause, Inventory};
-const ActionGroup battle = {Confirm, BoardLeft,     BoardRight,    BoardUp,    BoardDown,
-                            Pause,   ActionButton0, ActionButton1, BattleItem, GaugeRefill};
-/// A gamepad selects characters by a stick, and pauses by the button of the bag, too.
-const ActionGroup battleByPad = With(battle, {Inventory});
+/// A gamepad selects characters by a stick.
+const ActionGroup battleByPad = {Confirm, BoardLeft,     BoardRight,    BoardUp,    BoardDown,
+                                 Pause,   ActionButton0, ActionButton1, BattleItem, GaugeRefill};
 const ActionGroup battleByKeys =
-    With(battle,
+    With(battleByPad,
          {SelectSlot0, SelectSlot1, SelectSlot2, SelectSlot3, SelectCell1, SelectCell4, SelectCell7,
           SelectCell2, SelectCell5, SelectCell8, SelectCell3, SelectCell6, SelectCell9});
 

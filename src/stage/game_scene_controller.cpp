@@ -4,8 +4,6 @@
 #include "audio/audio_manager.h"
 #include "audio/common_sounds.h"
 #include "audio/sfx_request_queue.h"
-#include "battle/party/player_character.h"
-#include "battle/party/player_roster.h"
 #include "config/balance_config.h"
 #include "core/core_utilities.h"
 #include "core/localization.h"

@@ -1,5 +1,8 @@
 #include "stage/pause_controller.h"
 
+#include <algorithm>
+#include <array>
+
 #include "audio/audio_manager.h"
 #include "battle_view/effects/effect_manager.h"
 #include "input/input_actions.h"
@@ -19,9 +22,16 @@ bool IsBackKeyPressed() {
 }
 
 /// Where nobody can look into the bag, its button on the gamepad pauses: many press that one first.
+/// Who has given the button an action in fights keeps that.
 bool IsBagButtonPressed(bool isMenuOpen) {
+    const auto isPressed = [](int action) {
+        return IsPressed(InputActions::GetBinding(action).PadsState());
+    };
+    using enum InputAction::Value;
     const bool isFree = isMenuOpen || InputContextGate::IsContextActive(InputContext::Battle);
-    return isFree && IsPressed(InputActions::GetBinding(InputAction::Inventory).PadsState());
+    return isFree && isPressed(Inventory) &&
+           std::ranges::none_of(std::array{ActionButton0, ActionButton1, BattleItem, GaugeRefill},
+                                isPressed);
 }
 
 }  // namespace

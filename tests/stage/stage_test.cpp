@@ -23,6 +23,7 @@
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "engine/text/rich_text.h"
+#include "input/input_actions.h"
 #include "map_view/map_point_marker.h"
 #include "map_view/map_view.h"
 #include "newcomer.h"
@@ -251,6 +252,14 @@ TEST_F(StageTest, WhoWantsToGetOutFindsThePauseMenu) {
                 Tap(engine::GamepadButton::Start);
                 EXPECT_EQ(Stage().battle.IsPaused(), isPaused);
             }
+            BindingTable& bindings = InputActions::get_CurrentBindings();
+            const BindingTable usual = bindings;
+            auto codes = InputBindings::GetPad1Codes(bindings);
+            codes[InputAction::BattleItem] = codes[InputAction::Inventory];
+            InputBindings::SetPad1Codes(bindings, codes);
+            Tap(engine::GamepadButton::Start);
+            EXPECT_FALSE(Stage().battle.IsPaused()) << "he has given it the battle item";
+            bindings = usual;
         }
         // That one is pressed by mistake in a fight.
         Tap(engine::GamepadButton::East);
