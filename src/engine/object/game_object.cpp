@@ -64,13 +64,12 @@ void GameObject::BroadcastMessage(std::string_view method) {
     std::vector<GameObject*> objects;
     AddHierarchyTo(objects, true);
     for (GameObject* object : objects) {
-        // By index: a receiver may add components.
-        for (size_t i = 0; i < object->components_.size(); ++i) {
-            Component& component = *object->components_[i];
-            auto found = component.type().FindMethod(method);
-            if (!found || !component.awake_) continue;
-            if (auto call = found->As<>()) {
-                Guarded(component, method, [&] { (component.*call)(); });
+        // Who is told may add components, and destroy any of them.
+        for (auto& component : object->GetComponents<Component>()) {
+            if (!component || !component->awake_) continue;
+            auto found = component->type().FindMethod(method);
+            if (auto call = found ? found->As<>() : nullptr) {
+                Guarded(*component, method, [&] { ((*component).*call)(); });
             }
         }
     }

@@ -28,12 +28,13 @@ void Guarded(const Component& component, std::string_view moment, Call call) {
 template <class Kind, class Arg>
 void TellComponents(const Ref<GameObject>& object, Arg& arg) {
     static const std::string moment = detail::TypeName<Kind>();
-    // By index, and checked each time: who is told may destroy the object or add components.
-    for (size_t i = 0; object && i < object->components().size(); ++i) {
-        Component& component = *object->components()[i];
-        const auto method = component.type().template Find<Kind>();
-        if (!method || !component.isRunning()) continue;
-        Guarded(component, moment, [&] { (component.*method)(arg); });
+    if (!object) return;
+    // Who is told may add components, and destroy any of them.
+    for (auto& component : object->GetComponents<Component>()) {
+        if (!component || !component->isRunning()) continue;
+        if (const auto method = component->type().template Find<Kind>()) {
+            Guarded(*component, moment, [&] { ((*component).*method)(arg); });
+        }
     }
 }
 

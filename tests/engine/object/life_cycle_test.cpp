@@ -289,6 +289,19 @@ TEST(LifeCycle, MessagesReachObjectsThatWereJustSwitchedOffButNoneThatNeverWoke)
     EXPECT_EQ(TakeDiary(), "Effect.OnDespawned");
 }
 
+TEST(LifeCycle, AMessageReachesAllNeighboursOfWhoGoesWithIt) {
+    TestWorld world;
+    auto first = world.Add<Told>("Effect");
+    first->gameObject()->AddComponent<Told>();
+    first->inside = [&](std::string_view moment) {
+        if (moment == "OnDespawned") Object::DestroyImmediate(first);
+    };
+    TakeDiary();
+    first->gameObject()->BroadcastMessage("OnDespawned");
+    EXPECT_EQ(TakeDiary(),
+              "Effect.OnDespawned Effect.OnDisable Effect.OnDestroy Effect.OnDespawned");
+}
+
 TEST(LifeCycle, DestroyAfterSecondsTakesTheEarliestRequest) {
     TestWorld world;
     auto spark = GameObject::Create("Spark");

@@ -315,6 +315,28 @@ TEST(Rigidbody, WhoComesIntoATriggerIsToldSoAndSoIsTheOther) {
     }
 }
 
+/// Goes as soon as something comes into its trigger.
+class Trap : public Behaviour {
+public:
+    static void Describe(Type<Trap>& type) {
+        type.Base<Behaviour>();
+        type.On<TriggerEnterCallback>(&Trap::Snap);
+    }
+
+private:
+    void Snap(Collider&) { DestroyImmediate(this); }
+};
+
+TEST(Rigidbody, AllNeighboursOfWhoGoesWhenItIsToldAreToldToo) {
+    PhysicsWorld world;
+    auto zone = world.AddZone("Zone", {0, 0, 0}, {2, 2, 2})->gameObject();
+    zone->AddComponent<Trap>();
+    auto diary = zone->AddComponent<ContactDiary>();
+    world.AddBody("Guest", {0, 0, 0});
+    world.Run(0.1f);
+    EXPECT_EQ(diary->Count("enter Guest"), 1);
+}
+
 TEST(Rigidbody, ATriggerThatIsMovedFindsWhoStandsThere) {
     PhysicsWorld world;
     auto zone = world.AddZone("Zone", {50, 0, 0}, {2, 2, 2});
