@@ -5,6 +5,7 @@
 
 #include "engine/audio/clip_reader.h"
 #include "engine/base/error.h"
+#include "engine/base/log.h"
 
 namespace engine {
 
@@ -127,7 +128,19 @@ OpenAlBackend::~OpenAlBackend() {
     alcMakeContextCurrent(nullptr);
 }
 
+bool OpenAlBackend::isLost() const {
+    ALCint isConnected = ALC_TRUE;
+    alcGetIntegerv(device_.get(), ALC_CONNECTED, 1, &isConnected);
+    return !isConnected;
+}
+
 void OpenAlBackend::Play(const std::vector<HeardSound>& sounds) {
+    if (isLost()) {
+        // It ends each sound at once, and each would be read anew in every frame.
+        voices_.clear();
+        if (!std::exchange(hasToldOfLoss_, true)) Log::Warning("the sound device is gone");
+        return;
+    }
     auto before = std::exchange(voices_, {});
     for (const HeardSound& sound : sounds) {
         auto known = std::find_if(before.begin(), before.end(),

@@ -18,12 +18,16 @@ public:
 
     void Play(const std::vector<HeardSound>& sounds) override;
 
+    /// Nothing is heard any more: somebody unplugged it, or its server ended.
+    bool isLost() const;
+
 private:
     class Voice;
 
     std::unique_ptr<ALCdevice, decltype(&alcCloseDevice)> device_;
     std::unique_ptr<ALCcontext, void (*)(ALCcontext*)> context_;
     std::vector<std::unique_ptr<Voice>> voices_;
+    bool hasToldOfLoss_ = false;
 };
 
 }  // namespace engine

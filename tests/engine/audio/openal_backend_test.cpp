@@ -4,8 +4,11 @@
 #include <AL/alext.h>
 #include <sndfile.hh>
 
+#include <fstream>
+
 #include "engine/audio/audio_source.h"
 #include "engine/base/temporary_folder.h"
+#include "environment.h"
 #include "test_world.h"
 
 namespace engine {
@@ -59,6 +62,15 @@ std::vector<int16_t> Tone(float seconds) {
     return std::vector<int16_t>(static_cast<size_t>(seconds * frequency), 10000);
 }
 
+/// Longer than what is kept in memory.
+std::unique_ptr<AudioClip> LoadMusic(const TemporaryFolder& folder) {
+    const std::string file = folder / "music.wav";
+    const auto tone = Tone(6.0f);
+    SndfileHandle(file, SFM_WRITE, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 1, frequency)
+        .write(tone.data(), static_cast<sf_count_t>(tone.size()));
+    return AudioClip::Load(file);
+}
+
 Ref<AudioSource> Play(TestWorld& world, Ref<AudioClip> clip) {
     auto source = world.Add<AudioSource>();
     source->clip = std::move(clip);
@@ -95,11 +107,7 @@ TEST(OpenAlBackend, LongMusicLoopsWithoutAGap) {
     TestWorld world;
     Speakers speakers;
     const TemporaryFolder folder;
-    const std::string file = folder / "music.wav";
-    const auto tone = Tone(6.0f);
-    SndfileHandle(file, SFM_WRITE, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 1, frequency)
-        .write(tone.data(), static_cast<sf_count_t>(tone.size()));
-    const auto clip = AudioClip::Load(file);
+    const auto clip = LoadMusic(folder);
     EXPECT_FLOAT_EQ(clip->length(), 6.0f);
     Play(world, clip.get())->loop = true;
     EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 20.0f)), 20.0f, 0.01f);
@@ -110,6 +118,19 @@ TEST(OpenAlBackend, LongMusicLoopsWithoutAGap) {
     speakers.Render(10.0f, meanwhile);
     EXPECT_LT(SecondsOfSound(meanwhile), 5.0f);
     EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 1.0f, 0.03f);
+}
+
+TEST(OpenAlBackend, ASoundGoesOnFromWhereItIsSet) {
+    TestWorld world;
+    Speakers speakers;
+    auto samples = Tone(1.0f);
+    samples.resize(2 * samples.size());
+    auto source = Play(world, Asset::Create<AudioClip>(samples, 1, frequency));
+    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 0.2f)), 0.2f, 0.01f);
+    source->SetTime(0.9f);
+    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 0.5f)), 0.1f, 0.03f);
+    source->SetTime(0.5f);
+    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 0.5f, 0.03f);
 }
 
 TEST(OpenAlBackend, WhatIsStoppedOrPausedDoesntClick) {
@@ -146,6 +167,42 @@ TEST(OpenAlBackend, APositionedSoundIsLouderOnItsSide) {
     EXPECT_GT(speakers.Listen(world, 0.5f).back(), 5000);
     source->transform()->SetPosition({5.0f, 0.0f, 0.0f});
     EXPECT_LT(speakers.Listen(world, 0.5f).back(), 1000);
+}
+
+/// What this process has read so far, in bytes.
+int64_t BytesRead() {
+    std::ifstream counters("/proc/self/io");
+    std::string name;
+    int64_t count = 0;
+    counters >> name >> count;
+    return count;
+}
+
+/// How much is read while music plays for some seconds on a device that is lost.
+int64_t BytesReadForLostDevice() {
+    const TemporaryFolder folder;
+    const std::string settings = folder / "settings";
+    std::ofstream(settings) << "[wave]\nfile = /dev/full\n";
+    const Variable driver("ALSOFT_DRIVERS", "wave");
+    const Variable file("ALSOFT_CONF", settings);
+
+    TestWorld world;
+    auto backend = OpenAlBackend::Open();
+    OpenAlBackend& device = *backend;
+    AudioBackend::Set(std::move(backend));
+    const auto clip = LoadMusic(folder);
+    Play(world, clip.get())->loop = true;
+    while (!device.isLost()) world.RunFrames(1);
+    const int64_t before = BytesRead();
+    world.Run(5.0f);
+    return BytesRead() - before;
+}
+
+TEST(OpenAlBackendDeathTest, NothingIsReadForADeviceThatIsLost) {
+    // OpenAL asks only once which device there is.
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(std::_Exit(BytesReadForLostDevice() < 10'000 ? 0 : 1), testing::ExitedWithCode(0),
+                "");
 }
 
 }  // namespace
