@@ -18,14 +18,6 @@ LocalizedText ChangedNumber(const std::string& number, int difference) {
     return LiteralText(NumberText::Format(number, static_cast<float>(difference)));
 }
 
-/// The number alone when it stays.
-LocalizedText Change(int before, int after) {
-    const std::string number = std::to_string(before);
-    if (before == after) return LiteralText(number);
-    const auto difference = static_cast<float>(after - before);
-    return LiteralText(number + " → " + NumberText::Format(std::to_string(after), difference));
-}
-
 /// As many digits as the limit has, so that the numbers of a list stand below each other.
 std::string PaddedAmount(int amount, int limit) {
     const std::string digits = std::to_string(amount);
@@ -113,9 +105,16 @@ LocalizedText UnlockNestedText(int nestedId) {
     return FilledText(5300, {{"stage", LocalizedText(nestedId)}});
 }
 
+LocalizedText ChangeText(int before, int after) {
+    const std::string number = std::to_string(before);
+    if (before == after) return LiteralText(number);
+    const auto difference = static_cast<float>(after - before);
+    return LiteralText(number + " → " + NumberText::Format(std::to_string(after), difference));
+}
+
 LocalizedText TradeDeltaText(int ownedBefore, int ownedAfter, int inUseBefore, int inUseAfter) {
-    return FilledText(5521, {{"owned", Change(ownedBefore, ownedAfter)},
-                             {"inUse", Change(inUseBefore, inUseAfter)}});
+    return FilledText(5521, {{"owned", ChangeText(ownedBefore, ownedAfter)},
+                             {"inUse", ChangeText(inUseBefore, inUseAfter)}});
 }
 
 LocalizedText ShopValueText(int value, int difference) {

@@ -36,6 +36,9 @@ LocalizedText IdLinesText(std::vector<int> ids);
 /// Asks whether the party is to set out for a stage.
 LocalizedText UnlockNestedText(int nestedId);
 
+/// From the first number to the second, which has the color of gain or loss. It is alone when it
+/// stays.
+LocalizedText ChangeText(int before, int after);
 /// How many the party owns, before and after a trade, and how many of them are in use.
 LocalizedText TradeDeltaText(int ownedBefore, int ownedAfter, int inUseBefore, int inUseAfter);
 /// Gold to pay or to get. Of the difference, only the sign counts.

@@ -5,9 +5,11 @@
 
 #include "data/data_queries.h"
 #include "data/data_tables.h"
+#include "data/formatted_texts.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
-#include "progression/state/upgrades.h"
+#include "progression/items/inventory_storage.h"
+#include "progression/state/game_state.h"
 #include "progression/stats/unit_stats.h"
 #include "screens/party_shop/shared/stat_texts.h"
 
@@ -62,7 +64,63 @@ std::vector<Value> GetValues(const UpgradeLevelRow& row) {
     };
 }
 
+LocalizedText Join(const LocalizedText& first, const char* mark, const LocalizedText& second) {
+    return LocalizedText(0, [=](auto&) { return first.GetText() + mark + second.GetText(); });
+}
+
+/// Of who has least and who has most of it.
+LocalizedText TellStat(StatChannel channel, const UpgradeCollection& upgrades, float difference) {
+    std::vector<float> values;
+    for (int position = 0; position < 4; ++position) {
+        UnitStats stats = GameState::get_Party().GetMember(position).BuildStats();
+        stats.Multipliers = upgrades.BuildMultiplierSet();
+        values.push_back(GetShownStat(stats, channel));
+    }
+    const auto [least, most] = std::ranges::minmax(values);
+    const auto first = ShownStatText(channel, least, difference);
+    return least == most ? first : Join(first, "–", ShownStatText(channel, most, difference));
+}
+
+LocalizedText TellBagSize(const UpgradeCollection& upgrades, float difference) {
+    auto terms = GameState::GetBagTerms();
+    terms.capacity +=
+        upgrades.GetInventoryCapacity() - GameState::get_Collection().GetInventoryCapacity();
+    InventoryStorage bag;
+    bag.Reset(terms);
+    return IntValueText(bag.GetSize().x * bag.GetSize().y, difference);
+}
+
+/// What the party has of what the upgrade raises; nothing where no number tells.
+std::optional<LocalizedText> TellAmount(const UpgradeLevelRow& row,
+                                        const UpgradeCollection& upgrades, float difference) {
+    if (row.kind == UpgradeKind::BagSize) return TellBagSize(upgrades, difference);
+    const auto* passive = DataQueries::FindPassiveOfEffect(row.effectId);
+    if (row.kind != UpgradeKind::Stats || !passive) return std::nullopt;
+    for (int i = 0; i <= static_cast<int>(StatChannel::Experience); ++i) {
+        if (DataQueries::GetPassiveFactor(*passive, i) == 1.0f) continue;
+        return TellStat(static_cast<StatChannel>(i), upgrades, difference);
+    }
+    return std::nullopt;
+}
+
+/// The same as it is, and as it would be.
+std::optional<LocalizedText> TellAmounts(const UpgradeLevel& upgrade, int level) {
+    const auto& row = *upgrade.GetRowForLevel(level);
+    const auto& upgrades = GameState::get_Collection();
+    const auto now = TellAmount(row, upgrades, 0.0f);
+    if (!now || level == upgrade.Level) return now;
+    UpgradeCollection changed = upgrades;
+    changed.Upgrades().at(upgrade.Definition.id).Level = level;
+    const auto difference = static_cast<float>(level - upgrade.Level);
+    return Join(*now, " → ", *TellAmount(row, changed, difference));
+}
+
 }  // namespace
+
+LocalizedText UpgradeLevelText(const UpgradeLevel& upgrade, int level) {
+    return FilledText(5603, {{"value", ChangeText(upgrade.Level, level)},
+                             {"maximum", LiteralText(upgrade.GetMaxLevel())}});
+}
 
 LocalizedText UpgradeEffectText(const UpgradeLevel& upgrade, int level) {
     const UpgradeLevelRow& row = *upgrade.GetRowForLevel(level);
@@ -73,7 +131,10 @@ LocalizedText UpgradeEffectText(const UpgradeLevel& upgrade, int level) {
         texts.push_back(
             {values[i].name, FloatValueText(values[i].amount, values[i].amount - now[i].amount)});
     }
-    return FilledText(row.descriptionTextId, std::move(texts));
+    const auto effect = FilledText(row.descriptionTextId, std::move(texts));
+    const auto amounts = TellAmounts(upgrade, level);
+    constexpr int today = 5605;
+    return amounts ? Join(effect, "\n", FilledText(today, {{"amount", *amounts}})) : effect;
 }
 
 }  // namespace game

@@ -6,7 +6,10 @@ namespace game {
 
 class UpgradeLevel;
 
-/// What an upgrade does at a level. What the party would gain or lose by that has its color.
+/// How far the party has come with an upgrade, or would come.
+LocalizedText UpgradeLevelText(const UpgradeLevel& upgrade, int level);
+/// What an upgrade does at a level, and how much the party has today of what it raises. What it
+/// would gain or lose has its color.
 LocalizedText UpgradeEffectText(const UpgradeLevel& upgrade, int level);
 
 }  // namespace game

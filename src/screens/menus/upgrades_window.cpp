@@ -147,8 +147,7 @@ void UpgradesWindow::FillCell(const Cell& cell) {
 void UpgradesWindow::ShowLevel(const Cell& cell, int level) {
     cell.level->SetActive(cell.upgrade && (level > 0 || cell.upgrade->IsUnlocked()));
     if (!cell.upgrade) return;
-    const auto difference = static_cast<float>(level - cell.upgrade->Level);
-    cell.level->SetText(LevelOfMaxText(level, cell.upgrade->GetMaxLevel(), difference));
+    cell.level->SetText(UpgradeLevelText(*cell.upgrade, level));
 }
 
 UpgradeLevel* UpgradesWindow::Selected() const {
@@ -164,9 +163,8 @@ void UpgradesWindow::ShowUpgrade(int level) {
         secondPicture_->SetSprite(AssetRegistry::GetAsset(row.secondIconKey));
     }
     name_->SetTextId(row.nameTextId);
-    if (level > 0) {
-        const auto difference = static_cast<float>(level - upgrade.Level);
-        level_->SetText(LevelOfMaxText(level, upgrade.GetMaxLevel(), difference));
+    if (level > 0 || upgrade.IsUnlocked()) {
+        level_->SetText(UpgradeLevelText(upgrade, level));
     } else {
         level_->SetTextId(notYours);
     }
@@ -278,7 +276,8 @@ void UpgradesWindow::FollowActions() {
         return;
     }
     actions_.Cancel();
-    cursor_.pointerReselect = true;
+    // On another one it opens its actions.
+    if (!cursor_.Update(RowCursor::Press)) cursor_.pointerReselect = true;
 }
 
 void UpgradesWindow::Update() {

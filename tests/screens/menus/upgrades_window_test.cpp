@@ -1,10 +1,12 @@
 #include "screens/menus/upgrades_window.h"
 
 #include "core/localization.h"
+#include "data/number_text.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
+#include "progression/state/game_state.h"
 
 namespace game {
 namespace {
@@ -47,14 +49,14 @@ TEST_F(UpgradesWindowTest, TellsOfEachUpgradeWithinItsRoomInEveryLanguage) {
             world_->Tap(Key::RightArrow);
             if (cell % 9 == 0) world_->Tap(Key::DownArrow);
             check(language);
+            world_->Tap(Key::Enter);
+            check(language);
+            world_->Tap(Key::Backspace);
         }
-        world_->Tap(Key::Enter);
-        check(language);
-        world_->Tap(Key::Backspace);
     }
 }
 
-TEST_F(UpgradesWindowTest, AClickBesideTheActionsEndsThemButNotOneOnAGreyOne) {
+TEST_F(UpgradesWindowTest, WhileActionsAreOpenEachClickCounts) {
     const auto actions = window_->Find("Actions");
     const auto click = [&](const char* path) {
         const auto place = window_->Find(path)->position();
@@ -66,10 +68,35 @@ TEST_F(UpgradesWindowTest, AClickBesideTheActionsEndsThemButNotOneOnAGreyOne) {
     click("Actions/Row2");
     EXPECT_TRUE(actions->gameObject()->activeSelf()) << "it says why nothing can be given back";
     click("Cell12");
-    EXPECT_FALSE(actions->gameObject()->activeSelf());
-    EXPECT_TRUE(window_->Find("Cell12/Highlight")->gameObject()->activeSelf());
+    EXPECT_TRUE(actions->gameObject()->activeSelf()) << "another one has its own";
+    const int embers = GameState::get_Wallet().SecondaryCurrency;
+    click("Actions/Row1");
+    EXPECT_LT(GameState::get_Wallet().SecondaryCurrency, embers);
+    EXPECT_EQ(window_->Find("Cell12/Level")->GetComponent<RichText>()->text(), "1/3");
     click("Cell12");
-    EXPECT_TRUE(actions->gameObject()->activeSelf());
+    click("Sheet/Picture");
+    EXPECT_FALSE(actions->gameObject()->activeSelf()) << "beside everything";
+}
+
+TEST_F(UpgradesWindowTest, ShowsWhatAnUpgradeWouldChangeBesideWhatIsSo) {
+    Localization::SetCurrent(GameLanguage::English);
+    const auto read = [&](const char* path) {
+        return window_->Find(path)->GetComponent<RichText>()->text();
+    };
+    const auto more = [](const char* number) { return NumberText::Format(number, 1.0f); };
+    const auto choose = [&](const char* cell) {
+        const auto place = window_->Find(cell)->position();
+        world_->Click({place.x, place.y});
+        world_->RunFrames(2);
+    };
+    choose("Cell26");
+    EXPECT_EQ(read("Sheet/Level"), "0 → " + more("1") + "/4");
+    // Somebody wears a cloak with pockets.
+    EXPECT_TRUE(read("Sheet/About").ends_with("\nNow 42 → " + more("48")));
+    choose("Cell11");
+    EXPECT_TRUE(read("Sheet/About").ends_with("\nNow 90–140 → " + more("96") + "–" + more("146")));
+    world_->Tap(Key::Backspace);
+    EXPECT_EQ(read("Sheet/Level"), "(not yours yet)");
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "screens/party_shop/shared/stat_pane.h"
 
-#include "core/core_utilities.h"
 #include "data/number_text.h"
 #include "progression/stats/unit_stats.h"
 #include "screens/party_shop/shared/stat_texts.h"
@@ -40,25 +39,22 @@ void StatPane::Init(Window& window, const std::string& path, Of whom) {
 }
 
 void StatPane::Fill(const UnitStats& stats, const StatDiff& diff) {
-    const auto whole = [](float value, int difference) {
-        return WithArrow(IntValueText(static_cast<int>(value), static_cast<float>(difference)),
-                         static_cast<float>(difference));
-    };
-    // What the hands hold wards off blows, too.
-    const bool countsHands = whom_ == Of::Member;
-    const int defence = countsHands ? CoreUtilities::RoundNearlyInteger(stats.GetGuard() * 2.0f)
-                                    : static_cast<int>(stats.GetDefence());
-    const std::array<LocalizedText, 7> texts{
-        whole(static_cast<float>(stats.GetMaxHp()), diff.MaxHp),
-        whole(stats.GetPower(false), diff.PhysicalPower),
-        whole(stats.GetPower(true), diff.MagicalPower),
-        whole(static_cast<float>(defence), countsHands ? diff.Guard : diff.Defence),
-        WithArrow(RateValueText(stats.GetSpeedPerSecondDisplay(), diff.Speed), diff.Speed),
-        WithArrow(RecoveryValueText(stats.GetRegenFraction() * 100.0f, diff.RegenFraction),
-                  diff.RegenFraction),
-        WithArrow(LearningValueText(stats.GetExpRateFraction(), diff.ExpRateFraction),
-                  diff.ExpRateFraction)};
-    for (size_t i = 0; i < texts.size(); ++i) values_[i]->SetText(texts[i]);
+    const bool isWeapon = whom_ == Of::Weapon;
+    const std::array<float, 7> differences{static_cast<float>(diff.MaxHp),
+                                           static_cast<float>(diff.PhysicalPower),
+                                           static_cast<float>(diff.MagicalPower),
+                                           static_cast<float>(isWeapon ? diff.Defence : diff.Guard),
+                                           diff.Speed,
+                                           diff.RegenFraction,
+                                           diff.ExpRateFraction};
+    for (size_t i = 0; i < values_.size(); ++i) {
+        const auto channel = static_cast<StatChannel>(i);
+        const float value = isWeapon && channel == StatChannel::Defence
+                                ? stats.GetDefence()
+                                : GetShownStat(stats, channel);
+        values_[i]->SetText(
+            WithArrow(ShownStatText(channel, value, differences[i]), differences[i]));
+    }
 }
 
 }  // namespace game

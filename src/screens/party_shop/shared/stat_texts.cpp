@@ -62,6 +62,28 @@ LocalizedText LearningValueText(float factor, float difference) {
     return FilledWith(5015, "learning", FloatValueText(factor, difference));
 }
 
+float GetShownStat(const UnitStats& stats, StatChannel channel) {
+    switch (channel) {
+        case StatChannel::Hp: return static_cast<float>(stats.GetMaxHp());
+        case StatChannel::PhysicalPower: return stats.GetPower(false);
+        case StatChannel::MagicalPower: return stats.GetPower(true);
+        case StatChannel::Defence:
+            return static_cast<float>(CoreUtilities::RoundNearlyInteger(stats.GetGuard() * 2.0f));
+        case StatChannel::Speed: return stats.GetSpeedPerSecondDisplay();
+        case StatChannel::Regeneration: return stats.GetRegenFraction() * 100.0f;
+        default: return stats.GetExpRateFraction();
+    }
+}
+
+LocalizedText ShownStatText(StatChannel channel, float value, float difference) {
+    switch (channel) {
+        case StatChannel::Speed: return RateValueText(value, difference);
+        case StatChannel::Regeneration: return RecoveryValueText(value, difference);
+        case StatChannel::Experience: return LearningValueText(value, difference);
+        default: return IntValueText(static_cast<int>(value), difference);
+    }
+}
+
 LocalizedText EffectParamText(float cooldown, float difference) {
     return FilledWith(5017, "cooldown", FloatValueText(cooldown, difference));
 }

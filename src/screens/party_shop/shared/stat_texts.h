@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/localized_text.h"
+#include "progression/stats/stat_channel.h"
 #include "progression/stats/stat_diff.h"
 
 namespace game {
@@ -25,6 +26,10 @@ LocalizedText RateValueText(float speed, float difference = 0.0f);
 /// Percent in a minute.
 LocalizedText RecoveryValueText(float percent, float difference = 0.0f);
 LocalizedText LearningValueText(float factor, float difference = 0.0f);
+/// What somebody has of one of the first seven channels, in its measure. What the hands hold wards
+/// off blows, too.
+float GetShownStat(const UnitStats& stats, StatChannel channel);
+LocalizedText ShownStatText(StatChannel channel, float value, float difference = 0.0f);
 /// Seconds until an action can be used again.
 LocalizedText EffectParamText(float cooldown, float difference = 0.0f);
 

@@ -6,10 +6,20 @@
 
 namespace game {
 
+namespace {
+
+constexpr int goldText = 5222, embersText = 5223;
+
+LocalizedText Caption(int nameTextId, int owned, int preview) {
+    return preview == owned ? LocalizedText(nameTextId) : LiteralText(std::to_string(owned) + " →");
+}
+
+}  // namespace
+
 bool WalletDisplay::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Wallet")) return false;
-    window_.FindLabel("GoldCaption", TextLabel::textFont, 5222);
-    window_.FindLabel("EmbersCaption", TextLabel::textFont, 5223);
+    moneyCaption_ = window_.FindLabel("GoldCaption", TextLabel::textFont);
+    embersCaption_ = window_.FindLabel("EmbersCaption", TextLabel::textFont);
     money_ = window_.FindLabel("Gold", TextLabel::textFont);
     embers_ = window_.FindLabel("Embers", TextLabel::textFont);
     if (!window_.HasAllParts()) return false;
@@ -25,11 +35,14 @@ void WalletDisplay::Refresh() {
 }
 
 void WalletDisplay::ShowMoneyPreview(int money) {
-    money_->SetText(MoneyPreviewText(money, money - GameState::get_Wallet().Money));
+    const int owned = GameState::get_Wallet().Money;
+    moneyCaption_->SetText(Caption(goldText, owned, money));
+    money_->SetText(MoneyPreviewText(money, money - owned));
 }
 
 void WalletDisplay::ShowSecondaryPreview(int embers) {
     const int owned = GameState::get_Wallet().SecondaryCurrency;
+    embersCaption_->SetText(Caption(embersText, owned, embers));
     embers_->SetText(SecondCurrencyPreviewText(embers, embers - owned));
 }
 

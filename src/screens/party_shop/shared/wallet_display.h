@@ -17,13 +17,18 @@ public:
     /// What the party has.
     void Refresh();
 
-    // What it would have, in the color of gain or loss.
+    // What it would have, in the color of gain or loss. What it has stands before that then.
 
     void ShowMoneyPreview(int money);
     void ShowSecondaryPreview(int embers);
 
 private:
     Window window_;
+    // Their names, or what they are before a trade.
+
+    engine::Ref<TextLabel> moneyCaption_;
+    engine::Ref<TextLabel> embersCaption_;
+
     engine::Ref<TextLabel> money_;
     engine::Ref<TextLabel> embers_;
 };

@@ -28,13 +28,15 @@ TEST(WalletDisplay, ShowsWhatATradeWouldLeave) {
     const auto object = Add(world, "hut/wallet", "Wallet");
     WalletDisplay wallet;
     ASSERT_TRUE(wallet.Init(world.canvas->transform()));
-    const auto shown = [&] {
-        return object->Find("Window/Gold")->GetComponent<engine::RichText>()->text();
+    const auto read = [&](const char* path) {
+        return object->Find(path)->GetComponent<engine::RichText>()->text();
     };
+    const auto shown = [&] { return read("Window/Gold"); };
     const std::string plain = "<alpha=#50>000</alpha>42";
     EXPECT_EQ(shown(), plain);
     wallet.ShowMoneyPreview(41);
     EXPECT_EQ(shown(), NumberText::Format("<alpha=#50>000</alpha>41", -1.0f));
+    EXPECT_EQ(read("Window/GoldCaption"), "42 →") << "what it is stays in sight";
     wallet.Refresh();
     EXPECT_EQ(shown(), plain);
 }
