@@ -42,7 +42,6 @@ bool TradeWindow::Init(const engine::Ref<engine::Transform>& parent, std::string
 
 void TradeWindow::Open(const TradeOffer& offer) {
     offer_ = offer;
-    hasMade_ = false;
     for (size_t i = 0; i < trades_.size(); ++i) {
         const bool isPossible = trades_[i].IsPossible(offer);
         cursor_.Items()[i]->SetEnabled(isPossible);
@@ -102,10 +101,10 @@ void TradeWindow::Preview() {
 
 void TradeWindow::Apply() {
     constexpr int result = 5;
+    constexpr float timeToRead = 1.5f;
     const Trade& trade = trades_[cursor_.Selected()];
-    hasMade_ = !trade.IsSale();
     notice_.headerLabel->SetTextId(result);
-    notice_.Show(trade.apply(offer_));
+    notice_.Show(trade.apply(offer_), {.seconds = timeToRead});
     AudioManager::PlaySfx(trade.levels  ? SoundBank::get_EquipmentUpSfx()
                           : trade.count ? SoundBank::get_PurchaseSfx()
                                         : SoundBank::get_DecideSfx());
@@ -120,10 +119,7 @@ void TradeWindow::Update() {
     const bool isTalking = IsTalking();
     if (question_.Listen(hasInput)) Apply();
     notice_.Listen(hasInput);
-    if (notice_.ClosedThisFrame()) {
-        Close();
-        if (std::exchange(hasMade_, false) && onMade) onMade();
-    }
+    if (notice_.ClosedThisFrame()) Close();
     window_.Update(hasInput && !isTalking);
 }
 

@@ -30,8 +30,6 @@ public:
     /// Null for the goods as they are.
     std::function<void(const Trade* trade)> onPreview;
     std::function<void()> onTraded;
-    /// He has read what is better now, or what there is more of.
-    std::function<void()> onMade;
 
 private:
     struct Labels {
@@ -50,15 +48,13 @@ private:
     const std::span<const Trade> trades_;
     WalletDisplay& wallet_;
     TradeOffer offer_;
-    /// The notice tells of something made; not of a sale.
-    bool hasMade_ = false;
 
     Window window_;
     MenuCursor cursor_;
     std::vector<Labels> labels_;
 
     ChoiceDialog question_;
-    /// Tells what has changed, or why nothing can. After it the window closes.
+    /// Tells what has changed, for a moment, or why nothing can. After it the window closes.
     ChoiceDialog notice_;
 };
 

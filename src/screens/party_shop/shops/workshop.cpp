@@ -61,7 +61,6 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     list_.onCancel = [this] { Close(); };
     trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
     trade_.onTraded = [this] { RefreshMaterial(); };
-    trade_.onMade = [] { TutorialFlow::Meet(TutorialTopic::Workshop); };
     return trade_.Init(parent, "WorkshopTrade") && notice_.Init(parent, ChoiceDialog::Type::Notice);
 }
 
@@ -93,6 +92,7 @@ void Workshop::Open() {
     }
     list_.ResetScroll();
     window_.Open();
+    TutorialFlow::Meet(TutorialTopic::Workshop);
 }
 
 void Workshop::Close() {

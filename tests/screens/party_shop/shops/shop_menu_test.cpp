@@ -9,6 +9,7 @@
 #include "engine/text/rich_text.h"
 #include "game_world.h"
 #include "progression/state/game_state.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 namespace {
@@ -91,6 +92,22 @@ TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) 
     const std::string improved = PressAndListImproved({Key::Enter, Key::Enter, Key::Enter});
     EXPECT_TRUE(Read("Workshop/Window/Sheet/Weapon/Name/Name").starts_with(improved + "  "))
         << improved;
+}
+
+TEST_F(ShopMenuTest, ExplainsTheWorkshopFirstAndAResultNeedsNoAnswer) {
+    TutorialFlow::ApplyState({.step = TutorialFlow::lastStep});
+    const auto isOpen = [&](const char* window) {
+        return Find(window)->gameObject()->activeInHierarchy();
+    };
+    Press({Key::Enter});
+    EXPECT_TRUE(TutorialFlow::CaptureState().doneFlags[static_cast<int>(TutorialTopic::Workshop)]);
+    Press({Key::Enter, Key::Enter});
+    ASSERT_TRUE(isOpen("WorkshopTrade/Window")) << "behind the page";
+    Press({Key::Enter, Key::Enter});
+    world_->RunFrames(120);
+    EXPECT_FALSE(isOpen("WorkshopTrade/Window"));
+    Press({Key::Enter});
+    EXPECT_TRUE(isOpen("WorkshopTrade/Window")) << "on to the next one";
 }
 
 }  // namespace
