@@ -55,8 +55,7 @@ void WeaponNamePane::Fill(const UnitStats& stats, const StatDiff& diff) {
 void BuildStatPane::Init(Window& window, const std::string& path) {
     name_ = window.FindLabel(path + "/Name", TextLabel::titleFont);
     sheet_ = window.FindLabel(path + "/Sheet", TextLabel::textFont);
-    constexpr int goesWith = 5108;
-    window.FindLabel(path + "/Holds", TextLabel::textFont, goesWith);
+    holds_ = window.FindLabel(path + "/Holds", TextLabel::textFont);
     for (size_t i = 0; i < signs_.size(); ++i) {
         const std::string number = std::to_string(i + 1);
         auto& sign = signs_[i];
@@ -71,6 +70,7 @@ void BuildStatPane::Fill(const UnitStats& stats, const StatDiff& diff) {
     name_->SetText(
         WithLevel(armour.Row.nameTextId, armour.Level, static_cast<float>(diff.ArmourLevel)));
     sheet_->SetText(StatSheetText(stats, diff));
+    holds_->SetText(AllowedKindsText(armour.Row));
     for (size_t i = 0; i < signs_.size(); ++i) {
         const int subKind = DataQueries::CodeForSlot(static_cast<int>(i));
         const bool isAllowed = ItemStatBlock::AllowsSubKind(armour.Row, subKind);

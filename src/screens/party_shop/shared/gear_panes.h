@@ -48,6 +48,7 @@ private:
 
     engine::Ref<TextLabel> name_;
     engine::Ref<TextLabel> sheet_;
+    engine::Ref<TextLabel> holds_;
     std::array<Sign, 14> signs_;
 };
 

@@ -98,6 +98,21 @@ LocalizedText SubKindText(int subKind) {
     return LocalizedText(firstText + static_cast<int>(found - subKinds.begin()));
 }
 
+LocalizedText AllowedKindsText(const ArmourRow& armour) {
+    constexpr int holds = 5108, firstKind = 6010;
+    // Of each kind there are items for one hand, and for both: signs tell them apart.
+    std::vector<LocalizedText> kinds;
+    for (int i = 0; i < 4; ++i) {
+        if (armour.allows[2 * i] || armour.allows[2 * i + 1]) kinds.emplace_back(firstKind + i);
+    }
+    const LocalizedText list(0, [=](auto&) {
+        std::string names;
+        for (auto& kind : kinds) names += (names.empty() ? "" : " / ") + kind.GetText();
+        return names;
+    });
+    return FilledWith(holds, "kinds", list);
+}
+
 LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff) {
     if (!stats.Armour()) return LiteralText("");
     const ItemStatBlock& armour = *stats.Armour();

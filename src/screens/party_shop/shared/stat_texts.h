@@ -9,6 +9,7 @@ namespace game {
 class OwnedEntry;
 class UnitStats;
 struct ActionRow;
+struct ArmourRow;
 struct StatDelta;
 
 // What sheets say. A number that another sheet has higher or lower is in the color of gain or loss:
@@ -38,6 +39,8 @@ LocalizedText NamedText(int nestedId);
 /// What kind of hand item it is; nothing for any other sub-kind.
 LocalizedText SubKindText(int subKind);
 
+/// The kinds of hand items that somebody in this armour may hold.
+LocalizedText AllowedKindsText(const ArmourRow& armour);
 /// What the armour does for who wears it.
 LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff = {});
 /// What these stats do with an action of the item.
