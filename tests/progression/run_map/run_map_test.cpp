@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "core/core_utilities.h"
 #include "data/data_tables.h"
 #include "data/rows/run_map.h"
 #include "engine/content/resources.h"
@@ -82,6 +83,25 @@ TEST_F(RunMaps, HaveTheirCampfiresWhereTheBalanceSays) {
         }
         EXPECT_EQ(map.GetWaypointCell(number), nullptr);
     });
+}
+
+TEST_F(RunMaps, LetWhoeverWalksThemChooseAtHalfOfTheirPlaces) {
+    int choices = 0, places = 0;
+    ForManyMaps([&](RunMap& map) {
+        const int kind = map.Definition.Mode.kind;
+        if (kind == 0) return;  // The first steps are one way.
+        int single = 0, longest = 0;
+        for (int left = map.Definition.GetNodeCount() - 2; left > 0; --left) {
+            const auto& ways = map.CurrentCell().Links;
+            single = ways.size() > 1 ? 0 : single + 1;
+            longest = std::max(longest, single);
+            choices += ways.size() > 1;
+            ++places;
+            map.MoveTo(*CoreUtilities::PickOne(ways));
+        }
+        EXPECT_LE(longest, kind == 1 ? 2 : 4) << "places in a row with one way on";
+    });
+    EXPECT_GT(choices, places / 2);
 }
 
 TEST_F(RunMaps, NeitherCrossWaysNorSkipALaneBetweenOrdinaryNodes) {
