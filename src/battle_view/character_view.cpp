@@ -92,6 +92,10 @@ void CharacterView::ShowPress(int button, bool isAccepted) {
 
 void CharacterView::ShowValue(int amount, DamageKind kind) { slot_.ShowValuePopup(amount, kind); }
 
+void CharacterView::ShowChange(const std::string& what, bool isGain) {
+    slot_.ShowChange(what, isGain);
+}
+
 void CharacterView::ShowFriendHit() {
     piece_.Plate().ShowFriendHit();
     SfxRequestQueue::AddEntryRequest(SoundBank::get_AllyHitSfx());

@@ -47,6 +47,7 @@ public:
     void PlayBlow() override { piece_.PlayBlow(); }
     void PlayHit() override { piece_.PlayHit(); }
     void ShowValue(int amount, DamageKind kind) override;
+    void ShowChange(const std::string& what, bool isGain) override;
     void ShowFriendHit() override;
     void PlayHeal() override { piece_.Visuals().SpawnDefault(); }
     void PlayEffect(const std::string& key) override { piece_.Visuals().SpawnEffect(key); }

@@ -15,9 +15,6 @@ using engine::Vector3;
 
 namespace {
 
-constexpr Vector3 step{0.0f, 90.0f, 0.0f};
-constexpr float speed = step.y * 20.0f;
-
 /// What is gained has a sign, and comes in its own way.
 struct Look {
     const char* format;
@@ -36,19 +33,33 @@ void ValuePopupGroup::PlaceOver(const Vector3& point) {
 }
 
 void ValuePopupGroup::Spawn(int amount, DamageKind kind) {
+    const Look look = GetLook(kind);
+    Spawn(engine::Format(look.format, amount), GameConstants::GetKindColor(static_cast<int>(kind)),
+          look.clip, VisualConfig::get_MarkerTimerDuration());
+}
+
+void ValuePopupGroup::Spawn(const std::string& what, bool isGain) {
+    constexpr float readingSeconds = 3.0f;
+    const auto& color =
+        isGain ? VisualConfig::get_PositiveNumberColor() : VisualConfig::get_NegativeNumberColor();
+    Spawn(what, color, "gain", readingSeconds);
+}
+
+void ValuePopupGroup::Spawn(const std::string& text, const engine::Color& color, const char* clip,
+                            float seconds) {
     const auto object = AssetRegistry::GetOrInstantiate(place_, "Number");
     Popup popup;
     popup.clips = object->GetComponent<engine::Animation>();
-    const Look look = GetLook(kind);
-    const auto text =
+    const auto label =
         EngineUtilities::FindChildComponent<engine::RichTextBase>(object->transform(), "Text");
-    text->SetText(engine::Format(look.format, amount));
-    text->SetColor(GameConstants::GetKindColor(static_cast<int>(kind)));
-    popup.clips->Play(look.clip);
+    label->SetText(text);
+    label->SetColor(color);
+    popup.clips->Play(clip);
 
+    const Vector3 step{0.0f, distance_, 0.0f};
     popup.mover.Place(-step);
-    popup.mover.speed = speed;
-    popup.hold.Start(VisualConfig::get_MarkerTimerDuration());
+    popup.mover.speed = distance_ * 20.0f;
+    popup.hold.Start(seconds);
     object->transform()->SetLocalPosition(popup.mover.position);
     popups_.push_back(std::move(popup));
     for (auto& each : popups_) each.mover.target += step;

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "core/countdown_timer.h"
 #include "core/tweens.h"
+#include "engine/math/color.h"
 #include "progression/stats/stat_channel.h"
 
 namespace engine {
@@ -13,15 +15,19 @@ class Transform;
 
 namespace game {
 
-/// The numbers of what somebody loses and gains. They rise out of one place: the newest is lowest,
+/// What somebody loses and gains, mostly numbers. They rise out of one place: the newest is lowest,
 /// and pushes the others up.
 class ValuePopupGroup {
 public:
-    explicit ValuePopupGroup(const engine::Ref<engine::Transform>& place) : place_(place) {}
+    /// They keep this distance, in units of the place.
+    explicit ValuePopupGroup(const engine::Ref<engine::Transform>& place, float distance = 90.0f)
+        : place_(place), distance_(distance) {}
 
     /// Brings them to where a point of the board shows.
     void PlaceOver(const engine::Vector3& point);
     void Spawn(int amount, DamageKind kind);
+    /// It stays until it is read.
+    void Spawn(const std::string& what, bool isGain);
     /// Once a frame, with the battle's time.
     void Tick(float seconds);
     bool IsEmpty() const { return popups_.empty(); }
@@ -33,7 +39,11 @@ private:
         CountdownTimer hold;
     };
 
+    void Spawn(const std::string& text, const engine::Color& color, const char* clip,
+               float seconds);
+
     engine::Ref<engine::Transform> place_;
+    float distance_;
     std::vector<Popup> popups_;
 };
 

@@ -18,6 +18,7 @@
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
 #include "engine/object/describe.h"
+#include "engine/text/rich_text_base.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "map_view/map_view.h"
@@ -96,6 +97,8 @@ void InGameController::BeginSession() {
     }
     carried_.Init(mapInterface->Find("Carried"));
     light_ = EngineUtilities::FindChildComponent<engine::Image>(mapInterface, "Light/Track/Fill");
+    lightText_ =
+        EngineUtilities::FindChildComponent<engine::RichTextBase>(mapInterface, "Light/Value");
     for (auto [root, darkest] : {std::pair{scene.battlefield->Find("Lantern"), 0.15f},
                                  {scene.battlefield->Find("Lights/Lamp"), 0.75f},
                                  {scene.map->party, 0.5f},
@@ -382,6 +385,7 @@ void InGameController::UpdateMapInterface() {
     if (battle.IsRunning()) return;
     carried_.Refresh(battle.stageInventory);
     light_->SetFillAmount(battle.gauge.GetFraction());
+    lightText_->SetText(std::to_string(static_cast<int>(battle.gauge.Value())));
     for (int i = 0; i < ElementGroupFader::slotCount; ++i) {
         view_->GetSlot(i).SetSelected(dialog_.GetSelectedMember() == i);
     }

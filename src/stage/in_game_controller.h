@@ -17,6 +17,7 @@
 namespace engine {
 class Camera;
 class Image;
+class RichTextBase;
 class Transform;
 }  // namespace engine
 
@@ -139,6 +140,7 @@ private:
 
     InventorySummaryStrip carried_;
     engine::Ref<engine::Image> light_;
+    engine::Ref<engine::RichTextBase> lightText_;
     LanternGlow lanternGlow_;
     /// Seconds until the low lantern has the picture flash again.
     float untilWarning_ = 0.0f;

@@ -32,6 +32,7 @@ constexpr int leaveCode = -1;
 
 /// At a campfire.
 enum RestChoice { Recover = 0, Train = 1, GoHome = 2 };
+constexpr int experienceOfTraining = 50;
 
 engine::OrderedMap<int, int> CountItems(const std::vector<int>& itemIds, int money = 0) {
     engine::OrderedMap<int, int> counts;
@@ -69,7 +70,8 @@ void NodeDialog::ShowRest() {
     InfoPage page{
         .kind = InfoPage::Kind::Rest, .message = LocalizedText(4010), .headingTextId = 4073};
     for (int choice = onlyGoesHome ? GoHome : Recover; choice <= GoHome; ++choice) {
-        page.choices.emplace_back(firstChoice + choice);
+        page.choices.push_back(
+            FilledText(firstChoice + choice, {{"experience", LiteralText(experienceOfTraining)}}));
         page.choiceCodes.push_back(choice);
     }
     Show(std::move(page));
@@ -115,8 +117,11 @@ void NodeDialog::ShowReward(const std::vector<int>& itemIds, int money) {
 
 void NodeDialog::ShowEvent(const MapEvent& event) {
     event_.emplace(event);
-    const RowText& text = event.Definition;
-    Show({.message = text.EventName, .headingTextId = 4070, .choices = text.EntryTexts});
+    InfoPage page{.message = event.Definition.EventName, .headingTextId = 4070};
+    for (int option = 0; option < std::ssize(event.Definition.Entries); ++option) {
+        page.choices.push_back(event.GetOptionText(option));
+    }
+    Show(std::move(page));
 }
 
 void NodeDialog::AskForMember() {
@@ -188,7 +193,6 @@ void NodeDialog::DecideMember(int member) {
         ApplyEventOption(asked.selected, member);
         return;
     }
-    constexpr int experienceOfTraining = 50;
     PlayerRoster::Instance()->GetByIndex(member, true)->AddExperience(experienceOfTraining);
     viewer_.CloseAll();
 }

@@ -339,7 +339,7 @@ TEST_F(StageTest, WhoChoosesOneOfThePartyStillSeesWhatFor) {
     Begin(false);
     GoTo(CellType::Waypoint);
     for (Key key : {Key::DownArrow, Key::Enter}) Tap(key);
-    EXPECT_TRUE(IsShown("Train: one of you gains experience\nWho?"));
+    EXPECT_TRUE(IsShown("Train: one of you gains 50 experience\nWho?"));
 }
 
 TEST_F(StageTest, ThePageAboutTheMapNamesItsSigns) {

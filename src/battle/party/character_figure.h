@@ -55,6 +55,8 @@ public:
     virtual void PlayHit() {}
     /// A number in his slot.
     virtual void ShowValue(int /*amount*/, DamageKind) {}
+    /// Over his slot: what he has won or lost for the rest of the way.
+    virtual void ShowChange(const std::string& /*what*/, bool /*isGain*/) {}
     /// One of his blows hit a friend.
     virtual void ShowFriendHit() {}
     virtual void PlayHeal() {}

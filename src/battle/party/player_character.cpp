@@ -330,6 +330,10 @@ bool PlayerCharacter::AddExperience(int amount) {
     return stats_.Level > before;
 }
 
+void PlayerCharacter::ShowChange(const std::string& what, bool isGain) {
+    figure_->ShowChange(what, isGain);
+}
+
 void PlayerCharacter::SetLevel(int level) {
     stats_.Level = level;
     Experience = LevelTable::GetThresholdOfLevel(level);

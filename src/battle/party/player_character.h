@@ -86,6 +86,7 @@ public:
     /// True when he reached a new level.
     bool AddExperience(int amount) override;
     void SetLevel(int level);
+    void ShowChange(const std::string& what, bool isGain) override;
 
     bool IsAlive() const override { return Hp > 0.0f; }
     bool IsDead() const { return !IsAlive(); }

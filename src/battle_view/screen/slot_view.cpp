@@ -53,7 +53,10 @@ struct LinkLines {
 }  // namespace
 
 SlotView::SlotView(const Ref<engine::GameObject>& root, int index)
-    : index_(index), root_(root), popups_(root->transform()->Find("Numbers")) {
+    : index_(index),
+      root_(root),
+      popups_(root->transform()->Find("Numbers")),
+      changes_(root->transform()->Find("Changes"), 150.0f) {
     const auto slot = root->transform();
     const auto find = [&]<class T>(Ref<T>& part, const char* path) {
         part = EngineUtilities::FindChildComponent<T>(slot, path);
@@ -161,6 +164,7 @@ void SlotView::Update() {
     AnimateExperience(seconds);
     UpdateColours();
     popups_.Tick(seconds);
+    changes_.Tick(seconds);
     if (levelUp_->IsActive() && !levelUp_->animation->isPlaying()) {
         levelUp_->gameObject()->SetActive(false);
     }

@@ -36,6 +36,7 @@ public:
     /// It counts up to there, and tells of each new level on the way.
     void SetExperienceTarget(int total) { expTarget_ = total; }
     void ShowValuePopup(int amount, DamageKind kind) { popups_.Spawn(amount, kind); }
+    void ShowChange(const std::string& what, bool isGain) { changes_.Spawn(what, isGain); }
     EffectIconList effectIcons;
 
     /// Has an amber ring.
@@ -101,6 +102,7 @@ private:
     bool isInBattle_ = false;
 
     ValuePopupGroup popups_;
+    ValuePopupGroup changes_;
     engine::Ref<engine::Transform> linkAnchor_;
     engine::Ref<engine::LineRenderer> linkLine_;
 };

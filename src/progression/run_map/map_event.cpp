@@ -1,10 +1,12 @@
 #include "progression/run_map/map_event.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/core_utilities.h"
 #include "data/row_text.h"
 #include "data/rows/run_map.h"
+#include "engine/base/format.h"
 #include "progression/run_map/map_stage.h"
 #include "progression/run_map/run_map.h"
 #include "progression/state/consumable_gauge.h"
@@ -18,17 +20,36 @@ namespace {
 enum TargetMode { Nobody = 0, ChosenMember = 1, Everybody = 2 };
 
 /// Upgrades make the light last longer here, too.
-void AddLight(float amount, ConsumableGauge& gauge) {
-    gauge.Add(amount < 0.0f ? amount * GameState::get_Collection().GetGaugeFactor() : amount);
+float GetLight(const MapEventEffectRow& effect) {
+    const float amount = effect.amount;
+    return amount < 0.0f ? amount * GameState::get_Collection().GetGaugeFactor() : amount;
+}
+
+int GetPercent(const MapEventEffectRow& effect) {
+    return static_cast<int>(std::lround(effect.amount - 100.0f));
+}
+
+void ShowChange(StatChannel stat, int percent, Traveller& one) {
+    // After each name comes how its value is written.
+    const int name = 5002 + 2 * static_cast<int>(stat);
+    const std::string change = engine::Format(percent > 0 ? "+{0}" : "−{0}", std::abs(percent));
+    const auto text =
+        FilledText(4005, {{"stat", LocalizedText(name)}, {"change", LiteralText(change)}});
+    one.ShowChange(text.GetText(), percent > 0);
 }
 
 /// The table counts stats from 1; after the last one come both powers at once.
-void AddStatModifier(const MapEventEffectRow& effect, UnitStats& stats) {
+void ChangeStats(const MapEventEffectRow& effect, Traveller& one) {
     constexpr int bothPowers = 8;
+    const int percent = GetPercent(effect);
     if (effect.statKind == bothPowers) {
-        stats.AddPowerModifier(effect.amount);
+        one.GetStats().AddPowerModifier(effect.amount);
+        ShowChange(StatChannel::PhysicalPower, percent, one);
+        ShowChange(StatChannel::MagicalPower, percent, one);
     } else {
-        stats.AddModifier(static_cast<StatChannel>(effect.statKind - 1), effect.amount);
+        const auto stat = static_cast<StatChannel>(effect.statKind - 1);
+        one.GetStats().AddModifier(stat, effect.amount);
+        ShowChange(stat, percent, one);
     }
 }
 
@@ -36,6 +57,27 @@ void AddStatModifier(const MapEventEffectRow& effect, UnitStats& stats) {
 
 bool MapEvent::HasMarkedOption() const {
     return std::ranges::any_of(Definition.Entries, [](auto& option) { return option.HasHarm; });
+}
+
+LocalizedText MapEvent::GetOptionText(int option) const {
+    std::vector<TextValue> numbers;
+    const auto tell = [&](std::string_view name, float amount) {
+        const int number = static_cast<int>(std::lround(std::abs(amount)));
+        numbers.push_back({name, LiteralText(number)});
+    };
+    for (const MapEventEffectRow* effect : Definition.Entries.at(option).OptionRows) {
+        using enum MapEffectKind;
+        switch (effect->kind) {
+            case ChangeGauge: tell("light", GetLight(*effect)); break;
+            case Experience: tell("experience", effect->amount); break;
+            case ChangeStat:
+            case ChangeStatToo: tell("percent", static_cast<float>(GetPercent(*effect))); break;
+            default: break;
+        }
+    }
+    return LocalizedText(0, [text = Definition.EntryTexts.at(option), numbers](auto&) {
+        return ReplaceNames(text.GetText(), numbers);
+    });
 }
 
 bool MapEvent::OptionNeedsTarget(int option) const {
@@ -67,7 +109,7 @@ std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) 
         const auto targets = GetTargets(*effect, member, stage);
         using enum MapEffectKind;
         switch (effect->kind) {
-            case ChangeGauge: AddLight(effect->amount, stage.GetGauge()); break;
+            case ChangeGauge: stage.GetGauge().Add(GetLight(*effect)); break;
             case Restore:
                 for (Traveller* one : targets) one->SetHpFraction(1.0f);
                 break;
@@ -76,7 +118,7 @@ std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) 
                 break;
             case ChangeStat:
             case ChangeStatToo:
-                for (Traveller* one : targets) AddStatModifier(*effect, one->GetStats());
+                for (Traveller* one : targets) ChangeStats(*effect, *one);
                 break;
             case RandomGifts: {
                 const auto& gifts = map_.Definition.GiftList;

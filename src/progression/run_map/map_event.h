@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "data/localized_text.h"
+
 namespace game {
 
 class MapStage;
@@ -22,6 +24,8 @@ public:
 
     // Options count from 0, as in the definition.
 
+    /// What it is, what it costs and what it brings, in numbers as far as they are known.
+    LocalizedText GetOptionText(int option) const;
     /// Somebody of the party must do it.
     bool OptionNeedsTarget(int option) const;
     /// Does it. `member` is the index of who was chosen, if anybody had to be. Gives the items that

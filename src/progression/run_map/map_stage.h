@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 namespace game {
@@ -21,6 +22,8 @@ public:
     virtual void SetHpFraction(float fraction) = 0;
     virtual bool AddExperience(int amount) = 0;
     virtual UnitStats& GetStats() = 0;
+    /// The player sees beside him what he has won or lost.
+    virtual void ShowChange(const std::string& what, bool isGain) = 0;
 };
 
 /// The stage that a run map leads through. Whoever runs it derives from this: it says who is on his

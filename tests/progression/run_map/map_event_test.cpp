@@ -3,6 +3,7 @@
 #include "config/visual_config.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
+#include "data/rows/texts.h"
 #include "data/test_tables.h"
 #include "diary.h"
 #include "engine/base/format.h"
@@ -31,6 +32,9 @@ public:
         return false;
     }
     UnitStats& GetStats() override { return stats; }
+    void ShowChange(const std::string& what, bool isGain) override {
+        engine::WriteDiary((isGain ? "gain " : "loss ") + what);
+    }
 
     bool isActive = true;
     float hp = 0.5f;
@@ -203,6 +207,33 @@ TEST_F(MapEvents, DoWhatTheirOptionSays) {
         const auto gifts = event.ApplyOption(0, 1, stage);
         EXPECT_EQ(describe(stage, gifts), cases[i].result) << i;
     }
+}
+
+TEST_F(MapEvents, TellWhatTheyCostAndBring) {
+    const auto addText = [&](int id, const char* text) {
+        tables_.Add(TextRow{.id = id, .texts = {"", text}}, "texts");
+    };
+    Localization::SetCurrent(GameLanguage::English);
+    addText(1, "{light} light, {experience} learned, {percent}% stronger");
+    addText(4005, "{stat} {change}%");
+    addText(5004, "Strength");
+    addText(5006, "Magic");
+    AddEvent(1, {.kind = MapEffectKind::ChangeGauge, .amount = -12.4f});
+    AddEvent(2, {.kind = MapEffectKind::Experience, .target = 1, .amount = 40});
+    AddEvent(3, {.kind = MapEffectKind::ChangeStat, .statKind = 8, .target = 1, .amount = 110});
+    AddEvent(4, {.kind = MapEffectKind::ChangeStatToo, .statKind = 2, .target = 2, .amount = 95});
+    MapEventRow all{.id = 5};
+    all.options[0] = {.textId = 1, .effectIds = {1, 2, 3}};
+    tables_.Add(all);
+    auto map = Load();
+    FakeStage stage;
+    const auto text = RowText::BuildFromMapEvent(5), other = RowText::BuildFromMapEvent(4);
+    const MapEvent event(*map, text);
+    EXPECT_EQ(event.GetOptionText(0).GetText(), "12 light, 40 learned, 10% stronger");
+    event.ApplyOption(0, 1, stage);
+    EXPECT_EQ(engine::TakeDiary(), "gain Strength +10% gain Magic +10%");
+    MapEvent(*map, other).ApplyOption(0, -1, stage);
+    EXPECT_EQ(engine::TakeDiary(), "loss Strength −5% loss Strength −5%") << "of two who walk";
 }
 
 TEST_F(MapEvents, CanChangeWhoWaitsAtTheEnd) {
