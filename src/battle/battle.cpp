@@ -149,7 +149,7 @@ void Battle::ResetBattle() {
 }
 
 bool Battle::UseGaugeRefill() {
-    auto* flask = stageInventory.FindSubKind(static_cast<int>(ItemUseKind::RefillGauge));
+    auto* flask = stageInventory.FindSubKind(ItemSubKind::RefillGauge);
     if (!flask || refillCooldown_.IsRunning() || !CanUseConsumable(*flask)) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
         return false;

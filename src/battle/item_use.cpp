@@ -23,13 +23,13 @@ bool AnyPlayer(Predicate predicate) {
 bool CanUseConsumable(const OwnedEntry& entry) {
     auto* battle = Battle::Current();
     if (!battle) return false;
-    switch (static_cast<ItemUseKind>(entry.GetSubKind())) {
-        case ItemUseKind::RefillGauge: return !battle->gauge.IsFull();
-        case ItemUseKind::HealParty:
+    switch (entry.GetSubKind()) {
+        case ItemSubKind::RefillGauge: return !battle->gauge.IsFull();
+        case ItemSubKind::HealParty:
             return AnyPlayer([](auto& player) {
                 return player.IsAlive() && player.Hp < static_cast<float>(player.GetMaxHp());
             });
-        case ItemUseKind::ReviveParty:
+        case ItemSubKind::ReviveParty:
             return AnyPlayer([](auto& player) { return player.IsDead(); });
         default: return true;
     }
@@ -38,14 +38,14 @@ bool CanUseConsumable(const OwnedEntry& entry) {
 bool UseConsumable(const OwnedEntry& entry) {
     auto* battle = Battle::Current();
     if (!battle) return false;
-    const auto kind = static_cast<ItemUseKind>(entry.GetSubKind());
-    if (kind == ItemUseKind::RefillGauge) {
+    const int kind = entry.GetSubKind();
+    if (kind == ItemSubKind::RefillGauge) {
         battle->gauge.Add(BalanceConfig::get_GaugeRestoreAmount());
     }
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
-        if (kind == ItemUseKind::HealParty) {
+        if (kind == ItemSubKind::HealParty) {
             player->Heal(static_cast<float>(player->GetMaxHp()), DamageKind::ItemHealing);
-        } else if (kind == ItemUseKind::ReviveParty && player->IsDead()) {
+        } else if (kind == ItemSubKind::ReviveParty && player->IsDead()) {
             player->SetHpFraction(1.0f);
         }
     }

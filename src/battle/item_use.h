@@ -7,8 +7,7 @@ namespace game {
 class InventoryStorage;
 class OwnedEntry;
 
-/// What happens when the party uses an item of its bag, by the item's sub-kind.
-enum class ItemUseKind { Nothing = 50, RefillGauge = 80, HealParty = 90, ReviveParty = 91 };
+// What happens when the party uses an item of its bag, by the item's sub-kind.
 
 /// Whether it would do anything now. Never outside of stages.
 bool CanUseConsumable(const OwnedEntry& entry);

@@ -95,7 +95,7 @@ void BattleBoardView::ShowNewBattle() {
                                              [](auto& unit) { return unit->IsLarge(); }));
     lanes_.FitTo(*camera_);
     // The first steps do without.
-    flask_.SetVisible(!mode || mode->kind != 0);
+    flask_.SetVisible(!mode || mode->kind != StageNumber::FirstSteps);
     battleItem_.SetVisible(true);
     formation_.ShowAtBattleStart();
     log_.Clear();

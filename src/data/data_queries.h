@@ -99,7 +99,7 @@ public:
     static const ModeRow* FindModeByPair(int number, int playMode);
     /// Its number; -1 when there is no such stage.
     static int GetModeKind(int modeId);
-    /// Items, or events, of one kind.
+    /// Items, or events: the list of this `MapListKind`.
     static std::vector<int> GetMapList(int modeId, int kind);
     static std::vector<const MapTargetRow*> GetMapTargets(int modeId);
 

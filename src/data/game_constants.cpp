@@ -86,11 +86,13 @@ bool GameConstants::IsGear(ItemCategory category) {
 }
 
 bool GameConstants::IsBasicWeaponCode(int subKind) {
-    return subKind == 10 || subKind == 20 || subKind == 30 || subKind == 40;
+    return subKind == ItemSubKind::Strength || subKind == ItemSubKind::Magic ||
+           subKind == ItemSubKind::Help || subKind == ItemSubKind::Healing;
 }
 
 bool GameConstants::IsDefaultGearCode(int subKind) {
-    return subKind == 11 || subKind == 21 || subKind == 31 || subKind == 41;
+    return subKind == ItemSubKind::GreatStrength || subKind == ItemSubKind::GreatMagic ||
+           subKind == ItemSubKind::GreatHelp || subKind == ItemSubKind::GreatHealing;
 }
 
 }  // namespace game

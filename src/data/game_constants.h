@@ -68,25 +68,37 @@ public:
 
     // Of an item's sub-kind.
 
-    /// Those of hand items: for one hand and for both, by strength, by magic, for help, for
-    /// healing.
-    static constexpr std::array<int, 8> HandItemSubKinds{10, 11, 20, 21, 30, 31, 40, 41};
+    /// Those of hand items.
+    static constexpr std::array<int, 8> HandItemSubKinds{
+        ItemSubKind::Strength,   ItemSubKind::GreatStrength, ItemSubKind::Magic,
+        ItemSubKind::GreatMagic, ItemSubKind::Help,          ItemSubKind::GreatHelp,
+        ItemSubKind::Healing,    ItemSubKind::GreatHealing};
     /// Hand items that leave the other hand free.
     static bool IsBasicWeaponCode(int subKind);
     /// Hand items that take both hands.
     static bool IsDefaultGearCode(int subKind);
     /// Hand items that physical power makes stronger.
-    static bool IsPhysicalCode(int subKind) { return subKind == 10 || subKind == 11; }
+    static bool IsPhysicalCode(int subKind) {
+        return subKind == ItemSubKind::Strength || subKind == ItemSubKind::GreatStrength;
+    }
     /// Those that magical power makes stronger.
-    static bool IsMagicalCode(int subKind) { return subKind == 20 || subKind == 21; }
+    static bool IsMagicalCode(int subKind) {
+        return subKind == ItemSubKind::Magic || subKind == ItemSubKind::GreatMagic;
+    }
     /// Shields and whatever else helps or hinders.
-    static bool IsHelpCode(int subKind) { return subKind == 30 || subKind == 31; }
-    static bool IsHealingCode(int subKind) { return subKind == 40 || subKind == 41; }
+    static bool IsHelpCode(int subKind) {
+        return subKind == ItemSubKind::Help || subKind == ItemSubKind::GreatHelp;
+    }
+    static bool IsHealingCode(int subKind) {
+        return subKind == ItemSubKind::Healing || subKind == ItemSubKind::GreatHealing;
+    }
     /// What is worth the second currency.
-    static bool IsEmberLoot(int subKind) { return subKind == 50; }
+    static bool IsEmberLoot(int subKind) { return subKind == ItemSubKind::EmberLoot; }
     /// What is worth money.
-    static bool IsGoldLoot(int subKind) { return subKind == 70; }
-    static bool IsMaterial(int subKind) { return subKind >= 100 && subKind <= 103; }
+    static bool IsGoldLoot(int subKind) { return subKind == ItemSubKind::GoldLoot; }
+    static bool IsMaterial(int subKind) {
+        return subKind >= ItemSubKind::WeaponPiece && subKind <= ItemSubKind::SlotItemPiece;
+    }
 };
 
 }  // namespace game

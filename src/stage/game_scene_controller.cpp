@@ -9,6 +9,7 @@
 #include "core/localization.h"
 #include "data/data_queries.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/run_map.h"
 #include "engine/base/log.h"
 #include "engine/base/time.h"
@@ -43,8 +44,8 @@ void ChooseStage() {
         TutorialFlow::Skip();
     }
     if (InGameController::get_GameMode() == 0) {
-        constexpr int oldRoad = 910100;
-        InGameController::set_GameMode(oldRoad);
+        InGameController::set_GameMode(
+            GameConstants::GetUnlockId(StageNumber::OldRoad, PlayMode::ByLantern));
         InGameController::set_StartInBattle(true);
     }
 }
@@ -213,13 +214,13 @@ void GameSceneController::Leave() {
         engine::SceneManager::LoadScene(titleScene);
         return;
     }
-    const int level = DataQueries::GetModeKind(InGameController::get_GameMode());
-    constexpr int firstSteps = 0, lastFire = 3;
+    const int number = DataQueries::GetModeKind(InGameController::get_GameMode());
     // The first steps end at a campfire.
-    const bool isWon = end == End::Victory || (end == End::Exit && level == firstSteps);
-    const int script = isWon ? LevelLauncher::LevelIdFor(level, stage.Map().BossPhase) : 0;
+    const bool isWon =
+        end == End::Victory || (end == End::Exit && number == StageNumber::FirstSteps);
+    const int script = isWon ? LevelLauncher::LevelIdFor(number, stage.Map().BossPhase) : 0;
     if (script != 0) {
-        LevelLauncher::StartLevel(script, level == lastFire ? titleScene : hubScene);
+        LevelLauncher::StartLevel(script, number == StageNumber::LastFire ? titleScene : hubScene);
     } else {
         engine::SceneManager::LoadScene(hubScene);
     }

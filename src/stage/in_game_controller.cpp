@@ -230,7 +230,8 @@ std::vector<Traveller*> InGameController::GetParty() {
 
 void InGameController::StartBattle() {
     // The first steps end in a fight like any other.
-    const bool hasKeeper = map_->CurrentCell().Type == CellType::Boss && mode_->kind != 0;
+    const bool hasKeeper =
+        map_->CurrentCell().Type == CellType::Boss && mode_->kind != StageNumber::FirstSteps;
     const auto& scene = *StageScene::Instance();
     if (!hasKeeper || !PlayTimeline(scene.intro, scene.secondIntro)) BeginBattle();
 }

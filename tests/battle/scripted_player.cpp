@@ -129,12 +129,12 @@ bool ScriptedPlayer::IsSafe(Cell cell) const {
 ScriptedPlayer::Command ScriptedPlayer::FindStroke() {
     // There are few of them.
     constexpr float leastValue = 130.0f;
-    constexpr int fillsLantern = 603;
     auto& item = PlayerRoster::Instance()->ItemUse();
     if (!item.HasUsableAction() || !item.Charges() || !item.GetAction()->CanTrigger()) return {};
     float value = 0.0f;
     for (auto& effect : item.GetAction()->Effects) {
-        const bool isWanted = effect.Definition->code == fillsLantern && battle_.gauge.Value() < 70;
+        const bool isWanted =
+            effect.Definition->code == EffectCode::FillGauge && battle_.gauge.Value() < 70;
         if (isWanted) value += 2.0f * leastValue;
     }
     for (auto& target : item.GetAction()->EvaluateTargets().Targets) {
@@ -257,7 +257,6 @@ float ScriptedPlayer::GetValue(const PlayerCharacter& member, Cell cell, int but
 
 float ScriptedPlayer::EstimateEffects(const BattleAction& action, const TargetRef& target) const {
     constexpr float raised = 200.0f;
-    constexpr int healsShare = 610;
     /// Fights cost about a fifth of the hit points that they take.
     constexpr float spared = 200.0f;
     // What a blow does, and how often somebody strikes or is struck.
@@ -265,7 +264,8 @@ float ScriptedPlayer::EstimateEffects(const BattleAction& action, const TargetRe
     float value = 0.0f;
     for (auto& effect : action.Effects) {
         if (effect.IsRevive() && target.IsDead()) value += raised;
-        if (effect.Definition->code == healsShare && target.IsPlayer() && !target.IsDead()) {
+        if (effect.Definition->code == EffectCode::HealShare && target.IsPlayer() &&
+            !target.IsDead()) {
             auto& other = *target.Player;
             value += std::min(effect.Definition->amount, 1.0f - other.GetHpRatio()) *
                      static_cast<float>(other.GetMaxHp());

@@ -13,26 +13,12 @@ namespace game {
 
 namespace {
 
-/// What a row of effects does.
-enum Code {
-    Revive = 600,
-    ForUnits = 601,
-    ForCharacters = 602,
-    FillGauge = 603,
-    HealShare = 610,
-    Cure = 611,
-    ForCharactersToo = 612,
-    ForCharactersLast = 614,
-    HpForPower = 615,
-    NoTargeting = 910,
-    FirstCall = 930,
-    LastCall = 932,
-};
+using enum EffectCode::Number;
 
 bool IsIn(int code, int first, int last) { return code >= first && code <= last; }
 
 bool IsForCharacters(int code) {
-    return code == ForCharacters || IsIn(code, ForCharactersToo, ForCharactersLast);
+    return code == ForCharacters || IsIn(code, FirstOtherForCharacters, LastForCharacters);
 }
 
 /// They are done at once, and leave no state.
@@ -54,7 +40,8 @@ bool ActionEffect::IsSelfCode() const { return IsIn(Definition->code, FirstCall,
 
 int ActionEffect::GetMoveCode() const {
     const int code = Definition->code;
-    const bool moves = IsIn(code, 900, 907) || IsIn(code, 920, 923) || IsIn(code, 980, 983);
+    const bool moves = IsIn(code, StepLeft, SeekWoundedComrade) ||
+                       IsIn(code, ChangeColumn, ToFrontRow) || IsIn(code, EnterLeft, FallBack);
     return moves ? code : 0;
 }
 

@@ -22,7 +22,7 @@ public:
     bool IsNoTargeting() const;
     /// Calls other units.
     bool IsSelfCode() const;
-    /// 0 when it doesn't move its owner.
+    /// The `EffectCode`; 0 when it doesn't move its owner.
     int GetMoveCode() const;
 
     /// Brings its state to the target: null when it has none, or the target isn't of the kind that

@@ -4,6 +4,7 @@
 #include "battle/board/board_grid.h"
 #include "battle/enemies/unit_base.h"
 #include "core/core_utilities.h"
+#include "data/rows/kinds.h"
 #include "engine/math/random.h"
 
 namespace game {
@@ -36,22 +37,26 @@ Cell ChooseTarget(int code, UnitBase& unit) {
         return target;
     };
     switch (code) {
-        case 900: return {cell.x - 1, cell.y};
-        case 901: return {cell.x + 1, cell.y};
-        case 902: return Dodge(cell);
-        case 903: return BoardGrid::FindClearColumn(cell, extent).value_or(cell);
-        case 904: return BoardGrid::FindColumnWithNearestPlayer(cell, extent).value_or(cell);
-        case 905: return BoardGrid::FindColumnTowardFlagged(cell, extent).value_or(cell);
-        case 906: return BoardGrid::FindSideStep(cell).value_or(cell);
-        case 907: return BoardGrid::FindStepTowardWoundedAlly(unit).value_or(cell);
-        case 920: return BoardGrid::RandomOtherColumn(cell);
-        case 921: return {0, 2};
-        case 922: return {0, 3};
-        case 923: return {0, 1};
-        case 980: return enterFrom({0, 1}, {-1, 1});
-        case 981: return enterFrom({0, 1}, {1, 1});
-        case 982: return enterFrom({0, 2}, {0, 1});
-        case 983: return enterFrom({0, 1}, {0, 2});
+        case EffectCode::StepLeft: return {cell.x - 1, cell.y};
+        case EffectCode::StepRight: return {cell.x + 1, cell.y};
+        case EffectCode::Dodge: return Dodge(cell);
+        case EffectCode::SeekClearColumn:
+            return BoardGrid::FindClearColumn(cell, extent).value_or(cell);
+        case EffectCode::SeekNearest:
+            return BoardGrid::FindColumnWithNearestPlayer(cell, extent).value_or(cell);
+        case EffectCode::SeekHelpless:
+            return BoardGrid::FindColumnTowardFlagged(cell, extent).value_or(cell);
+        case EffectCode::AvoidComrade: return BoardGrid::FindSideStep(cell).value_or(cell);
+        case EffectCode::SeekWoundedComrade:
+            return BoardGrid::FindStepTowardWoundedAlly(unit).value_or(cell);
+        case EffectCode::ChangeColumn: return BoardGrid::RandomOtherColumn(cell);
+        case EffectCode::ToMiddleRow: return {0, 2};
+        case EffectCode::ToBackRow: return {0, 3};
+        case EffectCode::ToFrontRow: return {0, 1};
+        case EffectCode::EnterLeft: return enterFrom({0, 1}, {-1, 1});
+        case EffectCode::EnterRight: return enterFrom({0, 1}, {1, 1});
+        case EffectCode::ComeForward: return enterFrom({0, 2}, {0, 1});
+        case EffectCode::FallBack: return enterFrom({0, 1}, {0, 2});
         default: return cell;
     }
 }

@@ -33,8 +33,7 @@ void ItemCooldownButton::Init(const engine::Ref<engine::Transform>& button) {
 void ItemCooldownButton::SetVisible(bool isVisible) { clips_->gameObject()->SetActive(isVisible); }
 
 int ItemCooldownButton::CountFlasks() {
-    return Battle::Current()->stageInventory.CountSubKind(
-        static_cast<int>(ItemUseKind::RefillGauge));
+    return Battle::Current()->stageInventory.CountSubKind(ItemSubKind::RefillGauge);
 }
 
 void ItemCooldownButton::Update() {

@@ -123,8 +123,12 @@ int OwnedEntry::GetKeptLinkId() const {
     return GameConstants::IsMaterial(GetSubKind()) ? Row->linkId : 0;
 }
 
-int OwnedEntry::GetWeaponId() const { return GetDefinition(Row, ItemCategory::Weapon, 100); }
-int OwnedEntry::GetArmourId() const { return GetDefinition(Row, ItemCategory::Armour, 101); }
+int OwnedEntry::GetWeaponId() const {
+    return GetDefinition(Row, ItemCategory::Weapon, ItemSubKind::WeaponPiece);
+}
+int OwnedEntry::GetArmourId() const {
+    return GetDefinition(Row, ItemCategory::Armour, ItemSubKind::ArmourPiece);
+}
 
 int OwnedEntry::GetWeaponUnlockLink() const {
     return GetCategory() == ItemCategory::WeaponPiece ? Row->linkId : 0;

@@ -13,19 +13,6 @@ namespace game {
 
 namespace {
 
-/// The lists of a stage, by their kind.
-enum {
-    MainDropList = 11,
-    AltDropList = 21,
-    BossDropList = 31,
-    FirstOfferList = 40,
-    LastOfferList = 45,
-    TreasureItemList = 50,
-    EventList = 60,
-    GiftItemList = 61,
-    FixedEventList = 70,
-};
-
 const FloorParameterSet& GetParameters(const ModeRow& mode) {
     auto& all = BalanceConfig::get_MapParameters();
     if (mode.kind >= 0 && mode.kind < std::ssize(all)) return all[mode.kind];
@@ -52,8 +39,9 @@ MapDefinition::MapDefinition(const ModeRow& mode) : Mode(mode), Parameters(GetPa
 
 void MapDefinition::PlaceFixedTypes() {
     // The way of the first steps is as long as its list of waypoints.
-    const int lastNode =
-        Mode.kind == 0 ? static_cast<int>(Parameters.WaypointIndices.size()) : Parameters.StepCount;
+    const int lastNode = Mode.kind == StageNumber::FirstSteps
+                             ? static_cast<int>(Parameters.WaypointIndices.size())
+                             : Parameters.StepCount;
     fixedTypes_.resize(lastNode + 1);
     const auto place = [&](int node, CellType type) {
         if (node >= 0 && node <= lastNode) fixedTypes_[node] = type;
@@ -71,9 +59,9 @@ void MapDefinition::PlaceFixedTypes() {
 }
 
 void MapDefinition::ReadTargets() {
-    const auto mainDrops = DataQueries::GetMapList(Mode.id, MainDropList);
-    const auto altDrops = DataQueries::GetMapList(Mode.id, AltDropList);
-    const auto bossDrops = DataQueries::GetMapList(Mode.id, BossDropList);
+    const auto mainDrops = DataQueries::GetMapList(Mode.id, MapListKind::MainDrops);
+    const auto altDrops = DataQueries::GetMapList(Mode.id, MapListKind::AlternativeDrops);
+    const auto bossDrops = DataQueries::GetMapList(Mode.id, MapListKind::BossDrops);
     const auto makeMain = [&](const MapTargetRow& row) {
         using enum BattleTarget::Kind;
         const bool isOnMap = row.nodeIndex < GetNodeCount();
@@ -94,14 +82,14 @@ void MapDefinition::ReadTargets() {
 }
 
 void MapDefinition::ReadLists() {
-    TreasureList = DataQueries::GetMapList(Mode.id, TreasureItemList);
-    GiftList = DataQueries::GetMapList(Mode.id, GiftItemList);
-    for (int id : DataQueries::GetMapList(Mode.id, EventList)) {
+    TreasureList = DataQueries::GetMapList(Mode.id, MapListKind::Treasure);
+    GiftList = DataQueries::GetMapList(Mode.id, MapListKind::Gifts);
+    for (int id : DataQueries::GetMapList(Mode.id, MapListKind::Events)) {
         Events.push_back(RowText::BuildFromMapEvent(id));
     }
-    const auto fixedEvents = DataQueries::GetMapList(Mode.id, FixedEventList);
+    const auto fixedEvents = DataQueries::GetMapList(Mode.id, MapListKind::FixedEvent);
     if (!fixedEvents.empty()) fixedEvent_ = RowText::BuildFromMapEvent(fixedEvents.front());
-    for (int kind = FirstOfferList; kind <= LastOfferList; ++kind) {
+    for (int kind = MapListKind::FirstOffer; kind <= MapListKind::LastOffer; ++kind) {
         auto offer = DataQueries::GetMapList(Mode.id, kind);
         if (!offer.empty()) offerLists_.push_back(std::move(offer));
     }
@@ -118,7 +106,8 @@ bool MapDefinition::IsBeforeFirstWaypoint(int node) const {
 }
 
 bool MapDefinition::AreLevelsHidden(int node) const {
-    return Mode.kind == 0 || (Mode.kind == 1 && !IsSpecialMap() && IsBeforeFirstWaypoint(node));
+    return Mode.kind == StageNumber::FirstSteps ||
+           (Mode.kind == StageNumber::OldRoad && !IsSpecialMap() && IsBeforeFirstWaypoint(node));
 }
 
 bool MapDefinition::IsSpecialMap() const { return Mode.playMode == PlayMode::UnderNoMoon; }

@@ -21,9 +21,8 @@ void InventorySummaryStrip::SetVisible(bool isVisible) {
 }
 
 void InventorySummaryStrip::Refresh(const InventoryStorage& bag) {
-    constexpr int worthEmbers = 50, worthGold = 70;
-    const std::array counts{bag.GetMoneyCount(), bag.CountSubKind(worthEmbers),
-                            bag.CountSubKind(worthGold)};
+    const std::array counts{bag.GetMoneyCount(), bag.CountSubKind(ItemSubKind::EmberLoot),
+                            bag.CountSubKind(ItemSubKind::GoldLoot)};
     for (size_t i = 0; i < labels_.size(); ++i) {
         if (std::exchange(counts_[i], counts[i]) == counts[i]) continue;
         labels_[i]->SetText(i == 0 ? PaddedMoneyText(counts[i]) : LiteralText(counts[i]));

@@ -39,15 +39,15 @@ float FindItemEffect(int levelId, int code) {
 }
 
 std::vector<Value> GetValues(const UpgradeLevelRow& row) {
-    enum EffectCode { Revive = 600, Refill = 603, Heal = 610 };
     const auto* passive = DataQueries::FindPassiveOfEffect(row.effectId);
     const auto factor = [&](StatChannel channel) {
         return passive ? DataQueries::GetPassiveFactor(*passive, static_cast<int>(channel)) : 1.0f;
     };
     using enum StatChannel;
     return {
-        {"healed", std::max(FindItemEffect(row.id, Revive), FindItemEffect(row.id, Heal))},
-        {"light", FindItemEffect(row.id, Refill)},
+        {"healed", std::max(FindItemEffect(row.id, EffectCode::Revive),
+                            FindItemEffect(row.id, EffectCode::HealShare))},
+        {"light", FindItemEffect(row.id, EffectCode::FillGauge)},
         {"charges", static_cast<float>(row.charges)},
         {"cells", static_cast<float>(row.capacity)},
         {"saved", -PercentOf(row.gaugeFactor)},

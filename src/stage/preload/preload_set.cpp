@@ -126,7 +126,8 @@ PreloadSet PreloadSet::ForMode(int modeId) {
     for (auto* target : DataQueries::GetMapTargets(modeId)) set.Follow(target);
     for (auto& list : DataTables::GetAllMapLists()) {
         if (list.modeId != modeId) continue;
-        const bool hasEvents = list.kind == 60 || list.kind == 70;
+        const bool hasEvents =
+            list.kind == MapListKind::Events || list.kind == MapListKind::FixedEvent;
         for (int id : list.ids)
             set.FollowKey(hasEvents ? typeid(MapEventRow) : typeid(ItemRow), id);
     }
