@@ -90,10 +90,10 @@ BalanceConfig::BalanceConfig() {
 
     FirstFightSlots = {true, true, true, true};
     SecondFightSlots = {true, true, true, true};
-    TutorialGoalStep5 = 3;
-    TutorialGoalStep9 = 2;
-    TutorialGoalStep21 = 2;
-    TutorialGoalStep26 = 2;
+    TutorialMoves = 3;
+    TutorialHits = 2;
+    TutorialSelections = 2;
+    TutorialInterrupts = 2;
 
     BigHitThreshold = 9999;
     GearCountThreshold = 50;

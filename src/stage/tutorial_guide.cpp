@@ -29,65 +29,7 @@ namespace game {
 
 namespace {
 
-using Until = TutorialGuide::Until;
-
-struct Lesson {
-    Until until = Until::Now;
-    /// A text, and a `HelpTopicRow::topic`; 0 for none.
-    int hint = 0;
-    int page = 0;
-    /// Who is new, and what he does. It comes before the hint.
-    int introduction = 0;
-};
-
-/// By the step of `TutorialFlow`.
-constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
-    // Alone, against enemies that stand still.
-    {Until::BattleBegins},
-    {},
-    {.until = Until::Selects, .hint = 7010, .introduction = 7012},
-    {Until::HintIsRead, 7011},
-    {},
-    {Until::Moves, 7020},  // 5
-    {Until::HintIsRead},
-    {Until::HintIsRead, 7021},
-    {},
-    {Until::Hits, 7030},
-    {Until::HintIsRead},  // 10
-    {Until::HintIsRead, 7031},
-    {},
-    {.page = 2},
-    {},
-    {Until::Kills, 7040},  // 15
-    {Until::HintIsRead},
-    {},
-    {Until::MapOpens},
-    {.page = 1},
-    // With a friend.
-    {Until::BattleBegins},  // 20
-    {.until = Until::SelectsAnother, .hint = 7060, .introduction = 7062},
-    {Until::HintIsRead},
-    {Until::HintIsRead, 7061},
-    {},
-    {.page = 17},  // 25
-    {Until::Interrupts, 7360},
-    {Until::HintIsRead},
-    {Until::HintIsRead, 7361},
-    {},
-    {Until::Kills, 7070},  // 30
-    {Until::HintIsRead},
-    {},
-    {Until::RestsAtCampfire},
-    {.page = 4},
-    {Until::StageEnds},  // 35
-};
-
-constexpr Lesson nothing{Until::StageEnds};
-
-const Lesson& Current() {
-    const int step = TutorialFlow::GetStep();
-    return step < TutorialFlow::stepOfFirstMenu ? lessons[step] : nothing;
-}
+using Until = Lesson::Until;
 
 bool HasHelpfulItem(const PlayerCharacter& player) {
     return std::ranges::any_of(player.HandItems, [](auto& item) {
@@ -117,7 +59,7 @@ void TutorialGuide::Init(const engine::Ref<engine::Transform>& canvas) {
     events.ActionResolved.AddListener([this](auto&, bool hitAnybody) {
         if (hitAnybody) {
             Count(Until::Hits);
-        } else if (Current().until == Until::Hits) {
+        } else if (TutorialFlow::GetLesson().until == Until::Hits) {
             constexpr int outOfReach = 7032;
             Correct(outOfReach);
         }
@@ -125,7 +67,7 @@ void TutorialGuide::Init(const engine::Ref<engine::Transform>& canvas) {
     events.UnitHit.AddListener([this](auto&, bool wasWindingUp) {
         if (wasWindingUp) {
             Count(Until::Interrupts);
-        } else if (Current().until == Until::Interrupts && count_ < goal_) {
+        } else if (TutorialFlow::GetLesson().until == Until::Interrupts && count_ < goal_) {
             constexpr int onlyWhileItWindsUp = 9017;
             Correct(onlyWhileItWindsUp);
         }
@@ -134,8 +76,8 @@ void TutorialGuide::Init(const engine::Ref<engine::Transform>& canvas) {
 
 void TutorialGuide::ArrangeParty() {
     const int step = TutorialFlow::GetStep();
-    const bool isFirstFight = step < 8;
-    const bool isSecondFight = step >= 20 && step < 24;
+    const bool isFirstFight = step < TutorialFlow::stepOfSecondFight;
+    const bool isSecondFight = step == TutorialFlow::stepOfSecondFight;
     const auto& roster = *PlayerRoster::Instance();
     const auto players = roster.GetAllPlayers(false);
     const bool isComplete = roster.GetAllPlayers(true).size() == players.size();
@@ -157,7 +99,7 @@ void TutorialGuide::ArrangeParty() {
 void TutorialGuide::Update() {
     page_.Update();
     while (!IsExplaining() && IsLessonOver()) BeginLesson(TutorialFlow::GetStep() + 1);
-    const bool mustChoose = Current().until == Until::Moves && count_ < goal_ &&
+    const bool mustChoose = TutorialFlow::GetLesson().until == Until::Moves && count_ < goal_ &&
                             PlayerRoster::Instance()->SelectedId() == 0;
     const bool isOther = std::exchange(mustChoose_, mustChoose) != mustChoose;
     // What the player still has to do stays in sight.
@@ -170,7 +112,7 @@ void TutorialGuide::Update() {
 void TutorialGuide::BeginLesson(int step) {
     TutorialFlow::SetStep(step);
     if (count_ < goal_) hint_->Close();
-    const Lesson& lesson = Current();
+    const Lesson& lesson = TutorialFlow::GetLesson();
     count_ = 0;
     goal_ = GetGoal(lesson.until);
     if (lesson.introduction) {
@@ -183,7 +125,7 @@ void TutorialGuide::BeginLesson(int step) {
 }
 
 bool TutorialGuide::IsLessonOver() const {
-    switch (Current().until) {
+    switch (TutorialFlow::GetLesson().until) {
         case Until::Now: return true;
         case Until::BattleBegins: return stage_.battle.IsRunning();
         case Until::HintIsRead: return !hint_->IsVisible();
@@ -200,10 +142,10 @@ bool TutorialGuide::IsLessonOver() const {
 int TutorialGuide::GetGoal(Until until) const {
     switch (until) {
         case Until::Selects: return 1;
-        case Until::Moves: return BalanceConfig::get_TutorialGoalStep5();
-        case Until::Hits: return BalanceConfig::get_TutorialGoalStep9();
-        case Until::SelectsAnother: return BalanceConfig::get_TutorialGoalStep21();
-        case Until::Interrupts: return BalanceConfig::get_TutorialGoalStep26();
+        case Until::Moves: return BalanceConfig::get_TutorialMoves();
+        case Until::Hits: return BalanceConfig::get_TutorialHits();
+        case Until::SelectsAnother: return BalanceConfig::get_TutorialSelections();
+        case Until::Interrupts: return BalanceConfig::get_TutorialInterrupts();
         case Until::Kills:
             // Who falls just now is still there.
             return static_cast<int>(std::ranges::count_if(UnitManager::Instance()->GetAllUnits(),
@@ -213,7 +155,7 @@ int TutorialGuide::GetGoal(Until until) const {
 }
 
 void TutorialGuide::Count(Until what) {
-    if (Current().until != what || count_ >= goal_) return;
+    if (TutorialFlow::GetLesson().until != what || count_ >= goal_) return;
     ++count_;
     ShowHint();
     AudioManager::PlaySfx(SoundBank::get_DecideSfx());
@@ -238,7 +180,7 @@ void TutorialGuide::ShowHint() {
         const std::string shown = GlyphText::ReplaceTokens(text);
         return goal > 1 ? engine::Format("{0}  {1} / {2}", shown, count, goal) : shown;
     };
-    hint_->Show(LocalizedText(Current().hint, format), seconds);
+    hint_->Show(LocalizedText(TutorialFlow::GetLesson().hint, format), seconds);
 }
 
 void TutorialGuide::MeetTopics() const {
@@ -264,11 +206,10 @@ void TutorialGuide::MeetTopics() const {
     }
     const auto& map = *StageScene::Instance()->map;
     if (map.IsOpen()) {
-        constexpr int drownedWood = 2;
         const MapCell* next = map.Selected();
         meet(true, TutorialTopic::Lantern);
         meet(next && next->Node.HasLevelShownCell(), TutorialTopic::DangerousPlaces);
-        meet(stage_.Mode().kind == drownedWood, TutorialTopic::SplitWays);
+        meet(stage_.Mode().kind == StageNumber::DrownedWood, TutorialTopic::SplitWays);
         meet(battle.gauge.GetStep().ConcealedFraction > 0.0f, TutorialTopic::HiddenWays);
     }
 }

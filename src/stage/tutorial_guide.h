@@ -1,5 +1,6 @@
 #pragma once
 
+#include "progression/tutorial/lesson.h"
 #include "stage/tutorial_topic_window.h"
 
 namespace game {
@@ -21,30 +22,13 @@ public:
     /// The player reads. Nobody should fight meanwhile.
     bool IsExplaining() const { return page_.IsVisible(); }
 
-    /// What ends a lesson.
-    enum class Until {
-        Now,
-        BattleBegins,
-        HintIsRead,
-        MapOpens,
-        RestsAtCampfire,
-        StageEnds,
-        // What the player has to do, maybe more than once.
-        Selects,
-        Moves,
-        Hits,
-        Kills,
-        SelectsAnother,
-        Interrupts,
-    };
-
 private:
     void ArrangeParty();
     void BeginLesson(int step);
     bool IsLessonOver() const;
-    int GetGoal(Until until) const;
+    int GetGoal(Lesson::Until until) const;
     /// The player has done this.
-    void Count(Until what);
+    void Count(Lesson::Until what);
     /// He has tried, and it can't work like that: for a moment, a text in place of the hint.
     void Correct(int text);
     void ShowHint();

@@ -5,10 +5,62 @@
 
 #include "data/rows/kinds.h"
 #include "engine/base/state.h"
+#include "progression/tutorial/lesson.h"
 
 namespace game {
 
 namespace {
+
+using enum Lesson::Lock;
+using Until = Lesson::Until;
+
+/// By their step.
+constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
+    // Alone, against enemies that stand still.
+    {.locks = Steps | Actions | Enemies, .until = Until::BattleBegins},
+    {.locks = Steps | Actions | Enemies},
+    {.locks = Steps | Actions | Enemies,
+     .until = Until::Selects,
+     .hint = 7010,
+     .introduction = 7012},
+    {.locks = Steps | Actions | Enemies, .until = Until::HintIsRead, .hint = 7011},
+    {.locks = Actions | Enemies},
+    {.locks = Actions | Enemies, .until = Until::Moves, .hint = 7020},  // 5
+    {.locks = Actions | Enemies, .until = Until::HintIsRead},
+    {.locks = Actions | Enemies, .until = Until::HintIsRead, .hint = 7021},
+    {.locks = Enemies},
+    {.locks = Enemies, .until = Until::Hits, .hint = 7030},
+    {.locks = Actions | Enemies, .until = Until::HintIsRead},  // 10
+    {.locks = Actions | Enemies, .until = Until::HintIsRead, .hint = 7031},
+    {},
+    {.page = 2},
+    {.locks = Actions | Enemies},
+    {.locks = Enemies, .until = Until::Kills, .hint = 7040},  // 15
+    {.locks = Enemies, .until = Until::HintIsRead},
+    {.locks = Enemies},
+    {.until = Until::MapOpens},
+    {.page = 1},
+    // With a friend.
+    {.locks = Actions | Enemies, .until = Until::BattleBegins},  // 20
+    {.locks = Actions | Enemies,
+     .until = Until::SelectsAnother,
+     .hint = 7060,
+     .introduction = 7062},
+    {.locks = Actions | Enemies, .until = Until::HintIsRead},
+    {.locks = Actions | Enemies, .until = Until::HintIsRead, .hint = 7061},
+    {.locks = Actions},
+    {.locks = Actions, .page = 17},  // 25
+    {.locks = PlainBlows, .until = Until::Interrupts, .hint = 7360},
+    {.locks = Actions | PlainBlows, .until = Until::HintIsRead},
+    {.locks = Actions | PlainBlows, .until = Until::HintIsRead, .hint = 7361},
+    {.locks = Actions | PlainBlows},
+    {.until = Until::Kills, .hint = 7070},  // 30
+    {.until = Until::HintIsRead},
+    {},
+    {.until = Until::RestsAtCampfire},
+    {.page = 4},
+    {.until = Until::StageEnds},  // 35
+};
 
 struct State {
     State() { done.fill(true); }
@@ -42,16 +94,15 @@ State& Get() { return engine::State<State>(); }
 int TutorialFlow::GetStep() { return Get().step; }
 void TutorialFlow::SetStep(int step) { Get().step = step; }
 
-bool TutorialFlow::IsRestrictedStep() {
-    const int step = GetStep();
-    return step < 8 || step == 10 || step == 11 || step == 14 || (step >= 20 && step < 26) ||
-           (step >= 27 && step < 30);
+const Lesson& TutorialFlow::GetLesson() {
+    static constexpr Lesson nothing{.until = Until::StageEnds};
+    return GetStep() < stepOfFirstMenu ? lessons[GetStep()] : nothing;
 }
 
-bool TutorialFlow::IsEnemyAiPaused() {
-    const int step = GetStep();
-    return step < 12 || (step >= 14 && step < 18) || (step >= 20 && step < 24);
-}
+bool TutorialFlow::IsRestrictedStep() { return GetLesson().locks & Actions; }
+bool TutorialFlow::IsMoveLocked() { return GetLesson().locks & Steps; }
+bool TutorialFlow::IsEnemyAiPaused() { return GetLesson().locks & Enemies; }
+bool TutorialFlow::IsInterruptTraining() { return GetLesson().locks & PlainBlows; }
 
 void TutorialFlow::Meet(TutorialTopic topic) { Get().met.at(static_cast<int>(topic)) = true; }
 

@@ -5,6 +5,8 @@
 
 namespace game {
 
+struct Lesson;
+
 /// In a save.
 struct TutorialSnapshot {
     static constexpr int topicCount = 21;
@@ -41,6 +43,10 @@ enum class TutorialTopic {
 /// end, and while no game is there, nothing is left to learn. `TutorialGuide` teaches them.
 class TutorialFlow {
 public:
+    // Steps that others know, too. Saves have the numbers.
+
+    /// With a friend. Only then the party may go its way over the map.
+    static constexpr int stepOfSecondFight = 20;
     /// The party has come to the hut, whose menus still have to greet the player.
     static constexpr int stepOfFirstMenu = 36;
     static constexpr int lastStep = 37;
@@ -48,16 +54,18 @@ public:
     static int GetStep();
     static void SetStep(int step);
     static bool IsFinished() { return GetStep() == lastStep; }
-    // What it doesn't allow yet.
+    /// From the first menu on, one without an end that leaves nothing out.
+    static const Lesson& GetLesson();
 
-    /// Nobody in the party acts but when he is told to.
+    // What the lesson doesn't allow yet.
+
+    /// Nobody in the party acts.
     static bool IsRestrictedStep();
-    static bool IsMoveLocked() { return GetStep() < 4; }
+    static bool IsMoveLocked();
     static bool IsEnemyAiPaused();
     /// Only who winds up can be hurt, and nobody falls.
-    static bool IsInterruptTraining() { return GetStep() >= 26 && GetStep() < 30; }
-
-    static bool IsMapLocked() { return GetStep() < 20; }
+    static bool IsInterruptTraining();
+    static bool IsMapLocked() { return GetStep() < stepOfSecondFight; }
 
     /// Its page comes as soon as there is time for it, if the player hasn't seen it yet.
     static void Meet(TutorialTopic topic);

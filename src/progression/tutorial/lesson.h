@@ -1,0 +1,45 @@
+#pragma once
+
+namespace game {
+
+/// One of the first steps: what the player reads, what he can't do yet, and what ends it.
+/// `TutorialFlow` knows which one it is, `TutorialGuide` shows it and sees its end.
+struct Lesson {
+    /// What the rules leave out meanwhile.
+    enum Lock : int {
+        /// Characters stay where they are.
+        Steps = 1,
+        /// The player has nobody act.
+        Actions = 2,
+        /// Enemies stand still.
+        Enemies = 4,
+        /// Only who winds up can be hurt, and nobody falls.
+        PlainBlows = 8,
+    };
+    int locks = 0;
+
+    enum class Until {
+        Now,
+        BattleBegins,
+        HintIsRead,
+        MapOpens,
+        RestsAtCampfire,
+        StageEnds,
+        // What the player has to do, maybe more than once.
+        Selects,
+        Moves,
+        Hits,
+        Kills,
+        SelectsAnother,
+        Interrupts,
+    };
+    Until until = Until::Now;
+
+    /// A text, and a `HelpTopicRow::topic`; 0 for none.
+    int hint = 0;
+    int page = 0;
+    /// Who is new, and what he does. It comes before the hint.
+    int introduction = 0;
+};
+
+}  // namespace game
