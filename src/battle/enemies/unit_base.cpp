@@ -164,7 +164,7 @@ void UnitBase::PlayActionSounds(const BattleAction& action, bool hitPlayer, bool
 
 void UnitBase::OnActionEnded() {
     if (!IsStunned()) figure_->ReturnToIdle();
-    EndBattle();
+    HideWarnings();
 }
 
 void UnitBase::EndWindUp() {
@@ -174,13 +174,17 @@ void UnitBase::EndWindUp() {
     Picture().HideWindUp(*this);
 }
 
-void UnitBase::EndBattle() {
-    if (IsActing()) {
-        CancelWarnings();  // which leads back here
-        return;
-    }
+void UnitBase::HideWarnings() {
     EndWindUp();
     Picture().ClearCells(*this);
+}
+
+void UnitBase::EndBattle() {
+    if (IsActing()) {
+        CurrentAction->Cancel();
+    } else {
+        HideWarnings();
+    }
 }
 
 void UnitBase::CancelWarnings() {

@@ -154,6 +154,8 @@ private:
     void UpdateMovement(float seconds);
     void MoveTo(engine::Vector2Int cell, float seconds, engine::Vector2Int direction);
     void EndWindUp();
+    void HideWarnings();
+    /// Gives its action up, and so hides them, too.
     void CancelWarnings();
     void Remove();
     /// Null for an ordinary unit.
