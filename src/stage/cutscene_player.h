@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/choice_dialog.h"
+#include "stage/cutscenes/skip_question.h"
 
 namespace engine {
 class TimelinePlayer;
@@ -30,7 +30,7 @@ private:
 
     engine::Ref<engine::TimelinePlayer> timeline_;
     engine::Ref<GraphicFader> cover_;
-    ChoiceDialog skipDialog_;
+    SkipQuestion skipQuestion_;
     bool isSkipping_ = false;
 };
 

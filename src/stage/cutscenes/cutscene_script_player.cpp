@@ -47,7 +47,7 @@ void CutsceneScriptPlayer::Describe(engine::Type<CutsceneScriptPlayer>& type) {
 
 void CutsceneScriptPlayer::Awake() {
     window_.Init(transform());
-    skipDialog_.Init(transform());
+    skipQuestion_.Init(transform());
 }
 
 void CutsceneScriptPlayer::Load(int scriptId) {
@@ -68,21 +68,13 @@ void CutsceneScriptPlayer::Load(int scriptId) {
 
 void CutsceneScriptPlayer::Update() {
     endTimer_.Tick(engine::Time::deltaTime());
-    const bool hasInput = InputContextGate::IsContextActive(InputContext::Cutscene);
-    if (skipDialog_.IsVisible()) {
-        if (hasInput) skipDialog_.Update();
-        const bool isSkipped =
-            skipDialog_.DecidedThisFrame() && skipDialog_.GetChosenValue() == ChoiceDialog::accept;
-        if (isSkipped) Finish();
-    } else if (hasInput && !HasEnded() &&
-               (InputActions::IsCancelPressed() || InputActions::IsRightClickPressed())) {
-        constexpr int question = 3010;
-        skipDialog_.ShowTextId(question);
-    } else {
+    const bool wasAsked = skipQuestion_.IsVisible();
+    if (skipQuestion_.Update(!HasEnded())) {
+        Finish();
+    } else if (!wasAsked && !skipQuestion_.IsVisible()) {
         Run();
     }
     window_.Update();
-    skipDialog_.Tick();
 }
 
 void CutsceneScriptPlayer::Run() {

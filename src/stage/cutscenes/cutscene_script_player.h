@@ -3,7 +3,7 @@
 #include "core/countdown_timer.h"
 #include "engine/object/behaviour.h"
 #include "stage/cutscenes/cutscene_text_window.h"
-#include "ui/choice_dialog.h"
+#include "stage/cutscenes/skip_question.h"
 
 namespace game {
 
@@ -46,7 +46,7 @@ private:
     static bool WaitConfirm();
 
     CutsceneTextWindow window_;
-    ChoiceDialog skipDialog_;
+    SkipQuestion skipQuestion_;
 
     std::vector<const ScriptStepRow*> steps_;
     size_t next_ = 0;

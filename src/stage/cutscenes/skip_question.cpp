@@ -1,0 +1,24 @@
+#include "stage/cutscenes/skip_question.h"
+
+#include "input/input_actions.h"
+#include "input/input_context_gate.h"
+
+namespace game {
+
+bool SkipQuestion::Update(bool canAsk) {
+    const bool hasInput = InputContextGate::IsContextActive(InputContext::Cutscene);
+    const bool wasVisible = IsVisible();
+    if (dialog_.Listen(hasInput)) return true;
+    if (canAsk && hasInput && !wasVisible &&
+        (InputActions::IsCancelPressed() || InputActions::IsRightClickPressed())) {
+        constexpr int skipThisScene = 3010;
+        dialog_.ShowTextId(skipThisScene);
+    }
+    return false;
+}
+
+void SkipQuestion::Close() {
+    if (IsVisible()) dialog_.Close();
+}
+
+}  // namespace game
