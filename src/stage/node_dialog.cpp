@@ -19,6 +19,7 @@
 #include "progression/items/item_tables.h"
 #include "progression/items/obtain_statistics.h"
 #include "progression/run_map/run_map.h"
+#include "progression/tutorial/lesson.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/in_game_controller.h"
 #include "stage/stage_scene.h"
@@ -26,6 +27,28 @@
 namespace game {
 
 namespace {
+
+struct PlaceText {
+    static constexpr int whoOfYou = 4000;
+    static constexpr int aFireBurns = 4010;
+    /// They follow `RestChoice`.
+    static constexpr int firstRestChoice = 4011;
+    static constexpr int traderOffers = 4020;
+    static constexpr int notEnough = 4022;
+    static constexpr int leaveTrader = 4024;
+    static constexpr int takeReward = 4031;
+    static constexpr int takeTreasure = 4041;
+
+    static constexpr int eventHeading = 4070;
+    static constexpr int traderHeading = 4071;
+    static constexpr int treasureHeading = 4072;
+    static constexpr int campfireHeading = 4073;
+    static constexpr int victoryHeading = 4074;
+
+    static constexpr int chooseOrLeave = 2061;
+    static constexpr int chooseOrGoBack = 2062;
+    static constexpr int back = 3;
+};
 
 /// The choice that leaves a trader.
 constexpr int leaveCode = -1;
@@ -63,15 +86,14 @@ void NodeDialog::Show(InfoPage page) {
 }
 
 void NodeDialog::ShowRest() {
-    constexpr int firstChoice = 4011;
     // The first party to come this far is sent home.
-    constexpr int stepOfFirstReturn = 33;
-    const bool onlyGoesHome = TutorialFlow::GetStep() == stepOfFirstReturn;
-    InfoPage page{
-        .kind = InfoPage::Kind::Rest, .message = LocalizedText(4010), .headingTextId = 4073};
+    const bool onlyGoesHome = TutorialFlow::GetLesson().until == Lesson::Until::RestsAtCampfire;
+    InfoPage page{.kind = InfoPage::Kind::Rest,
+                  .message = LocalizedText(PlaceText::aFireBurns),
+                  .headingTextId = PlaceText::campfireHeading};
     for (int choice = onlyGoesHome ? GoHome : Recover; choice <= GoHome; ++choice) {
-        page.choices.push_back(
-            FilledText(firstChoice + choice, {{"experience", LiteralText(experienceOfTraining)}}));
+        page.choices.push_back(FilledText(PlaceText::firstRestChoice + choice,
+                                          {{"experience", LiteralText(experienceOfTraining)}}));
         page.choiceCodes.push_back(choice);
     }
     Show(std::move(page));
@@ -79,9 +101,9 @@ void NodeDialog::ShowRest() {
 
 void NodeDialog::ShowOffer(const std::vector<int>& itemIds) {
     InfoPage page{.kind = InfoPage::Kind::Shop,
-                  .message = LocalizedText(4020),
-                  .headingTextId = 4071,
-                  .hintTextId = 2061};
+                  .message = LocalizedText(PlaceText::traderOffers),
+                  .headingTextId = PlaceText::traderHeading,
+                  .hintTextId = PlaceText::chooseOrLeave};
     for (int id : itemIds) {
         // What a trader has on top of his goods may be among them. One buys one thing.
         if (std::ranges::count(page.choiceCodes, id)) continue;
@@ -92,7 +114,7 @@ void NodeDialog::ShowOffer(const std::vector<int>& itemIds) {
         page.choiceCodes.push_back(id);
     }
     page.details.push_back(LiteralText(""));
-    page.choices.emplace_back(4024);
+    page.choices.emplace_back(PlaceText::leaveTrader);
     page.choiceCodes.push_back(leaveCode);
     Show(std::move(page));
 }
@@ -101,23 +123,23 @@ void NodeDialog::ShowTreasure(const std::vector<int>& itemIds) {
     viewer_.showSound = SoundBank::get_PurchaseSfx();
     Show({.kind = InfoPage::Kind::Items,
           .message = PairListText(CountItems(itemIds)),
-          .headingTextId = 4072,
+          .headingTextId = PlaceText::treasureHeading,
           .hintTextId = HintText::goOn,
-          .choices = {LocalizedText(4041)}});
+          .choices = {LocalizedText(PlaceText::takeTreasure)}});
 }
 
 void NodeDialog::ShowReward(const std::vector<int>& itemIds, int money) {
     viewer_.showSound = nullptr;
     Show({.kind = InfoPage::Kind::Reward,
           .message = RewardPairListText(CountItems(itemIds, money)),
-          .headingTextId = 4074,
+          .headingTextId = PlaceText::victoryHeading,
           .hintTextId = HintText::goOn,
-          .choices = {LocalizedText(4031)}});
+          .choices = {LocalizedText(PlaceText::takeReward)}});
 }
 
 void NodeDialog::ShowEvent(const MapEvent& event) {
     event_.emplace(event);
-    InfoPage page{.message = event.Definition.EventName, .headingTextId = 4070};
+    InfoPage page{.message = event.Definition.EventName, .headingTextId = PlaceText::eventHeading};
     for (int option = 0; option < std::ssize(event.Definition.Entries); ++option) {
         page.choices.push_back(event.GetOptionText(option));
     }
@@ -126,9 +148,10 @@ void NodeDialog::ShowEvent(const MapEvent& event) {
 
 void NodeDialog::AskForMember() {
     const InfoPage& asked = *viewer_.TopPage();
-    InfoPage page{.kind = InfoPage::Kind::Party,
-                  .message = FilledText(4000, {{"choice", asked.choices.at(asked.selected)}}),
-                  .hintTextId = 2062};
+    InfoPage page{
+        .kind = InfoPage::Kind::Party,
+        .message = FilledText(PlaceText::whoOfYou, {{"choice", asked.choices.at(asked.selected)}}),
+        .hintTextId = PlaceText::chooseOrGoBack};
     for (int place = 0; place < 4; ++place) {
         const auto member = PlayerRoster::Instance()->GetByDisplayPosition(place, true);
         if (!member || member->IsDead()) continue;
@@ -226,9 +249,9 @@ void NodeDialog::DecideOffer(int itemId) {
     if (!loot.HasRoomFor(std::vector(count, itemId)) || !stage_.GetBag().SpendMoney(price)) {
         viewer_.decideSound = SoundBank::get_OfferRefusedSfx();
         Show({.kind = InfoPage::Kind::PurchaseFailed,
-              .message = LocalizedText(4022),
-              .hintTextId = 2062,
-              .choices = {LocalizedText(3)}});
+              .message = LocalizedText(PlaceText::notEnough),
+              .hintTextId = PlaceText::chooseOrGoBack,
+              .choices = {LocalizedText(PlaceText::back)}});
         return;
     }
     loot.Add(itemId, count);
@@ -237,7 +260,7 @@ void NodeDialog::DecideOffer(int itemId) {
     Show({.kind = InfoPage::Kind::Purchased,
           .message = NestedText(itemId),
           .hintTextId = HintText::goOn,
-          .choices = {LocalizedText(4024)}});
+          .choices = {LocalizedText(PlaceText::leaveTrader)}});
 }
 
 }  // namespace game

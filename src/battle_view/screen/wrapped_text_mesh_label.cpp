@@ -18,6 +18,25 @@ namespace game {
 
 namespace {
 
+struct LogText {
+    static constexpr int begins = 9000;
+    static constexpr int partyHits = 9001;
+    static constexpr int partyHitsFriend = 9002;
+    static constexpr int enemyHits = 9003;
+    static constexpr int reachesNobody = 9004;
+    static constexpr int strength = 9005;
+    static constexpr int magic = 9006;
+    static constexpr int helps = 9007;
+    static constexpr int health = 9008;
+    static constexpr int isReady = 9009;
+    static constexpr int firstAction = 9010;
+    static constexpr int secondAction = 9011;
+    static constexpr int battleItemIsReady = 9012;
+    static constexpr int windsUp = 9013;
+    static constexpr int isUnhurt = 9016;
+    static constexpr int onlyWhileItWindsUp = 9017;
+};
+
 /// Names that players typed are no markup.
 LocalizedText NameOf(const ActionOwner& owner) {
     std::string name = owner.GetName();
@@ -26,10 +45,8 @@ LocalizedText NameOf(const ActionOwner& owner) {
 }
 
 LocalizedText KindOf(const BattleAction& action) {
-    constexpr int strength = 9005;
-    constexpr int magic = 9006;
-    if (action.IsPhysical()) return LocalizedText(strength);
-    return action.IsMagical() ? LocalizedText(magic) : LiteralText("");
+    if (action.IsPhysical()) return LocalizedText(LogText::strength);
+    return action.IsMagical() ? LocalizedText(LogText::magic) : LiteralText("");
 }
 
 int GetRawPower(const BattleAction& action) {
@@ -76,7 +93,7 @@ void WrappedTextMeshLabel::Log(int textId, std::vector<TextValue> values) {
     AddLines(FilledText(textId, std::move(values)).GetText());
 }
 
-void WrappedTextMeshLabel::LogBattleStart() { Log(9000, {}); }
+void WrappedTextMeshLabel::LogBattleStart() { Log(LogText::begins, {}); }
 
 void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef& target,
                                      int damage) {
@@ -87,18 +104,20 @@ void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef
         target.IsPlayer() ? NameOf(*target.Player) : NameOf(*target.Unit);
     const bool isAppearing = target.IsUnit() && target.Unit->Figure().IsAppearing();
     if (damage == 0 && (isAppearing || target.GetStats().IsImmune())) {
-        Log(9016, {{"target", targetName}});
+        Log(LogText::isUnhurt, {{"target", targetName}});
         return;
     }
     if (damage == 0 && target.IsUnit() && TutorialFlow::IsInterruptTraining()) {
-        Log(9017, {});
+        Log(LogText::onlyWhileItWindsUp, {});
         return;
     }
     const int raw = GetRawPower(action);
     // Weak points hurt more than the blow is strong.
     const int kept = raw > 0 ? (raw - damage) * 100 / raw : 100;
     const std::string percent = (kept < 0 ? "+" : "−") + std::to_string(std::abs(kept));
-    const int textId = !isParty ? 9003 : target.IsPlayer() ? 9002 : 9001;
+    const int textId = !isParty            ? LogText::enemyHits
+                       : target.IsPlayer() ? LogText::partyHitsFriend
+                                           : LogText::partyHits;
     Log(textId, {{"kind", KindOf(action)},
                  {"actor", NameOf(*actor)},
                  {"target", targetName},
@@ -109,29 +128,31 @@ void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef
 
 void WrappedTextMeshLabel::LogActionUse(const BattleAction& action) {
     if (!action.Owner->AsPlayer()) return;
-    Log(9004, {{"kind", KindOf(action)}, {"actor", NameOf(*action.Owner)}});
+    Log(LogText::reachesNobody, {{"kind", KindOf(action)}, {"actor", NameOf(*action.Owner)}});
 }
 
 void WrappedTextMeshLabel::LogSupportValue(const BattleAction& action) {
     if (!action.Owner->AsPlayer()) return;
-    Log(9007, {{"actor", NameOf(*action.Owner)},
-               {"value", LiteralText(action.Definition.actionCooldown)}});
+    Log(LogText::helps, {{"actor", NameOf(*action.Owner)},
+                         {"value", LiteralText(action.Definition.actionCooldown)}});
 }
 
 void WrappedTextMeshLabel::LogHealthPercent(const PlayerCharacter& target) {
     const int percent =
         static_cast<int>(target.Hp * 100.0f / static_cast<float>(target.GetMaxHp()));
-    Log(9008, {{"target", NameOf(target)}, {"value", LiteralText(percent)}});
+    Log(LogText::health, {{"target", NameOf(target)}, {"value", LiteralText(percent)}});
 }
 
 void WrappedTextMeshLabel::LogPlayerEvent(const BattleAction& action, bool isSecond) {
-    Log(9009, {{"actor", NameOf(*action.Owner)}, {"state", LocalizedText(isSecond ? 9011 : 9010)}});
+    Log(LogText::isReady,
+        {{"actor", NameOf(*action.Owner)},
+         {"state", LocalizedText(isSecond ? LogText::secondAction : LogText::firstAction)}});
 }
 
-void WrappedTextMeshLabel::LogPartyEvent() { Log(9012, {}); }
+void WrappedTextMeshLabel::LogPartyEvent() { Log(LogText::battleItemIsReady, {}); }
 
 void WrappedTextMeshLabel::LogUnitValue(float seconds) {
-    Log(9013, {{"value", LiteralText(seconds)}});
+    Log(LogText::windsUp, {{"value", LiteralText(seconds)}});
 }
 
 void WrappedTextMeshLabel::ShowDanger(float share) {
