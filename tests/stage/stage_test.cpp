@@ -47,6 +47,10 @@ namespace {
 using engine::Key;
 using engine::SceneManager;
 
+// Stages by lantern.
+
+constexpr int firstSteps = 910000, road = 910100, wood = 910200, hill = 910300;
+
 /// A stage from its scene on, as a player comes to it.
 class StageTest : public testing::Test {
 protected:
@@ -57,7 +61,7 @@ protected:
         Localization::SetCurrent(GameLanguage::English);
     }
 
-    void Begin(bool startsInBattle, int mode = 910100, int tutorialStep = TutorialFlow::lastStep) {
+    void Begin(bool startsInBattle, int mode = road, int tutorialStep = TutorialFlow::lastStep) {
         GameState::NewGame(0);
         TutorialFlow::Skip();
         TutorialFlow::SetStep(tutorialStep);
@@ -90,6 +94,16 @@ protected:
         Tap(Key::Escape);
         Tap(Key::Enter);
         world_.Run(1.5f);
+    }
+    static void FellEnemies() {
+        for (auto& unit : UnitManager::Instance()->GetAllUnits()) {
+            unit->TakeDamage(100000, DamageKind::Hit);
+        }
+    }
+    static void FellParty() {
+        for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+            player->TakeDamage(100000, DamageKind::Hit);
+        }
     }
     static constexpr int spoon = 332010;
 
@@ -167,8 +181,7 @@ TEST_F(StageTest, ATraderShowsEachThingOnceAndTheWayOut) {
 TEST_F(StageTest, WhoWinsHasHisReward) {
     Begin(true);
     ASSERT_TRUE(Stage().battle.IsRunning());
-    for (auto& unit : UnitManager::Instance()->GetAllUnits())
-        unit->TakeDamage(100000, DamageKind::Hit);
+    FellEnemies();
     world_.Run(4.0f);
     EXPECT_FALSE(Stage().battle.IsRunning());
     EXPECT_GT(Stage().GetBag().GetMoneyCount(), 0);
@@ -200,8 +213,7 @@ TEST_F(StageTest, TheLastFallIsHeardToItsEnd) {
     Begin(true);
     for (int i = 0; i < 600 && !heard().contains(windUp); ++i) world_.RunFrames(1);
     ASSERT_TRUE(heard().contains(windUp));
-    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true))
-        player->TakeDamage(100000, DamageKind::Hit);
+    FellParty();
     // Who falls slides to his place before.
     for (int i = 0; i < 60 && Stage().GetEnd() == InGameController::End::None; ++i) {
         world_.RunFrames(1);
@@ -312,8 +324,7 @@ TEST_F(StageTest, WhoHasntJoinedYetIsNowhereToBeSeen) {
     };
     const auto win = [&](int nextStep) {
         ASSERT_TRUE(Stage().battle.IsRunning());
-        for (auto& unit : UnitManager::Instance()->GetAllUnits())
-            unit->TakeDamage(100000, DamageKind::Hit);
+        FellEnemies();
         TutorialFlow::SetStep(nextStep);
         world_.Run(4.0f);
         Stage().GetLoot().ClearStacks();
@@ -322,7 +333,7 @@ TEST_F(StageTest, WhoHasntJoinedYetIsNowhereToBeSeen) {
         }
     };
     constexpr int afterFirstFight = 17, afterSecondFight = 32;
-    Begin(true, 910000, 0);
+    Begin(true, firstSteps, 0);
     EXPECT_TRUE(IsShown("The Wanderer goes first."));
     win(afterFirstFight);
     const auto& scene = *StageScene::Instance();
@@ -344,7 +355,7 @@ TEST_F(StageTest, WhoChoosesOneOfThePartyStillSeesWhatFor) {
 
 TEST_F(StageTest, ThePageAboutTheMapNamesItsSigns) {
     constexpr int whenTheMapOpens = 18;
-    Begin(false, 910000, whenTheMapOpens);
+    Begin(false, firstSteps, whenTheMapOpens);
     EXPECT_TRUE(IsShown("The map"));
     const auto signs = Stage().interface->parent()->Find("Signs")->gameObject();
     EXPECT_TRUE(signs->activeSelf());
@@ -391,7 +402,7 @@ TEST_F(StageTest, TheLanternBurnsByPlacePlayModeAndUpgrade) {
         int placeLevel;
         float burntInAMinute;
     };
-    constexpr int road = 910100, roadByLowLight = 911100;
+    constexpr int roadByLowLight = 911100;
     for (const Case& at : {Case{road, 0, CellType::Battle, 3, 2.5f},
                            {road, 0, CellType::Battle, 1, 7.5f},
                            {roadByLowLight, 0, CellType::Battle, 3, 3.75f},
@@ -415,11 +426,8 @@ TEST_F(StageTest, TheLanternBurnsByPlacePlayModeAndUpgrade) {
 }
 
 TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
-    Begin(false, 910300);
-    MapView& map = *StageScene::Instance()->map;
-    const auto cells = map.Selected()->Node.Map.GetCells();
-    map.onGoToPoint(**std::ranges::find(cells, CellType::FixedEvent, &MapCell::Type));
-    world_.Run(2.0f);
+    Begin(false, hill);
+    GoTo(CellType::FixedEvent);
     // It is left there. Nobody can pause what begins then.
     engine::Devices::Press(Key::Space);
     Tap(Key::Enter);
@@ -429,7 +437,7 @@ TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
     for (int speech = 0; speech < 3; ++speech) Tap(Key::Enter);
     world_.Run(3.0f);
     EXPECT_FALSE(Stage().story->gameObject()->activeSelf());
-    EXPECT_TRUE(map.IsOpen());
+    EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
     EXPECT_EQ(Stage().Map().BossPhase, 1);
 
     Stage().RequestEnd(InGameController::End::Victory);
@@ -463,14 +471,13 @@ TEST_F(StageTest, WhoKeepsTheEndShowsHimselfBeforeTheFight) {
 }
 
 TEST_F(StageTest, TheLastFireBurnsOnceItsKeeperHasFallen) {
-    Begin(false, 910300);
+    Begin(false, hill);
     auto& scene = *StageScene::Instance();
     GoTo(CellType::Boss);
     world_.Run(5.0f);
     const auto& fire = scene.ending->gameObject();
     for (int i = 0; i < 40 && !fire->activeSelf(); ++i) {
-        for (auto& unit : UnitManager::Instance()->GetAllUnits())
-            unit->TakeDamage(100000, DamageKind::Hit);
+        FellEnemies();
         world_.Run(0.5f);
     }
     EXPECT_TRUE(fire->activeSelf());
@@ -507,16 +514,14 @@ public:
         GoTo(CellType::Boss);
         // It takes several phases.
         for (int i = 0; i < 80 && Stage().GetEnd() == InGameController::End::None; ++i) {
-            for (auto& unit : UnitManager::Instance()->GetAllUnits())
-                unit->TakeDamage(100000, DamageKind::Hit);
+            FellEnemies();
             world_.Run(0.5f);
         }
     }
     void Fall() {
         if (!Stage().battle.IsRunning()) GoTo(CellType::Battle);
         ASSERT_TRUE(Stage().battle.IsRunning());
-        for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true))
-            player->TakeDamage(100000, DamageKind::Hit);
+        FellParty();
     }
     void LeaveCampfire() {
         GoTo(CellType::Waypoint);
@@ -535,7 +540,6 @@ public:
     }
 };
 
-constexpr int firstSteps = 910000, road = 910100, hill = 910300;
 constexpr int campfire = 33, taught = TutorialFlow::lastStep;
 const Ending endings[] = {
     {"Victory", road, taught, &EndingTest::Win, "results story hut", 4, {1, 0, 1, 0}},
@@ -637,7 +641,6 @@ TEST(JourneyTest, WhateverHappensOnTheWayIsHeard) {
     };
     // The wood poisons, the hill burns, and who is careless there is soon hurt. Not all of it has
     // to happen each time.
-    constexpr int wood = 910200, hill = 910300;
     for (int seed = 1; seed <= 5 && !silent.empty(); ++seed) {
         listen(wood, 4, goodSkill, seed);
         listen(hill, 4, goodSkill, seed);
@@ -651,13 +654,13 @@ TEST(JourneyTest, WhoComesFromTheTitleBuysWhatHeCanAndSetsOut) {
     WholeGame game(carelessSkill, 3, 30);
     const auto run = game.PlayRun();
     EXPECT_GT(run.spentEmbers, 0);
-    EXPECT_EQ(run.stageId, 910100);
+    EXPECT_EQ(run.stageId, road);
     EXPECT_NE(run.record.end, InGameController::End::None);
 }
 
 TEST(JourneyTest, WhateverIsPressedTheStageGoesOn) {
     // Each in its own way: the first teaches a newcomer.
-    for (int stage : {910000, 910100, 910200, 910300}) {
+    for (int stage : {firstSteps, road, wood, hill}) {
         const Journey::Terms terms{.stageId = stage, .slipsPerSecond = 4.0f, .framesPerSecond = 30};
         Journey journey(terms, goodSkill, stage);
         EXPECT_NE(journey.Play().end, InGameController::End::None) << stage;
@@ -669,7 +672,7 @@ TEST(JourneyTest, StagesInARowDontGrowTheProcess) {
     Journey journey({.framesPerSecond = 30}, goodSkill, 1);
     const auto playRounds = [&](int count) {
         for (int i = 0; i < 3 * count; ++i) {
-            journey.SetOut(910100 + i % 3 * 100);
+            journey.SetOut(std::array{road, wood, hill}[i % 3]);
             InGameController::Instance()->RequestEnd(InGameController::End::Exit);
             ASSERT_TRUE(journey.GoOn());
         }
