@@ -254,7 +254,8 @@ void NodeDialog::DecideOffer(int itemId) {
               .choices = {LocalizedText(PlaceText::back)}});
         return;
     }
-    loot.Add(itemId, count);
+    // What the bag has no room for still has to be packed.
+    loot.Add(itemId, stage_.GetBag().Add(itemId, count));
     ObtainStatistics::RecordObtained(itemId);
     viewer_.decideSound = SoundBank::get_OfferBoughtSfx();
     Show({.kind = InfoPage::Kind::Purchased,

@@ -54,6 +54,12 @@ std::optional<std::string> FindTags(std::string_view name) {
     // Before keys in whose place something on the board can be clicked.
     if (name == "OrClick") return isPad ? "" : GlyphText::TagForCode(DeviceCode::MouseLeft) + ' ';
 
+    // After keys in whose place something can be clicked twice.
+    if (name == "OrDoubleClick") {
+        const std::string click = GlyphText::TagForCode(DeviceCode::MouseLeft);
+        return isPad ? "" : ' ' + click + ' ' + click;
+    }
+
     const auto action = engine::EnumFromName<InputAction::Value>(name);
     if (!action) return std::nullopt;
     return isPad ? PadTag(*action) : KeyTags({*action});

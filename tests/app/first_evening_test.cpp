@@ -235,7 +235,8 @@ protected:
             ++taken_;
         }
         EXPECT_TRUE(loot.empty()) << "the bag of a first journey is full";
-        Use("Close", back);
+        world_->Run(0.5f);
+        EXPECT_FALSE(InGameController::Instance()->lootScreen.IsVisible()) << "nothing is left";
     }
     void Travel() {
         // Things that win each fight: this is about the hands, not about the skill.
@@ -263,7 +264,7 @@ protected:
                 Use(goHome);
             } else if (IsShown("A trader") && CanUse("Leave")) {
                 Use("Leave", back);  // He wants more than one has.
-            } else if (stage.lootScreen.IsOpen() && (CanUse("Take") || CanUse("Close"))) {
+            } else if (stage.lootScreen.IsOpen() && CanUse("Take")) {
                 TakeLoot();
             } else {
                 // Windows take a moment to open.

@@ -178,6 +178,28 @@ TEST_F(StageTest, ATraderShowsEachThingOnceAndTheWayOut) {
     EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
 }
 
+TEST_F(StageTest, WhatATraderSellsLiesInTheBag) {
+    constexpr int flask = 330010, picture = 332060;
+    for (bool hasRoom : {true, false}) {
+        SCOPED_TRACE(hasRoom);
+        Begin(false);
+        InventoryStorage& bag = Stage().GetBag();
+        bag.AddAmount(ItemTables::moneyId, 500);
+        while (!hasRoom && bag.AddAmount(picture, 1)) {
+        }
+        while (!hasRoom && bag.AddAmount(spoon, 1)) {
+        }
+        StageScene::Instance()->map->Close();
+        Stage().ShowOffer({flask});
+        world_.Run(0.5f);
+        Tap(Key::Enter);
+        Tap(Key::Enter);
+        EXPECT_EQ(bag.HasItem(flask), hasRoom);
+        EXPECT_EQ(Stage().GetLoot().HasItem(flask), !hasRoom);
+        EXPECT_EQ(Stage().lootScreen.IsOpen(), !hasRoom) << "only then it has to be packed";
+    }
+}
+
 TEST_F(StageTest, WhoWinsHasHisReward) {
     Begin(true);
     ASSERT_TRUE(Stage().battle.IsRunning());
@@ -197,7 +219,6 @@ TEST_F(StageTest, WhoWinsHasHisReward) {
     EXPECT_FALSE(StageScene::Instance()->IsBattlefieldShown());
     Tap(Key::Q);
     EXPECT_TRUE(Stage().GetBag().HasItem(spoon));
-    Tap(Key::Escape);
     EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
 }
 

@@ -37,10 +37,7 @@ int InventoryStorage::Add(int itemId, int count) {
     // What the game doesn't know, or doesn't let stack, finds no place.
     if (probe.GetStackLimit() < 1) return count;
 
-    for (auto* stack : GetStacksInOrder(itemId)) {
-        const int added = std::min(count, stack->GetStackLimit() - stack->Count);
-        if (added > 0 && stack->AddCount(added)) count -= added;
-    }
+    count = FillStacks(itemId, count);
     while (count > 0) {
         InventoryStack stack(itemId, std::min(count, probe.GetStackLimit()));
         if (!stack.IsMoney()) {
@@ -50,6 +47,14 @@ int InventoryStorage::Add(int itemId, int count) {
         }
         count -= stack.Count;
         stacks_.try_emplace(stack.Id, stack);
+    }
+    return count;
+}
+
+int InventoryStorage::FillStacks(int itemId, int count) {
+    for (auto* stack : GetStacksInOrder(itemId)) {
+        const int added = std::min(count, stack->GetStackLimit() - stack->Count);
+        if (added > 0 && stack->AddCount(added)) count -= added;
     }
     return count;
 }
@@ -117,8 +122,15 @@ bool InventoryStorage::TransferStack(InventoryStorage& from, const engine::Guid&
 }
 
 bool InventoryStorage::TransferStack(InventoryStorage& from, const engine::Guid& id) {
-    const auto* stack = from.FindStack(id);
-    const auto cell = stack ? FindFreeCell(stack->Footprint) : std::nullopt;
+    auto* stack = from.FindStack(id);
+    if (!stack || &from == this) return false;
+    const int rest = FillStacks(stack->GetId(), stack->Count);
+    stack->TryConsume(stack->Count - rest);
+    if (stack->Count == 0) {
+        from.RemoveStack(id);
+        return true;
+    }
+    const auto cell = FindFreeCell(stack->Footprint);
     return cell && TransferStack(from, id, *cell);
 }
 

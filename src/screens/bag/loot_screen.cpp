@@ -153,10 +153,11 @@ void LootScreen::ReadInput() {
     if (!window_.IsOpen()) return;
     cursor_.Move();
     if (beside_ == Beside::Kept) return;
+    const bool hadLoot = LeavesSome();
     const bool hasActed = cursor_.Act();
     ShowHints();
-    if (hasActed) return;
-    if (cursor_.IsCarrying()) return;
+    if (hadLoot && !LeavesSome()) return Close();
+    if (hasActed || cursor_.IsCarrying()) return;
     bool byMouse = false;
     if (InputActions::GetBinding(InputAction::Inventory).IsPressed() ||
         InputActions::IsGridBackPressed(byMouse)) {

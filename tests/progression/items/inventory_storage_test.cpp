@@ -98,6 +98,20 @@ TEST(InventoryStorage, MovesThingsOnlyWhereNothingElseLies) {
     EXPECT_EQ(loot.Count(SmallParty::Picture), 1);
 }
 
+TEST(InventoryStorage, PutsWhatIsTakenOntoMoreOfTheSame) {
+    SmallParty world;
+    InventoryStorage bag;
+    LootStorage loot;
+    bag.AddAmount(SmallParty::Candlestick, 8);
+    loot.AddAmount(SmallParty::Candlestick, 5);
+    EXPECT_TRUE(bag.TransferStack(loot, loot.GetStackAt({0, 0})->Id));
+    EXPECT_EQ(Draw(bag, 2), "a3....\na3....\n");
+    loot.AddAmount(SmallParty::Candlestick, 7);
+    EXPECT_TRUE(bag.TransferStack(loot, loot.GetStackAt({0, 0})->Id));
+    EXPECT_EQ(Draw(bag, 2), "aa....\naa....\n");
+    EXPECT_TRUE(loot.Stacks().empty());
+}
+
 TEST(InventoryStorage, GrowsByWholeColumns) {
     const std::pair<int, int> widths[] = {{0, 6},  {6, 7},  {7, 6},   {12, 8},
                                           {13, 6}, {18, 9}, {24, 10}, {30, 10}};
@@ -160,7 +174,7 @@ public:
         auto& bag = Any();
         const int itemId = items_[Roll(items_.size())];
         const Cell cell{Roll(12) - 1, Roll(8) - 1};
-        switch (Roll(4)) {
+        switch (Roll(5)) {
             case 0: {
                 const int count = Roll(13);
                 expected_[itemId] += count - bag.Add(itemId, count);
@@ -179,6 +193,9 @@ public:
                 if (auto* stack = bag.GetStackAt(cell)) {
                     Any().TransferStack(bag, stack->Id, {Roll(9), Roll(6)});
                 }
+                break;
+            case 4:
+                if (auto* stack = bag.GetStackAt(cell)) Any().TransferStack(bag, stack->Id);
                 break;
         }
     }

@@ -110,9 +110,9 @@ TEST_F(LootScreenTest, AGamepadIsEnough) {
     TapAll(GamepadButton::South, GamepadButton::DpadRight, GamepadButton::DpadDown,
            GamepadButton::South);
     EXPECT_EQ(IdAt(loot_, {1, 2}), candlestick);
-    TapAll(GamepadButton::West, GamepadButton::East);
+    Tap(GamepadButton::West);
     EXPECT_EQ(IdAt(bag_, {0, 0}), candlestick);
-    EXPECT_FALSE(screen_.IsVisible());
+    EXPECT_FALSE(screen_.IsVisible()) << "nothing is left to do";
 }
 
 TEST_F(LootScreenTest, AMouseIsEnough) {
@@ -137,7 +137,7 @@ TEST_F(LootScreenTest, AMouseIsEnough) {
         Run(3);
     }
     EXPECT_EQ(IdAt(bag_, {0, 0}), candlestick) << "a double click sends it across";
-    Tap(MouseButton::Right);
+    Run(20);
     EXPECT_FALSE(screen_.IsVisible());
 }
 
@@ -179,7 +179,7 @@ TEST_F(LootScreenTest, OneKeyTakesAllThatHasRoom) {
     EXPECT_EQ(TextOf("Window/Keys/Hints/Label"), whileSomeIsLeft);
     bag_.ClearStacks();
     Tap(Key::Q);
-    EXPECT_NE(TextOf("Window/Keys/Hints/Label"), whileSomeIsLeft);
+    EXPECT_FALSE(screen_.IsVisible()) << "that was the last one";
 }
 
 TEST_F(LootScreenTest, AsksBeforeSomethingBoughtIsLeftBehind) {
@@ -194,7 +194,7 @@ TEST_F(LootScreenTest, AsksBeforeSomethingBoughtIsLeftBehind) {
 
     screen_.OpenWithLoot(true);
     Run(20);
-    TapAll(Key::Q, Key::Escape);
+    Tap(Key::Q);
     EXPECT_FALSE(screen_.IsVisible()) << "money lies nowhere";
 }
 
@@ -205,7 +205,7 @@ TEST_F(LootScreenTest, WhoLearnsToWalkTakesAllOfHisLoot) {
     Run(20);
     TapAll(Key::Escape, Key::Enter);
     EXPECT_TRUE(screen_.IsOpen());
-    TapAll(Key::Q, Key::Escape);
+    Tap(Key::Q);
     EXPECT_FALSE(screen_.IsVisible());
 }
 
