@@ -19,14 +19,14 @@ void Localization::SetCurrent(GameLanguage language) {
     engine::State<LanguageSetting>().current = language;
 }
 
-bool Localization::HasDecimalComma() {
+char Localization::DecimalMark() {
     switch (Current()) {
         case GameLanguage::French:
         case GameLanguage::German:
         case GameLanguage::Spanish:
         case GameLanguage::Polish:
-        case GameLanguage::Portuguese: return true;
-        default: return false;
+        case GameLanguage::Portuguese: return ',';
+        default: return '.';
     }
 }
 

@@ -24,8 +24,8 @@ public:
     static GameLanguage Current();
     static void SetCurrent(GameLanguage language);
 
-    /// It writes 2,5 where others write 2.5.
-    static bool HasDecimalComma();
+    /// Some languages write 2,5 where others write 2.5.
+    static char DecimalMark();
 
     static void InitFromSystem() { SetCurrent(MapSystemLanguage()); }
     /// English, when the game doesn't speak the user's language.

@@ -26,7 +26,7 @@ LocalizedText LiteralText(float number) {
         if (text.back() == '.') text.pop_back();
         if (text == "-0") return std::string("0");
         const auto mark = text.find('.');
-        if (mark != text.npos && Localization::HasDecimalComma()) text[mark] = ',';
+        if (mark != text.npos) text[mark] = Localization::DecimalMark();
         return text;
     });
 }

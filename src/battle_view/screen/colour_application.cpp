@@ -47,8 +47,9 @@ void ColourApplication::Update(float seconds, bool isInDanger) {
 void ColourApplication::UpdateTexts() {
     auto& battle = *Battle::Current();
     const std::string value = battle.gauge.GetText();
-    const size_t point = value.find('.');
-    gaugeText_->SetText("<b>" + value.substr(0, point) + "</b><alpha=#80>" + value.substr(point));
+    // The mark and two decimals.
+    const size_t whole = value.size() - 3;
+    gaugeText_->SetText("<b>" + value.substr(0, whole) + "</b><alpha=#80>" + value.substr(whole));
     gaugeFill_->SetFillAmount(battle.gauge.GetFraction());
     const int level = battle.GetSurroundings().placeLevel;
     EngineUtilities::SetActiveIfChanged(place_, level > 0);

@@ -7,6 +7,7 @@
 #include "audio/sound_bank.h"
 #include "config/balance_config.h"
 #include "core/core_utilities.h"
+#include "core/localization.h"
 #include "data/rows/run_map.h"
 #include "engine/base/format.h"
 #include "progression/state/game_state.h"
@@ -60,7 +61,8 @@ float ConsumableGauge::GetDrain(int maxHp, float seconds) const {
 
 std::string ConsumableGauge::GetText() const {
     const int hundredths = CoreUtilities::RoundNearlyInteger(value_ * 100.0f);
-    return engine::Format("{0}.{1}{2}", hundredths / 100, hundredths / 10 % 10, hundredths % 10);
+    return engine::Format("{0}{1}{2}{3}", hundredths / 100, Localization::DecimalMark(),
+                          hundredths / 10 % 10, hundredths % 10);
 }
 
 }  // namespace game

@@ -29,7 +29,7 @@ public:
     float GetDrain(int maxHp, float seconds) const;
 
     float GetFraction() const { return value_ / 100.0f; }
-    /// With two decimals.
+    /// With two decimals, as the language writes them.
     std::string GetText() const;
 
     /// It was filled (true), or something was taken.

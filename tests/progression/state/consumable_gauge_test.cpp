@@ -4,6 +4,7 @@
 #include "audio/sound_bank.h"
 #include "audio/sound_world.h"
 #include "config/balance_config.h"
+#include "core/localization.h"
 #include "data/rows/run_map.h"
 
 namespace game {
@@ -34,6 +35,8 @@ TEST_F(Gauge, RunsDownByPlaceAndStage) {
     gauge.Update(60, byLowLight, 1);
     EXPECT_NEAR(gauge.Value(), 99.99f - 15, 1e-4f);
     EXPECT_EQ(gauge.GetText(), "84.99");
+    Localization::SetCurrent(GameLanguage::German);
+    EXPECT_EQ(gauge.GetText(), "84,99");
     EXPECT_EQ(changes, "");
 
     gauge.SpendMoveCost();
