@@ -186,6 +186,7 @@ void InGameController::EndBattle() {
     const auto rewards = encounter ? encounter->RollRewards() : Encounter::Rewards{};
     if (map_->CurrentCell().Type == CellType::Boss) {
         // The results tell what he was worth.
+        keepersEmbers_ = rewards.money;
         const auto& scene = *StageScene::Instance();
         if (PlayTimeline(scene.ending, scene.secondEnding)) {
             interface->Find(ElementGroupFader::groupPath)->gameObject()->SetActive(false);

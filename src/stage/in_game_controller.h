@@ -73,6 +73,8 @@ public:
     /// The party is on its way, and one doesn't see yet where it comes to.
     bool IsDark() const;
 
+    /// What the fight at the end of the way has paid; the bag has them.
+    int GetKeepersEmbers() const { return keepersEmbers_; }
     /// Pays embers for what the party has learned by now, and returns them.
     int PayForExperience(Wallet& wallet) const;
 
@@ -137,6 +139,7 @@ private:
     PauseController pause_{*this};
     CutscenePlayer cutscene_;
     End end_ = End::None;
+    int keepersEmbers_ = 0;
 
     InventorySummaryStrip carried_;
     engine::Ref<engine::Image> light_;

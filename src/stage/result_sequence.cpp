@@ -27,6 +27,7 @@ bool ResultSequence::Init(const engine::Ref<engine::Transform>& root) {
     if (!window_.Init(root->gameObject())) return false;
     title_ = window_.FindLabel("Title", TextLabel::titleFont);
     way_ = window_.FindLabel("Way", TextLabel::textFont);
+    advice_ = window_.FindLabel("Advice", TextLabel::textFont);
     sources_ = window_.FindLabel("Sources", TextLabel::textFont);
     amounts_ = window_.FindLabel("Amounts", TextLabel::textFont);
     total_ = window_.FindLabel("Total", TextLabel::textFont);
@@ -51,7 +52,7 @@ void ResultSequence::Show(InGameController& stage, const Gains& gains) {
             engine::Resources::Load<engine::Sprite>("portraits/round/" + look.portraitKey));
     }
     TellWay(stage);
-    TellGains(gains);
+    TellGains(stage, gains);
     loot_ = gains.loot;
     bag_ = &stage.lootScreen;
     window_.Open();
@@ -71,16 +72,22 @@ void ResultSequence::TellWay(const InGameController& stage) {
                               {"places", LiteralText(map.Definition.GetNodeCount() - 1)}})
                 .GetText();
     way_->SetText(LiteralText(text));
+
+    constexpr int leaveRedCells = 1021, goHomeInTime = 1022;
+    const bool isEarly = map.Definition.IsBeforeFirstWaypoint(map.CurrentCell().Node.Index);
+    advice_->SetTextId(isEarly ? leaveRedCells : goHomeInTime);
+    advice_->gameObject()->SetActive(stage.GetEnd() == InGameController::End::Defeat);
 }
 
-void ResultSequence::TellGains(const Gains& gains) {
+void ResultSequence::TellGains(const InGameController& stage, const Gains& gains) {
     const auto& loot = gains.loot;
     std::string sources, amounts;
     const auto tell = [&](int sourceTextId, const std::string& amount) {
         sources += LocalizedText(sourceTextId).GetText() + '\n';
         amounts += amount + '\n';
     };
-    constexpr int learned = 1015, found = 1016, sold = 1017, taken = 1018;
+    constexpr int learned = 1015, carried = 1016, sold = 1017, taken = 1018;
+    constexpr int fromKeeper = 1019, haggled = 1020;
     const auto tellOfWorth = [&](int sourceTextId, int embers, int gold) {
         std::string amount = embers > 0 ? CostText(embers).GetText() : "";
         if (embers > 0 && gold > 0) amount += "   ";
@@ -88,7 +95,11 @@ void ResultSequence::TellGains(const Gains& gains) {
         if (!amount.empty()) tell(sourceTextId, amount);
     };
     tellOfWorth(learned, gains.learned, 0);
-    tellOfWorth(found, loot.embers, 0);
+    // As many as the player saw on the way; what they became at home comes apart.
+    const int inBag = stage.battle.stageInventory.GetMoneyCount();
+    tellOfWorth(carried, inBag - stage.GetKeepersEmbers(), 0);
+    tellOfWorth(fromKeeper, stage.GetKeepersEmbers(), 0);
+    tellOfWorth(haggled, loot.embers - inBag, 0);
     tellOfWorth(sold, loot.soldForSecondary, loot.money);
     if (gains.lost > 0) tell(taken, "×" + std::to_string(gains.lost));
     sources_->SetText(LiteralText(sources));

@@ -41,11 +41,13 @@ public:
 
 private:
     void TellWay(const InGameController& stage);
-    void TellGains(const Gains& gains);
+    void TellGains(const InGameController& stage, const Gains& gains);
 
     Window window_;
     engine::Ref<TextLabel> title_;
     engine::Ref<TextLabel> way_;
+    /// What might help the next time.
+    engine::Ref<TextLabel> advice_;
     // Line by line: where something comes from, and how much it is.
     engine::Ref<TextLabel> sources_;
     engine::Ref<TextLabel> amounts_;

@@ -615,6 +615,9 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
         };
         EXPECT_TRUE(says("Total", std::to_string(wallet.LastPartyGain + carried)))
             << "all that the wallet has gained";
+        EXPECT_TRUE(says("Amounts", "\n100 embers\n")) << "as the map has shown them";
+        EXPECT_EQ(IsShown("Next time, leave the red cells"),
+                  Stage().GetEnd() == InGameController::End::Defeat);
         EXPECT_EQ(says("Way", "Beaten"), Stage().GetEnd() == InGameController::End::Victory);
         Tap(Key::Enter);
         EXPECT_TRUE(Stage().lootScreen.IsOpen());
