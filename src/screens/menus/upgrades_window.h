@@ -65,7 +65,7 @@ private:
 
     void ChooseAction();
     void EndAction();
-    /// A click beside the actions ends them.
+    /// A click beside the actions ends them; on another upgrade it opens those of that one.
     void FollowActions();
     /// What the selected action would leave, or what there is.
     void PreviewAction();
