@@ -162,6 +162,8 @@ LocalizedText BoardValueAltText(int value) {
     return FilledText(4403, {{"number", LiteralText(value)}});
 }
 
+LocalizedText BurningText(float times) { return FilledText(4416, {{"times", LiteralText(times)}}); }
+
 LocalizedText ResolutionText(const engine::Vector2Int& resolution) {
     return FilledText(
         311, {{"width", LiteralText(resolution.x)}, {"height", LiteralText(resolution.y)}});

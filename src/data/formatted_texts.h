@@ -58,6 +58,8 @@ LocalizedText SuffixValueText(int textId, int value);
 /// Of what level the enemies are in a cell of the run map, and in one that has more to win.
 LocalizedText BoardValueText(int value);
 LocalizedText BoardValueAltText(int value);
+/// How many times as fast the light burns down in a cell of the run map.
+LocalizedText BurningText(float times);
 
 LocalizedText ResolutionText(const engine::Vector2Int& resolution);
 /// Asks for a new key, and for a new button of the gamepad.

@@ -1,5 +1,6 @@
 #include "map_view/map_point_info_panel.h"
 
+#include "config/balance_config.h"
 #include "config/visual_config.h"
 #include "data/formatted_texts.h"
 #include "engine/canvas/image.h"
@@ -48,6 +49,7 @@ bool MapPointInfoPanel::Init(const engine::Ref<engine::Transform>& parent, std::
     picture_ = window_.FindComponent<engine::Image>("Picture");
     if (picture_) darkness_ = picture_->sprite();
     light_ = window_.FindChild("Lasts");
+    burning_ = window_.FindLabel("Burning", TextLabel::textFont);
     for (int i = 0; i < std::ssize(flames_); ++i) {
         flames_[i] = window_.FindComponent<engine::Image>("Lasts/Flame" + std::to_string(i + 1));
     }
@@ -72,6 +74,9 @@ void MapPointInfoPanel::Refresh() {
     body_->SetText(isDark_ ? LocalizedText(darknessTitle + 1) : BodyOf(cell));
     picture_->SetSprite(isDark_ ? darkness_ : marker_->picture);
     light_->SetActive(marker_->TellsLevel());
+    const float times = BalanceConfig::GetGaugeLevelFactor(cell.Level);
+    burning_->gameObject()->SetActive(marker_->TellsLevel() && times > 1.0f);
+    burning_->SetText(BurningText(times));
     for (int i = 0; i < std::ssize(flames_); ++i) {
         const bool isLit = i < cell.Level;
         flames_[i]->SetColor(isLit ? VisualConfig::get_RowColor()

@@ -34,6 +34,8 @@ private:
     /// What it shows of a dark place; the prefab has it.
     engine::Ref<engine::Sprite> darkness_;
     engine::Ref<engine::GameObject> light_;
+    /// Where the light burns down faster, how much.
+    engine::Ref<TextLabel> burning_;
     /// As many as the number of the place shine.
     std::array<engine::Ref<engine::Image>, 3> flames_;
 

@@ -6,7 +6,7 @@
 #include "config/balance_config.h"
 #include "core/localization.h"
 #include "data/data_tables.h"
-#include "data/localized_text.h"
+#include "data/formatted_texts.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
 #include "engine/text/rich_text.h"
@@ -147,7 +147,7 @@ TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
     EXPECT_NE(picture->sprite(), darkness);
 }
 
-TEST_F(Journey, KeepsTitlesAndFlamesApart) {
+TEST_F(Journey, KeepsWhatItsCardSaysApart) {
     const auto card = view_->transform()->Find("Interface/Window/Info/Window");
     const auto leftOf = [&](const char* path) {
         const auto corner = card->Find(path)->GetComponent<engine::RectTransform>();
@@ -155,6 +155,7 @@ TEST_F(Journey, KeepsTitlesAndFlamesApart) {
     };
     const float room = leftOf("Lasts/Flame1") - leftOf("Title");
     const auto title = card->Find("Title")->GetComponent<engine::RichText>();
+    constexpr float any = std::numeric_limits<float>::infinity();
     for (int language = 1; language <= 8; ++language) {
         Localization::SetCurrent(static_cast<GameLanguage>(language));
         AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
@@ -162,9 +163,11 @@ TEST_F(Journey, KeepsTitlesAndFlamesApart) {
         // Of the places that tell how well the light lasts.
         for (int text : {4400, 4402, 4408, 4410, 4412}) {
             title->SetText(LocalizedText(text).GetText());
-            constexpr float any = std::numeric_limits<float>::infinity();
             EXPECT_LT(title->GetPreferredValues(any, any).x, room) << title->text();
         }
+        const auto burning = card->Find("Burning")->GetComponent<engine::RichText>();
+        burning->SetText(BurningText(3.0f).GetText());
+        EXPECT_LE(burning->GetPreferredValues(any, any).x, burning->rectTransform()->rect().width);
     }
 }
 
