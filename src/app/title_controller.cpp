@@ -267,13 +267,13 @@ void TitleController::Leave() {
     if (!cursor_.IsSelected(NewGame)) {
         engine::SceneManager::LoadScene(hut);
     } else if (TutorialFlow::GetStep() < TutorialFlow::stepOfFirstMenu) {
-        constexpr int firstSteps = 0;
-        const ModeRow* stage = DataQueries::FindModeByPair(firstSteps, GameState::get_GameMode());
+        const ModeRow* stage =
+            DataQueries::FindModeByPair(StageNumber::FirstSteps, GameState::get_GameMode());
         InGameController::set_GameMode(stage->id);
         InGameController::set_StartInBattle(true);
         engine::SceneManager::LoadScene("gameplay");
     } else {
-        LevelLauncher::StartLevel(LevelLauncher::LevelIdFor(0, 0), hut);
+        LevelLauncher::StartLevel(LevelLauncher::LevelIdFor(StageNumber::FirstSteps, 0), hut);
     }
 }
 

@@ -220,7 +220,8 @@ const PassiveRow* DataQueries::FindPassiveOfEffect(int effectId) {
 }
 
 bool DataQueries::IsHarmful(const PassiveRow& passive) {
-    return passive.category == 10 || passive.category == 40;
+    return passive.category == PassiveCategory::Harm ||
+           passive.category == PassiveCategory::OtherHarm;
 }
 
 float DataQueries::GetPassiveFactor(const PassiveRow& passive, int channel) {

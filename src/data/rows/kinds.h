@@ -130,6 +130,11 @@ struct EffectCode {
     };
 };
 
+/// Of states. Immune ones keep harm off, and a cure ends it.
+struct PassiveCategory {
+    enum Number : int { Harm = 10, Boost = 30, OtherHarm = 40 };
+};
+
 struct ItemSubKind {
     enum Number : int {
         // Hand items, by what makes them strong or what they are for. The second of each pair takes

@@ -29,7 +29,8 @@ void UnlockFlags::AddStart(int stageId) {
 void UnlockFlags::AddMenuExit(int stageId) { Raise(counters_[stageId].MenuExitCount); }
 void UnlockFlags::AddClear(int stageId) {
     Raise(counters_[stageId].ClearCount);
-    const int lastFireByLowLight = GameConstants::GetUnlockId(3, PlayMode::LowLight);
+    const int lastFireByLowLight =
+        GameConstants::GetUnlockId(StageNumber::LastFire, PlayMode::LowLight);
     if (stageId == lastFireByLowLight) SaveData::Current().header.finalUnlockSeen = true;
 }
 void UnlockFlags::AddDefeat(int stageId) { Raise(counters_[stageId].DefeatCount); }
@@ -40,11 +41,12 @@ bool UnlockFlags::IsCleared(int stageId) const {
 }
 
 bool UnlockFlags::CanUnlock(int stageId) const {
-    for (int mode = 0; mode < 3; ++mode) {
+    using enum StageNumber::Number;
+    for (int mode : {PlayMode::ByLantern, PlayMode::LowLight, PlayMode::UnderNoMoon}) {
         auto id = [mode](int number) { return GameConstants::GetUnlockId(number, mode); };
-        if (stageId == id(0) || stageId == id(1)) return true;
-        if (stageId == id(2)) return IsCleared(id(1));
-        if (stageId == id(3)) return IsCleared(id(1)) && IsCleared(id(2));
+        if (stageId == id(FirstSteps) || stageId == id(OldRoad)) return true;
+        if (stageId == id(DrownedWood)) return IsCleared(id(OldRoad));
+        if (stageId == id(LastFire)) return IsCleared(id(OldRoad)) && IsCleared(id(DrownedWood));
     }
     return false;
 }
@@ -54,7 +56,7 @@ bool UnlockFlags::CanUnlockStep(int number, int mode) const {
 }
 
 int UnlockFlags::GetUnlockTier(int mode) const {
-    for (int number = 3; number > 0; --number) {
+    for (int number = StageNumber::LastFire; number > StageNumber::FirstSteps; --number) {
         if (CanUnlockStep(number, mode)) return number;
     }
     return -1;

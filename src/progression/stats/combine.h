@@ -21,7 +21,7 @@ inline bool IsCapped(StatChannel channel) { return channel >= StatChannel::Physi
 /// What effects come to for a channel, one after the other: a capped one that meets its limit on
 /// the way doesn't remember what was above.
 template <class Effects>
-float CombineFactors(const Effects& effects, StatChannel channel) {
+float CombineFactors(Effects&& effects, StatChannel channel) {
     float factor = 1.0f;
     for (auto& effect : effects) {
         factor = Combine(factor, effect->GetFactor(channel));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "config/perks.h"
 #include "core/core_utilities.h"
@@ -170,12 +171,7 @@ float UnitStats::GetWeaponPart(StatChannel channel) const {
 }
 
 float UnitStats::GetPassivePart(StatChannel channel) const {
-    float factor = 1.0f;
-    for (auto& [key, effect] : passives_) {
-        factor = Combine(factor, effect->GetFactor(channel));
-        if (IsCapped(channel)) factor = CapRate(factor);
-    }
-    return factor;
+    return CombineFactors(std::views::values(passives_), channel);
 }
 
 float UnitStats::GetModifierPart(StatChannel channel) const {
@@ -342,8 +338,7 @@ bool UnitStats::IsPoisoned() const { return AnyPassive(passives_, &PassiveEffect
 bool UnitStats::IsQuickened() const {
     return std::any_of(passives_.begin(), passives_.end(), [](auto& entry) {
         auto& effect = *entry.second;
-        constexpr int boost = 30;
-        if (effect.Definition.category != boost) return false;
+        if (effect.Definition.category != PassiveCategory::Boost) return false;
         for (int i = static_cast<int>(StatChannel::PhysicalActionRate); i < statChannelCount; ++i) {
             if (effect.GetFactor(static_cast<StatChannel>(i)) > 1.0f) return true;
         }
@@ -359,12 +354,10 @@ float UnitStats::GetAttackValue(const Blow& blow) const {
 float UnitStats::ComputeDamage(const Blow& blow, const UnitStats& defender) const {
     float guard = defender.GetGuard();
     if (blow.ignoresImmunity) {
-        float passives = 1.0f;
-        for (auto& [key, effect] : defender.passives_) {
-            if (effect->Definition.isImmune) continue;
-            passives = Combine(passives, effect->GetFactor(StatChannel::Defence));
-        }
-        guard = defender.GetGuardWith(defender.GetDefenceWith(passives));
+        auto others = std::views::values(defender.passives_) |
+                      std::views::filter([](auto& effect) { return !effect->Definition.isImmune; });
+        guard = defender.GetGuardWith(
+            defender.GetDefenceWith(CombineFactors(others, StatChannel::Defence)));
     }
     return std::clamp(GetAttackValue(blow) * blow.hitFactor - guard, 1.0f, maxDamage);
 }

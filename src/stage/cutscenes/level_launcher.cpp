@@ -16,7 +16,7 @@ namespace {
 
 struct NextScript {
     /// For who starts the scene by itself.
-    int id = LevelLauncher::LevelIdFor(0, 0);
+    int id = LevelLauncher::LevelIdFor(StageNumber::FirstSteps, 0);
     std::string nextScene = "hut";
 };
 
@@ -32,10 +32,10 @@ void LevelLauncher::Describe(engine::Type<LevelLauncher>& type) {
     type.OnDestroy(&LevelLauncher::OnDestroy);
 }
 
-int LevelLauncher::LevelIdFor(int level, int bossPhase) {
-    constexpr int firstKey = 100, lastLevel = 3;
-    const int ending = level == lastLevel && bossPhase == 1 ? 1 : 0;
-    const int key = firstKey + 10 * level + ending;
+int LevelLauncher::LevelIdFor(int stage, int bossPhase) {
+    constexpr int firstKey = 100;
+    const int ending = stage == StageNumber::LastFire && bossPhase == 1 ? 1 : 0;
+    const int key = firstKey + 10 * stage + ending;
     const auto& steps = DataTables::GetAllScriptSteps();
     for (auto& script : DataTables::GetAllScripts()) {
         const bool hasSteps = std::ranges::any_of(
