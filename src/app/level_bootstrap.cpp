@@ -60,9 +60,7 @@ void LevelBootstrap::Start() {
 }
 
 void LevelBootstrap::OnDestroy() {
-    auto& answers = InputContextGate::Answers();
-    answers.isHubReady = answers.isNoticeOpen = answers.isNameEntryOpen = {};
-    answers.isTopicOpen = {};
+    InputContextGate::Answers() = {};
     AssetRegistry::ReleaseAll();
     SfxRequestQueue::Reset();
 }

@@ -50,8 +50,7 @@ void TitleController::Start() {
 }
 
 void TitleController::OnDestroy() {
-    auto& answers = InputContextGate::Answers();
-    answers.isTitleReady = answers.isMenuSceneReady = {};
+    InputContextGate::Answers() = {};
     AssetRegistry::ReleaseAll();
     SfxRequestQueue::Reset();
 }

@@ -35,7 +35,8 @@ public:
     static bool IsContextActive(InputContext context);
 
     /// Where the player is, as the owners of the screens say. They set their answers when a screen
-    /// is made, and take them away with it: without an answer it isn't there, or closed.
+    /// is made, and whoever runs the scene drops all of them with it: without an answer a screen
+    /// isn't there, or closed.
     struct Questions {
         using Question = std::function<bool()>;
 

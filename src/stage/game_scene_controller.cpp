@@ -72,10 +72,7 @@ void GameSceneController::Start() {
 }
 
 void GameSceneController::OnDestroy() {
-    auto& answers = InputContextGate::Answers();
-    answers.isStageRunning = answers.isInfoViewerOpen = {};
-    answers.isInventoryOpen = answers.isPauseMenuOpen = {};
-    answers.isTopicOpen = answers.isRunMapLocked = {};
+    InputContextGate::Answers() = {};
     ColourFlash::FrameTime() = {};
     AudioManager::PauseMusic(false);
     AudioManager::PauseAllSfx(false);
