@@ -90,11 +90,11 @@ void SmallBattle::Place(std::string_view board, const std::map<char, int>& unitI
         } else {
             const bool isWide = cell.x < 1 && board.at(IndexOf(cell) + 1) == sign;
             const auto id = unitIds.find(sign);
-            units_[sign] = UnitManager::Instance()->Add({id != unitIds.end() ? id->second
-                                                         : isWide            ? Wide
-                                                                             : Plain,
-                                                         BoardGrid::BoardCellToUnitCell(cell),
-                                                         nullptr, false, false});
+            units_[sign] =
+                UnitManager::Instance()->Add({.unitId = id != unitIds.end() ? id->second
+                                                        : isWide            ? Wide
+                                                                            : Plain,
+                                              .cell = BoardGrid::BoardCellToUnitCell(cell)});
         }
     });
 }

@@ -138,7 +138,12 @@ HitSet AreaPattern::Evaluate(Cell anchor, bool pierce) const {
 
 HitSet AreaPattern::EvaluatePreview(Cell anchor) const {
     HitSet hits;
-    root_.Collect({anchor, PlayerSide, true, true, true}, hits);
+    root_.Collect({.origin = anchor,
+                   .playerSide = PlayerSide,
+                   .pierce = true,
+                   .ignoreBounds = true,
+                   .followAlways = true},
+                  hits);
     return hits;
 }
 

@@ -30,9 +30,9 @@ public:
 
     struct Start {
         int unitId = 0;
-        engine::Vector2Int cell;
+        engine::Vector2Int cell{};
         /// Null for the unit that stands in the scene.
-        std::shared_ptr<const Encounter> encounter;
+        std::shared_ptr<const Encounter> encounter{};
         bool inComposite = false;
         /// It was called, and appears in the middle of the battle.
         bool appears = false;

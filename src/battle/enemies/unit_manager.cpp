@@ -34,15 +34,17 @@ void UnitManager::Setup() {
                      : nullptr;
     if (!encounter_) {
         constexpr int firstUnit = 800040;
-        Add({firstUnit, {-1, 0}, nullptr, false, false});
+        Add({.unitId = firstUnit, .cell = {-1, 0}});
         return;
     }
     const bool isComposite = encounter_->Definition->isComposite;
     std::vector<engine::Ref<UnitBase>> members;
     for (auto& slot : encounter_->Slots) {
-        if (auto unit = Add({slot.unitId, slot.GetCell(), encounter_, isComposite, false})) {
-            members.push_back(unit);
-        }
+        auto unit = Add({.unitId = slot.unitId,
+                         .cell = slot.GetCell(),
+                         .encounter = encounter_,
+                         .inComposite = isComposite});
+        if (unit) members.push_back(unit);
     }
     if (isComposite) composite_ = std::make_unique<CompositeEnemy>(std::move(members));
 }
@@ -99,7 +101,11 @@ void UnitManager::SpawnPendingWave() {
         const size_t count = std::min(fallen.size(), wave->Slots.size());
         for (size_t i = 0; i < count; ++i) {
             const auto& slot = wave->Slots[i];
-            fallen[i]->Init({slot.unitId, slot.GetCell(), wave, composite_ != nullptr, true});
+            fallen[i]->Init({.unitId = slot.unitId,
+                             .cell = slot.GetCell(),
+                             .encounter = wave,
+                             .inComposite = composite_ != nullptr,
+                             .appears = true});
         }
         if (count > 0) AudioManager::PlaySfxByKey(CommonSounds::Reinforcements);
     }

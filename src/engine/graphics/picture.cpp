@@ -247,15 +247,14 @@ void CameraPicture::FindParts(const Camera& camera) {
             // Pieces share their list of materials, and few use them all.
             if (mesh->GetTriangles(std::min(i, parts - 1)).empty()) continue;
             const bool isTransparent = IsTransparent(*material, renderer, i);
-            const Part part{isTransparent
-                                ? OrderOf(renderer->sortingOrder, camera.DistanceTo(box.center))
-                                : OrderOf(*material, *mesh),
-                            renderer->serial(),
-                            i,
-                            renderer,
-                            mesh,
-                            &box,
-                            nullptr};
+            const Part part{.order = isTransparent ? OrderOf(renderer->sortingOrder,
+                                                             camera.DistanceTo(box.center))
+                                                   : OrderOf(*material, *mesh),
+                            .serial = renderer->serial(),
+                            .slot = i,
+                            .renderer = renderer,
+                            .mesh = mesh,
+                            .bounds = &box};
             if (isSeen) {
                 seen_.push_back(part);
                 if (IsBounded(box)) seenBox_.Add(box);
@@ -297,8 +296,12 @@ void CameraPicture::FindDrawnMeshes(const Camera& camera, const Frustum& frustum
                                    ? OrderOf(0, camera.DistanceTo(drawn.bounds.center))
                                    : OrderOf(*drawn.material, *drawn.mesh);
         for (int i = 0; i < drawn.mesh->subMeshCount(); ++i) {
-            seen_.push_back(
-                {order, 0, i, nullptr, drawn.mesh.Get(), &drawn.bounds, nullptr, &drawn});
+            seen_.push_back({.order = order,
+                             .serial = 0,
+                             .slot = i,
+                             .mesh = drawn.mesh.Get(),
+                             .bounds = &drawn.bounds,
+                             .drawn = &drawn});
         }
         if (IsBounded(drawn.bounds)) seenBox_.Add(drawn.bounds);
     }
@@ -312,13 +315,18 @@ void CameraPicture::FindOverlays(const Camera& camera, const Frustum& frustum) {
         if (list->batches().empty()) continue;
         ++serial;
         if (!place) {
-            seen_.push_back({OrderOf(order, 0.0f), serial, 0, nullptr, nullptr, nullptr, list});
+            seen_.push_back({.order = OrderOf(order, 0.0f), .serial = serial, .overlay = list});
             continue;
         }
         if (!frustum.Touches(mesh->bounds())) continue;
         const uint64_t turn = OrderOf(order, camera.DistanceTo(*place));
         for (int i = 0; i < mesh->subMeshCount(); ++i) {
-            seen_.push_back({turn, serial, i, nullptr, mesh, &mesh->bounds(), list});
+            seen_.push_back({.order = turn,
+                             .serial = serial,
+                             .slot = i,
+                             .mesh = mesh,
+                             .bounds = &mesh->bounds(),
+                             .overlay = list});
         }
     }
 }

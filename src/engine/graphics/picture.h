@@ -148,13 +148,13 @@ private:
         uint64_t order;
         uint32_t serial;
         /// The place of its material among those of the renderer or overlay.
-        int slot;
+        int slot = 0;
         /// Null for an overlay.
-        const Renderer* renderer;
+        const Renderer* renderer = nullptr;
         /// Null for an overlay without a place in the world.
-        Mesh* mesh;
-        const Bounds* bounds;
-        const DrawList* overlay;
+        Mesh* mesh = nullptr;
+        const Bounds* bounds = nullptr;
+        const DrawList* overlay = nullptr;
         /// Set for what was drawn for this frame alone.
         const Graphics::DrawnMesh* drawn = nullptr;
 

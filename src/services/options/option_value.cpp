@@ -113,7 +113,7 @@ BindingAssignResult OptionValue::ApplyTo(GameOptions& options) const {
         }
     };
     std::visit(write, FindField(options, category_));
-    return {true, true, {}};
+    return {.allowed = true, .assigned = true, .changed = {}};
 }
 
 bool OptionValue::operator==(const OptionValue& other) const {
