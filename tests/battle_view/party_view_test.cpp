@@ -8,6 +8,7 @@
 #include "data/rows/items.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/line_renderer.h"
+#include "engine/graphics/sprite_renderer.h"
 #include "progression/state/character_model.h"
 
 namespace game {
@@ -68,6 +69,9 @@ TEST(PartyView, AnswersEachPressInItsOwnFrame) {
     EXPECT_FALSE(world.view->GetSlot(3).IsSelected()) << "let go";
     world.Play(0.1f);
     EXPECT_TRUE(IsShown(world.PieceOf(4), "Plate/First/Key")) << "the cursor stays, he still acts";
+    const auto cursor = world.surroundings->Find("BoardArrow/Window/Edge");
+    EXPECT_TRUE(cursor->gameObject()->activeInHierarchy());
+    EXPECT_EQ(cursor->GetComponent<engine::SpriteRenderer>()->color().a, 1.0f) << "and is seen";
 }
 
 TEST(PartyView, SaysWhomAPressWouldReach) {
