@@ -618,7 +618,9 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
         EXPECT_TRUE(says("Amounts", "\n100 embers\n")) << "as the map has shown them";
         EXPECT_EQ(IsShown("Next time, leave the red cells"),
                   Stage().GetEnd() == InGameController::End::Defeat);
-        EXPECT_EQ(says("Way", "Beaten"), Stage().GetEnd() == InGameController::End::Victory);
+        const bool isVictory = Stage().GetEnd() == InGameController::End::Victory;
+        EXPECT_EQ(says("Way", "Beaten"), isVictory);
+        EXPECT_EQ(says("Sources", "From the keeper"), isVictory);
         Tap(Key::Enter);
         EXPECT_TRUE(Stage().lootScreen.IsOpen());
         Tap(Key::Enter);
