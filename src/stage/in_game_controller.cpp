@@ -15,10 +15,8 @@
 #include "data/rows/run_map.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/base/state.h"
-#include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
 #include "engine/object/describe.h"
-#include "engine/text/rich_text_base.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "map_view/map_view.h"
@@ -96,16 +94,7 @@ void InGameController::BeginSession() {
         view_->GetSlot(i).onMapPress = [this, i] { dialog_.SelectMember(i); };
     }
     carried_.Init(mapInterface->Find("Carried"));
-    light_ = EngineUtilities::FindChildComponent<engine::Image>(mapInterface, "Light/Track/Fill");
-    lightText_ =
-        EngineUtilities::FindChildComponent<engine::RichTextBase>(mapInterface, "Light/Value");
-    for (auto [root, darkest] : {std::pair{scene.battlefield->Find("Lantern"), 0.15f},
-                                 {scene.battlefield->Find("Lights/Lamp"), 0.75f},
-                                 {scene.map->party, 0.5f},
-                                 {mapInterface->Find("Light/Lantern"), 0.3f},
-                                 {mapInterface->Find("Light/Glow"), 0.0f}}) {
-        lanternGlow_.Add(root, darkest);
-    }
+    light_.Init(battle.gauge, mapInterface);
     pause_.Init(pauseMenu);
     ColourFlash::FrameTime() = [this] { return battle.GetFrameTime(); };
     cutscene_.Init(interface->parent(), view_->overlay);
@@ -207,19 +196,10 @@ void InGameController::EndBattle() {
 
 void InGameController::StepLight(float seconds) {
     const MapCell& cell = map_->CurrentCell();
-    const bool isResting = cell.Type == CellType::Waypoint;
-    if (TutorialFlow::IsFinished() && !isResting && cell.Type != CellType::Start) {
-        battle.gauge.Update(seconds, *mode_, cell.Level);
-    }
-    lanternGlow_.Show(battle.gauge.GetFraction());
-    const float interval = battle.gauge.GetStep().PulseInterval;
-    untilWarning_ = interval > 0.0f ? untilWarning_ - seconds : 0.0f;
-    if (untilWarning_ < 0.0f) {
-        untilWarning_ = interval;
-        view_->FlashOnce();
-    }
+    if (light_.Burn(seconds, cell)) view_->FlashOnce();
     map_->ConcealCells(battle.gauge.GetStep().ConcealedFraction);
-    if (isResting) return;
+    // A campfire is for those who ask it for rest.
+    if (cell.Type == CellType::Waypoint) return;
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->RegenTick(seconds);
 }
 
@@ -386,8 +366,7 @@ void InGameController::UpdateMapInterface() {
     EngineUtilities::SetActiveIfChanged(mapInterface->gameObject(), !battle.IsRunning());
     if (battle.IsRunning()) return;
     carried_.Refresh(battle.stageInventory);
-    light_->SetFillAmount(battle.gauge.GetFraction());
-    lightText_->SetText(std::to_string(static_cast<int>(battle.gauge.Value())));
+    light_.Show();
     for (int i = 0; i < ElementGroupFader::slotCount; ++i) {
         view_->GetSlot(i).SetSelected(dialog_.GetSelectedMember() == i);
     }

@@ -6,18 +6,16 @@
 #include "core/countdown_timer.h"
 #include "core/singleton.h"
 #include "progression/run_map/map_stage.h"
-#include "rendering/lantern_glow.h"
 #include "screens/bag/inventory_summary_strip.h"
 #include "screens/bag/loot_screen.h"
 #include "stage/cutscene_player.h"
 #include "stage/node_dialog.h"
+#include "stage/party_light.h"
 #include "stage/pause_controller.h"
 #include "stage/tutorial_guide.h"
 
 namespace engine {
 class Camera;
-class Image;
-class RichTextBase;
 class Transform;
 }  // namespace engine
 
@@ -142,11 +140,7 @@ private:
     int keepersEmbers_ = 0;
 
     InventorySummaryStrip carried_;
-    engine::Ref<engine::Image> light_;
-    engine::Ref<engine::RichTextBase> lightText_;
-    LanternGlow lanternGlow_;
-    /// Seconds until the low lantern has the picture flash again.
-    float untilWarning_ = 0.0f;
+    PartyLight light_;
 
     /// Null while the party isn't on its way.
     MapCell* goal_ = nullptr;
