@@ -41,10 +41,8 @@ bool TakesPart(Component& component) {
 template <class Kind, class... Args>
 void Tell(const Ref<GameObject>& object, const Args&... args) {
     static const std::string moment = detail::TypeName<Kind>();
-    // By index, and checked each time: who is told may destroy the object or add components.
-    for (size_t i = 0; object && i < object->components().size(); ++i) {
-        Component& component = *object->components()[i];
-        if (!TakesPart<Kind>(component)) continue;
+    VisitComponents(object, [&](Component& component) {
+        if (!TakesPart<Kind>(component)) return;
         Guarded(component, moment, [&] {
             if constexpr (eventOf<Kind> != nullptr) {
                 auto* trigger = component.type().Cast<EventTrigger>(&component);
@@ -52,7 +50,7 @@ void Tell(const Ref<GameObject>& object, const Args&... args) {
             }
             component.type().Call<Kind>(component, args...);
         });
-    }
+    });
 }
 
 /// The nearest object, from this one outwards, that takes part.

@@ -64,14 +64,11 @@ void GameObject::BroadcastMessage(std::string_view method) {
     std::vector<GameObject*> objects;
     AddHierarchyTo(objects, true);
     for (GameObject* object : objects) {
-        // Who is told may add components, and destroy any of them.
-        for (auto& component : object->GetComponents<Component>()) {
-            if (!component || !component->awake_) continue;
-            auto found = component->type().FindMethod(method);
-            if (auto call = found ? found->As<>() : nullptr) {
-                Guarded(*component, method, [&] { ((*component).*call)(); });
-            }
-        }
+        VisitComponents(object, [method](Component& component) {
+            auto found = component.type().FindMethod(method);
+            auto call = found && component.awake_ ? found->As<>() : nullptr;
+            if (call) Guarded(component, method, [&] { (component.*call)(); });
+        });
     }
 }
 

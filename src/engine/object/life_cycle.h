@@ -24,18 +24,25 @@ void Guarded(const Component& component, std::string_view moment, Call call) {
     }
 }
 
+/// Has `visit` look at each component that an object has now. It may add components, and destroy
+/// any of them, and the object too: who is gone isn't looked at any more.
+template <class Visit>
+void VisitComponents(const Ref<GameObject>& object, Visit visit) {
+    if (!object) return;
+    for (auto& component : object->GetComponents<Component>()) {
+        if (component) visit(*component);
+    }
+}
+
 /// Calls the components of an object that run and take part in the moment.
 template <class Kind, class Arg>
 void TellComponents(const Ref<GameObject>& object, Arg& arg) {
     static const std::string moment = detail::TypeName<Kind>();
-    if (!object) return;
-    // Who is told may add components, and destroy any of them.
-    for (auto& component : object->GetComponents<Component>()) {
-        if (!component || !component->isRunning()) continue;
-        if (const auto method = component->type().template Find<Kind>()) {
-            Guarded(*component, moment, [&] { ((*component).*method)(arg); });
-        }
-    }
+    VisitComponents(object, [&](Component& component) {
+        const auto method = component.type().template Find<Kind>();
+        if (!method || !component.isRunning()) return;
+        Guarded(component, moment, [&] { (component.*method)(arg); });
+    });
 }
 
 /// Calls one per-frame callback on all running components that have it: by their order number, then

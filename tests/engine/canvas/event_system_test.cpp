@@ -340,5 +340,15 @@ TEST(EventSystem, AnObjectMayVanishWhileItIsTold) {
     EXPECT_EQ(TakeDiary(), "");
 }
 
+TEST(EventSystem, APressReachesTheNeighboursOfWhoGoesWithIt) {
+    CanvasWorld world;
+    auto cell = world.AddGraphic("Cell", window);
+    auto trigger = EventTrigger::Of(*cell->gameObject());
+    trigger->pointerDown.AddListener([&](auto&) { Object::DestroyImmediate(trigger); });
+    cell->gameObject()->AddComponent<Pressed>();
+    world.Click(middle);
+    EXPECT_EQ(TakeDiary(), "Cell.down Cell.up Cell.click");
+}
+
 }  // namespace
 }  // namespace engine
