@@ -90,6 +90,19 @@ TEST(PlayerCharacter, CanBecomeSomebodyOfTheTable) {
     EXPECT_EQ(member->GetActionCooldownFraction(2), 1.0f);
 }
 
+TEST(PlayerCharacter, DoesWhatHeIsAskedForInTheMiddleOfAStep) {
+    SmallBattle world(".../.../.a.|1../.../...");
+    auto member = world.Member(1);
+    ASSERT_TRUE(member->SetEquipment(0, SmallParty::Hook, 1));
+    member->Walk({1, 0});
+    world.Fight(0.1f);
+    member->UseAction(0);
+    EXPECT_TRUE(member->IsMoving());
+    world.Fight(PlayerCharacter::stepTime);
+    EXPECT_FALSE(member->IsMoving());
+    EXPECT_FALSE(member->CanAct()) << "he strikes, or rests from it";
+}
+
 TEST(PlayerCharacter, RecoversInTheLightAndFadesInTheDark) {
     SmallBattle world(".../.../.a.|1../.../...");
     world.balance->GaugeStepFactor = 0.01f;

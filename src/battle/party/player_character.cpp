@@ -125,6 +125,7 @@ void PlayerCharacter::UpdateMovement(float seconds) {
     mover_.Update(seconds * rate);
     if (!mover_.IsRunning()) isBeingMoved_ = false;
     if (mover_.JustFinished()) Battle::Current()->events.CharacterMoved.Invoke(*this);
+    if (!IsMoving() && pressedOnTheWay_) UseAction(*std::exchange(pressedOnTheWay_, {}));
     figure_->Update(seconds * rate);
 }
 
@@ -207,6 +208,7 @@ void PlayerCharacter::ResetForBattle() {
 void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
     Cell = cell;
     isBeingMoved_ = false;
+    pressedOnTheWay_.reset();
     mover_.SetIntPosition(cell);
     figure_->PlaceAtCell(cell);
 }
@@ -214,6 +216,10 @@ void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
 void PlayerCharacter::UseAction(int button) {
     auto action = Actions.at(button);
     if (!action || IsDead() || TutorialFlow::IsRestrictedStep()) return;
+    if (IsMoving()) {
+        pressedOnTheWay_ = button;
+        return;
+    }
     if (IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     figure_->ShowPress(button, CanAct() && action->Trigger());
 }

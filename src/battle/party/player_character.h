@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "battle/actions/action_owner.h"
@@ -60,7 +61,7 @@ public:
 
     // What he does. Who can't now, does nothing.
 
-    /// 0 or 1.
+    /// 0 or 1. In the middle of a step he does it as soon as he stands.
     void UseAction(int button);
     /// As a press on his piece does it: it selects him first.
     void PressAction(int button);
@@ -166,6 +167,7 @@ private:
     Vector3Tween mover_;
     /// Not by his own feet.
     bool isBeingMoved_ = false;
+    std::optional<int> pressedOnTheWay_;
 };
 
 }  // namespace game
