@@ -24,16 +24,18 @@ struct Value {
 
 float PercentOf(float factor) { return factor == 0.0f ? 0.0f : (factor - 1.0f) * 100.0f; }
 
-/// Of the battle item's actions with this upgrade, what an effect of theirs does, in percent.
+/// What this upgrade adds to the battle item's actions, in percent, if it has this effect.
 float FindItemEffect(int levelId, int code) {
     for (auto& item : DataTables::GetAllBattleItemActions()) {
         const int part = item.secondLevelId ? item.secondLevelId : item.firstLevelId;
         const auto* action = part == levelId ? DataTables::FindAction(item.actionId) : nullptr;
         if (!action) continue;
+        // The bell's own effect comes first, that of a stroke after it.
+        const EffectRow* added = nullptr;
         for (int id : action->effectIds) {
-            const auto* effect = DataTables::FindEffect(id);
-            if (effect && effect->code == code) return effect->amount * 100.0f;
+            if (const auto* effect = DataTables::FindEffect(id)) added = effect;
         }
+        return added && added->code == code ? added->amount * 100.0f : 0.0f;
     }
     return 0.0f;
 }

@@ -97,6 +97,9 @@ TEST_F(UpgradesWindowTest, ShowsWhatAnUpgradeWouldChangeBesideWhatIsSo) {
     EXPECT_TRUE(read("Sheet/About").ends_with("\nNow 90–140 → " + more("96") + "–" + more("146")));
     world_->Tap(Key::Backspace);
     EXPECT_EQ(read("Sheet/Level"), "(not yours yet)");
+    // Not what the bell does itself.
+    choose("Cell05");
+    EXPECT_TRUE(read("Sheet/About").ends_with("heals all of you by 25%.")) << read("Sheet/About");
 }
 
 }  // namespace
