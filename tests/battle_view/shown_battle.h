@@ -69,12 +69,13 @@ public:
         for (int i = 0; i < frames; ++i) Step();
     }
 
-    /// What the player does in the next frame.
+    /// The player presses it for one frame.
     template <class Button>
     void Tap(Button button) {
         engine::Devices::Press(button);
         Step();
         engine::Devices::Release(button);
+        Step();
     }
     void Click(engine::Vector2 pixel, engine::MouseButton button = engine::MouseButton::Left) {
         engine::Devices::MovePointer(pixel);

@@ -34,6 +34,7 @@ public:
     }
     template <class... Buttons>
     void Hold(Buttons... buttons) {
+        engine::Devices::MovePointer(pointer, {});
         (engine::Devices::Press(buttons), ...);
     }
     template <class... Buttons>

@@ -1,5 +1,8 @@
 #include "engine/input/devices.h"
 
+#include <algorithm>
+#include <deque>
+
 #include "engine/base/enum_name.h"
 #include "engine/base/state.h"
 #include "engine/input/touch.h"
@@ -21,6 +24,9 @@ struct DeviceSet {
 struct DeviceState {
     DeviceSet shown;
     DeviceSet latest;
+    /// The mouse as the next frames show it, before the latest: when the hand has gone on from a
+    /// click before a slow frame was done, the click stays where it was, and gets its own frame.
+    std::deque<Mouse> earlierMice;
     bool touchIsMouse = true;
     /// The one that holds the mouse's left button.
     std::optional<int64_t> mouseFinger;
@@ -70,6 +76,12 @@ void Devices::Renew(Device& device, bool plugged) {
     device.plugged_ = plugged;
 }
 
+void Devices::ForgetFrame(Mouse& mouse) {
+    for (auto& button : mouse.buttons_) button.ForgetFrame();
+    mouse.delta_ = {};
+    mouse.scroll_ = {};
+}
+
 void Devices::PlugKeyboard() { Renew(Latest().keyboard, true); }
 void Devices::PlugMouse() { Renew(Latest().mouse, true); }
 void Devices::UnplugKeyboard() { Renew(Latest().keyboard, false); }
@@ -102,8 +114,16 @@ void Devices::MovePointer(Vector2 position) {
 }
 
 void Devices::MovePointer(Vector2 position, Vector2 way) {
-    Latest().mouse.position_ = position;
-    Latest().mouse.delta_ += way;
+    Mouse& mouse = Latest().mouse;
+    const bool wasUsedHere = std::ranges::any_of(mouse.buttons_, [](const ButtonControl& button) {
+        return button.pressedThisFrame() || button.releasedThisFrame();
+    });
+    if (wasUsedHere && position != mouse.position_) {
+        State<DeviceState>().earlierMice.push_back(mouse);
+        ForgetFrame(mouse);
+    }
+    mouse.position_ = position;
+    mouse.delta_ += way;
 }
 
 void Devices::Scroll(Vector2 notches) { Latest().mouse.scroll_ += notches; }
@@ -165,13 +185,17 @@ void Devices::BeginFrame() {
     auto& shown = State<DeviceState>().shown;
     auto& latest = State<DeviceState>().latest;
     shown = latest;
+    auto& earlierMice = State<DeviceState>().earlierMice;
+    if (earlierMice.empty()) {
+        ForgetFrame(latest.mouse);
+    } else {
+        shown.mouse = earlierMice.front();
+        earlierMice.pop_front();
+    }
 
     for (auto& key : latest.keyboard.buttons_) key.ForgetFrame();
-    for (auto& button : latest.mouse.buttons_) button.ForgetFrame();
     for (auto& button : latest.gamepad.buttons_) button.ForgetFrame();
     latest.keyboard.typedText_.clear();
-    latest.mouse.delta_ = {};
-    latest.mouse.scroll_ = {};
     std::erase_if(latest.touches, [](auto& touch) { return touch.phase == TouchPhase::Ended; });
     for (Touch& touch : latest.touches) {
         touch.phase = TouchPhase::Stationary;

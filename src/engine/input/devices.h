@@ -66,6 +66,7 @@ private:
     static void Renew(Device& device, bool plugged);
     template <class Device, class Button>
     static void Set(Device& device, Button button, bool down);
+    static void ForgetFrame(Mouse& mouse);
 };
 
 }  // namespace engine

@@ -19,7 +19,8 @@ public:
         return buttons_[static_cast<uint8_t>(button)];
     }
 
-    /// Pixels from the bottom-left corner of the screen.
+    /// Pixels from the bottom-left corner of the screen. In a frame that shows a press or a
+    /// release, it is where that was.
     Vector2 position() const { return position_; }
 
     /// How far it was moved this frame, also while the pointer is locked to its place.

@@ -84,6 +84,7 @@ TEST_F(OrbitFollowCameras, TakeWhatIsClickedAndLetTheViewBeMoved) {
 
     Devices::Press(Key::LeftShift);
     Devices::Press(MouseButton::Middle);
+    world.RunFrames(1);
     MoveBy(20.0f, 0.0f);
     EXPECT_NEAR(camera->target->position().x, -1.0f, 0.05f);
     Devices::Release(MouseButton::Middle);
