@@ -113,12 +113,13 @@ void TutorialGuide::BeginLesson(int step) {
     TutorialFlow::SetStep(step);
     if (count_ < goal_) hint_->Close();
     const Lesson& lesson = TutorialFlow::GetLesson();
+    const bool wasAsked = std::exchange(isAsked_, false);
     count_ = 0;
     goal_ = GetGoal(lesson.until);
     if (lesson.introduction) {
         constexpr float readingSeconds = 5.0f;
         hint_->Show(LocalizedText(lesson.introduction), readingSeconds);
-    } else if (lesson.hint) {
+    } else if (lesson.hint && (wasAsked || !lesson.isAnswer)) {
         ShowHint();
     }
     if (lesson.page) page_.Show(lesson.page);
@@ -135,7 +136,8 @@ bool TutorialGuide::IsLessonOver() const {
                    InputContextGate::IsContextActive(InputContext::InfoViewer);
         case Until::StageEnds: return false;
         case Until::Kills: return count_ >= goal_ || !stage_.battle.IsRunning();
-        default: return count_ >= goal_;
+        // Who was quicker than the introduction still reads it.
+        default: return count_ >= goal_ && (isAsked_ || !hint_->IsVisible());
     }
 }
 
@@ -157,7 +159,7 @@ int TutorialGuide::GetGoal(Until until) const {
 void TutorialGuide::Count(Until what) {
     if (TutorialFlow::GetLesson().until != what || count_ >= goal_) return;
     ++count_;
-    ShowHint();
+    if (isAsked_) ShowHint();
     AudioManager::PlaySfx(SoundBank::get_DecideSfx());
 }
 
@@ -168,6 +170,7 @@ void TutorialGuide::Correct(int text) {
 }
 
 void TutorialGuide::ShowHint() {
+    isAsked_ = true;
     // The last step may end after he let go.
     if (mustChoose_ && count_ < goal_) {
         constexpr int chooseCharacter = 7010;

@@ -37,6 +37,8 @@ private:
     InGameController& stage_;
     TutorialTopicWindow page_;
     engine::Ref<MessagePopup> hint_;
+    /// The lesson has said what to do; before, it introduces who is new.
+    bool isAsked_ = false;
     /// How often he has done what the lesson asks for, and how often he should.
     int count_ = 0;
     int goal_ = 0;

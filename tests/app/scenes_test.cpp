@@ -219,8 +219,12 @@ TEST_F(ScenesTest, TheTitlesMenuFollowsTheSaves) {
 TEST_F(ScenesTest, WhoLetsHisCharacterGoIsToldToChooseAgain) {
     Begin("title");
     BeginGame();
+    // Before anybody asked him to.
     Tap(Key::Digit1);
-    world_->Run(4.0f);
+    for (int i = 0; i < 60 && !IsShown("Walk to another cell."); ++i) {
+        EXPECT_FALSE(IsShown("That's the one."));
+        world_->Run(0.1f);
+    }
     EXPECT_TRUE(IsShown("Walk to another cell."));
     Tap(Key::Enter);
     EXPECT_TRUE(IsShown("Choose a character."));

@@ -13,7 +13,7 @@ struct Lesson {
         Actions = 2,
         /// Enemies stand still.
         Enemies = 4,
-        /// Only who winds up can be hurt, and nobody falls.
+        /// Only who winds up can be hurt, enemies do so slowly, and nobody falls.
         PlainBlows = 8,
     };
     int locks = 0;
@@ -40,6 +40,8 @@ struct Lesson {
     int page = 0;
     /// Who is new, and what he does. It comes before the hint.
     int introduction = 0;
+    /// The hint answers what the player did when the lesson before had asked him.
+    bool isAnswer = false;
 };
 
 }  // namespace game

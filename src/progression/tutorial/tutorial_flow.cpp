@@ -23,7 +23,10 @@ constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
      .until = Until::Selects,
      .hint = 7010,
      .introduction = 7012},
-    {.locks = Steps | Actions | Enemies, .until = Until::HintIsRead, .hint = 7011},
+    {.locks = Steps | Actions | Enemies,
+     .until = Until::HintIsRead,
+     .hint = 7011,
+     .isAnswer = true},
     {.locks = Actions | Enemies},
     {.locks = Actions | Enemies, .until = Until::Moves, .hint = 7020},  // 5
     {.locks = Actions | Enemies, .until = Until::HintIsRead},
