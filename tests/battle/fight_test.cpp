@@ -1,3 +1,6 @@
+#include <algorithm>
+
+#include "battle/actions/battle_action.h"
 #include "battle/content_battle.h"
 #include "battle/enemies/unit_base.h"
 #include "battle/enemies/unit_manager.h"
@@ -6,6 +9,7 @@
 #include "battle/scripted_player.h"
 #include "engine/math/random.h"
 #include "input/input_actions.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 namespace {
@@ -40,6 +44,47 @@ TEST(Fight, IsLostWhenBothSidesFallTogether) {
     }
     EXPECT_EQ(world.Fight(nullptr), Battle::Result::Lost);
     EXPECT_EQ(world.Step(nullptr), Battle::Result::None);
+}
+
+// Who reads first, then looks for his action, and takes the slow one.
+TEST(Fight, LeavesNewcomersTimeForTheLessonAboutWindingUp) {
+    ContentBattle world;
+    int interrupts = 0;
+    world.battle.events.UnitHit.AddListener(
+        [&](UnitBase&, bool wasWindingUp) { interrupts += wasWindingUp; });
+    world.Begin(102);
+    TutorialFlow::SetStep(26);
+    const auto units = UnitManager::Instance()->GetAllUnits();
+    const auto isActing = [](auto& unit) { return unit->IsActing(); };
+    while (std::ranges::none_of(units, isActing)) world.Step(nullptr);
+    const auto slow = std::ranges::find_if(units, isActing);
+    auto wanderer = PlayerRoster::Instance()->GetById(1, true);
+    wanderer->PlaceAt((*slow)->GetCell() - engine::Vector2Int(0, 1));
+    world.Fight(nullptr, 2.0f);
+    constexpr int sickle = 1;
+    wanderer->UseAction(sickle);
+    world.Fight(nullptr, 1.0f);
+    EXPECT_GE(interrupts, 1);
+}
+
+TEST(Fight, StrongEnemiesDontBeginWithAHeavyBlow) {
+    for (int encounter : {10401, 20401, 30401}) {
+        for (int seed = 1; seed <= 8; ++seed) {
+            ContentBattle world;
+            engine::Random::InitState(seed);
+            world.Begin(encounter);
+            const auto strong = UnitManager::Instance()->GetAllUnits().front();
+            ASSERT_TRUE(strong->IsSpecial());
+            bool hasActed = false;
+            for (int frame = 0; frame < 6 * 60; ++frame) {
+                world.Step(nullptr);
+                if (!strong->IsActing()) continue;
+                hasActed = true;
+                ASSERT_FALSE(strong->CurrentAction->IsHeavy()) << encounter << ' ' << seed;
+            }
+            EXPECT_TRUE(hasActed);
+        }
+    }
 }
 
 TEST(Fight, LeavesExperienceAndAPartyThatIsReadyAgain) {

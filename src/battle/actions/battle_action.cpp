@@ -17,6 +17,7 @@
 #include "data/game_constants.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 
@@ -67,8 +68,9 @@ bool BattleAction::Trigger() {
     if (CanTrigger()) {
         Pending = true;
         Released = false;
-        Owner->StartCastGauge(Definition.castTime);
-        LeadTimer.Start(std::max(Definition.castTime - Definition.leadTime, 0.0f));
+        const float castTime = GetCastTime();
+        Owner->StartCastGauge(castTime);
+        LeadTimer.Start(std::max(castTime - Definition.leadTime, 0.0f));
         return true;
     }
     // Who is quick presses early: he needs no buzzer.
@@ -98,6 +100,14 @@ bool BattleAction::Tick(float seconds) {
     if (!Owner->IsCastDone()) return false;
     Run();
     return true;
+}
+
+float BattleAction::GetCastTime() const {
+    // Who learns to strike enemies that wind up needs time to see it, to choose and to strike.
+    constexpr float leastInLesson = 4.0f;
+    const bool isLesson =
+        Definition.windUp && !Owner->IsPlayerSide() && TutorialFlow::IsInterruptTraining();
+    return isLesson ? std::max(Definition.castTime, leastInLesson) : Definition.castTime;
 }
 
 float BattleAction::GetCooldownRate() const {

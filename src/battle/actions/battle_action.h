@@ -99,6 +99,7 @@ private:
     BattleAction(engine::Ref<ActionOwner> owner, const ActionRow& definition,
                  std::shared_ptr<const EquipmentItem> sourceItem);
 
+    float GetCastTime() const;
     float GetCooldownRate() const;
     void Run();
     /// Reaches its targets: `action_resolution.cpp`.
