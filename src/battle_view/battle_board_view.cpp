@@ -114,6 +114,7 @@ void BattleBoardView::Tick() {
     markers_.Update(seconds);
     lanes_.Tick(seconds);
     ShowAims();
+    NameWindUps();
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
         static_cast<CharacterView&>(player->Figure()).ShowStates();
     }
@@ -150,6 +151,22 @@ void BattleBoardView::ShowAims() const {
     for (auto& unit : units) unit->Figure().ShowAim(getAim(TargetRef(unit)));
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
         player->Figure().ShowAim(getAim(TargetRef(player)));
+    }
+}
+
+// While anybody would fall where he stands, the blow has another name.
+void BattleBoardView::NameWindUps() const {
+    constexpr int heavyBlow = 9014;
+    constexpr int callForHelp = 9018;
+    constexpr int deadlyBlow = 9019;
+    const auto party = PlayerRoster::Instance()->GetLivingPlayers();
+    for (auto& unit : UnitManager::Instance()->GetAllUnits()) {
+        auto* marker = unit->IsActing() ? lanes_.GetMarker(*unit) : nullptr;
+        if (!marker) continue;
+        const BattleAction& action = *unit->CurrentAction;
+        const bool isDeadly = std::ranges::any_of(
+            party, [&](const auto& player) { return action.WouldFell(TargetRef(player)); });
+        marker->NameWindUp(action.IsSummon() ? callForHelp : isDeadly ? deadlyBlow : heavyBlow);
     }
 }
 

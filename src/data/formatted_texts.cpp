@@ -154,6 +154,10 @@ LocalizedText SuffixValueText(int textId, int value) {
     });
 }
 
+LocalizedText GroupNameText(int textId, int value) {
+    return FilledText(4201, {{"name", LocalizedText(textId)}, {"level", LiteralText(value)}});
+}
+
 LocalizedText BoardValueText(int value) {
     return FilledText(4401, {{"number", LiteralText(value)}});
 }

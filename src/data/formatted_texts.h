@@ -55,6 +55,8 @@ LocalizedText PaddedMoneyText(int amount);
 
 /// The name of an enemy, with its level.
 LocalizedText SuffixValueText(int textId, int value);
+/// The same for all who share one life with it.
+LocalizedText GroupNameText(int textId, int value);
 /// Of what level the enemies are in a cell of the run map, and in one that has more to win.
 LocalizedText BoardValueText(int value);
 LocalizedText BoardValueAltText(int value);

@@ -1,9 +1,11 @@
 #include "assets/asset_registry.h"
+#include "battle/actions/battle_action.h"
 #include "battle/enemies/unit_figure.h"
 #include "battle_view/enemies/lane_marker.h"
 #include "battle_view/enemies/unit_view_config.h"
 #include "battle_view/shown_battle.h"
 #include "config/visual_config.h"
+#include "core/localization.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "engine/animation/animator.h"
@@ -143,6 +145,33 @@ TEST(EnemyFigures, DontGrowInNumberOverManyBattles) {
         if (i < 4) first = std::max(first, count());
     }
     EXPECT_LE(count(), first);
+}
+
+TEST(EnemyFigures, SayWhatTheyWindUpFor) {
+    ShownBattle world;
+    Localization::SetCurrent(GameLanguage::English);
+    world.Begin(10303);
+    auto& enemy = world.Enemy();
+    world.Member(1).PlaceAt(enemy.GetCell() - engine::Vector2Int(0, 1));
+    const auto windUpFor = [&](int actionId) {
+        if (enemy.IsActing()) enemy.CurrentAction->Cancel();
+        enemy.CooldownTimer.Reset();
+        EXPECT_TRUE(enemy.UseAction(actionId));
+        world.Play(0.1f);
+        std::string words;
+        const auto markers = world.interface->Find("Markers");
+        for (auto& label : markers->GetComponentsInChildren<engine::RichText>()) {
+            if (label->transform()->parent()->name() == "Gauge") words += label->text();
+        }
+        return words;
+    };
+    constexpr int call = 400148;
+    constexpr int blowAtTheNext = 401051;
+    EXPECT_EQ(windUpFor(call), "Calls for help");
+    world.Member(1).Hp = 999.0f;
+    EXPECT_EQ(windUpFor(blowAtTheNext), "Heavy blow");
+    world.Member(1).Hp = 20.0f;
+    EXPECT_EQ(windUpFor(blowAtTheNext), "Deadly blow");
 }
 
 TEST(EnemyFigures, HaveTheirGaugesOverTheirHeadsOnEveryScreen) {

@@ -120,6 +120,14 @@ TEST_F(PartyScreen, TheLogTellsWhoDidWhatToWhom) {
     world.view->LogDamage(*blow, TargetRef(engine::Ref(&world.Member(1))), 0);
     EXPECT_EQ(Log().back(), "Nothing hurts Anna");
 
+    const std::string advice = "Stand in line with an enemy, or nearer.";
+    world.view->LogMiss(*world.Member(1).Actions[0]);
+    EXPECT_EQ(Log().back(), "Anna reaches nobody.");
+    world.view->LogMiss(*world.Member(1).Actions[0]);
+    EXPECT_EQ(Log().back(), advice) << "again";
+    world.view->LogMiss(*world.Member(1).Actions[0]);
+    EXPECT_NE(Log().back(), advice) << "once is enough";
+
     const auto before = Log();
     world.view->LogReady(*blow, false);
     EXPECT_EQ(Log(), before) << "what has no text isn't told";

@@ -33,6 +33,19 @@ struct Summary {
     int damageToPlayers = 0;
 };
 
+int ComputeDamage(const BattleAction& action, const TargetRef& target, bool ignoresImmunity) {
+    if (!action.IsPhysical() && !action.IsMagical()) return 0;
+    UnitStats::Blow blow;
+    blow.isMagical = action.IsMagical();
+    blow.percent = 100.0f + 100.0f * GetSituationalBonus(*action.Owner, target, blow.isMagical);
+    blow.itemFactor = action.GetSourceItemFactor();
+    blow.powerFactor = action.GetPowerFactor();
+    blow.hitFactor = target.HitFactor;
+    blow.ignoresImmunity = ignoresImmunity;
+    return CoreUtilities::RoundNearlyInteger(
+        action.Owner->GetStats().ComputeDamage(blow, target.GetStats()));
+}
+
 class Resolution {
 public:
     explicit Resolution(BattleAction& action)
@@ -105,11 +118,11 @@ private:
     int StrikeCharacter(const TargetRef& target) {
         auto& character = *target.Player;
         const bool isImmune = character.GetStats().IsImmune();
-        int damage = ComputeDamage(target, false);
+        int damage = ComputeDamage(action_, target, false);
         if (auto* mode = battle_.GetSurroundings().mode; mode && owner_->AsPlayer()) {
             damage = static_cast<int>(static_cast<float>(damage) * mode->partyDamageFactor);
         }
-        const int unguarded = isImmune ? ComputeDamage(target, true) : damage;
+        const int unguarded = isImmune ? ComputeDamage(action_, target, true) : damage;
         if (isImmune) damage = 0;
         // In this lesson nobody falls, however long one looks on.
         if (TutorialFlow::IsInterruptTraining()) {
@@ -131,7 +144,8 @@ private:
         auto& unit = *target.Unit;
         battle_.events.UnitHit.Invoke(unit, isWindingUp);
         const float factor = unit.GetCurrentActionFactor();
-        int damage = static_cast<int>(static_cast<float>(ComputeDamage(target, false)) * factor);
+        int damage =
+            static_cast<int>(static_cast<float>(ComputeDamage(action_, target, false)) * factor);
         damage = std::clamp(damage, 1, 99999);
         // Nor do enemies, and only who winds up can be hurt.
         if (TutorialFlow::IsInterruptTraining()) {
@@ -148,19 +162,6 @@ private:
             battle_.events.DamageDealt.Invoke(damage);
         }
         return damage;
-    }
-
-    int ComputeDamage(const TargetRef& target, bool ignoresImmunity) const {
-        if (!action_.IsPhysical() && !action_.IsMagical()) return 0;
-        UnitStats::Blow blow;
-        blow.isMagical = action_.IsMagical();
-        blow.percent = 100.0f + 100.0f * GetSituationalBonus(*owner_, target, blow.isMagical);
-        blow.itemFactor = action_.GetSourceItemFactor();
-        blow.powerFactor = action_.GetPowerFactor();
-        blow.hitFactor = target.HitFactor;
-        blow.ignoresImmunity = ignoresImmunity;
-        return CoreUtilities::RoundNearlyInteger(
-            owner_->GetStats().ComputeDamage(blow, target.GetStats()));
     }
 
     void Heal(const TargetRef& target) {
@@ -224,5 +225,14 @@ private:
 }  // namespace
 
 void BattleAction::Resolve() { Resolution(*this).Run(); }
+
+bool BattleAction::WouldFell(const TargetRef& character) const {
+    if (!IsDamaging() || TutorialFlow::IsInterruptTraining()) return false;
+    return std::ranges::any_of(LastHitSet.Targets, [&](const TargetRef& target) {
+        if (!(target == character) || target.GetStats().IsImmune()) return false;
+        const auto damage = static_cast<float>(ComputeDamage(*this, target, false));
+        return character.Player->Hp - damage < 1.0f;
+    });
+}
 
 }  // namespace game

@@ -25,6 +25,7 @@ public:
     engine::Vector2 GetLaneCell() const override { return {}; }
     engine::Vector2Int GetSize() const override { return {1, 1}; }
     bool IsLarge() const override { return true; }
+    bool IsGroup() const override { return true; }
 
 private:
     std::vector<engine::Ref<UnitBase>> members_;

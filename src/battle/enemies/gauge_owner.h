@@ -33,6 +33,8 @@ public:
     virtual engine::Vector3 GetMarkerOffset() const { return {}; }
     /// A group, or a unit that stands out.
     virtual bool IsLarge() const = 0;
+    /// Several, under the name of the first.
+    virtual bool IsGroup() const { return false; }
     virtual bool IsInGroup() const { return false; }
     /// A boss.
     virtual bool HasPhases() const { return false; }

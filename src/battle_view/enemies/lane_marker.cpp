@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "battle/enemies/gauge_owner.h"
 #include "config/visual_config.h"
@@ -18,8 +19,6 @@ namespace game {
 using engine::Image;
 
 namespace {
-
-constexpr int heavyBlowText = 9014;
 
 /// Of the whole bar, in a second.
 constexpr float lossSpeed = 0.5f;
@@ -49,8 +48,7 @@ LaneMarker::LaneMarker(const engine::Ref<engine::GameObject>& object)
     find(light_.fill, "LightBlow/Gauge/Fill");
     find(heavy_.panel, "HeavyBlow");
     find(heavy_.fill, "HeavyBlow/Gauge/Fill");
-    TextLabel::Find(window, "HeavyBlow/Gauge/Label", TextLabel::titleFont)
-        ->SetTextId(heavyBlowText);
+    heavyName_ = TextLabel::Find(window, "HeavyBlow/Gauge/Label", TextLabel::titleFont);
 }
 
 engine::Transform& LaneMarker::Place() const { return *panel_->transform(); }
@@ -60,7 +58,8 @@ void LaneMarker::Open(GaugeOwner& owner) {
         name_->SetTextId(owner.GetNameTextId());
         level_->SetText(std::to_string(owner.GetLevel()));
     } else {
-        name_->SetText(SuffixValueText(owner.GetNameTextId(), owner.GetLevel()));
+        name_->SetText(owner.IsGroup() ? GroupNameText(owner.GetNameTextId(), owner.GetLevel())
+                                       : SuffixValueText(owner.GetNameTextId(), owner.GetLevel()));
     }
     if (phaseSign_) phaseSign_->gameObject()->SetActive(owner.HasPhases());
     SetPhase(0);
@@ -103,6 +102,10 @@ void LaneMarker::ShowWindUp(float seconds, bool isHeavy) {
     windup_ = isHeavy ? &heavy_ : &light_;
     windup_->panel->Show();
     windupTimer_.Start(seconds);
+}
+
+void LaneMarker::NameWindUp(int textId) {
+    if (std::exchange(heavyNameId_, textId) != textId) heavyName_->SetTextId(textId);
 }
 
 void LaneMarker::HideWindUp() {

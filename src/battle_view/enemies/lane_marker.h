@@ -34,6 +34,8 @@ public:
 
     /// A gauge drains for so many seconds: that of light blows, or that of heavy ones.
     void ShowWindUp(float seconds, bool isHeavy);
+    /// What stands in that of heavy ones.
+    void NameWindUp(int textId);
     void HideWindUp();
 
     /// Of a boss, from 0 to this one, which colors his sign.
@@ -81,6 +83,8 @@ private:
     };
     Windup light_;
     Windup heavy_;
+    engine::Ref<TextLabel> heavyName_;
+    int heavyNameId_ = 0;
     /// One of the two.
     Windup* windup_ = &light_;
     CountdownTimer windupTimer_;

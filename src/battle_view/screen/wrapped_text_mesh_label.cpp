@@ -35,6 +35,7 @@ struct LogText {
     static constexpr int windsUp = 9013;
     static constexpr int isUnhurt = 9016;
     static constexpr int onlyWhileItWindsUp = 9017;
+    static constexpr int whereToStand = 9020;
 };
 
 /// Names that players typed are no markup.
@@ -67,6 +68,7 @@ void WrappedTextMeshLabel::Init(const engine::Ref<engine::RichTextBase>& text) {
 
 void WrappedTextMeshLabel::Clear() {
     lines_.clear();
+    misses_ = 0;
     text_->SetText("");
 }
 
@@ -129,6 +131,8 @@ void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef
 void WrappedTextMeshLabel::LogActionUse(const BattleAction& action) {
     if (!action.Owner->AsPlayer()) return;
     Log(LogText::reachesNobody, {{"kind", KindOf(action)}, {"actor", NameOf(*action.Owner)}});
+    constexpr int missesBeforeAdvice = 2;
+    if (action.IsDamaging() && ++misses_ == missesBeforeAdvice) Log(LogText::whereToStand, {});
 }
 
 void WrappedTextMeshLabel::LogSupportValue(const BattleAction& action) {

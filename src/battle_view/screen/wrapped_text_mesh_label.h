@@ -32,7 +32,8 @@ public:
     void LogBattleStart();
     /// Nothing is said of what enemies do to each other.
     void LogDamage(const BattleAction& action, const TargetRef& target, int damage);
-    /// An action of a character hit nobody.
+    /// An action of a character hit nobody. Once a battle there is advice for who doesn't find the
+    /// way.
     void LogActionUse(const BattleAction& action);
     void LogSupportValue(const BattleAction& action);
     void LogHealthPercent(const PlayerCharacter& target);
@@ -52,6 +53,8 @@ private:
     engine::Ref<engine::RichTextBase> text_;
     engine::Color color_;
     std::deque<std::string> lines_;
+    /// Blows of the party that reached nobody in this battle.
+    int misses_ = 0;
 };
 
 }  // namespace game
