@@ -87,7 +87,10 @@ const engine::Color& DataQueries::GetGradeColor(int grade) {
 }
 
 int DataQueries::CodeForSlot(int sign) {
-    constexpr std::array<int, 14> subKinds{10, 10, 11, 11, 11, 20, 20, 21, 21, 21, 30, 31, 40, 41};
+    using enum ItemSubKind::Number;
+    constexpr std::array<int, 14> subKinds{
+        Strength,   Strength,   GreatStrength, GreatStrength, GreatStrength, Magic,   Magic,
+        GreatMagic, GreatMagic, GreatMagic,    Help,          GreatHelp,     Healing, GreatHealing};
     const auto index = static_cast<size_t>(sign);
     return index < subKinds.size() ? subKinds[index] : 0;
 }

@@ -58,9 +58,9 @@ const engine::Color& GameConstants::GetKindColor(int kind) {
 
 std::string GameConstants::GetMapKindLabel(int kind) {
     switch (kind) {
-        case 1: return "road";
-        case 2: return "wood";
-        case 3: return "fire";
+        case StageNumber::OldRoad: return "road";
+        case StageNumber::DrownedWood: return "wood";
+        case StageNumber::LastFire: return "fire";
         default: return "first steps";
     }
 }
