@@ -14,8 +14,21 @@ namespace game {
 
 namespace {
 
-/// The title of a place; what is said of it has the next number.
-int TitleOf(CellType type) {
+constexpr int darknessTitle = 4414;
+
+LocalizedText BodyOf(const MapCell& cell) {
+    const auto target = cell.GetBattleTarget();
+    if (target && cell.Type == CellType::AlternativeBattle) {
+        return BoardValueAltText(target->GetLevel());
+    }
+    if (target && cell.Type != CellType::Boss) return BoardValueText(target->GetLevel());
+    return LocalizedText(MapPointInfoPanel::GetTitle(cell.Type) + 1);
+}
+
+}  // namespace
+
+// What is said of the place has the next number.
+int MapPointInfoPanel::GetTitle(CellType type) {
     switch (type) {
         case CellType::Battle:
         case CellType::SplitBattle: return 4400;
@@ -29,18 +42,6 @@ int TitleOf(CellType type) {
         default: return 0;
     }
 }
-constexpr int darknessTitle = 4414;
-
-LocalizedText BodyOf(const MapCell& cell) {
-    const auto target = cell.GetBattleTarget();
-    if (target && cell.Type == CellType::AlternativeBattle) {
-        return BoardValueAltText(target->GetLevel());
-    }
-    if (target && cell.Type != CellType::Boss) return BoardValueText(target->GetLevel());
-    return LocalizedText(TitleOf(cell.Type) + 1);
-}
-
-}  // namespace
 
 bool MapPointInfoPanel::Init(const engine::Ref<engine::Transform>& parent, std::string_view path) {
     if (!window_.Init(parent, path)) return false;
@@ -70,7 +71,7 @@ void MapPointInfoPanel::Update() {
 void MapPointInfoPanel::Refresh() {
     const MapCell& cell = *marker_->Cell();
     isDark_ = cell.Obscured;
-    title_->SetTextId(isDark_ ? darknessTitle : TitleOf(cell.Type));
+    title_->SetTextId(isDark_ ? darknessTitle : GetTitle(cell.Type));
     body_->SetText(isDark_ ? LocalizedText(darknessTitle + 1) : BodyOf(cell));
     picture_->SetSprite(isDark_ ? darkness_ : marker_->picture);
     light_->SetActive(marker_->TellsLevel());

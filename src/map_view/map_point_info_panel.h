@@ -12,12 +12,16 @@ class Sprite;
 namespace game {
 
 class MapPointMarker;
+enum class CellType : int;
 
 /// The card of a place on the run map: what waits there, and how well the light lasts. Darkness
 /// hides both.
 class MapPointInfoPanel {
 public:
     bool Init(const engine::Ref<engine::Transform>& parent, std::string_view path);
+
+    /// The text that names such a place; 0 for one that has no card.
+    static int GetTitle(CellType type);
 
     void Show(const MapPointMarker& marker);
     void Close() { window_.CloseSilently(); }

@@ -4,6 +4,8 @@
 #include "data/rows/story.h"
 #include "engine/base/format.h"
 #include "input/input_context_gate.h"
+#include "map_view/map_point_info_panel.h"
+#include "progression/run_map/map_cell.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "ui/text_label.h"
 
@@ -16,10 +18,11 @@ void TutorialTopicWindow::Init(const engine::Ref<engine::Transform>& parent) {
 
     if (!EngineUtilities::FindChild(parent, "Signs")) return;
     signs_.Init(parent, "Signs");
-    // As the map's card says it.
     int sign = 0;
-    for (int name : {4400, 4402, 4410, 4408, 4412, 4406, 4404}) {
-        signs_.FindLabel(engine::Format("Sign{0}/Name", ++sign), TextLabel::textFont, name);
+    using enum CellType;
+    for (CellType type : {Battle, AlternativeBattle, Treasure, Offer, Event, Waypoint, Boss}) {
+        signs_.FindLabel(engine::Format("Sign{0}/Name", ++sign), TextLabel::textFont,
+                         MapPointInfoPanel::GetTitle(type));
     }
 }
 
