@@ -46,7 +46,7 @@ TEST_P(BossFight, IsWonThroughFourPhasesWithHelpers) {
     std::string phases;
     world.battle.SetPicture(std::make_unique<PhasePicture>(phases));
     engine::Random::InitState(1);
-    world.Begin(GetParam(), {.partyLevel = 8});
+    world.Begin(GetParam(), {.partyLevel = 5});
     ScriptedPlayer player(world.battle, goodSkill, 1);
     EXPECT_EQ(world.Fight(&player), Battle::Result::Won);
     // Who hits hard enough ends a phase before anybody comes, but not the last one.

@@ -83,7 +83,7 @@ Record Fight(ContentBattle& world, int ahead, int encounterId, const Skill& skil
 
 void Print(const Record& record, int count) {
     const auto n = static_cast<float>(count);
-    std::printf(" | %4.0f %5.1f %5.0f %5.2f", static_cast<float>(record.won) * 100.0f / n,
+    std::printf(" | %4.0f %5.1f %5.1f %5.2f", static_cast<float>(record.won) * 100.0f / n,
                 record.seconds / n, record.lost * 100.0f / n, static_cast<float>(record.downs) / n);
 }
 

@@ -6,6 +6,7 @@
 #include "config/perks.h"
 #include "core/localization.h"
 #include "data/data_tables.h"
+#include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"
@@ -15,7 +16,9 @@ namespace game {
 namespace {
 
 constexpr int travellersCloak = 200010;
-constexpr int homewardBell = 120000, moreStrokes = 128000, mostStrokes = 2, magic = 131000;
+constexpr int leatherCoat = 200020;
+constexpr int homewardBell = 120000, moreStrokes = 128000, mostStrokes = 2, magic = 131000,
+              bag = 145000;
 constexpr int wanderer = 0, seer = 1;
 constexpr std::array fighters{0, 2, 3};
 
@@ -41,11 +44,14 @@ void WearArmour(int id, int worn) {
 }
 
 void Hold(const OwnedEntry& item, int held) {
-    // Whoever begins with it, else the Seer magical things, in place of her candle, and the
-    // Wanderer all others.
+    // Whoever begins with it, else the Seer magical things that reach from behind, in place of her
+    // candle, and the Wanderer all others.
     const bool isMagical = item.GetSubKind() == 20 || item.GetSubKind() == 21;
-    int index = isMagical ? seer : wanderer;
-    int hand = isMagical || item.IsTwoHanded() ? 0 : 1;
+    constexpr std::array fromBehind{1013, 1014, 1015};
+    const int pattern = DataTables::FindAction(item.Row->actionIds[0])->patternId;
+    const bool isForSeer = isMagical && std::ranges::count(fromBehind, pattern);
+    int index = isForSeer ? seer : wanderer;
+    int hand = isForSeer || item.IsTwoHanded() ? 0 : 1;
     for (int member = 0; member < 4; ++member) {
         auto& row = *DataTables::GetCharacter(member + 1);
         for (int i : {0, 1}) {
@@ -94,6 +100,8 @@ void TryWithout(int id) {
     }
     if (!item.IsEmpty()) return;
     if (id == magic) HoldMagicalThings();
+    // A cloak has room enough.
+    if (id == bag) GetMember(wanderer).SetArmour(leatherCoat);
     // Who has a bell rings it as often as he can.
     const auto kind = GameState::get_Collection().Upgrades().at(id).GetKind();
     const bool isBell = kind == UpgradeKind::ItemFirstPart;

@@ -88,7 +88,12 @@ void ScriptedPlayer::Look() {
                                           : time_ + skill_.sight * Between(0.7f, 1.4f);
         }
         if (time_ < notice->second || unit->WindUpTimer.Remaining() < 0.25f) continue;
-        for (Cell cell : unit->CurrentAction->LastHitSet.Cells) threats_.insert(Pair(cell));
+        const float seconds = unit->WindUpTimer.Remaining();
+        for (Cell cell : unit->CurrentAction->LastHitSet.Cells) {
+            auto& threat = threats_.try_emplace(Pair(cell), Threat{seconds}).first->second;
+            threat.seconds = std::min(threat.seconds, seconds);
+            threat.damage += EstimateBlow(*unit, cell);
+        }
     }
     auto* formation = PlayerRoster::Instance()->Formation();
     hasFormed_ = hasFormed_ || (formation && formation->IsFormed());
@@ -103,9 +108,9 @@ void ScriptedPlayer::Look() {
 
 ScriptedPlayer::Command ScriptedPlayer::Decide() {
     using Find = Command (ScriptedPlayer::*)();
-    constexpr std::array<Find, 5> wishes{&ScriptedPlayer::FindStroke, &ScriptedPlayer::FindDodge,
-                                         &ScriptedPlayer::FindWayToPost,
-                                         &ScriptedPlayer::FindAction, &ScriptedPlayer::FindWalk};
+    constexpr std::array<Find, 6> wishes{
+        &ScriptedPlayer::FindStroke,    &ScriptedPlayer::FindWard,   &ScriptedPlayer::FindDodge,
+        &ScriptedPlayer::FindWayToPost, &ScriptedPlayer::FindAction, &ScriptedPlayer::FindWalk};
     for (auto find : wishes) {
         if (auto command = (this->*find)()) return command;
     }
@@ -138,9 +143,28 @@ ScriptedPlayer::Command ScriptedPlayer::FindStroke() {
         if (isWanted) value += 2.0f * leastValue;
     }
     for (auto& target : item.GetAction()->EvaluateTargets().Targets) {
-        value += EstimateEffects(*item.GetAction(), target);
+        // The second power comes along.
+        value += EstimateEffects(std::span(item.GetAction()->Effects).first(1), target);
     }
     return {.isForBattleItem = value > leastValue};
+}
+
+ScriptedPlayer::Command ScriptedPlayer::FindWard() {
+    // Who is safe where he stands needn't go away, but light blows aren't worth it.
+    constexpr float leastValue = 15.0f;
+    for (auto& member : PlayerRoster::Instance()->GetLivingPlayers()) {
+        for (int button : {0, 1}) {
+            auto& action = member->Actions[button];
+            const bool wards =
+                action && std::ranges::any_of(action->Effects, [](const ActionEffect& effect) {
+                    return effect.Passive && effect.Passive->isImmune;
+                });
+            if (!wards || !action->CanTrigger()) continue;
+            if (GetValue(*member, member->Cell, button) < leastValue) continue;
+            return {member->Id, {}, button};
+        }
+    }
+    return {};
 }
 
 ScriptedPlayer::Command ScriptedPlayer::FindDodge() {
@@ -239,7 +263,7 @@ float ScriptedPlayer::GetValue(const PlayerCharacter& member, Cell cell, int but
     auto& action = *member.Actions[button];
     float value = 0.0f;
     for (auto& target : action.Pattern.Evaluate(cell, action.IsPiercing()).Targets) {
-        value += EstimateEffects(action, target);
+        value += EstimateEffects(action.Effects, target);
         if (target.IsPlayer()) {
             auto& other = *target.Player;
             const float missing = static_cast<float>(other.GetMaxHp()) - other.Hp;
@@ -255,15 +279,14 @@ float ScriptedPlayer::GetValue(const PlayerCharacter& member, Cell cell, int but
     return value / (action.Definition.castTime + action.Definition.ownerCooldown + 1.0f);
 }
 
-float ScriptedPlayer::EstimateEffects(const BattleAction& action, const TargetRef& target) const {
+float ScriptedPlayer::EstimateEffects(std::span<const ActionEffect> effects,
+                                      const TargetRef& target) const {
     constexpr float raised = 200.0f;
-    /// Fights cost about a fifth of the hit points that they take.
-    constexpr float spared = 200.0f;
     // What a blow does, and how often somebody strikes or is struck.
     constexpr float blow = 70.0f, blowsPerSecond = 0.2f;
     float value = 0.0f;
-    for (auto& effect : action.Effects) {
-        if (effect.IsRevive() && target.IsDead()) value += raised;
+    for (auto& effect : effects) {
+        if (effect.IsRevive() && target.IsPlayer() && target.IsDead()) value += raised;
         if (effect.Definition->code == EffectCode::HealShare && target.IsPlayer() &&
             !target.IsDead()) {
             auto& other = *target.Player;
@@ -282,12 +305,19 @@ float ScriptedPlayer::EstimateEffects(const BattleAction& action, const TargetRe
         };
         const float blows = state->duration * blowsPerSecond;
         if (target.IsUnit()) {
-            if (state->preventsActing && target.Unit->IsActing()) value += spared;
+            if (state->preventsActing) {
+                for (auto& member : PlayerRoster::Instance()->GetLivingPlayers()) {
+                    value += EstimateBlow(*target.Unit, member->Cell);
+                }
+            }
             value -= change(StatChannel::Defence) * blow * blows;
             value += state->tickFraction * state->duration *
                      static_cast<float>(target.Unit->GetHpForEffects());
         } else {
-            if (state->isImmune && threats_.contains(Pair(target.Player->Cell))) value += spared;
+            const auto threat = threats_.find(Pair(target.Player->Cell));
+            const bool isInTime =
+                threat != threats_.end() && threat->second.seconds < state->duration;
+            if (state->isImmune && isInTime) value += threat->second.damage;
             value += (change(StatChannel::PhysicalPower) + change(StatChannel::Defence) +
                       change(StatChannel::ActionRate) / 10.0f) *
                      blow * blows;
@@ -305,6 +335,13 @@ float ScriptedPlayer::EstimateDamage(const BattleAction& action, const TargetRef
     const float damage = action.Owner->GetStats().ComputeDamage(blow, target.GetStats());
     const bool isWeakPoint = skill_.knowsWindUps && target.IsUnit();
     return isWeakPoint ? damage * target.Unit->GetCurrentActionFactor() : damage;
+}
+
+float ScriptedPlayer::EstimateBlow(const UnitBase& unit, Cell cell) const {
+    if (!unit.IsActing() || !unit.CurrentAction->IsDamaging()) return 0.0f;
+    const bool falls = unit.CurrentAction->LastHitSet.ContainsCell(cell);
+    const auto target = BoardGrid::GetTargetAt(cell, false);
+    return falls && target.IsPlayer() ? EstimateDamage(*unit.CurrentAction, target) : 0.0f;
 }
 
 bool ScriptedPlayer::Press(const Command& command) {

@@ -12,8 +12,10 @@
 
 namespace game {
 
+class ActionEffect;
 class BattleAction;
 class PlayerCharacter;
+class UnitBase;
 
 /// How well somebody plays.
 struct Skill {
@@ -101,6 +103,7 @@ private:
     void Look();
     Command Decide();
     Command FindStroke();
+    Command FindWard();
     Command FindDodge();
     Command FindAction();
     Command FindWalk();
@@ -111,8 +114,10 @@ private:
     float GetValue(const PlayerCharacter& member, Cell cell, int button) const;
     float GetBestValue(const PlayerCharacter& member, Cell cell) const;
     float EstimateDamage(const BattleAction& action, const TargetRef& target) const;
+    /// What somebody winds up costs who stands on this cell, if anybody does.
+    float EstimateBlow(const UnitBase& unit, Cell cell) const;
     /// What states and raising are worth, in the hit points that they win or save.
-    float EstimateEffects(const BattleAction& action, const TargetRef& target) const;
+    float EstimateEffects(std::span<const ActionEffect> effects, const TargetRef& target) const;
     bool IsSafe(Cell cell) const;
 
     /// True when it is done.
@@ -128,7 +133,13 @@ private:
     float nextCommand_ = 0.8f;
     /// When he notices that somebody winds up, by action; never for those that he overlooks.
     std::map<engine::Guid, float> notices_;
-    std::set<std::pair<int, int>> threats_;
+    struct Threat {
+        /// Until the first blow falls.
+        float seconds = 0.0f;
+        /// All of them together.
+        float damage = 0.0f;
+    };
+    std::map<std::pair<int, int>, Threat> threats_;
     /// Where friends strike.
     std::set<std::pair<int, int>> lines_;
     /// What a formation gives lasts a while after it.

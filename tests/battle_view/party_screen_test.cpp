@@ -51,10 +51,10 @@ protected:
 TEST_F(PartyScreen, SlotsSayHowSomebodyIs) {
     auto& warden = world.Member(3);
     const auto full = LifeOf(3);
-    warden.SetHpFraction(0.5f);
+    warden.SetHpFraction(0.45f);
     world.Step();
-    const auto half = engine::Format("<b>{0}<", static_cast<int>(std::ceil(warden.Hp)));
-    EXPECT_EQ(TextAt(Slot(3), "HitPoints").substr(0, half.size()), half);
+    const auto left = engine::Format("<b>{0}<", static_cast<int>(std::ceil(warden.Hp)));
+    EXPECT_EQ(TextAt(Slot(3), "HitPoints").substr(0, left.size()), left);
     EXPECT_EQ(LifeOf(3), VisualConfig::get_SlotLowHpColor());
 
     warden.SetHpFraction(0.24f);

@@ -8,10 +8,10 @@
 // The party has its first things, improved so many levels. Several processes, each with a first
 // seed of its own, share a long series. Players are named as in what it prints.
 //
-//     build/release/tests/stage/journeys things COUNT SEED LEVEL THING...
+//     build/release/tests/stage/journeys things COUNT STAGE LEVEL SEED OF_LEVEL THING...
 //
-// What things and upgrades of this level change for a fair player on the road, in and outside of
-// fights. `battle/outfit.h` says who has them; the first line is the party of a new game.
+// What things and upgrades of this level change for a fair player, in and outside of fights.
+// `battle/outfit.h` says who has them; the first line is the party of a new game.
 //
 //     build/release/tests/stage/journeys games [COUNT [SEED]]
 //
@@ -110,13 +110,16 @@ void PrintJourneys(const NamedSkill& player, int count, const Journey::Terms& te
     std::fflush(stdout);
 }
 
-void TryThing(int count, int firstSeed, int level, int id) {
+void TryThing(int count, int stageId, int levels, int firstSeed, int level, int id) {
     std::string name = "first things";
     int won = 0;
     float light = 0.0f;
     Journey::Haul sum;
     for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
-        Journey::Terms terms{.framesPerSecond = 30, .secondsAtMap = Journey::personsSecondsAtMap};
+        Journey::Terms terms{.stageId = stageId,
+                             .levels = levels,
+                             .framesPerSecond = 30,
+                             .secondsAtMap = Journey::personsSecondsAtMap};
         if (id) {
             terms.prepare = [&] {
                 TryWithout(id);
@@ -228,9 +231,9 @@ int main(int argc, char** argv) {
     if (mode == "wild") return game::PlayWildly(number(2, 100), number(3, 1)) ? 0 : 1;
     if (mode == "games") return game::PlayGames(number(2, 1), number(3, 1)) ? 0 : 1;
     if (mode == "things") {
-        game::TryThing(number(2, 10), number(3, 1), 1, 0);
-        for (int i = 5; i < argc; ++i) {
-            game::TryThing(number(2, 10), number(3, 1), number(4, 1), number(i, 0));
+        for (int i = 6; i < std::max(argc, 7); ++i) {
+            game::TryThing(number(2, 10), number(3, 910100), number(4, 0), number(5, 1),
+                           number(6, 1), i == 6 ? 0 : number(i, 0));
         }
         return 0;
     }

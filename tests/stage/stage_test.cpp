@@ -427,7 +427,7 @@ TEST_F(StageTest, TheLanternBurnsByPlacePlayModeAndUpgrade) {
     for (const Case& at : {Case{road, 0, CellType::Battle, 3, 2.5f},
                            {road, 0, CellType::Battle, 1, 7.5f},
                            {roadByLowLight, 0, CellType::Battle, 3, 3.75f},
-                           {road, 5, CellType::Battle, 3, 1.875f},
+                           {road, 5, CellType::Battle, 3, 1.5f},
                            {road, 0, CellType::Waypoint, 1, 0.0f},
                            {road, 0, CellType::Start, 1, 0.0f}}) {
         Begin(false, at.mode);
