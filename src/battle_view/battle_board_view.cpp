@@ -157,7 +157,6 @@ void BattleBoardView::ShowAims() const {
 // While anybody would fall where he stands, the blow has another name.
 void BattleBoardView::NameWindUps() const {
     constexpr int heavyBlow = 9014;
-    constexpr int callForHelp = 9018;
     constexpr int deadlyBlow = 9019;
     const auto party = PlayerRoster::Instance()->GetLivingPlayers();
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) {
@@ -166,7 +165,7 @@ void BattleBoardView::NameWindUps() const {
         const BattleAction& action = *unit->CurrentAction;
         const bool isDeadly = std::ranges::any_of(
             party, [&](const auto& player) { return action.WouldFell(TargetRef(player)); });
-        marker->NameWindUp(action.IsSummon() ? callForHelp : isDeadly ? deadlyBlow : heavyBlow);
+        marker->NameWindUp(isDeadly ? deadlyBlow : heavyBlow);
     }
 }
 

@@ -147,7 +147,7 @@ TEST(EnemyFigures, DontGrowInNumberOverManyBattles) {
     EXPECT_LE(count(), first);
 }
 
-TEST(EnemyFigures, SayWhatTheyWindUpFor) {
+TEST(EnemyFigures, SayWhenABlowWouldFellSomebody) {
     ShownBattle world;
     Localization::SetCurrent(GameLanguage::English);
     world.Begin(10303);
@@ -165,9 +165,7 @@ TEST(EnemyFigures, SayWhatTheyWindUpFor) {
         }
         return words;
     };
-    constexpr int call = 400148;
     constexpr int blowAtTheNext = 401051;
-    EXPECT_EQ(windUpFor(call), "Calls for help");
     world.Member(1).Hp = 999.0f;
     EXPECT_EQ(windUpFor(blowAtTheNext), "Heavy blow");
     world.Member(1).Hp = 20.0f;
