@@ -214,6 +214,7 @@ void BattleBoardView::ShowPhase(UnitBase& unit, int phase) {
 
 void BattleBoardView::PlayPhaseBreak(UnitBase& unit) {
     if (auto* marker = lanes_.GetMarker(unit)) marker->PlayOutClip();
+    log_.LogLastPhase(unit);
 }
 
 void BattleBoardView::PlayHit(const BattleAction& action, const TargetRef& target,

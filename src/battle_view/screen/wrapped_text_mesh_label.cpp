@@ -35,6 +35,7 @@ struct LogText {
     static constexpr int windsUp = 9013;
     static constexpr int isUnhurt = 9016;
     static constexpr int onlyWhileItWindsUp = 9017;
+    static constexpr int isNotBeaten = 9018;
     static constexpr int whereToStand = 9020;
 };
 
@@ -157,6 +158,10 @@ void WrappedTextMeshLabel::LogPartyEvent() { Log(LogText::battleItemIsReady, {})
 
 void WrappedTextMeshLabel::LogUnitValue(float seconds) {
     Log(LogText::windsUp, {{"value", LiteralText(seconds)}});
+}
+
+void WrappedTextMeshLabel::LogLastPhase(const ActionOwner& boss) {
+    Log(LogText::isNotBeaten, {{"actor", NameOf(boss)}});
 }
 
 void WrappedTextMeshLabel::ShowDanger(float share) {

@@ -14,6 +14,7 @@ class RichTextBase;
 
 namespace game {
 
+class ActionOwner;
 class BattleAction;
 class PlayerCharacter;
 class TargetRef;
@@ -43,6 +44,8 @@ public:
     void LogPartyEvent();
     /// An enemy winds up for so long.
     void LogUnitValue(float seconds);
+    /// Its gauge was empty, and is full again.
+    void LogLastPhase(const ActionOwner& boss);
 
     /// From its own color, 0, to that of danger, 1.
     void ShowDanger(float share);
