@@ -17,8 +17,8 @@ void MakeARunMap(benchmark::State& state) {
         engine::Object::Instantiate(engine::Resources::Load<engine::GameObject>(name));
     }
     engine::GameObject::Create("Tables")->AddComponent<DataTables>();
-    const ModeRow& mode = *DataTables::GetMode(912300);
-    for (auto _ : state) benchmark::DoNotOptimize(&RunMap(mode).CurrentCell());
+    const ModeRow& stage = *DataTables::GetMode(912300);
+    for (auto _ : state) benchmark::DoNotOptimize(&RunMap(stage).CurrentCell());
     engine::Frame::Shutdown();
 }
 BENCHMARK(MakeARunMap);

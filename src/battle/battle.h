@@ -39,7 +39,7 @@ public:
         /// What each who stands at the end learns.
         int experience = 0;
         /// Null outside of the game's stages.
-        const ModeRow* mode = nullptr;
+        const ModeRow* stage = nullptr;
         /// How well the light lasts there, from 1 to 3; 0 where nobody can tell.
         int placeLevel = 0;
     };

@@ -89,13 +89,13 @@ void BattleBoardView::InitSlots(const Places& places) {
 }
 
 void BattleBoardView::ShowNewBattle() {
-    const auto* mode = Battle::Current()->GetSurroundings().mode;
+    const auto* stage = Battle::Current()->GetSurroundings().stage;
     // Who stands out is taller than others, and his gauge hangs at the top.
     cameras_.PlaceCamera(std::ranges::any_of(UnitManager::Instance()->GetAllUnits(),
                                              [](auto& unit) { return unit->IsLarge(); }));
     lanes_.FitTo(*camera_);
     // The first steps do without.
-    flask_.SetVisible(!mode || mode->kind != StageNumber::FirstSteps);
+    flask_.SetVisible(!stage || stage->kind != StageNumber::FirstSteps);
     battleItem_.SetVisible(true);
     formation_.ShowAtBattleStart();
     log_.Clear();

@@ -195,26 +195,27 @@ const std::string& DataQueries::SelectForLanguage(const HelpTopicRow& topic) {
 }
 
 const ModeRow* DataQueries::FindModeByPair(int number, int playMode) {
-    return FindFirst(DataTables::GetAllModes(),
-                     [&](auto& mode) { return mode.kind == number && mode.playMode == playMode; });
+    return FindFirst(DataTables::GetAllModes(), [&](auto& stage) {
+        return stage.kind == number && stage.playMode == playMode;
+    });
 }
 
-int DataQueries::GetModeKind(int modeId) {
-    auto* mode = DataTables::FindMode(modeId);
-    return mode ? mode->kind : -1;
+int DataQueries::GetModeKind(int stageId) {
+    auto* stage = DataTables::FindMode(stageId);
+    return stage ? stage->kind : -1;
 }
 
-std::vector<int> DataQueries::GetMapList(int modeId, int kind) {
+std::vector<int> DataQueries::GetMapList(int stageId, int kind) {
     std::vector<int> ids;
     auto* list = FindFirst(DataTables::GetAllMapLists(),
-                           [&](auto& row) { return row.modeId == modeId && row.kind == kind; });
+                           [&](auto& row) { return row.modeId == stageId && row.kind == kind; });
     if (list) std::remove_copy(list->ids.begin(), list->ids.end(), std::back_inserter(ids), 0);
     return ids;
 }
 
-std::vector<const MapTargetRow*> DataQueries::GetMapTargets(int modeId) {
+std::vector<const MapTargetRow*> DataQueries::GetMapTargets(int stageId) {
     return FindAll(DataTables::GetAllMapTargets(),
-                   [modeId](auto& target) { return target.modeId == modeId; });
+                   [stageId](auto& target) { return target.modeId == stageId; });
 }
 
 const PassiveRow* DataQueries::FindPassiveOfEffect(int effectId) {

@@ -98,10 +98,10 @@ public:
     /// The stage with this number, from 0 to 3, in a play mode.
     static const ModeRow* FindModeByPair(int number, int playMode);
     /// Its number; -1 when there is no such stage.
-    static int GetModeKind(int modeId);
+    static int GetModeKind(int stageId);
     /// Items, or events: the list of this `MapListKind`.
-    static std::vector<int> GetMapList(int modeId, int kind);
-    static std::vector<const MapTargetRow*> GetMapTargets(int modeId);
+    static std::vector<int> GetMapList(int stageId, int kind);
+    static std::vector<const MapTargetRow*> GetMapTargets(int stageId);
 
     // Effects of actions, armour and upgrades.
 

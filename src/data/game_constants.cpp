@@ -75,9 +75,9 @@ std::string GameConstants::GetNumberKindLabel(int kind) {
     }
 }
 
-int GameConstants::GetUnlockId(int number, int mode) {
-    if (number < 0 || number > 3 || mode < 0 || mode > 2) return 0;
-    return 910000 + 1000 * mode + 100 * number;
+int GameConstants::GetUnlockId(int number, int playMode) {
+    if (number < 0 || number > 3 || playMode < 0 || playMode > 2) return 0;
+    return 910000 + 1000 * playMode + 100 * number;
 }
 
 bool GameConstants::IsGear(ItemCategory category) {

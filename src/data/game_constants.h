@@ -52,7 +52,7 @@ public:
     static std::string GetNumberKindLabel(int kind);
 
     /// The stage with this number, from 0 to 3, for the play mode 0, 1 or 2; otherwise 0.
-    static int GetUnlockId(int number, int mode);
+    static int GetUnlockId(int number, int playMode);
 
     /// Hand items that nobody can get.
     static bool IsReserved(int itemId) { return itemId / 100 == 3209; }

@@ -78,7 +78,7 @@ void MapView::AddMarkers() {
 void MapView::AddWays() {
     constexpr float width = 0.3f;
     constexpr Vector3 above{0.0f, 0.3f, 0.0f};
-    const auto& color = VisualConfig::get_MapLinkColors().at(map_->Definition.Mode.kind);
+    const auto& color = VisualConfig::get_MapLinkColors().at(map_->Definition.Stage.kind);
     for (const MapCell* cell : map_->GetCells()) {
         for (const MapCell* next : cell->Links) {
             AssetRegistry::CreateMapLine(points, cell->Position + above, next->Position + above,

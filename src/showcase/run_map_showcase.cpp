@@ -28,9 +28,9 @@ void RunMapShowcase::Describe(engine::Type<RunMapShowcase>& type) {
 
 void RunMapShowcase::Start() {
     Localization::InitFromSystem();
-    const ModeRow& mode = *DataTables::GetMode(stage);
-    AudioManager::PlayMusicByKey(mode.stageMusic, 0.5f, true);
-    map_ = std::make_unique<RunMap>(mode);
+    const ModeRow& row = *DataTables::GetMode(stage);
+    AudioManager::PlayMusicByKey(row.stageMusic, 0.5f, true);
+    map_ = std::make_unique<RunMap>(row);
     gauge_.Refill();
     view->onGoToPoint = [this](MapCell& cell) {
         goal_ = &cell;

@@ -103,7 +103,7 @@ void GameSceneController::StepBoot(bool isFirst) {
         AudioManager::FadeOutMusic(0.5f);
         stateTimer_.Start(1.0f);
     } else if (stateTimer_.IsDone()) {
-        PreloadSet::ForMode(InGameController::get_GameMode()).StartLoads();
+        PreloadSet::ForStage(InGameController::get_GameMode()).StartLoads();
         CoreUtilities::LoadSceneAsyncIfAbsent(StageSceneName(), engine::LoadSceneMode::Additive);
         stageMachine_.ChangeState(StageState::WaitScenes);
     }
@@ -163,20 +163,20 @@ void GameSceneController::StepResult(bool isFirst) {
 void GameSceneController::Settle() {
     auto& stage = *InGameController::Instance();
     const End end = stage.GetEnd();
-    const ModeRow& mode = stage.Mode();
+    const ModeRow& row = stage.Row();
 
     auto& unlocks = GameState::get_UnlockStore();
     int lost = 0;
     if (end == End::Defeat) {
-        unlocks.AddDefeat(mode.id);
+        unlocks.AddDefeat(row.id);
         lost = stage.battle.stageInventory.LoseFraction(BalanceConfig::get_DefeatKeepFraction());
     } else if (end == End::Exit) {
-        unlocks.AddMenuExit(mode.id);
+        unlocks.AddMenuExit(row.id);
     } else {
-        if (!unlocks.IsCleared(mode.id)) {
-            GameState::get_ViewSettings().SetLastStage(mode.kind + 1);
+        if (!unlocks.IsCleared(row.id)) {
+            GameState::get_ViewSettings().SetLastStage(row.kind + 1);
         }
-        unlocks.AddClear(mode.id);
+        unlocks.AddClear(row.id);
     }
 
     auto& wallet = GameState::get_Wallet();
@@ -189,7 +189,7 @@ void GameSceneController::Settle() {
         // The tune stops in its middle.
         AudioManager::PlayMusicByKey(CommonSounds::DefeatMusic, 0.5f, false);
     } else {
-        AudioManager::PlayMusicByKey(mode.resultMusic, 0.5f, true);
+        AudioManager::PlayMusicByKey(row.resultMusic, 0.5f, true);
     }
 }
 

@@ -40,7 +40,7 @@ namespace {
 constexpr float musicFade = 0.5f;
 
 struct NextStage {
-    int gameMode = 0;
+    int stageId = 0;
     bool startsInBattle = false;
 };
 
@@ -62,18 +62,18 @@ void InGameController::Describe(engine::Type<InGameController>& type) {
     type.Field("camera", &InGameController::camera);
 }
 
-int InGameController::get_GameMode() { return Next().gameMode; }
-void InGameController::set_GameMode(int modeId) { Next().gameMode = modeId; }
+int InGameController::get_GameMode() { return Next().stageId; }
+void InGameController::set_GameMode(int stageId) { Next().stageId = stageId; }
 bool InGameController::get_StartInBattle() { return Next().startsInBattle; }
 void InGameController::set_StartInBattle(bool startsInBattle) {
     Next().startsInBattle = startsInBattle;
 }
 
 void InGameController::BeginSession() {
-    mode_ = DataTables::GetMode(get_GameMode());
-    map_ = std::make_unique<RunMap>(*mode_);
-    GameState::get_ViewSettings().SetLastStage(mode_->kind);
-    GameState::get_UnlockStore().AddStart(mode_->id);
+    row_ = DataTables::GetMode(get_GameMode());
+    map_ = std::make_unique<RunMap>(*row_);
+    GameState::get_ViewSettings().SetLastStage(row_->kind);
+    GameState::get_UnlockStore().AddStart(row_->id);
 
     auto& scene = *StageScene::Instance();
     auto view = std::make_unique<BattleBoardView>();
@@ -212,7 +212,7 @@ std::vector<Traveller*> InGameController::GetParty() {
 void InGameController::StartBattle() {
     // The first steps end in a fight like any other.
     const bool hasKeeper =
-        map_->CurrentCell().Type == CellType::Boss && mode_->kind != StageNumber::FirstSteps;
+        map_->CurrentCell().Type == CellType::Boss && row_->kind != StageNumber::FirstSteps;
     const auto& scene = *StageScene::Instance();
     if (!hasKeeper || !PlayTimeline(scene.intro, scene.secondIntro)) BeginBattle();
 }
@@ -255,7 +255,7 @@ void InGameController::BeginBattle() {
     view_->groupFader.SetMode(ElementGroupFader::Mode::Battle, isAtOnce);
     Battle::Surroundings surroundings{.target = cell.GetBattleTarget(),
                                       .experience = cell.GetBattleExperience(isAtOnce),
-                                      .mode = mode_,
+                                      .stage = row_,
                                       .placeLevel = cell.LevelHidden ? 0 : cell.Level};
     if (cell.Type == CellType::SplitBattle) surroundings.routeIndex = cell.Index;
     battle.StartBattlePhase(std::move(surroundings));
@@ -265,10 +265,10 @@ void InGameController::BeginBattle() {
 const std::string& InGameController::PickBattleMusic() const {
     // By the kinds of units. Who leads the others decides.
     const std::pair<EnemyKind, const std::string*> leaders[] = {
-        {EnemyKind::Champion, &mode_->specialBattleMusic[0]},
-        {EnemyKind::Stranger, &mode_->specialBattleMusic[1]},
-        {EnemyKind::Guardian, &mode_->bossMusic},
-        {EnemyKind::Boss, &mode_->bossMusic}};
+        {EnemyKind::Champion, &row_->specialBattleMusic[0]},
+        {EnemyKind::Stranger, &row_->specialBattleMusic[1]},
+        {EnemyKind::Guardian, &row_->bossMusic},
+        {EnemyKind::Boss, &row_->bossMusic}};
     for (auto& [kind, music] : leaders) {
         if (UnitManager::Instance()->AnyOfKind(kind) && !music->empty()) return *music;
     }
@@ -305,7 +305,7 @@ int InGameController::PayForExperience(Wallet& wallet) const {
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
         experience.push_back(player->Experience);
     }
-    const auto& parameters = BalanceConfig::get_MapParameters().at(mode_->kind);
+    const auto& parameters = BalanceConfig::get_MapParameters().at(row_->kind);
     return wallet.GainFromParty(experience, parameters.IncomeFactor);
 }
 
@@ -352,7 +352,7 @@ void InGameController::OpenMap() {
 }
 
 void InGameController::PlayStageMusic() const {
-    AudioManager::PlayMusicByKey(mode_->stageMusic, musicFade, true);
+    AudioManager::PlayMusicByKey(row_->stageMusic, musicFade, true);
 }
 
 void InGameController::ShowPlace() {

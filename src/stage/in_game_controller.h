@@ -52,7 +52,7 @@ public:
 
     /// Its id. In which way it is played tells `GameState::get_GameMode`.
     static int get_GameMode();
-    static void set_GameMode(int modeId);
+    static void set_GameMode(int stageId);
     /// It begins with a battle, where the party stands.
     static bool get_StartInBattle();
     static void set_StartInBattle(bool startsInBattle);
@@ -76,7 +76,7 @@ public:
     /// Pays embers for what the party has learned by now, and returns them.
     int PayForExperience(Wallet& wallet) const;
 
-    const ModeRow& Mode() const { return *mode_; }
+    const ModeRow& Row() const { return *row_; }
     const RunMap& Map() const { return *map_; }
     Battle battle;
     LootScreen lootScreen;
@@ -129,7 +129,7 @@ private:
     void ShowPlace();
     void UpdateMapInterface();
 
-    const ModeRow* mode_ = nullptr;
+    const ModeRow* row_ = nullptr;
     std::unique_ptr<RunMap> map_;
     /// The battle owns it.
     BattleBoardView* view_ = nullptr;

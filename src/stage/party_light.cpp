@@ -29,7 +29,7 @@ void PartyLight::Init(ConsumableGauge& gauge, const engine::Ref<engine::Transfor
 bool PartyLight::Burn(float seconds, const MapCell& place) {
     const bool isSheltered = place.Type == CellType::Waypoint || place.Type == CellType::Start;
     if (TutorialFlow::IsFinished() && !isSheltered) {
-        gauge_->Update(seconds, place.Node.Map.Definition.Mode, place.Level);
+        gauge_->Update(seconds, place.Node.Map.Definition.Stage, place.Level);
     }
     glow_.Show(gauge_->GetFraction());
     const float interval = gauge_->GetStep().PulseInterval;

@@ -23,7 +23,7 @@ bool PausePanel::Init(const engine::Ref<engine::Transform>& root) {
         rows.push_back(window_.FindRow(path));
         const auto label = window_.FindLabel(path + "/Label", TextLabel::textFont, entryTexts[i]);
         // Who is still learning to walk can't turn back.
-        const bool isPossible = i != GiveUp || stage_.Mode().kind != StageNumber::FirstSteps;
+        const bool isPossible = i != GiveUp || stage_.Row().kind != StageNumber::FirstSteps;
         if (isPossible || !label) continue;
         rows[i]->SetEnabled(false);
         label->SetColor(VisualConfig::get_RowOffColor());

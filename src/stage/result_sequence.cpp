@@ -67,7 +67,7 @@ void ResultSequence::TellWay(const InGameController& stage) {
         text = FilledText(1014, {{"keeper", LocalizedText(keeper.nameTextId)}}).GetText() + '\n';
     }
     const RunMap& map = stage.Map();
-    text += FilledText(1013, {{"stage", LocalizedText(stage.Mode().nameTextId)},
+    text += FilledText(1013, {{"stage", LocalizedText(stage.Row().nameTextId)},
                               {"place", LiteralText(map.CurrentCell().Node.Index)},
                               {"places", LiteralText(map.Definition.GetNodeCount() - 1)}})
                 .GetText();

@@ -212,7 +212,7 @@ void TutorialGuide::MeetTopics() const {
         const MapCell* next = map.Selected();
         meet(true, TutorialTopic::Lantern);
         meet(next && next->Node.HasLevelShownCell(), TutorialTopic::DangerousPlaces);
-        meet(stage_.Mode().kind == StageNumber::DrownedWood, TutorialTopic::SplitWays);
+        meet(stage_.Row().kind == StageNumber::DrownedWood, TutorialTopic::SplitWays);
         meet(battle.gauge.GetStep().ConcealedFraction > 0.0f, TutorialTopic::HiddenWays);
     }
 }

@@ -161,7 +161,7 @@ TEST(ActionResolution, StagesMayEaseBlowsAtFriends) {
         tables.Add(row);
     });
     const ModeRow stage{.partyDamageFactor = 0.5f};
-    world.battle.StartBattlePhase({.mode = &stage});
+    world.battle.StartBattlePhase({.stage = &stage});
     world.Act(world.Member(1), 5);
     EXPECT_EQ(world.DrawLosses(), "2:25");
 }

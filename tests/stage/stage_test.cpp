@@ -207,7 +207,7 @@ TEST_F(StageTest, WhoWinsHasHisReward) {
     world_.Run(4.0f);
     EXPECT_FALSE(Stage().battle.IsRunning());
     EXPECT_GT(Stage().GetBag().GetMoneyCount(), 0);
-    const auto music = AssetRegistry::GetAudioClip(Stage().Mode().stageMusic);
+    const auto music = AssetRegistry::GetAudioClip(Stage().Row().stageMusic);
     EXPECT_TRUE(std::ranges::any_of(
         engine::Object::FindObjectsOfType<engine::AudioSource>(),
         [&](auto& source) { return source->clip == music && source->isPlaying(); }))
@@ -590,7 +590,7 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
     bag.AddAmount(ItemTables::moneyId, 100);
     bag.AddAmount(brokenHook, 4);
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->AddExperience(10);
-    const int stage = Stage().Mode().id;
+    const int stage = Stage().Row().id;
     Wallet& wallet = GameState::get_Wallet();
     const int money = wallet.Money;
     int embers = wallet.SecondaryCurrency;

@@ -119,8 +119,8 @@ private:
         auto& character = *target.Player;
         const bool isImmune = character.GetStats().IsImmune();
         int damage = ComputeDamage(action_, target, false);
-        if (auto* mode = battle_.GetSurroundings().mode; mode && owner_->AsPlayer()) {
-            damage = static_cast<int>(static_cast<float>(damage) * mode->partyDamageFactor);
+        if (auto* stage = battle_.GetSurroundings().stage; stage && owner_->AsPlayer()) {
+            damage = static_cast<int>(static_cast<float>(damage) * stage->partyDamageFactor);
         }
         const int unguarded = isImmune ? ComputeDamage(action_, target, true) : damage;
         if (isImmune) damage = 0;

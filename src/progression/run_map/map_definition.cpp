@@ -13,11 +13,11 @@ namespace game {
 
 namespace {
 
-const FloorParameterSet& GetParameters(const ModeRow& mode) {
+const FloorParameterSet& GetParameters(const ModeRow& stage) {
     auto& all = BalanceConfig::get_MapParameters();
-    if (mode.kind >= 0 && mode.kind < std::ssize(all)) return all[mode.kind];
+    if (stage.kind >= 0 && stage.kind < std::ssize(all)) return all[stage.kind];
     throw engine::Error(
-        engine::Format("stage {0}: no map parameters for kind {1}", mode.id, mode.kind));
+        engine::Format("stage {0}: no map parameters for kind {1}", stage.id, stage.kind));
 }
 
 const std::string& PickMusic(std::span<const std::string> keys) {
@@ -31,7 +31,8 @@ const std::string& PickMusic(std::span<const std::string> keys) {
 
 }  // namespace
 
-MapDefinition::MapDefinition(const ModeRow& mode) : Mode(mode), Parameters(GetParameters(mode)) {
+MapDefinition::MapDefinition(const ModeRow& stage)
+    : Stage(stage), Parameters(GetParameters(stage)) {
     PlaceFixedTypes();
     ReadTargets();
     ReadLists();
@@ -39,7 +40,7 @@ MapDefinition::MapDefinition(const ModeRow& mode) : Mode(mode), Parameters(GetPa
 
 void MapDefinition::PlaceFixedTypes() {
     // The way of the first steps is as long as its list of waypoints.
-    const int lastNode = Mode.kind == StageNumber::FirstSteps
+    const int lastNode = Stage.kind == StageNumber::FirstSteps
                              ? static_cast<int>(Parameters.WaypointIndices.size())
                              : Parameters.StepCount;
     fixedTypes_.resize(lastNode + 1);
@@ -59,9 +60,9 @@ void MapDefinition::PlaceFixedTypes() {
 }
 
 void MapDefinition::ReadTargets() {
-    const auto mainDrops = DataQueries::GetMapList(Mode.id, MapListKind::MainDrops);
-    const auto altDrops = DataQueries::GetMapList(Mode.id, MapListKind::AlternativeDrops);
-    const auto bossDrops = DataQueries::GetMapList(Mode.id, MapListKind::BossDrops);
+    const auto mainDrops = DataQueries::GetMapList(Stage.id, MapListKind::MainDrops);
+    const auto altDrops = DataQueries::GetMapList(Stage.id, MapListKind::AlternativeDrops);
+    const auto bossDrops = DataQueries::GetMapList(Stage.id, MapListKind::BossDrops);
     const auto makeMain = [&](const MapTargetRow& row) {
         using enum BattleTarget::Kind;
         const bool isOnMap = row.nodeIndex < GetNodeCount();
@@ -70,27 +71,27 @@ void MapDefinition::ReadTargets() {
         const bool isSplit = type == CellType::SplitBattle;
         return std::make_shared<BattleTarget>(row, Main, isSplit ? altDrops : mainDrops);
     };
-    for (const MapTargetRow* row : DataQueries::GetMapTargets(Mode.id)) {
+    for (const MapTargetRow* row : DataQueries::GetMapTargets(Stage.id)) {
         mainTargets_[row->nodeIndex] = makeMain(*row);
         altTargets_[row->nodeIndex] =
             std::make_shared<BattleTarget>(*row, BattleTarget::Kind::Alternative, altDrops);
     }
     for (int node = 1; node < GetNodeCount(); ++node) {
         if (GetMainTarget(node)) continue;
-        throw engine::Error(engine::Format("stage {0}: nobody waits at node {1}", Mode.id, node));
+        throw engine::Error(engine::Format("stage {0}: nobody waits at node {1}", Stage.id, node));
     }
 }
 
 void MapDefinition::ReadLists() {
-    TreasureList = DataQueries::GetMapList(Mode.id, MapListKind::Treasure);
-    GiftList = DataQueries::GetMapList(Mode.id, MapListKind::Gifts);
-    for (int id : DataQueries::GetMapList(Mode.id, MapListKind::Events)) {
+    TreasureList = DataQueries::GetMapList(Stage.id, MapListKind::Treasure);
+    GiftList = DataQueries::GetMapList(Stage.id, MapListKind::Gifts);
+    for (int id : DataQueries::GetMapList(Stage.id, MapListKind::Events)) {
         Events.push_back(RowText::BuildFromMapEvent(id));
     }
-    const auto fixedEvents = DataQueries::GetMapList(Mode.id, MapListKind::FixedEvent);
+    const auto fixedEvents = DataQueries::GetMapList(Stage.id, MapListKind::FixedEvent);
     if (!fixedEvents.empty()) fixedEvent_ = RowText::BuildFromMapEvent(fixedEvents.front());
     for (int kind = MapListKind::FirstOffer; kind <= MapListKind::LastOffer; ++kind) {
-        auto offer = DataQueries::GetMapList(Mode.id, kind);
+        auto offer = DataQueries::GetMapList(Stage.id, kind);
         if (!offer.empty()) offerLists_.push_back(std::move(offer));
     }
 }
@@ -106,11 +107,11 @@ bool MapDefinition::IsBeforeFirstWaypoint(int node) const {
 }
 
 bool MapDefinition::AreLevelsHidden(int node) const {
-    return Mode.kind == StageNumber::FirstSteps ||
-           (Mode.kind == StageNumber::OldRoad && !IsSpecialMap() && IsBeforeFirstWaypoint(node));
+    return Stage.kind == StageNumber::FirstSteps ||
+           (Stage.kind == StageNumber::OldRoad && !IsSpecialMap() && IsBeforeFirstWaypoint(node));
 }
 
-bool MapDefinition::IsSpecialMap() const { return Mode.playMode == PlayMode::UnderNoMoon; }
+bool MapDefinition::IsSpecialMap() const { return Stage.playMode == PlayMode::UnderNoMoon; }
 
 int MapDefinition::GetAltMinIndex() const {
     return IsSpecialMap() ? Parameters.SpecialAlternativeMinimumIndex
@@ -143,7 +144,7 @@ std::vector<int> MapDefinition::PickOffer(bool isBonus) const {
         std::erase(goods, offer.back());
     }
     if (offer.size() < wanted) {
-        engine::Log::Error("stage {0} has an offer of only {1} different items", Mode.id,
+        engine::Log::Error("stage {0} has an offer of only {1} different items", Stage.id,
                            offer.size());
     }
     const int special = BalanceConfig::get_PreloadItemId();
@@ -153,10 +154,10 @@ std::vector<int> MapDefinition::PickOffer(bool isBonus) const {
     return offer;
 }
 
-const std::string& MapDefinition::PickBattleMusic() const { return PickMusic(Mode.battleMusic); }
+const std::string& MapDefinition::PickBattleMusic() const { return PickMusic(Stage.battleMusic); }
 
 const std::string& MapDefinition::PickAltBattleMusic() const {
-    return PickMusic(Mode.alternativeBattleMusic);
+    return PickMusic(Stage.alternativeBattleMusic);
 }
 
 }  // namespace game

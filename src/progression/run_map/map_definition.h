@@ -19,9 +19,9 @@ struct ModeRow;
 class MapDefinition {
 public:
     /// Tables that don't fit together are an error.
-    explicit MapDefinition(const ModeRow& mode);
+    explicit MapDefinition(const ModeRow& stage);
 
-    const ModeRow& Mode;
+    const ModeRow& Stage;
     const FloorParameterSet Parameters;
 
     // Nodes, by their index. Those between the fixed ones are ordinary: what waits there is a

@@ -70,7 +70,7 @@ private:
     // Where they stand.
 
     void PlaceCells() {
-        const MapLayoutEntry& layout = VisualConfig::get_MapLayouts().at(definition_.Mode.kind);
+        const MapLayoutEntry& layout = VisualConfig::get_MapLayouts().at(definition_.Stage.kind);
         for (MapNode& node : map_.Nodes) {
             // The way begins straight: the start stands still, and the first node hardly moves.
             const bool hasJitter = layout.HasJitter && node.Index > 0;
@@ -200,7 +200,7 @@ private:
         }
         const auto total = static_cast<float>(candidates.size());
         for (int level : {1, 2}) {
-            const float share = definition_.Mode.levelShares[level - 1];
+            const float share = definition_.Stage.levelShares[level - 1];
             AssignLevel(level, static_cast<int>(total * share), candidates);
         }
     }

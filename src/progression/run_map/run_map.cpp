@@ -19,7 +19,7 @@ void PlayMusic(const std::string& key) { AudioManager::PlayMusicByKey(key, 0.5f,
 
 }  // namespace
 
-RunMap::RunMap(const ModeRow& mode) : Definition(mode) {
+RunMap::RunMap(const ModeRow& stage) : Definition(stage) {
     for (int i = 0; i < Definition.GetNodeCount(); ++i) Nodes.emplace_back(*this, i);
     Generate();
     MoveTo(Nodes.front().Cells.front());
@@ -48,14 +48,13 @@ void RunMap::MoveTo(MapCell& cell) {
 void RunMap::Enter(MapStage& stage) {
     stage.GetLoot().ClearStacks();
     const MapCell& cell = *currentCell_;
-    const ModeRow& mode = Definition.Mode;
     switch (cell.Type) {
         case CellType::Battle:
         case CellType::AlternativeBattle:
         case CellType::SplitBattle:
         case CellType::Boss: stage.StartBattle(); break;
         case CellType::Waypoint:
-            PlayMusic(mode.waypointMusic);
+            PlayMusic(Definition.Stage.waypointMusic);
             stage.ShowWaypoint();
             break;
         case CellType::Offer: stage.ShowOffer(Definition.PickOffer(cell.Bonus)); break;
@@ -70,14 +69,13 @@ void RunMap::BeginEvent(MapStage& stage) {
     const bool isFixed = currentCell_->Type == CellType::FixedEvent;
     const RowText* text = isFixed ? Definition.GetFixedEvent() : PickEvent();
     if (!text) {
-        engine::Log::Error("stage {0} has no event for its places", Definition.Mode.id);
+        engine::Log::Error("stage {0} has no event for its places", Definition.Stage.id);
         return;
     }
     const MapEvent event(*this, *text);
-    const ModeRow& mode = Definition.Mode;
     PlayMusic(isFixed                   ? BalanceConfig::get_FixedEventMusic()
-              : event.HasMarkedOption() ? mode.markedEventMusic
-                                        : mode.eventMusic);
+              : event.HasMarkedOption() ? Definition.Stage.markedEventMusic
+                                        : Definition.Stage.eventMusic);
     stage.ShowEvent(event);
 }
 

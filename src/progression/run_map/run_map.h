@@ -19,7 +19,7 @@ class MapStage;
 class RunMap {
 public:
     /// The party stands at the start.
-    explicit RunMap(const ModeRow& mode);
+    explicit RunMap(const ModeRow& stage);
     RunMap(const RunMap&) = delete;
     RunMap& operator=(const RunMap&) = delete;
 

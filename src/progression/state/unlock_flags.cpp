@@ -42,8 +42,8 @@ bool UnlockFlags::IsCleared(int stageId) const {
 
 bool UnlockFlags::CanUnlock(int stageId) const {
     using enum StageNumber::Number;
-    for (int mode : {PlayMode::ByLantern, PlayMode::LowLight, PlayMode::UnderNoMoon}) {
-        auto id = [mode](int number) { return GameConstants::GetUnlockId(number, mode); };
+    for (int playMode : {PlayMode::ByLantern, PlayMode::LowLight, PlayMode::UnderNoMoon}) {
+        auto id = [playMode](int number) { return GameConstants::GetUnlockId(number, playMode); };
         if (stageId == id(FirstSteps) || stageId == id(OldRoad)) return true;
         if (stageId == id(DrownedWood)) return IsCleared(id(OldRoad));
         if (stageId == id(LastFire)) return IsCleared(id(OldRoad)) && IsCleared(id(DrownedWood));
@@ -51,13 +51,13 @@ bool UnlockFlags::CanUnlock(int stageId) const {
     return false;
 }
 
-bool UnlockFlags::CanUnlockStep(int number, int mode) const {
-    return CanUnlock(GameConstants::GetUnlockId(number, mode));
+bool UnlockFlags::CanUnlockStep(int number, int playMode) const {
+    return CanUnlock(GameConstants::GetUnlockId(number, playMode));
 }
 
-int UnlockFlags::GetUnlockTier(int mode) const {
+int UnlockFlags::GetUnlockTier(int playMode) const {
     for (int number = StageNumber::LastFire; number > StageNumber::FirstSteps; --number) {
-        if (CanUnlockStep(number, mode)) return number;
+        if (CanUnlockStep(number, playMode)) return number;
     }
     return -1;
 }

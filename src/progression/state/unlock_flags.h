@@ -33,9 +33,9 @@ public:
     /// The first two of each play mode always are, the third once the second is cleared, the last
     /// after both.
     bool CanUnlock(int stageId) const;
-    bool CanUnlockStep(int number, int mode) const;
+    bool CanUnlockStep(int number, int playMode) const;
     /// The last one that is open, from 1 to 3; -1 for no play mode.
-    int GetUnlockTier(int mode) const;
+    int GetUnlockTier(int playMode) const;
 
     void AddPlayTime(double seconds);
     /// Seconds.

@@ -34,12 +34,12 @@ void CheckAllUnlocked() {
 void CheckStages(const SaveSlot& game) {
     UnlockFlags stages;
     stages.LoadFrom(game.unlocks);
-    for (int mode = 0; mode <= PlayMode::UnderNoMoon; ++mode) {
+    for (int playMode = 0; playMode <= PlayMode::UnderNoMoon; ++playMode) {
         for (int number = 1; number <= 3; ++number) {
             constexpr AchievementId fires[] = {OldRoad, DrownedWood, LastFire};
-            const int stage = GameConstants::GetUnlockId(number, mode);
+            const int stage = GameConstants::GetUnlockId(number, playMode);
             const bool isCleared = stages.IsCleared(stage);
-            if (isCleared && mode != PlayMode::UnderNoMoon) Unlock(fires[number - 1]);
+            if (isCleared && playMode != PlayMode::UnderNoMoon) Unlock(fires[number - 1]);
             if (isCleared || stages.GetCounter(stage).MenuExitCount > 0) Unlock(CameHome);
         }
     }

@@ -118,14 +118,14 @@ PreloadSet PreloadSet::ForGameState() {
     return set;
 }
 
-PreloadSet PreloadSet::ForMode(int modeId) {
+PreloadSet PreloadSet::ForStage(int stageId) {
     PreloadSet set;
     set.AddParty();
     set.AddHelp();
-    set.Follow(DataTables::FindMode(modeId));
-    for (auto* target : DataQueries::GetMapTargets(modeId)) set.Follow(target);
+    set.Follow(DataTables::FindMode(stageId));
+    for (auto* target : DataQueries::GetMapTargets(stageId)) set.Follow(target);
     for (auto& list : DataTables::GetAllMapLists()) {
-        if (list.modeId != modeId) continue;
+        if (list.modeId != stageId) continue;
         const bool hasEvents =
             list.kind == MapListKind::Events || list.kind == MapListKind::FixedEvent;
         for (int id : list.ids)

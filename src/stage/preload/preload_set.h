@@ -12,7 +12,7 @@ struct EnemyRow;
 
 /// The assets that something will show and play, so that they can be loaded before it begins:
 ///
-///     PreloadSet::ForMode(910100).StartLoads();
+///     PreloadSet::ForStage(910100).StartLoads();
 ///     // in each frame: go on when AssetRegistry::IsLoadComplete()
 ///
 /// It begins with a few rows of the tables, and follows whatever these name. Each key comes once.
@@ -21,7 +21,7 @@ public:
     /// The party at home, with all that it owns, and the pages of help.
     static PreloadSet ForGameState();
     /// The way through a stage, with its fights.
-    static PreloadSet ForMode(int modeId);
+    static PreloadSet ForStage(int stageId);
     /// A scene of the story.
     static PreloadSet ForScript(int scriptId);
 

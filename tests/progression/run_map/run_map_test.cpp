@@ -28,12 +28,12 @@ protected:
     static void ForManyMaps(Check check) {
         constexpr int mapsOfAStage = 50;
         static uint64_t seed = 0;
-        for (const ModeRow& mode : DataTables::GetAllModes()) {
+        for (const ModeRow& stage : DataTables::GetAllModes()) {
             for (int i = 0; i < mapsOfAStage; ++i) {
                 engine::Random::InitState(++seed);
-                RunMap map(mode);
+                RunMap map(stage);
                 check(map);
-                ASSERT_FALSE(HasFailure()) << "stage " << mode.id << ", seed " << seed;
+                ASSERT_FALSE(HasFailure()) << "stage " << stage.id << ", seed " << seed;
             }
         }
     }
@@ -88,7 +88,7 @@ TEST_F(RunMaps, HaveTheirCampfiresWhereTheBalanceSays) {
 TEST_F(RunMaps, LetWhoeverWalksThemChooseAtHalfOfTheirPlaces) {
     int choices = 0, places = 0;
     ForManyMaps([&](RunMap& map) {
-        const int kind = map.Definition.Mode.kind;
+        const int kind = map.Definition.Stage.kind;
         if (kind == 0) return;  // The first steps are one way.
         int single = 0, longest = 0;
         for (int left = map.Definition.GetNodeCount() - 2; left > 0; --left) {
@@ -140,7 +140,7 @@ TEST_F(RunMaps, HaveWhatTheirStageAsksFor) {
             }
         }
         const auto& parameters = map.Definition.Parameters;
-        const bool isSpecial = map.Definition.Mode.playMode == 2;
+        const bool isSpecial = map.Definition.Stage.playMode == 2;
         EXPECT_EQ(counts[CellType::AlternativeBattle],
                   isSpecial ? parameters.SpecialAlternativeTotal : parameters.AlternativeTotal);
         EXPECT_EQ(counts[CellType::Offer], parameters.OfferCount);
@@ -187,13 +187,13 @@ TEST_F(RunMaps, TellHowWellTheLightLastsInTheSharesOfTheirStage) {
         const auto total = static_cast<float>(counts[1] + counts[2] + counts[3]);
         for (int level : {1, 2}) {
             EXPECT_EQ(counts[level],
-                      static_cast<int>(total * map.Definition.Mode.levelShares[level - 1]));
+                      static_cast<int>(total * map.Definition.Stage.levelShares[level - 1]));
         }
         // The first steps, and the old road before its first campfire, don't burden anybody with
         // it.
-        const ModeRow& mode = map.Definition.Mode;
+        const ModeRow& stage = map.Definition.Stage;
         EXPECT_EQ(map.Nodes[1].HasLevelShownCell(),
-                  mode.kind > 1 || (mode.kind == 1 && mode.playMode == 2));
+                  stage.kind > 1 || (stage.kind == 1 && stage.playMode == 2));
     });
 }
 
