@@ -194,6 +194,17 @@ TEST(AreaPattern, FindsTheFallenOnlyForWhoRaisesThem) {
     EXPECT_EQ(reached(true), 2);
 }
 
+TEST(AreaPattern, PassesEnemiesThatAreStillSeenToFall) {
+    SmallBattle world(".b./.a./...|.1./.../...");
+    const auto reached = [&] {
+        return world.SignOf(AreaPattern(1014, true, false).Evaluate({0, 0}, false).Targets.at(0));
+    };
+    EXPECT_EQ(reached(), 'a');
+    world.UnitAt('a')->TakeDamage(9999, DamageKind::Hit);
+    EXPECT_EQ(world.Draw(), ".b./.a./...|.1./.../...");
+    EXPECT_EQ(reached(), 'b');
+}
+
 TEST(AreaPattern, IsThereForEachAction) {
     ContentBattle world;
     for (auto& action : DataTables::GetAllActions()) {

@@ -36,8 +36,9 @@ bool IsEmpty(Cell cell) { return !BoardGrid::GetTargetAt(cell, true); }
 
 /// Who covers the cell, by what `cellOf` says of where each one stands.
 template <class CellOf>
-TargetRef FindTarget(Cell cell, bool includeDead, CellOf cellOf) {
+TargetRef FindTarget(Cell cell, bool includeDead, bool includeDeadUnits, CellOf cellOf) {
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) {
+        if (unit->IsDead() && !includeDeadUnits) continue;
         const Cell origin = cellOf(*unit);
         if (Contains(cell, origin, origin + unit->Size - Cell{1, 1})) return TargetRef(unit);
     }
@@ -102,7 +103,7 @@ TargetRef BoardGrid::GetTargetAt(Cell cell, bool includeDead) {
         Cell operator()(const UnitBase& unit) const { return UnitCellToBoardCell(unit.Cell); }
         Cell operator()(const PlayerCharacter& player) const { return player.Cell; }
     };
-    return FindTarget(cell, includeDead, StoredCell{});
+    return FindTarget(cell, includeDead, true, StoredCell{});
 }
 
 TargetRef BoardGrid::GetTargetAtCurrentPosition(Cell cell, bool includeDead) {
@@ -110,7 +111,7 @@ TargetRef BoardGrid::GetTargetAtCurrentPosition(Cell cell, bool includeDead) {
         Cell operator()(const UnitBase& unit) const { return unit.GetCurrentBoardCell(); }
         Cell operator()(const PlayerCharacter& player) const { return player.GetCell(); }
     };
-    return FindTarget(cell, includeDead, CurrentCell{});
+    return FindTarget(cell, includeDead, false, CurrentCell{});
 }
 
 std::vector<TargetRef> BoardGrid::GetTargetsInRect(bool upward, Cell from, Cell to) {

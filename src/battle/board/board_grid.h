@@ -92,7 +92,7 @@ public:
     // they are registered.
 
     static TargetRef GetTargetAt(Cell cell, bool includeDead);
-    /// By where they are on their way just now; patterns hit by this.
+    /// By where they are on their way just now; patterns hit by this. Dead units stop no blow.
     static TargetRef GetTargetAtCurrentPosition(Cell cell, bool includeDead);
     /// Row by row towards the party (or away from it), left to right. Who covers several of the
     /// cells comes several times.
