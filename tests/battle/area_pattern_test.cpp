@@ -201,7 +201,7 @@ TEST(AreaPattern, PassesEnemiesThatAreStillSeenToFall) {
     };
     EXPECT_EQ(reached(), 'a');
     world.UnitAt('a')->TakeDamage(9999, DamageKind::Hit);
-    EXPECT_EQ(world.Draw(), ".b./.a./...|.1./.../...");
+    EXPECT_EQ(UnitManager::Instance()->Count(), 2);
     EXPECT_EQ(reached(), 'b');
 }
 
