@@ -17,6 +17,14 @@ public:
     static engine::Ref<engine::GameObject> Instantiate(const char* prefab) {
         return engine::Object::Instantiate(engine::Resources::Load<engine::GameObject>(prefab));
     }
+
+    /// Windows are found by their names below the canvas.
+    engine::Ref<engine::Transform> AddToCanvas(const char* prefab, const char* name) const {
+        const auto object = Instantiate(prefab);
+        object->SetName(name);
+        object->transform()->SetParent(canvas->transform(), false);
+        return object->transform();
+    }
 };
 
 }  // namespace game

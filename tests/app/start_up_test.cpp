@@ -134,9 +134,8 @@ TEST_F(StartUp, ThreeGamesComeBackWholeAndOneGoesAlone) {
 }
 
 TEST_F(StartUp, ThePlayerIsToldWhatHappensToHisSaves) {
-    const auto sign = GameWorld::Instantiate("ui/save_indicator");
-    sign->transform()->SetParent(world->canvas->transform(), false);
-    const auto content = sign->transform()->Find("Content")->gameObject();
+    const auto sign = world->AddToCanvas("ui/save_indicator", "Saving");
+    const auto content = sign->Find("Content")->gameObject();
     ASSERT_TRUE(SaveData::Save());
     EXPECT_TRUE(content->activeSelf());
     world->Run(2.0f);

@@ -13,9 +13,8 @@ using engine::Vector3;
 class PagedInfoViewerTest : public testing::Test {
 protected:
     PagedInfoViewerTest() {
-        root_ = GameWorld::Instantiate("map/dialog");
-        root_->transform()->SetParent(world_.canvas->transform(), false);
-        EXPECT_TRUE(viewer_.Init(root_));
+        root_ = world_.AddToCanvas("map/dialog", "Dialog");
+        EXPECT_TRUE(viewer_.Init(root_->gameObject()));
         viewer_.onDecide = [this] { viewer_.ClosePage(); };
         viewer_.onCancel = [] {};
     }
@@ -39,7 +38,7 @@ protected:
         Run(20);
     }
     engine::Ref<engine::Transform> Part(const char* path) {
-        return root_->transform()->Find("Window")->Find(path);
+        return root_->Find("Window")->Find(path);
     }
     std::string TextOf(const char* path) {
         return Part(path)->GetComponent<engine::RichText>()->text();
@@ -47,7 +46,7 @@ protected:
     std::string Heading() { return TextOf("Title"); }
 
     GameWorld world_;
-    engine::Ref<engine::GameObject> root_;
+    engine::Ref<engine::Transform> root_;
     PagedInfoViewer viewer_;
 };
 
@@ -65,7 +64,7 @@ TEST_F(PagedInfoViewerTest, GrowsWithWhatItSays) {
     const auto height = [](const engine::Ref<engine::Transform>& part) {
         return static_cast<engine::RectTransform&>(*part).rect().height;
     };
-    const auto card = root_->transform()->Find("Window");
+    const auto card = root_->Find("Window");
     Show(4074, {"go on"});
     const float low = height(card);
     Show(4074, {"go on", "or", "go", "back"});

@@ -8,10 +8,10 @@
 #include "screens/menus/pause_menu.h"
 #include "screens/menus/upgrades_window.h"
 #include "screens/party_shop/party/party_window.h"
-#include "screens/party_shop/shared/notice_popup.h"
+#include "screens/menus/notice_popup.h"
 #include "screens/party_shop/shared/wallet_display.h"
 #include "screens/party_shop/shops/shop_menu.h"
-#include "screens/party_shop/unlock_list_window.h"
+#include "screens/menus/unlock_list_window.h"
 
 namespace game {
 

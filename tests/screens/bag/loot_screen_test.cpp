@@ -29,8 +29,7 @@ class LootScreenTest : public testing::Test {
 protected:
     LootScreenTest() {
         Localization::SetCurrent(GameLanguage::English);
-        root_ = GameWorld::Instantiate("bag/bag")->transform();
-        root_->SetParent(world_.canvas->transform(), false);
+        root_ = world_.AddToCanvas("bag/bag", "Bag");
         EXPECT_TRUE(screen_.Init(root_, bag_, loot_));
     }
 

@@ -14,12 +14,10 @@ using engine::Vector2;
 class CandidateGridTest : public testing::Test {
 protected:
     CandidateGridTest() {
-        const auto object = GameWorld::Instantiate("ui/window");
-        object->SetName("List");
-        object->transform()->SetParent(world_.canvas->transform(), false);
+        const auto list = world_.AddToCanvas("ui/window", "List");
         const auto candidates = GameWorld::Instantiate("hut/candidates");
         candidates->SetName("Candidates");
-        candidates->transform()->SetParent(object->transform()->Find("Window"), false);
+        candidates->transform()->SetParent(list->Find("Window"), false);
         window_.Init(world_.canvas->transform(), "List");
     }
 

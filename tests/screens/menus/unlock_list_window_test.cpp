@@ -1,4 +1,4 @@
-#include "screens/party_shop/unlock_list_window.h"
+#include "screens/menus/unlock_list_window.h"
 
 #include "game_world.h"
 #include "progression/state/game_state.h"
@@ -12,9 +12,7 @@ using engine::Key;
 class UnlockListWindowTest : public testing::Test {
 protected:
     UnlockListWindowTest() {
-        const auto object = GameWorld::Instantiate("hut/stages");
-        object->SetName("Stages");
-        object->transform()->SetParent(world_.canvas->transform(), false);
+        world_.AddToCanvas("hut/stages", "Stages");
         GameState::NewGame(0);
         EXPECT_TRUE(window_.Init(world_.canvas->transform()));
         window_.onSetOut = [this](int stage) { setOutFor_ = stage; };

@@ -1,4 +1,4 @@
-#include "screens/party_shop/shared/notice_popup.h"
+#include "screens/menus/notice_popup.h"
 
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"

@@ -1,4 +1,4 @@
-#include "screens/party_shop/unlock_list_window.h"
+#include "screens/menus/unlock_list_window.h"
 
 #include "assets/asset_registry.h"
 #include "data/data_queries.h"
