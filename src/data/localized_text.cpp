@@ -31,6 +31,17 @@ LocalizedText LiteralText(float number) {
     });
 }
 
+LocalizedText JoinedText(std::vector<LocalizedText> texts, std::string between) {
+    return LocalizedText(0, [texts = std::move(texts), between = std::move(between)](auto&) {
+        std::string joined;
+        for (auto& text : texts) {
+            if (&text != &texts.front()) joined += between;
+            joined += text.GetText();
+        }
+        return joined;
+    });
+}
+
 LocalizedText FilledText(int textId, std::vector<TextValue> values) {
     return LocalizedText(textId, [values = std::move(values)](const std::string& text) {
         return ReplaceNames(text, values);

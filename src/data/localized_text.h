@@ -35,6 +35,9 @@ LocalizedText LiteralText(int number);
 /// At most two decimals, behind the mark that the language has for them.
 LocalizedText LiteralText(float number);
 
+/// All of them one after the other, with this between them.
+LocalizedText JoinedText(std::vector<LocalizedText> texts, std::string between = "");
+
 /// What stands where a table's text says `{name}`.
 struct TextValue {
     std::string_view name;

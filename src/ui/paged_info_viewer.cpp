@@ -77,14 +77,9 @@ void PagedInfoViewer::ShowCurrentPage() {
 }
 
 void PagedInfoViewer::ShowMessage(const InfoPage& page, int choice) {
-    if (page.details.empty()) {
-        messageLabel_->SetText(page.message);
-        return;
-    }
-    messageLabel_->SetText(
-        LocalizedText(0, [message = page.message, detail = page.details.at(choice)](auto&) {
-            return message.GetText() + '\n' + detail.GetText();
-        }));
+    messageLabel_->SetText(page.details.empty()
+                               ? page.message
+                               : JoinedText({page.message, page.details.at(choice)}, "\n"));
 }
 
 void PagedInfoViewer::FillRow(int index, const InfoPage& page) {

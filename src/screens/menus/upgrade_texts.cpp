@@ -66,10 +66,6 @@ std::vector<Value> GetValues(const UpgradeLevelRow& row) {
     };
 }
 
-LocalizedText Join(const LocalizedText& first, const char* mark, const LocalizedText& second) {
-    return LocalizedText(0, [=](auto&) { return first.GetText() + mark + second.GetText(); });
-}
-
 /// Of who has least and who has most of it.
 LocalizedText TellStat(StatChannel channel, const UpgradeCollection& upgrades, float difference) {
     std::vector<float> values;
@@ -80,7 +76,8 @@ LocalizedText TellStat(StatChannel channel, const UpgradeCollection& upgrades, f
     }
     const auto [least, most] = std::ranges::minmax(values);
     const auto first = ShownStatText(channel, least, difference);
-    return least == most ? first : Join(first, "–", ShownStatText(channel, most, difference));
+    return least == most ? first
+                         : JoinedText({first, ShownStatText(channel, most, difference)}, "–");
 }
 
 LocalizedText TellBagSize(const UpgradeCollection& upgrades, float difference) {
@@ -114,7 +111,7 @@ std::optional<LocalizedText> TellAmounts(const UpgradeLevel& upgrade, int level)
     UpgradeCollection changed = upgrades;
     changed.Upgrades().at(upgrade.Definition.id).Level = level;
     const auto difference = static_cast<float>(level - upgrade.Level);
-    return Join(*now, " → ", *TellAmount(row, changed, difference));
+    return JoinedText({*now, *TellAmount(row, changed, difference)}, " → ");
 }
 
 }  // namespace
@@ -135,8 +132,9 @@ LocalizedText UpgradeEffectText(const UpgradeLevel& upgrade, int level) {
     }
     const auto effect = FilledText(row.descriptionTextId, std::move(texts));
     const auto amounts = TellAmounts(upgrade, level);
+    if (!amounts) return effect;
     constexpr int today = 5605;
-    return amounts ? Join(effect, "\n", FilledText(today, {{"amount", *amounts}})) : effect;
+    return JoinedText({effect, FilledText(today, {{"amount", *amounts}})}, "\n");
 }
 
 }  // namespace game

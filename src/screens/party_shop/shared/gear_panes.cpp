@@ -29,13 +29,12 @@ LocalizedText WithLevel(int textId, int level, float difference) {
 LocalizedText ActionText(const UnitStats& stats, const OwnedEntry& entry, const ActionRow& action,
                          const StatDelta& delta) {
     constexpr int readyAgainIn = 5018;
-    const LocalizedText effect = EffectText(stats, entry, action, delta);
-    const LocalizedText wait = EffectParamText(action.actionCooldown, delta.ActionCooldownDelta);
-    const LocalizedText name = NamedText(action.nameTextId);
-    return LocalizedText(readyAgainIn, [=](const std::string& caption) {
-        return "<b>" + name.GetText() + "</b>\n" + effect.GetText() + "\n" + caption + " " +
-               wait.GetText();
-    });
+    const auto name =
+        JoinedText({LiteralText("<b>"), NamedText(action.nameTextId), LiteralText("</b>")});
+    const auto wait = EffectParamText(action.actionCooldown, delta.ActionCooldownDelta);
+    return JoinedText({name, EffectText(stats, entry, action, delta),
+                       JoinedText({LocalizedText(readyAgainIn), wait}, " ")},
+                      "\n");
 }
 
 }  // namespace

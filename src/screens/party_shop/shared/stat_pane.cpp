@@ -12,8 +12,8 @@ namespace {
 
 LocalizedText WithArrow(LocalizedText value, float difference) {
     if (difference == 0.0f) return value;
-    const std::string arrow = NumberText::Format(difference > 0.0f ? "▲ " : "▼ ", difference);
-    return LocalizedText(0, [=](auto&) { return arrow + value.GetText(); });
+    const auto arrow = NumberText::Format(difference > 0.0f ? "▲ " : "▼ ", difference);
+    return JoinedText({LiteralText(arrow), std::move(value)});
 }
 
 }  // namespace

@@ -105,12 +105,7 @@ LocalizedText AllowedKindsText(const ArmourRow& armour) {
     for (int i = 0; i < 4; ++i) {
         if (armour.allows[2 * i] || armour.allows[2 * i + 1]) kinds.emplace_back(firstKind + i);
     }
-    const LocalizedText list(0, [=](auto&) {
-        std::string names;
-        for (auto& kind : kinds) names += (names.empty() ? "" : " / ") + kind.GetText();
-        return names;
-    });
-    return FilledWith(holds, "kinds", list);
+    return FilledWith(holds, "kinds", JoinedText(std::move(kinds), " / "));
 }
 
 LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff) {

@@ -66,8 +66,7 @@ LocalizedText TradeWindow::TellPrice(const Trade& trade) const {
     const int price = trade.getPrice(offer_);
     const int lack = trade.IsAffordable(offer_) ? 0 : -1;
     if (!offer_.materialId) return ShopValueText(price, lack);
-    const auto number = IntValueText(price, static_cast<float>(lack));
-    return LocalizedText(needed, [=](auto& text) { return text + ' ' + number.GetText(); });
+    return JoinedText({LocalizedText(needed), IntValueText(price, static_cast<float>(lack))}, " ");
 }
 
 int TradeWindow::GetRefusal() const {
