@@ -27,6 +27,16 @@
 
 namespace game {
 
+namespace {
+
+struct TitleText {
+    static constexpr int startNewGame = 1111;
+    static constexpr int quit = 1150;
+    static constexpr int quitTheGame = 900;
+};
+
+}  // namespace
+
 void TitleController::Describe(engine::Type<TitleController>& type) {
     type.Base<Behaviour>();
     type.Field("interface", &TitleController::interface);
@@ -38,7 +48,9 @@ void TitleController::Describe(engine::Type<TitleController>& type) {
 
 void TitleController::Start() {
     SfxRequestQueue::Reset();
+    FindParts();
     BuildMenu();
+    InitWindows();
     name_->gameObject()->SetActive(false);
     pressStart_->gameObject()->SetActive(false);
     menu_->SetActive(false);
@@ -55,15 +67,7 @@ void TitleController::OnDestroy() {
     SfxRequestQueue::Reset();
 }
 
-void TitleController::BuildMenu() {
-    constexpr int texts[entryCount] = {1100, 1110, 1120, 1130, 1140, 1160, 1150};
-    std::vector<engine::Ref<UiRowWidget>> items;
-    for (int i = 0; i < entryCount; ++i) {
-        const std::string path = "Menu/Items/Item" + std::to_string(i + 1);
-        labels_.push_back(TextLabel::Find(interface, path, TextLabel::titleFont));
-        labels_.back()->SetTextId(texts[i]);
-        items.push_back(UiRowWidget::CreateAtPath(interface, path));
-    }
+void TitleController::FindParts() {
     TextLabel::Find(interface, "Menu/Hints", TextLabel::titleFont)->SetText(GlyphText(2021));
     TextLabel::Find(interface, "Name", TextLabel::titleFont)->SetTextId(2101);
     TextLabel::Find(interface, "PressStart/Text", TextLabel::titleFont)->SetTextId(1001);
@@ -72,6 +76,17 @@ void TitleController::BuildMenu() {
     pressStart_ = interface->Find("PressStart")->GetComponent<engine::Animation>();
     menu_ = interface->Find("Menu")->gameObject();
     flame_.Init(interface->Find("Menu/Flame"));
+}
+
+void TitleController::BuildMenu() {
+    constexpr int texts[entryCount] = {1100, 1110, 1120, 1130, 1140, 1160, TitleText::quit};
+    std::vector<engine::Ref<UiRowWidget>> items;
+    for (int i = 0; i < entryCount; ++i) {
+        const std::string path = "Menu/Items/Item" + std::to_string(i + 1);
+        labels_.push_back(TextLabel::Find(interface, path, TextLabel::titleFont));
+        labels_.back()->SetTextId(texts[i]);
+        items.push_back(UiRowWidget::CreateAtPath(interface, path));
+    }
 
     cursor_.Init(std::move(items));
     cursor_.onSelect = [this] {
@@ -87,7 +102,9 @@ void TitleController::BuildMenu() {
     };
     cursor_.onConfirm = [this] { Choose(); };
     cursor_.onCancel = [this] { ReturnToStart(); };
+}
 
+void TitleController::InitWindows() {
     question_.Init(interface);
     playModes_.Init(interface);
     playModes_.onChoose = [this](int mode) {
@@ -211,7 +228,7 @@ void TitleController::UpdateMenu() {
         if (cursor_.IsSelected(Quit)) {
             engine::Application::Quit();
         } else {
-            playModes_.Open(0);
+            playModes_.Open(PlayMode::ByLantern);
         }
     }
     files_.Update(!playModes_.IsVisible());
@@ -236,16 +253,19 @@ void TitleController::Choose() {
             break;
         case NewGame:
             if (SaveData::HasAnyUsedSlot()) {
-                question_.ShowTextId(1111);
+                question_.ShowTextId(TitleText::startNewGame);
             } else {
-                playModes_.Open(0);
+                playModes_.Open(PlayMode::ByLantern);
             }
             break;
         case Load: files_.Open(SaveSlotPanel::Purpose::Load); break;
         case Options: options_.Open(); break;
         case Credits: credits_.Open(); break;
         case Licences: licences_.Open(); break;
-        case Quit: question_.ShowTextId(900, {.verb = 1150, .first = ChoiceDialog::refuse}); break;
+        case Quit:
+            question_.ShowTextId(TitleText::quitTheGame,
+                                 {.verb = TitleText::quit, .first = ChoiceDialog::refuse});
+            break;
         default: break;
     }
 }

@@ -46,7 +46,9 @@ private:
     void Update();
     void OnDestroy();
 
+    void FindParts();
     void BuildMenu();
+    void InitWindows();
     void UpdateEntrance();
     void OpenMenu();
     /// Without a saved game there is nothing to continue or to load.

@@ -53,7 +53,7 @@ void MapView::Build(RunMap& map) {
     };
     window_.Init(transform(), "Interface");
     window_.FindLabel("Title", TextLabel::titleFont, titleText);
-    window_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(hintsText));
+    window_.FindLabel("Hints/Label", TextLabel::titleFont, GlyphText(hintsText));
     infoPanel_.Init(window_.Root()->transform(), "Window/Info");
     rigOffset_ = rig->localPosition();
     AddMarkers();

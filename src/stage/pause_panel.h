@@ -26,7 +26,7 @@ public:
     bool IsAsking() const { return dialog_.IsVisible(); }
 
 private:
-    enum Entry { GoOn, Options, GiveUp, Quit, entryCount };
+    enum Entry { GoOn, Options, GiveUp, Quit };
 
     void Confirm();
     void Leave();

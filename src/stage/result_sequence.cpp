@@ -36,7 +36,7 @@ bool ResultSequence::Init(const engine::Ref<engine::Transform>& root) {
     for (size_t i = 0; i < faces_.size(); ++i) {
         faces_[i] = window_.FindComponent<engine::Image>("Face" + std::to_string(i + 1));
     }
-    window_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(HintText::goOn));
+    window_.FindLabel("Hints/Label", TextLabel::titleFont, GlyphText(HintText::goOn));
     return window_.HasAllParts();
 }
 

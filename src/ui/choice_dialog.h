@@ -9,7 +9,7 @@ namespace game {
 /// Asks the player something, or only tells it, over all other windows. Whoever needs an
 /// answer owns one:
 ///
-///     dialog_.ShowTextId(900, {.verb = 1150, .first = ChoiceDialog::refuse});
+///     dialog_.ShowTextId(quitTheGame, {.verb = quit, .first = ChoiceDialog::refuse});
 ///     ...
 ///     if (dialog_.Listen(hasInput)) Quit();    // once a frame
 class ChoiceDialog {

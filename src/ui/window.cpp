@@ -55,6 +55,23 @@ Ref<TextLabel> Window::FindLabel(std::string_view path, int fontIndex, int textI
     return label;
 }
 
+Ref<TextLabel> Window::FindLabel(std::string_view path, int fontIndex, const LocalizedText& text) {
+    auto label = FindLabel(path, fontIndex);
+    if (label) label->SetText(text);
+    return label;
+}
+
+std::vector<Ref<UiRowWidget>> Window::FindRows(const std::string& name,
+                                               std::span<const int> textIds) {
+    std::vector<Ref<UiRowWidget>> rows;
+    for (int textId : textIds) {
+        const std::string path = name + std::to_string(rows.size() + 1);
+        rows.push_back(FindRow(path));
+        FindLabel(path + "/Label", TextLabel::textFont, textId);
+    }
+    return rows;
+}
+
 void Window::UseCursor(RowCursor& cursor) {
     cursor_ = &cursor;
     cursor.onSelect = [&cursor] { cursor.ShowHighlight(); };

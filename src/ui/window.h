@@ -1,6 +1,9 @@
 #pragma once
 
+#include <span>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/engine_utilities.h"
 #include "ui/ui_panel.h"
@@ -8,6 +11,7 @@
 
 namespace game {
 
+class LocalizedText;
 class RowCursor;
 class TextLabel;
 
@@ -48,13 +52,18 @@ public:
     engine::Ref<T> FindRow(std::string_view path) {
         return Check(UiRowWidget::CreateAtPath<T>(content_, path), path);
     }
+    /// Rows of this name, numbered from 1 on, each with a `Label` that says one of the texts.
+    std::vector<engine::Ref<UiRowWidget>> FindRows(const std::string& name,
+                                                   std::span<const int> textIds);
     /// It says the text of this id; 0 leaves what it says.
     engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex, int textId = 0);
+    engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex,
+                                     const LocalizedText& text);
     bool HasAllParts() const { return hasAllParts_; }
 
     /// For a cursor that has its rows, each with a child `Highlight` and something that the pointer
-    /// can hit. The window opens with the
-    /// first one selected, highlights the selected one, and closes when the player cancels.
+    /// can hit. The window opens with the first one selected, highlights the selected one, and
+    /// closes when the player cancels.
     void UseCursor(RowCursor& cursor);
 
     // One that is open already stays as it is, and so does one that is closed. One that lacks a

@@ -116,11 +116,12 @@ bool LootScreen::LeavesSome() const {
 }
 
 void LootScreen::TryClose() {
+    constexpr int takeTheLootFirst = 7082, leaveTheRestBehind = 4105, leave = 4024;
     if (LeavesSome() && MustTakeAll()) {
-        notice_.ShowTextId(7082);
+        notice_.ShowTextId(takeTheLootFirst);
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     } else if (LeavesSome() && asksBeforeClosing_) {
-        question_.ShowTextId(4105, {.verb = 4024, .first = ChoiceDialog::refuse});
+        question_.ShowTextId(leaveTheRestBehind, {.verb = leave, .first = ChoiceDialog::refuse});
     } else {
         Close();
     }

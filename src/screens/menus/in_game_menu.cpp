@@ -21,15 +21,21 @@ namespace game {
 using engine::Ref;
 using engine::Transform;
 
+namespace {
+
+/// That of the menu itself; those of its entries follow.
+constexpr int menuText = 5200;
+
+}  // namespace
+
 template <class T>
-void InGameMenu::AddEntry(const Ref<Transform>& root, int textId, T& window) {
-    constexpr int firstText = 5200;
-    const std::string path = engine::Format("Menu/Items/Item{0}", textId - firstText);
+void InGameMenu::AddEntry(const Ref<Transform>& root, int number, T& window) {
+    const std::string path = engine::Format("Menu/Items/Item{0}", number);
     const auto label = TextLabel::Find(root, path, TextLabel::titleFont);
     const auto item = UiRowWidget::CreateAtPath(root, path);
     // The others can be chosen all the same.
     if (!label || !item) return engine::Log::Error("{0} has no entry '{1}'", root->name(), path);
-    label->SetTextId(textId);
+    label->SetTextId(menuText + number);
     entries_.push_back({.label = label,
                         .item = item,
                         .open = [&window] { window.Open(); },
@@ -43,17 +49,17 @@ bool InGameMenu::Init(const Ref<Transform>& root) {
                          party_.Init(root) & shops_.Init(root) & upgrades_.Init(root) &
                          help_.Init(root) & options_.Init(root) & leave_.Init(root);
     if (!isWhole) return false;
-    AddEntry(root, 5201, stages_);
-    AddEntry(root, 5202, party_);
-    AddEntry(root, 5203, shops_);
-    AddEntry(root, 5204, upgrades_);
-    AddEntry(root, 5205, help_);
-    AddEntry(root, 5206, options_);
-    AddEntry(root, 5207, leave_);
+    AddEntry(root, 1, stages_);
+    AddEntry(root, 2, party_);
+    AddEntry(root, 3, shops_);
+    AddEntry(root, 4, upgrades_);
+    AddEntry(root, 5, help_);
+    AddEntry(root, 6, options_);
+    AddEntry(root, 7, leave_);
     stages_.onSetOut = [this](int stageId) { onSetOut(stageId); };
     leave_.onBackToTitle = [this] { onBackToTitle(); };
 
-    TextLabel::Find(root, "Title", TextLabel::titleFont)->SetTextId(5200);
+    TextLabel::Find(root, "Title", TextLabel::titleFont)->SetTextId(menuText);
     playMode_ = TextLabel::Find(root, "PlayMode", TextLabel::titleFont);
     hints_ = TextLabel::Find(root, "Menu/Hints", TextLabel::titleFont);
     TextLabel::Find(root, "Menu/Previous", TextLabel::titleFont)->SetText(GlyphText(2041));

@@ -4,14 +4,14 @@
 
 #include "screens/menus/help_topics_window.h"
 #include "screens/menus/menu_flame.h"
+#include "screens/menus/notice_popup.h"
 #include "screens/menus/options_screen.h"
 #include "screens/menus/pause_menu.h"
+#include "screens/menus/unlock_list_window.h"
 #include "screens/menus/upgrades_window.h"
 #include "screens/party_shop/party/party_window.h"
-#include "screens/menus/notice_popup.h"
 #include "screens/party_shop/shared/wallet_display.h"
 #include "screens/party_shop/shops/shop_menu.h"
-#include "screens/menus/unlock_list_window.h"
 
 namespace game {
 
@@ -39,8 +39,9 @@ private:
         std::function<void()> update;
     };
 
+    /// They count from 1, as their objects and texts do.
     template <class T>
-    void AddEntry(const engine::Ref<engine::Transform>& root, int textId, T& window);
+    void AddEntry(const engine::Ref<engine::Transform>& root, int number, T& window);
     void FollowInput();
     void Open(int entry);
     void ShowPlayMode();

@@ -24,6 +24,14 @@ namespace {
 /// Below the pages.
 enum Entry { ApplyEntry = OptionPages::count, RestoreEntry, entryCount };
 
+struct OptionsText {
+    static constexpr int restoreDefaults = 507;
+    static constexpr int restoreThoseOfThisPage = 508;
+    static constexpr int discardChanges = 509;
+    static constexpr int changeKey = 700;
+    static constexpr int changeButton = 710;
+};
+
 }  // namespace
 
 bool OptionsScreen::Init(const engine::Ref<engine::Transform>& parent) {
@@ -44,14 +52,9 @@ bool OptionsScreen::Init(const engine::Ref<engine::Transform>& parent) {
 }
 
 void OptionsScreen::FindEntries() {
-    constexpr int firstText = 501;
-    std::vector<engine::Ref<UiRowWidget>> items;
-    for (int i = 0; i < entryCount; ++i) {
-        const std::string path = "Entry" + std::to_string(i + 1);
-        items.push_back(window_.FindRow(path));
-        window_.FindLabel(path + "/Label", TextLabel::textFont, firstText + i);
-    }
-    entries_.Init(std::move(items));
+    constexpr std::array<int, entryCount> names{
+        501, 502, 503, 504, 505, 506, OptionsText::restoreDefaults};
+    entries_.Init(window_.FindRows("Entry", names));
     window_.UseCursor(entries_);
     entries_.onSelect = [this] {
         entries_.ShowHighlight();
@@ -170,7 +173,9 @@ void OptionsScreen::ConfirmEntry() {
         case ApplyEntry: Apply(); break;
         case RestoreEntry:
             onYes_ = [this] { RestoreDefaults(); };
-            question_.ShowTextId(508, {.verb = 507, .first = ChoiceDialog::refuse});
+            question_.ShowTextId(
+                OptionsText::restoreThoseOfThisPage,
+                {.verb = OptionsText::restoreDefaults, .first = ChoiceDialog::refuse});
             break;
         default: EnterPage(); break;
     }
@@ -282,7 +287,7 @@ void OptionsScreen::LeavePage() {
         Revert();
         leave();
     };
-    question_.ShowTextId(509);
+    question_.ShowTextId(OptionsText::discardChanges);
 }
 
 void OptionsScreen::ShowDescription() {
@@ -343,7 +348,7 @@ void OptionsScreen::CaptureBinding() {
     const int action = OptionCategory::ToAction(category);
     if (action == -1) return;
     const bool isKey = OptionCategory::IsKey(category);
-    capture_.headerLabel->SetTextId(isKey ? 700 : 710);
+    capture_.headerLabel->SetTextId(isKey ? OptionsText::changeKey : OptionsText::changeButton);
     capture_.Show(isKey ? ActionNameText(action) : ActionNameAltText(action));
 }
 

@@ -7,17 +7,23 @@
 
 namespace game {
 
+namespace {
+
+struct LeaveText {
+    static constexpr int backToTitle = 5800;
+    static constexpr int saveAndQuit = 5801;
+    static constexpr int quit = 1150;
+    static constexpr int quitTheGame = 900;
+    static constexpr int goBackToTheTitle = 901;
+};
+
+}  // namespace
+
 bool PauseMenu::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Leave")) return false;
     window_.FindLabel("Title", TextLabel::titleFont, 5207);
-    constexpr int firstText = 5800;
-    std::vector<engine::Ref<UiRowWidget>> rows;
-    for (int i = 0; i < optionCount; ++i) {
-        const std::string path = "Row" + std::to_string(i + 1);
-        rows.push_back(window_.FindRow(path));
-        window_.FindLabel(path + "/Label", TextLabel::textFont, firstText + i);
-    }
-    cursor_.Init(std::move(rows));
+    constexpr std::array options{LeaveText::backToTitle, LeaveText::saveAndQuit};
+    cursor_.Init(window_.FindRows("Row", options));
     window_.UseCursor(cursor_);
     cursor_.onCancel = nullptr;
     cursor_.onConfirm = [this] { Ask(); };
@@ -31,8 +37,11 @@ void PauseMenu::Close() {
 
 void PauseMenu::Ask() {
     isWarned_ = false;
-    const bool quits = cursor_.Selected() == SaveAndQuit;
-    question_.ShowTextId(quits ? 900 : 901, {.verb = quits ? 5801 : 5800});
+    if (cursor_.Selected() == SaveAndQuit) {
+        question_.ShowTextId(LeaveText::quitTheGame, {.verb = LeaveText::saveAndQuit});
+    } else {
+        question_.ShowTextId(LeaveText::goBackToTheTitle, {.verb = LeaveText::backToTitle});
+    }
 }
 
 void PauseMenu::Leave() {
@@ -43,7 +52,8 @@ void PauseMenu::Leave() {
     } else {
         // Whoever saves has said why; the player may want to stay.
         isWarned_ = true;
-        question_.ShowTextId(900, {.verb = 1150, .first = ChoiceDialog::refuse});
+        question_.ShowTextId(LeaveText::quitTheGame,
+                             {.verb = LeaveText::quit, .first = ChoiceDialog::refuse});
     }
 }
 

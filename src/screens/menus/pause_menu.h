@@ -19,7 +19,7 @@ public:
     std::function<void()> onBackToTitle;
 
 private:
-    enum Option { BackToTitle, SaveAndQuit, optionCount };
+    enum Option { BackToTitle, SaveAndQuit };
 
     void Ask();
     void Leave();

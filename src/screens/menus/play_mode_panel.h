@@ -18,8 +18,11 @@ public:
     void Update(bool hasInput);
     bool IsVisible() const { return window_.IsVisible(); }
 
-    /// 0 to 2, as `GameState` counts them.
+    /// A `PlayMode`.
     std::function<void(int mode)> onChoose;
+
+    /// What a mode is called.
+    static int GetNameText(int mode);
 
 private:
     void Confirm();
@@ -28,6 +31,7 @@ private:
     Window window_;
     MenuCursor cursor_;
     engine::Ref<TextLabel> about_;
+    /// Dark until it is earned.
     engine::Ref<TextLabel> hardest_;
     ChoiceDialog question_;
 };

@@ -16,21 +16,37 @@
 #include "progression/items/owned_entry.h"
 #include "progression/state/save_data.h"
 #include "progression/state/unlock_flags.h"
+#include "screens/menus/play_mode_panel.h"
 #include "ui/text_label.h"
 #include "ui/ui_row_widget.h"
 
 namespace game {
 
+namespace {
+
+struct FileText {
+    static constexpr int newGame = 1110;
+    static constexpr int load = 1120;
+    static constexpr int replace = 1220;
+    static constexpr int deleteForever = 1221;
+    static constexpr int whereToKeep = 1222;
+    static constexpr int remove = 1232;
+    static constexpr int empty = 1233;
+    static constexpr int played = 1234;
+};
+
+}  // namespace
+
 bool SaveSlotPanel::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Files")) return false;
     title_ = window_.FindLabel("Title", TextLabel::titleFont);
-    where_ = window_.FindLabel("Where", TextLabel::textFont, 1222);
+    where_ = window_.FindLabel("Where", TextLabel::textFont, FileText::whereToKeep);
     std::vector<engine::Ref<UiRowWidget>> items;
     for (int slot = 0; slot < slotCount; ++slot) {
         const std::string path = "File" + std::to_string(slot + 1);
         items.push_back(window_.FindRow(path));
         items.push_back(window_.FindRow(path + "/Delete"));
-        window_.FindLabel(path + "/Delete/Label", TextLabel::textFont, 1232);
+        window_.FindLabel(path + "/Delete/Label", TextLabel::textFont, FileText::remove);
         FindRow(slot);
     }
     cursor_.Init(std::move(items), 2, slotCount);
@@ -45,7 +61,6 @@ bool SaveSlotPanel::Init(const engine::Ref<engine::Transform>& parent) {
 }
 
 void SaveSlotPanel::FindRow(int slot) {
-    constexpr int empty = 1233;
     const std::string path = "File" + std::to_string(slot + 1) + "/";
     const auto find = [&](const char* name) {
         return window_.FindLabel(path + "Content/" + name, TextLabel::textFont);
@@ -59,7 +74,7 @@ void SaveSlotPanel::FindRow(int slot) {
            .played = find("Played"),
            .mode = find("Mode"),
            .members = {}};
-    window_.FindLabel(path + "Empty", TextLabel::textFont, empty);
+    window_.FindLabel(path + "Empty", TextLabel::textFont, FileText::empty);
     for (size_t i = 0; i < row.members.size(); ++i) {
         const std::string member = engine::Format("{0}Content/Member{1}/", path, i + 1);
         row.members[i] = {.face = window_.FindComponent<engine::Image>(member + "Face"),
@@ -71,7 +86,7 @@ void SaveSlotPanel::FindRow(int slot) {
 
 void SaveSlotPanel::Open(Purpose purpose) {
     purpose_ = purpose;
-    title_->SetTextId(purpose == Purpose::Load ? 1120 : 1110);
+    title_->SetTextId(purpose == Purpose::Load ? FileText::load : FileText::newGame);
     where_->SetActive(purpose == Purpose::NewGame);
     for (int slot = 0; slot < slotCount; ++slot) FillRow(slot);
     window_.Open();
@@ -100,9 +115,8 @@ void SaveSlotPanel::FillRow(int slot) {
     const int minutes = unlocks.GetMinuteOfHour();
     const std::string played =
         engine::Format("{0}:{1}{2}", unlocks.GetHours(), minutes / 10, minutes % 10);
-    row.played->SetText(FilledText(1234, {{"time", LiteralText(played)}}));
-    constexpr int firstMode = 400;
-    row.mode->SetTextId(firstMode + game.gameMode);
+    row.played->SetText(FilledText(FileText::played, {{"time", LiteralText(played)}}));
+    row.mode->SetTextId(PlayModePanel::GetNameText(game.gameMode));
     if (game.gameMode == PlayMode::UnderNoMoon) {
         row.mode->SetColor(VisualConfig::get_TitleHighlightColor());
     } else {
@@ -133,9 +147,10 @@ void SaveSlotPanel::Confirm() {
     }
     AudioManager::PlaySfx(SoundBank::get_DecideSfx());
     if (IsDeleteSelected()) {
-        question_.ShowTextId(1221, {.verb = 1232, .first = ChoiceDialog::refuse});
+        question_.ShowTextId(FileText::deleteForever,
+                             {.verb = FileText::remove, .first = ChoiceDialog::refuse});
     } else if (purpose_ == Purpose::NewGame && isUsed) {
-        question_.ShowTextId(1220, {.first = ChoiceDialog::refuse});
+        question_.ShowTextId(FileText::replace, {.first = ChoiceDialog::refuse});
     } else {
         Decide();
     }

@@ -15,6 +15,8 @@ namespace game {
 
 namespace {
 
+constexpr int setOut = 5201;
+
 /// That of a row; the first steps have none.
 const ModeRow* FindStage(int row) {
     return DataQueries::FindModeByPair(row + 1, GameState::get_GameMode());
@@ -24,7 +26,7 @@ const ModeRow* FindStage(int row) {
 
 bool UnlockListWindow::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Stages")) return false;
-    window_.FindLabel("Title", TextLabel::titleFont, 5201);
+    window_.FindLabel("Title", TextLabel::titleFont, setOut);
     std::vector<engine::Ref<UiRowWidget>> widgets;
     for (auto& row : rows_) {
         const std::string path = "Stage" + std::to_string(widgets.size() + 1);
@@ -39,7 +41,7 @@ bool UnlockListWindow::Init(const engine::Ref<engine::Transform>& parent) {
     cursor_.onCancel = nullptr;
     cursor_.onConfirm = [this] {
         const ModeRow* stage = FindStage(cursor_.Selected());
-        question_.Show(UnlockNestedText(stage->nameTextId), {.verb = 5201});
+        question_.Show(UnlockNestedText(stage->nameTextId), {.verb = setOut});
     };
     return window_.HasAllParts() && question_.Init(parent);
 }

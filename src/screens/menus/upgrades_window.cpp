@@ -26,7 +26,31 @@ namespace game {
 
 namespace {
 
-constexpr int notYours = 5617;
+struct UpgradeText {
+    static constexpr int hasOtherItem = 5600;
+    static constexpr int itemHasOtherPower = 5601;
+    static constexpr int knowsOtherFormation = 5615;
+    static constexpr int notEnoughEmbers = 5620;
+
+    static constexpr int improve = 5610;
+    static constexpr int takeIt = 5616;
+    static constexpr int giveBack = 5611;
+    static constexpr int giveAllBack = 5612;
+    static constexpr int giveThisBack = 5618;
+    static constexpr int giveEverythingBack = 5619;
+
+    static constexpr int notYours = 5617;
+    static constexpr int isBest = 5529;
+};
+
+/// Why the party can't choose it: it has another one of the same kind.
+int GetRefusal(const UpgradeLevel& upgrade) {
+    switch (upgrade.GetKind()) {
+        case UpgradeKind::ItemFirstPart: return UpgradeText::hasOtherItem;
+        case UpgradeKind::ItemSecondPart: return UpgradeText::itemHasOtherPower;
+        default: return UpgradeText::knowsOtherFormation;
+    }
+}
 
 engine::Ref<engine::Sprite> IconOf(const UpgradeLevel& upgrade) {
     return AssetRegistry::GetAsset(upgrade.GetRowForLevel(upgrade.Level)->iconKey);
@@ -42,7 +66,6 @@ bool UpgradesWindow::Init(const engine::Ref<engine::Transform>& parent) {
         const std::string path = "Group" + std::to_string(row + 1);
         window_.FindLabel(path, TextLabel::textFont, groupTexts[row]);
     }
-    sheet_ = window_.FindChild("Sheet");
     picture_ = window_.FindComponent<engine::Image>("Sheet/Picture");
     secondPicture_ = window_.FindComponent<engine::Image>("Sheet/SecondPicture");
     name_ = window_.FindLabel("Sheet/Name", TextLabel::titleFont);
@@ -166,7 +189,7 @@ void UpgradesWindow::ShowUpgrade(int level) {
     if (level > 0 || upgrade.IsUnlocked()) {
         level_->SetText(UpgradeLevelText(upgrade, level));
     } else {
-        level_->SetTextId(notYours);
+        level_->SetTextId(UpgradeText::notYours);
     }
     about_->SetText(UpgradeEffectText(upgrade, level));
 }
@@ -175,36 +198,42 @@ void UpgradesWindow::ChooseAction() {
     const auto* upgrade = Selected();
     if (!upgrade) return;
     auto& collection = GameState::get_Collection();
-    if (!collection.CanChoose(*upgrade)) {
-        const UpgradeKind kind = upgrade->GetKind();
-        refusal_.ShowTextId(kind == UpgradeKind::ItemFirstPart    ? 5600
-                            : kind == UpgradeKind::ItemSecondPart ? 5601
-                                                                  : 5615);
-        return;
+    if (!collection.CanChoose(*upgrade)) return refusal_.ShowTextId(GetRefusal(*upgrade));
+    const bool isOwned = upgrade->IsUnlocked();
+    const bool canImprove = upgrade->CanBuy(GameState::get_Wallet());
+    if (!canImprove && !collection.AnyUnlocked()) {
+        return refusal_.ShowTextId(UpgradeText::notEnoughEmbers);
     }
-    const std::array canDo{upgrade->CanBuy(GameState::get_Wallet()), upgrade->IsUnlocked(),
-                           collection.AnyUnlocked()};
-    const auto first = std::ranges::find(canDo, true);
-    if (first == canDo.end()) {
-        constexpr int notEnoughEmbers = 5620;
-        refusal_.ShowTextId(notEnoughEmbers);
-        return;
-    }
-    constexpr int isBest = 5529;
     const int price = upgrade->GetNextCost();
-    const std::array names{upgrade->IsUnlocked() ? 5610 : 5616, 5611, 5612};
-    const std::array embers{
-        price < 0 ? LocalizedText(isBest) : CostText(price, canDo[Improve] ? 0 : -1),
-        canDo[GiveBack] ? CostText(upgrade->GetSpentTotal(), 1) : LocalizedText(notYours),
-        canDo[GiveAllBack] ? CostText(collection.GetTotalSpent(), 1) : LocalizedText(notYours)};
-    for (int i = 0; i < actionCount; ++i) {
-        actions_.Items()[i]->SetEnabled(canDo[i]);
-        actionLabels_[i].name->SetTextId(names[i]);
-        actionLabels_[i].name->SetHighlight(!canDo[i]);
-        actionLabels_[i].embers->SetText(embers[i]);
-    }
+    SetAction(
+        Improve, canImprove, isOwned ? UpgradeText::improve : UpgradeText::takeIt,
+        price < 0 ? LocalizedText(UpgradeText::isBest) : CostText(price, canImprove ? 0 : -1));
+    const auto refund = [this](Action action, bool isPossible) {
+        return isPossible ? CostText(GetGain(action), 1) : LocalizedText(UpgradeText::notYours);
+    };
+    SetAction(GiveBack, isOwned, UpgradeText::giveBack, refund(GiveBack, isOwned));
+    SetAction(GiveAllBack, collection.AnyUnlocked(), UpgradeText::giveAllBack,
+              refund(GiveAllBack, collection.AnyUnlocked()));
     actionSheet_->SetActive(true);
-    actions_.Select(static_cast<int>(first - canDo.begin()), true);
+    // One that is off gives way to the next.
+    actions_.Select(Improve, true);
+}
+
+void UpgradesWindow::SetAction(Action action, bool isPossible, int nameTextId,
+                               const LocalizedText& embers) {
+    actions_.Items()[action]->SetEnabled(isPossible);
+    actionLabels_[action].name->SetTextId(nameTextId);
+    actionLabels_[action].name->SetHighlight(!isPossible);
+    actionLabels_[action].embers->SetText(embers);
+}
+
+int UpgradesWindow::GetGain(int action) const {
+    switch (action) {
+        case Improve: return -Selected()->GetNextCost();
+        case GiveBack: return Selected()->GetSpentTotal();
+        case GiveAllBack: return GameState::get_Collection().GetTotalSpent();
+        default: return 0;
+    }
 }
 
 void UpgradesWindow::EndAction() {
@@ -215,25 +244,12 @@ void UpgradesWindow::EndAction() {
 void UpgradesWindow::PreviewAction() {
     const UpgradeLevel* chosen = Selected();
     if (!chosen) return;
-    int gain = 0;
-    int level = chosen->Level;
-    switch (actions_.Selected()) {
-        case Improve:
-            gain = -chosen->GetNextCost();
-            ++level;
-            break;
-        case GiveBack:
-            gain = chosen->GetSpentTotal();
-            level = 0;
-            break;
-        case GiveAllBack:
-            gain = GameState::get_Collection().GetTotalSpent();
-            level = 0;
-            break;
-        default: break;
-    }
+    const int level = actions_.HasNoSelection()      ? chosen->Level
+                      : actions_.IsSelected(Improve) ? chosen->Level + 1
+                                                     : 0;
     const int embers = GameState::get_Wallet().SecondaryCurrency;
-    wallet_.ShowSecondaryPreview(Wallet::PreviewSecondaryCurrency(embers, gain));
+    wallet_.ShowSecondaryPreview(
+        Wallet::PreviewSecondaryCurrency(embers, GetGain(actions_.Selected())));
     for (auto& cell : cells_) {
         if (!cell.upgrade) continue;
         const bool changes = cell.upgrade == chosen || actions_.IsSelected(GiveAllBack);
@@ -246,10 +262,12 @@ void UpgradesWindow::ConfirmAction() {
     switch (actions_.Selected()) {
         case Improve: Apply(Improve); break;
         case GiveBack:
-            question_.ShowTextId(5618, {.verb = 5611, .first = ChoiceDialog::refuse});
+            question_.ShowTextId(UpgradeText::giveThisBack,
+                                 {.verb = UpgradeText::giveBack, .first = ChoiceDialog::refuse});
             break;
         case GiveAllBack:
-            question_.ShowTextId(5619, {.verb = 5612, .first = ChoiceDialog::refuse});
+            question_.ShowTextId(UpgradeText::giveEverythingBack,
+                                 {.verb = UpgradeText::giveAllBack, .first = ChoiceDialog::refuse});
             break;
         default: break;
     }

@@ -63,7 +63,9 @@ private:
     /// As it would be at this level.
     void ShowUpgrade(int level);
 
+    /// Opens the actions of the selected upgrade, or says why there are none.
     void ChooseAction();
+    void SetAction(Action action, bool isPossible, int nameTextId, const LocalizedText& embers);
     void EndAction();
     /// A click beside the actions ends them; on another upgrade it opens those of that one.
     void FollowActions();
@@ -71,13 +73,14 @@ private:
     void PreviewAction();
     void ConfirmAction();
     void Apply(Action action);
+    /// Embers that it brings for the selected upgrade; below 0 for what it costs.
+    int GetGain(int action) const;
 
     WalletDisplay& wallet_;
     Window window_;
     GridCursor cursor_;
     std::array<Cell, columnCount * rowCount> cells_;
 
-    engine::Ref<engine::GameObject> sheet_;
     engine::Ref<engine::Image> picture_;
     /// What it is good for, where the first one doesn't tell.
     engine::Ref<engine::Image> secondPicture_;

@@ -48,7 +48,7 @@ void CutsceneTextWindow::Init(const Ref<engine::Transform>& root) {
     icon_ = speechPanel_.FindComponent<Image>("Icon");
     marker_ = speechPanel_.FindChild("Marker");
     constexpr int hints = 2080;
-    speechPanel_.FindLabel("Hints/Label", TextLabel::titleFont)->SetText(GlyphText(hints));
+    speechPanel_.FindLabel("Hints/Label", TextLabel::titleFont, GlyphText(hints));
 
     narration_ = TextLabel::Find(root, "Narration", TextLabel::textFont);
     fader = CanvasUtil::AddSortedCanvas(root);

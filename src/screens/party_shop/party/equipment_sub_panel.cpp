@@ -53,7 +53,6 @@ auto Wear(EquipmentPlace place, const OwnedEntry& item) {
 bool EquipmentSubPanel::Init(const engine::Ref<engine::Transform>& parent) {
     const Place& place = Find(place_);
     if (!SelectionSubPanel::Init(parent, place.window, place.titleId)) return false;
-    title_ = window_.FindLabel("Title", TextLabel::titleFont);
     current_.Init(window_, "Current", place.sheetParts);
     candidate_.Init(window_, "Candidate", place.sheetParts);
     return window_.HasAllParts();

@@ -26,7 +26,6 @@ private:
 
     const EquipmentPlace place_;
     Loadout& loadout_;
-    engine::Ref<TextLabel> title_;
     MemberSheet current_;
     MemberSheet candidate_;
 };

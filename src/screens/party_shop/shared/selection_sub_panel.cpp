@@ -11,7 +11,7 @@ namespace game {
 bool SelectionSubPanel::Init(const engine::Ref<engine::Transform>& parent, std::string_view path,
                              int titleId, const CandidateGrid::Shape& shape) {
     if (!window_.Init(parent, path)) return false;
-    window_.FindLabel("Title", TextLabel::titleFont, titleId);
+    title_ = window_.FindLabel("Title", TextLabel::titleFont, titleId);
     sortSelector_.Init(window_, "Order");
     grid_.Init(window_, "Candidates", shape);
     if (!window_.HasAllParts()) return false;

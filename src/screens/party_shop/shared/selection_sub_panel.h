@@ -37,6 +37,7 @@ protected:
     virtual bool HasInput() const;
 
     Window window_;
+    engine::Ref<TextLabel> title_;
     CandidateGrid grid_;
     SortModeSelector sortSelector_;
 

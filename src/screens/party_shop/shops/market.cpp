@@ -24,7 +24,6 @@ constexpr Page pages[] = {{12, 112, ItemCategory::Weapon},
 
 bool MarketList::Init(const engine::Ref<engine::Transform>& parent) {
     if (!SelectionSubPanel::Init(parent, "MarketList", 0, {.countsAll = true})) return false;
-    title_ = window_.FindLabel("Title", TextLabel::titleFont);
     sheet_.Init(window_, "Sheet");
     grid_.getPrice = [](const OwnedEntry& item) -> std::optional<LocalizedText> {
         const TradeOffer offer{.goodsId = item.GetId()};
@@ -97,13 +96,9 @@ void MarketList::ShowGoods(const Trade* trade) {
 bool Market::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Market")) return false;
     window_.FindLabel("Title", TextLabel::titleFont, 5540);
-    std::vector<engine::Ref<UiRowWidget>> rows;
-    for (auto& page : pages) {
-        const std::string path = "Row" + std::to_string(rows.size() + 1);
-        rows.push_back(window_.FindRow(path));
-        window_.FindLabel(path + "/Label", TextLabel::textFont, page.nameTextId);
-    }
-    cursor_.Init(std::move(rows));
+    std::vector<int> names;
+    for (auto& page : pages) names.push_back(page.nameTextId);
+    cursor_.Init(window_.FindRows("Row", names));
     window_.UseCursor(cursor_);
     cursor_.onConfirm = [this] { list_.OpenPage(cursor_.Selected()); };
     return window_.HasAllParts() && list_.Init(parent);

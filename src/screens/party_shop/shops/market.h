@@ -28,7 +28,6 @@ private:
     void ShowGoods(const Trade* trade);
 
     int page_ = 0;
-    engine::Ref<TextLabel> title_;
     GoodsSheet sheet_;
     TradeWindow trade_;
 };

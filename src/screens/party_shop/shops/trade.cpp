@@ -11,6 +11,9 @@ namespace game {
 
 namespace {
 
+// What a trade has changed.
+constexpr int levelText = 5522, countText = 5523, soldText = 5524;
+
 Inventory& Home() { return GameState::get_Inventory(); }
 Wallet& Gold() { return GameState::get_Wallet(); }
 OwnedEntry& Goods(const TradeOffer& offer) { return Home().GetOrCreate(offer.goodsId); }
@@ -35,13 +38,13 @@ LocalizedText Improve(const TradeOffer& offer) {
     OwnedEntry& goods = Goods(offer);
     const int before = goods.Level;
     Home().RaiseLevel(offer.goodsId, 1);
-    return TradeConfirmText(5522, goods.Row->nameTextId, before, goods.Level);
+    return TradeConfirmText(levelText, goods.Row->nameTextId, before, goods.Level);
 }
 LocalizedText AddOne(const TradeOffer& offer) {
     OwnedEntry& goods = Goods(offer);
     const int before = goods.Count;
     Home().TryAdd(offer.goodsId, 1);
-    return TradeConfirmText(5523, goods.Row->nameTextId, before, goods.Count);
+    return TradeConfirmText(countText, goods.Row->nameTextId, before, goods.Count);
 }
 
 int NoGold(const TradeOffer&) { return 0; }
@@ -89,7 +92,8 @@ constexpr Trade workshop[] = {
              const int before = Gold().Money;
              Home().TryConsume(offer.materialId, 1);
              Gold().AddMoney(PriceOfMaterial(offer));
-             return TradeConfirmText(5524, Material(offer).Row->nameTextId, before, Gold().Money);
+             return TradeConfirmText(soldText, Material(offer).Row->nameTextId, before,
+                                     Gold().Money);
          }},
 };
 
