@@ -46,14 +46,18 @@ void CharacterView::SetActionProgress(const std::array<float, 2>& progress) {
     buttons.SetFillAmounts(progress);
     int casting = -1;
     std::array<bool, 2> warnings{};
+    std::array<bool, 2> usable{};
     for (int i : {0, 1}) {
         auto& action = character_.Actions[i];
         if (!action) continue;
         if (action->Pending) casting = i;
         warnings[i] = character_.IsAlive() && action->WouldHurtFriend();
+        // A press on somebody else's only chooses him.
+        usable[i] = character_.IsSelected() && !action->WouldReachNobody();
     }
     buttons.SetCasting(casting, character_.CastGauge.Progress());
     buttons.SetWarnings(warnings);
+    buttons.SetUsable(usable);
 }
 
 void CharacterView::SetActions(const BattleAction* first, const BattleAction* second) {

@@ -104,6 +104,12 @@ TEST(PartyView, SaysWhomAPressWouldReach) {
     world.Member(2).PlaceAt(world.Enemy().GetCell() - Vector2Int(0, 1));
     roster.SetSelected(2);
     EXPECT_EQ(getSigns(), "e+e");
+
+    EXPECT_FALSE(world.Member(2).Actions[0]->WouldReachNobody());
+    world.Member(1).PlaceAt({0, -2});
+    roster.SetSelected(1);
+    world.Step();
+    for (auto& action : world.Member(1).Actions) EXPECT_TRUE(action->WouldReachNobody());
 }
 
 TEST(PartyView, LeavesTheFallenOnTheGroundFromFightToFight) {

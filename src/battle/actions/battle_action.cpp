@@ -183,6 +183,10 @@ bool BattleAction::WouldHurtFriend() const {
            });
 }
 
+bool BattleAction::WouldReachNobody() const {
+    return LastHitSet.Targets.empty() && !HasMoveCode() && !IsUntargeted() && !IsSummon();
+}
+
 const std::string& BattleAction::GetName() const {
     return DataTables::GetTextCurrent(Definition.nameTextId);
 }

@@ -48,6 +48,8 @@ public:
     const HitSet& EvaluatePreview();
     /// By `LastHitSet`: one of its owner's own side would be hurt.
     bool WouldHurtFriend() const;
+    /// By `LastHitSet`: it would be wasted.
+    bool WouldReachNobody() const;
     /// By `LastHitSet`: it would take all that one of the party has left.
     bool WouldFell(const TargetRef& character) const;
 

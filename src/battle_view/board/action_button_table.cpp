@@ -84,11 +84,12 @@ void ActionButtonTable::SetBackground(const engine::Color& color) {
     for (auto& button : buttons_) button.background->SetColor(color);
 }
 
-void ActionButtonTable::SetUsable(bool isUsable) {
-    const auto tint = isUsable ? engine::Color::white : engine::Color{0.4f, 0.4f, 0.4f, 1.0f};
-    for (auto& button : buttons_) {
-        button.background->SetTint(tint);
-        button.icon->SetTint(tint);
+void ActionButtonTable::SetUsable(const std::array<bool, count>& usable) {
+    constexpr engine::Color dark{0.4f, 0.4f, 0.4f, 1.0f};
+    for (int i = 0; i < count; ++i) {
+        const auto tint = usable[i] ? engine::Color::white : dark;
+        buttons_[i].background->SetTint(tint);
+        buttons_[i].icon->SetTint(tint);
     }
 }
 

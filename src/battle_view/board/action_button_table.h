@@ -37,8 +37,8 @@ public:
     void PlayPress(int button, bool isAccepted);
     void SetIconColour(const engine::Color& color);
     void SetBackground(const engine::Color& color);
-    /// Dark while a press would only choose the character.
-    void SetUsable(bool isUsable);
+    /// The others are dark.
+    void SetUsable(const std::array<bool, count>& usable);
 
     /// The pointer presses one of them.
     void BindClickHandlers(const std::function<void(int button)>& onPress);

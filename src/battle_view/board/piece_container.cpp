@@ -83,7 +83,6 @@ void PieceContainer::SetLook(CharacterFigure::Look look) {
                                     : frameColor_;
     frame_->SetColor(color);
     actionButtons.SetBackground(color);
-    actionButtons.SetUsable(look == Look::Selected);
 }
 
 bool PieceContainer::AreDirectionsShown() const { return steps_->activeSelf(); }
