@@ -90,7 +90,7 @@ TEST(PlayerCharacter, CanBecomeSomebodyOfTheTable) {
     EXPECT_EQ(member->GetActionCooldownFraction(2), 1.0f);
 }
 
-TEST(PlayerCharacter, DoesWhatHeIsAskedForInTheMiddleOfAStep) {
+TEST(PlayerCharacter, DoesWhatHeIsAskedForAMomentTooEarly) {
     SmallBattle world(".../.../.a.|1../.../...");
     auto member = world.Member(1);
     ASSERT_TRUE(member->SetEquipment(0, SmallParty::Hook, 1));
@@ -101,6 +101,16 @@ TEST(PlayerCharacter, DoesWhatHeIsAskedForInTheMiddleOfAStep) {
     world.Fight(PlayerCharacter::stepTime);
     EXPECT_FALSE(member->IsMoving());
     EXPECT_FALSE(member->CanAct()) << "he strikes, or rests from it";
+
+    world.Fight(10.0f);
+    auto& rest = member->Actions[0]->CooldownTimer;
+    for (auto [seconds, acts] : {std::pair(1.0f, false), std::pair(0.2f, true)}) {
+        rest.Start(seconds);
+        member->UseAction(0);
+        EXPECT_TRUE(member->CanAct());
+        world.Fight(seconds + 0.05f);
+        EXPECT_EQ(!member->CanAct(), acts) << seconds;
+    }
 }
 
 TEST(PlayerCharacter, RecoversInTheLightAndFadesInTheDark) {

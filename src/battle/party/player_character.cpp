@@ -125,7 +125,6 @@ void PlayerCharacter::UpdateMovement(float seconds) {
     mover_.Update(seconds * rate);
     if (!mover_.IsRunning()) isBeingMoved_ = false;
     if (mover_.JustFinished()) Battle::Current()->events.CharacterMoved.Invoke(*this);
-    if (!IsMoving() && pressedOnTheWay_) UseAction(*std::exchange(pressedOnTheWay_, {}));
     figure_->Update(seconds * rate);
 }
 
@@ -145,6 +144,9 @@ void PlayerCharacter::UpdateActions(float seconds) {
         progress[button] = action->CooldownTimer.Progress();
     }
     figure_->SetActionProgress(progress);
+    if (!earlyPress_) return;
+    const auto& pressed = Actions[*earlyPress_];
+    if (!pressed || !IsNearlyReady(*pressed)) UseAction(*std::exchange(earlyPress_, {}));
 }
 
 void PlayerCharacter::UpdateLook() {
@@ -208,7 +210,7 @@ void PlayerCharacter::ResetForBattle() {
 void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
     Cell = cell;
     isBeingMoved_ = false;
-    pressedOnTheWay_.reset();
+    earlyPress_.reset();
     mover_.SetIntPosition(cell);
     figure_->PlaceAtCell(cell);
 }
@@ -216,12 +218,18 @@ void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
 void PlayerCharacter::UseAction(int button) {
     auto action = Actions.at(button);
     if (!action || IsDead() || TutorialFlow::IsRestrictedStep()) return;
-    if (IsMoving()) {
-        pressedOnTheWay_ = button;
+    if (IsNearlyReady(*action)) {
+        earlyPress_ = button;
         return;
     }
     if (IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     figure_->ShowPress(button, CanAct() && action->Trigger());
+}
+
+bool PlayerCharacter::IsNearlyReady(const BattleAction& action) const {
+    constexpr float moment = 0.3f;
+    const float rest = std::max(CooldownGauge.Remaining(), action.CooldownTimer.Remaining());
+    return CastGauge.IsDone() && rest <= moment && (IsMoving() || rest > 0.0f);
 }
 
 void PlayerCharacter::PressAction(int button) {

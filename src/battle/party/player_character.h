@@ -61,7 +61,7 @@ public:
 
     // What he does. Who can't now, does nothing.
 
-    /// 0 or 1. In the middle of a step he does it as soon as he stands.
+    /// 0 or 1. Who asks a moment too early needn't ask again.
     void UseAction(int button);
     /// As a press on his piece does it: it selects him first.
     void PressAction(int button);
@@ -156,6 +156,7 @@ private:
     void GoDown();
     void UpdateMovement(float seconds);
     void UpdateActions(float seconds);
+    bool IsNearlyReady(const BattleAction& action) const;
     void UpdateLook();
     void UpdateMarkers();
     void ShowGauge() const;
@@ -167,7 +168,8 @@ private:
     Vector3Tween mover_;
     /// Not by his own feet.
     bool isBeingMoved_ = false;
-    std::optional<int> pressedOnTheWay_;
+    /// The button that was pressed a moment before he was ready.
+    std::optional<int> earlyPress_;
 };
 
 }  // namespace game
