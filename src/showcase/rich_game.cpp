@@ -1,6 +1,7 @@
 #include "showcase/rich_game.h"
 
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/items.h"
 #include "engine/scene/scene_manager.h"
 #include "progression/items/item_tables.h"
@@ -29,7 +30,8 @@ void RichGame::Start() {
     }
     GameState::get_Party().RefreshAll();
     GameState::get_Wallet().AddMoney(4200);
-    GameState::get_UnlockStore().AddClear(910100);
+    GameState::get_UnlockStore().AddClear(
+        GameConstants::GetUnlockId(StageNumber::OldRoad, PlayMode::ByLantern));
     engine::SceneManager::LoadScene("hut");
 }
 

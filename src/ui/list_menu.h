@@ -24,7 +24,6 @@ public:
     /// For a list that has changed. It stays where it is if it can, and gives its new offset.
     int SetSource(int count);
 
-    using RowCursor::Update;
     /// A row that the pointer has come to counts as used, too.
     bool Update(int inputs = All) override;
 

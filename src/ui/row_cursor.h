@@ -47,7 +47,6 @@ public:
 
     /// True when it has used what the player did.
     virtual bool Update(int inputs = All);
-    bool Update(bool pressOnly) { return Update(pressOnly ? Press : All); }
 
     int Selected() const { return selected_; }
     bool IsSelected(int index) const { return index == selected_; }

@@ -224,7 +224,7 @@ TEST_F(MenuCursorTest, TakesARowWhenItIsPressed) {
 
     EXPECT_EQ(press(PlaceOf(0), MouseButton::Left, MenuCursor::Press), "0 yes ");
     EXPECT_EQ(press(PlaceOf(2), MouseButton::Right, MenuCursor::Press), "");
-    world_.Tap(Key::DownArrow, [&] { EXPECT_FALSE(cursor.Update(true)); });
+    world_.Tap(Key::DownArrow, [&] { EXPECT_FALSE(cursor.Update(MenuCursor::Press)); });
     EXPECT_EQ(TakeEvents(), "");
 }
 

@@ -64,8 +64,10 @@ int OptionPages::GetNameText(int category) {
 }
 
 int OptionPages::GetDescriptionText(int category) {
+    // So far behind the names.
+    constexpr int aboutSettings = 100, aboutBindings = 200;
     const bool isBinding = Category::ToAction(category) != -1;
-    return GetNameText(category) + (isBinding ? 200 : 100);
+    return GetNameText(category) + (isBinding ? aboutBindings : aboutSettings);
 }
 
 bool OptionPages::IsLevel(int category) {

@@ -70,7 +70,6 @@ public:
     /// Once a frame, whether or not the player's input is meant for it.
     void Tick();
 
-    using GridCursor::Update;
     bool Update(int inputs = All) override;
     void Select(int cell, bool sound) override;
 
