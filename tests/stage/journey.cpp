@@ -38,6 +38,12 @@ Journey::Journey(const Terms& terms, const Skill& skill, uint64_t seed)
     if (terms.stageId != firstSteps) TutorialFlow::Skip();
     auto& home = GameState::get_Inventory();
     for (auto& item : home.GetEquipmentList()) home.RaiseLevel(item.GetId(), terms.levels);
+    const int levelsBeyond = std::max(terms.levels - (OwnedEntry::maxLevel - 1), 0);
+    constexpr int hitPoints = 129000, strength = 130000, magic = 131000, defence = 132000;
+    for (int id : {hitPoints, strength, magic, defence}) {
+        auto& upgrade = GameState::get_Collection().Upgrades().at(id);
+        upgrade.Level = std::min(levelsBeyond, upgrade.GetMaxLevel());
+    }
     terms.prepare();
     GameState::get_Party().RefreshAll();
     SetOut(terms.stageId);

@@ -18,7 +18,8 @@ public:
     struct Terms {
         /// A newcomer is taught in the first one, 910000.
         int stageId = 910100;
-        /// By which the party has improved its first things.
+        /// By which the party has improved its first things, and once these are as good as can be,
+        /// by its upgrades itself.
         int levels = 0;
         /// What else is pressed meanwhile, at random.
         float slipsPerSecond = 0.0f;

@@ -5,8 +5,9 @@
 //
 //     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL [SEED [PLAYER...]]]]]
 //
-// The party has its first things, improved so many levels. Several processes, each with a first
-// seed of its own, share a long series. Players are named as in what it prints.
+// The party has its first things, improved so many levels; they end after four, and what is left is
+// its own upgrades. Several processes, each with a first seed of its own, share a long series.
+// Players are named as in what it prints.
 //
 //     build/release/tests/stage/journeys things COUNT STAGE LEVEL SEED OF_LEVEL THING...
 //
