@@ -39,6 +39,8 @@ void MapPointMarker::Describe(engine::Type<MapPointMarker>& type) {
     type.Field("sign", &MapPointMarker::sign);
     type.Field("darkness", &MapPointMarker::darkness);
     type.Field("picture", &MapPointMarker::picture);
+    type.Field("secondSign", &MapPointMarker::secondSign);
+    type.Field("secondPicture", &MapPointMarker::secondPicture);
     type.Field("cursorHeight", &MapPointMarker::cursorHeight);
     type.Field("level", &MapPointMarker::level);
     type.Field("levelText", &MapPointMarker::levelText);
@@ -62,7 +64,16 @@ bool MapPointMarker::TellsLevel() const { return level && !cell_->LevelHidden &&
 
 bool MapPointMarker::IsTaken() const { return cell_ == &cell_->Node.Map.CurrentCell(); }
 
+void MapPointMarker::ChangeSign() {
+    if (!secondSign || cell_->Node.Map.BossPhase != 1) return;
+    sign->SetActive(false);
+    sign = std::exchange(secondSign, nullptr);
+    picture = secondPicture;
+    signPop_.Bind(sign, !cell_->Obscured);
+}
+
 void MapPointMarker::Update(float seconds) {
+    ChangeSign();
     whole_.SetShown(!IsTaken());
     signPop_.SetShown(!cell_->Obscured);
     darknessPop_.SetShown(cell_->Obscured);

@@ -38,6 +38,10 @@ public:
     engine::Ref<engine::GameObject> darkness;
     /// The sign as a picture.
     engine::Ref<engine::Sprite> picture;
+    /// Both for whoever waits at the end in place of another (`RunMap::BossPhase`), where somebody
+    /// may.
+    engine::Ref<engine::GameObject> secondSign;
+    engine::Ref<engine::Sprite> secondPicture;
     /// Where the cursor's flame hangs above it.
     float cursorHeight = 2.1f;
 
@@ -62,6 +66,7 @@ public:
 
 private:
     bool IsTaken() const;
+    void ChangeSign();
 
     MapCell* cell_ = nullptr;
     PopAnimation whole_;

@@ -194,5 +194,26 @@ TEST(MapPointMarker, PromisesAFlaskOnlyWhereOthersMayHaveNone) {
     }
 }
 
+TEST(MapPointMarker, ShowsWhoWaitsAtTheEndAfterASparkWasLeft) {
+    GameWorld world;
+    RunMap map(*DataTables::GetMode(910300));
+    const auto marker = world.Instantiate("map/drinker_of_light")->GetComponent<MapPointMarker>();
+    const auto cells = map.GetCells();
+    marker->Show(**std::ranges::find(cells, CellType::Boss, &MapCell::Type));
+    const auto drinker = marker->picture;
+    const auto look = [&] {
+        std::string shown;
+        for (const char* sign : {"Sign", "SecondSign"}) {
+            if (marker->transform()->Find(sign)->gameObject()->activeSelf()) shown += sign;
+        }
+        return shown;
+    };
+    EXPECT_EQ(look(), "Sign");
+    map.BossPhase = 1;
+    marker->Update(0.1f);
+    EXPECT_EQ(look(), "SecondSign");
+    EXPECT_NE(marker->picture, drinker) << "on its card, too";
+}
+
 }  // namespace
 }  // namespace game
