@@ -59,7 +59,8 @@ void Hold(const OwnedEntry& item, int held) {
                 std::tie(index, hand) = std::pair(member, i);
         }
     }
-    if (item.IsTwoHanded()) GetMember(index).HandItems = {};
+    // With a second thing at hand, nobody who plays at his ease would miss the first.
+    GetMember(index).HandItems = {};
     GetMember(index).SetHandItem(hand, held);
 }
 
