@@ -170,12 +170,13 @@ bool InputActions::IsGaugeRefillPressed() {
            (gesture.IsDragDownDown() && gesture.IsDragLeftDown());
 }
 
-engine::Vector2Int InputActions::GetBoardStep() {
+engine::Vector2Int InputActions::GetBoardStep(bool& byDrag) {
     // An action repeats only for those who ask in every frame, so each is asked.
     const bool left = IsActionRepeat(InputAction::BoardLeft);
     const bool right = IsActionRepeat(InputAction::BoardRight);
     const bool up = IsActionRepeat(InputAction::BoardUp);
     const bool down = IsActionRepeat(InputAction::BoardDown);
+    byDrag = !left && !right && !up && !down;
     const auto& gesture = GetBinding(InputAction::BoardGesture);
     if (left || gesture.IsDragLeftDown()) return {-1, 0};
     if (right || gesture.IsDragRightDown()) return {1, 0};

@@ -85,8 +85,8 @@ public:
     static bool IsBattleItemPressed();
     static bool IsGaugeRefillPressed();
     /// Where the player sends the selected character, again and again while he holds it; zero for
-    /// nowhere.
-    static engine::Vector2Int GetBoardStep();
+    /// nowhere. `byDrag` tells whether only the mouse does.
+    static engine::Vector2Int GetBoardStep(bool& byDrag);
     /// How the free cursor moves (mode 0), and the one that chooses whoever stands there (mode 1).
     static engine::Vector2Int GetFreeCursorStep();
     static engine::Vector2Int GetCursorStep();

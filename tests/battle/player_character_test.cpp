@@ -111,6 +111,11 @@ TEST(PlayerCharacter, DoesWhatHeIsAskedForAMomentTooEarly) {
         world.Fight(seconds + 0.05f);
         EXPECT_EQ(!member->CanAct(), acts) << seconds;
     }
+
+    world.Fight(10.0f);
+    for (int i = 0; i < 2; ++i) member->Walk({0, -1});
+    world.Fight(1.0f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.../.../.1.") << "two steps, asked for at once";
 }
 
 TEST(PlayerCharacter, RecoversInTheLightAndFadesInTheDark) {

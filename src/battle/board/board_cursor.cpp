@@ -79,8 +79,12 @@ void BoardCursor::SteerCellByCell() {
 
 void BoardCursor::MoveSelected() {
     auto selected = PlayerRoster::Instance()->GetSelected();
-    const auto step = InputActions::GetBoardStep();
-    if (selected && step != engine::Vector2Int{}) selected->Walk(step);
+    bool byDrag = false;
+    const auto step = InputActions::GetBoardStep(byDrag);
+    if (!selected || step == engine::Vector2Int{}) return;
+    // A drag asks in each frame: it is to take one step after the other, and none when it has
+    // ended.
+    if (!byDrag || !selected->IsMoving()) selected->Walk(step);
 }
 
 void BoardCursor::UseActions() {

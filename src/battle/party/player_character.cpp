@@ -144,9 +144,7 @@ void PlayerCharacter::UpdateActions(float seconds) {
         progress[button] = action->CooldownTimer.Progress();
     }
     figure_->SetActionProgress(progress);
-    if (!earlyPress_) return;
-    const auto& pressed = Actions[*earlyPress_];
-    if (!pressed || !IsNearlyReady(*pressed)) UseAction(*std::exchange(earlyPress_, {}));
+    FulfilEarlyWish();
 }
 
 void PlayerCharacter::UpdateLook() {
@@ -210,7 +208,7 @@ void PlayerCharacter::ResetForBattle() {
 void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
     Cell = cell;
     isBeingMoved_ = false;
-    earlyPress_.reset();
+    earlyWish_ = {};
     mover_.SetIntPosition(cell);
     figure_->PlaceAtCell(cell);
 }
@@ -218,18 +216,28 @@ void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
 void PlayerCharacter::UseAction(int button) {
     auto action = Actions.at(button);
     if (!action || IsDead() || TutorialFlow::IsRestrictedStep()) return;
-    if (IsNearlyReady(*action)) {
-        earlyPress_ = button;
+    if (IsNearlyReady(&*action)) {
+        earlyWish_ = button;
         return;
     }
     if (IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     figure_->ShowPress(button, CanAct() && action->Trigger());
 }
 
-bool PlayerCharacter::IsNearlyReady(const BattleAction& action) const {
-    constexpr float moment = 0.3f;
-    const float rest = std::max(CooldownGauge.Remaining(), action.CooldownTimer.Remaining());
+bool PlayerCharacter::IsNearlyReady(const BattleAction* action) const {
+    constexpr float moment = 0.4f;
+    const float rest =
+        std::max(CooldownGauge.Remaining(), action ? action->CooldownTimer.Remaining() : 0.0f);
     return CastGauge.IsDone() && rest <= moment && (IsMoving() || rest > 0.0f);
+}
+
+void PlayerCharacter::FulfilEarlyWish() {
+    if (const auto* button = std::get_if<int>(&earlyWish_)) {
+        if (IsNearlyReady(Actions[*button].get())) return;
+        UseAction(std::get<int>(std::exchange(earlyWish_, {})));
+    } else if (std::holds_alternative<engine::Vector2Int>(earlyWish_) && !IsNearlyReady()) {
+        Walk(std::get<engine::Vector2Int>(std::exchange(earlyWish_, {})));
+    }
 }
 
 void PlayerCharacter::PressAction(int button) {
@@ -243,6 +251,10 @@ void PlayerCharacter::RequestSelect() {
 }
 
 void PlayerCharacter::Walk(engine::Vector2Int way) {
+    if (IsNearlyReady()) {
+        earlyWish_ = way;
+        return;
+    }
     const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
     if (isTooDark) figure_->ShowBlocked();
     if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());

@@ -2,8 +2,8 @@
 
 #include <array>
 #include <memory>
-#include <optional>
 #include <string>
+#include <variant>
 
 #include "battle/actions/action_owner.h"
 #include "core/countdown_timer.h"
@@ -66,7 +66,8 @@ public:
     /// As a press on his piece does it: it selects him first.
     void PressAction(int button);
     void RequestSelect();
-    /// One cell that way; who stands there changes places with him.
+    /// One cell that way; who stands there changes places with him. A moment too early will do,
+    /// too.
     void Walk(engine::Vector2Int way);
     bool CanAct() const;
     bool CanMove() const;
@@ -156,7 +157,9 @@ private:
     void GoDown();
     void UpdateMovement(float seconds);
     void UpdateActions(float seconds);
-    bool IsNearlyReady(const BattleAction& action) const;
+    void FulfilEarlyWish();
+    /// He can act or step in a moment; for an action also when it has rested.
+    bool IsNearlyReady(const BattleAction* action = nullptr) const;
     void UpdateLook();
     void UpdateMarkers();
     void ShowGauge() const;
@@ -168,8 +171,8 @@ private:
     Vector3Tween mover_;
     /// Not by his own feet.
     bool isBeingMoved_ = false;
-    /// The button that was pressed a moment before he was ready.
-    std::optional<int> earlyPress_;
+    /// What he was asked for a moment before he was ready: one of his buttons, or a step.
+    std::variant<std::monostate, int, engine::Vector2Int> earlyWish_;
 };
 
 }  // namespace game
