@@ -64,6 +64,13 @@ LocalizedText KindNestedText(int kind, int nestedId) {
 
 int TextIdForKind(int kind) { return kind >= 0 && kind <= 2 ? 4001 + kind : 4004; }
 
+LocalizedText ItemDescriptionText(const ItemRow& item) {
+    const ItemRow* whole = DataTables::FindItem(item.linkId);
+    return FilledText(item.descriptionTextId,
+                      {{"improve", LiteralText(whole ? whole->materialsToUpgrade : 0)},
+                       {"make", LiteralText(whole ? whole->materialsToCraft : 0)}});
+}
+
 LocalizedText NestedText(int nestedId) {
     return FilledText(4021, {{"item", LocalizedText(nestedId)}});
 }

@@ -10,6 +10,7 @@
 
 namespace game {
 
+struct ItemRow;
 struct RowTextEntry;
 
 // Texts with something in them: by the ids of their own texts, numbers and lists. Where it stands
@@ -18,6 +19,9 @@ struct RowTextEntry;
 /// What an event does to nobody (0), one (1) or all (2) of the party.
 LocalizedText KindNestedText(int kind, int nestedId);
 int TextIdForKind(int kind);
+/// What is said of an item. A piece tells how many the workshop needs to improve or to make what it
+/// is a piece of.
+LocalizedText ItemDescriptionText(const ItemRow& item);
 /// What was bought on a run.
 LocalizedText NestedText(int nestedId);
 /// What is for sale there. Of the difference, only the sign counts: it colors the price.

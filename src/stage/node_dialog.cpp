@@ -110,7 +110,7 @@ void NodeDialog::ShowOffer(const std::vector<int>& itemIds) {
         const ItemRow& item = *DataTables::GetItem(id);
         const int left = stage_.GetBag().GetMoneyCount() - item.runPrice;
         page.choices.push_back(NestedValueText(id, item.runPrice, std::min(left, 0)));
-        page.details.emplace_back(item.descriptionTextId);
+        page.details.push_back(ItemDescriptionText(item));
         page.choiceCodes.push_back(id);
     }
     page.details.push_back(LiteralText(""));

@@ -172,7 +172,7 @@ void LootScreen::DescribeThing() {
     if (!thing || thing->Id == thing_) return;
     thing_ = thing->Id;
     name_->SetTextKey(thing->Row->nameTextId);
-    description_->SetTextKey(thing->Row->descriptionTextId);
+    description_->SetText(ItemDescriptionText(*thing->Row));
     if (thing->Lost) {
         name_->SetColor(VisualConfig::get_MarkedItemColor());
     } else {

@@ -2,7 +2,11 @@
 
 #include <map>
 
+#include "assets/asset_registry.h"
 #include "core/localization.h"
+#include "data/data_tables.h"
+#include "data/formatted_texts.h"
+#include "data/rows/items.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
 #include "progression/items/inventory_storage.h"
@@ -159,6 +163,20 @@ TEST_F(LootScreenTest, WhatIsDraggedFallsWhereTheButtonIsReleased) {
     EXPECT_EQ(IdAt(loot_, {1, 0}), spoon) << "there lies something else";
     Tap(MouseButton::Right);
     EXPECT_FALSE(screen_.IsVisible()) << "the hands are empty";
+}
+
+TEST_F(LootScreenTest, HasRoomForWhatIsSaidOfAllThings) {
+    const auto text = root_->Find("Window/Thing/Text")->GetComponent<engine::RichText>();
+    for (int language = 1; language <= 8; ++language) {
+        Localization::SetCurrent(static_cast<GameLanguage>(language));
+        AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+        for (auto& item : DataTables::GetAllItems()) {
+            if (item.width == 0) continue;
+            text->SetText(ItemDescriptionText(item).GetText());
+            EXPECT_LE(text->preferredHeight(), text->rectTransform()->rect().size().y)
+                << language << ": " << text->text();
+        }
+    }
 }
 
 TEST_F(LootScreenTest, OneKeyTakesAllThatHasRoom) {
