@@ -7,7 +7,6 @@
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
 #include "engine/base/date_time.h"
-#include "input/input_action.h"
 
 namespace game {
 
@@ -179,27 +178,6 @@ LocalizedText ResolutionText(const engine::Vector2Int& resolution) {
     return FilledText(
         311, {{"width", LiteralText(resolution.x)}, {"height", LiteralText(resolution.y)}});
 }
-
-LocalizedText ActionNameText(int action) {
-    return FilledText(701, {{"action", LocalizedText(EnumAttributes::GetTextId(action))}});
-}
-
-LocalizedText ActionNameAltText(int action) {
-    return FilledText(711, {{"action", LocalizedText(EnumAttributes::GetTextId(action))}});
-}
-
-LocalizedText ActionListText(std::vector<int> actions) {
-    return LocalizedText(720, [actions = std::move(actions)](const std::string& text) {
-        std::string names;
-        for (int action : actions) {
-            if (!names.empty()) names += '\n';
-            names += LocalizedText(EnumAttributes::GetTextId(action)).GetText();
-        }
-        return ReplaceNames(text, {{"action", LiteralText(names)}});
-    });
-}
-
-LocalizedText MarkerStrippedText() { return FilledText(721, {{"action", LiteralText("")}}); }
 
 LocalizedText SavedTimeText(std::function<std::string()> timeSource) {
     return SavedTime(1230, std::move(timeSource));

@@ -68,13 +68,6 @@ LocalizedText BoardValueAltText(int value);
 LocalizedText BurningText(float times);
 
 LocalizedText ResolutionText(const engine::Vector2Int& resolution);
-/// Asks for a new key, and for a new button of the gamepad.
-LocalizedText ActionNameText(int action);
-LocalizedText ActionNameAltText(int action);
-/// Tells that the keys of these have changed, too.
-LocalizedText ActionListText(std::vector<int> actions);
-/// Tells that a key or button can't be had.
-LocalizedText MarkerStrippedText();
 
 /// The day and the time of day at which a game was saved. The source tells them in UTC, as in
 /// "2024-05-31 18:30:00", or gives an empty text when there is no such game.

@@ -94,7 +94,6 @@ TEST(FormattedTexts, SayWhatTheirValuesMean) {
              English(1230, "dd.MM.yyyy"),
              English(8, "{first} of {second}"),
              English(9, "{mark}Tooth lost, {mark}strength won, {mark}"),
-             English(721, "No {action}!"),
          }) {
         tables.Add(row, "texts");
     }
@@ -129,7 +128,6 @@ TEST(FormattedTexts, SayWhatTheirValuesMean) {
              Case{"no cost", CostText(-1), "Cost –"},
              Case{"free", CostText(0), "Cost 0"},
              Case{"two numbers", GlyphValueText(8, 3, 7), "3 of 7"},
-             Case{"an action that isn't told", MarkerStrippedText(), "No !"},
              Case{"a day", SavedTimeText(noon), "31.05.2024"},
              Case{"no day", SavedTimeText(never), ""},
              Case{"marks, as far as they go", MarkerIconText(9, effects),

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "data/localized_text.h"
+
+namespace game {
+
+// What the options say while the player gives an action another key or button.
+
+/// Asks for a new key, and for a new button of the gamepad.
+LocalizedText ActionNameText(int action);
+LocalizedText ActionNameAltText(int action);
+/// Tells that the keys of these have changed, too.
+LocalizedText ActionListText(const std::vector<int>& actions);
+/// Tells that a key or button can't be had.
+LocalizedText MarkerStrippedText();
+
+}  // namespace game
