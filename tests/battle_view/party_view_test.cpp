@@ -173,6 +173,16 @@ TEST(PartyView, LetsThePointerFindAllThatCanBePressed) {
     }
 }
 
+TEST(PartyView, ChoosesWhomOneSeesBeforeTheFaceOfAFriend) {
+    ShownBattle world;
+    world.Begin(encounter);
+    world.Member(1).PlaceAt({0, 0});
+    world.Member(2).PlaceAt({0, -1});
+    world.Play(0.1f);
+    world.Click(world.PixelOf(world.PieceOf(2).position() + Vector3(0.0f, 0.6f, 0.0f)));
+    EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 2);
+}
+
 TEST(PartyView, StepsWhereverACellIsSeenBesideAFriend) {
     for (float x : {-0.55f, 0.55f}) {
         for (float z : {-0.4f, 0.0f, 0.4f}) {
