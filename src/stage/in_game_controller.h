@@ -50,7 +50,7 @@ public:
 
     // Which stage comes next. Whoever loads the scene of the stages says so before.
 
-    /// Its id. In which way it is played tells `GameState::get_GameMode`.
+    /// Its id. In which way it is played tells `GameState::get_PlayMode`.
     static int get_GameMode();
     static void set_GameMode(int stageId);
     /// It begins with a battle, where the party stands.

@@ -187,7 +187,7 @@ TEST_F(ScenesTest, UnderNoMoonTheStoryBeginsAtOnce) {
     world_->Run(2.0f);
     EXPECT_EQ(SceneName(), "hut");
     Continue();
-    EXPECT_EQ(GameState::get_GameMode(), 2);
+    EXPECT_EQ(GameState::get_PlayMode(), 2);
 }
 
 TEST_F(ScenesTest, WhoChoosesNoFileChoosesHowToPlayAgain) {

@@ -92,7 +92,7 @@ TEST_F(StartUp, SettingsAndGameAreAsThePlayerLeftThem) {
 /// Begins a game, plays it in a way of its own, and saves it. Returns what has to come back.
 SaveSlot SaveAnotherGame(int slot) {
     const int number = slot + 1;
-    GameState::set_GameMode(slot);
+    GameState::set_PlayMode(slot);
     GameState::NewGame(slot);
     auto& wallet = GameState::get_Wallet();
     wallet.AddMoney(1000 * number);

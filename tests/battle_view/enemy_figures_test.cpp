@@ -80,7 +80,7 @@ TEST(EnemyFigures, ShowPhasesAsLongAsTheRulesWait) {
 TEST(EnemyFigures, FadeInNightsWithoutAMoon) {
     for (int mode : {0, 2}) {
         ShownBattle world;
-        GameState::set_GameMode(mode);
+        GameState::set_PlayMode(mode);
         world.Begin(10103);
         const auto holder = world.Enemy().transform()->Find("Figure/Holder")->gameObject();
         engine::MaterialPropertyBlock block;

@@ -155,7 +155,7 @@ bool UnitView::LoadModel() {
 }
 
 void UnitView::UseColor(bool isMarked) {
-    const bool isMoonless = GameState::get_GameMode() == PlayMode::UnderNoMoon;
+    const bool isMoonless = GameState::get_PlayMode() == PlayMode::UnderNoMoon;
     if (!isMarked && !isMoonless) return;
     tint_->overrideColor = !isMoonless ? config_.MarkedColor
                            : isMarked  ? config_.MoonlessMarkedColor

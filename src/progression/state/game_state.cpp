@@ -28,7 +28,7 @@ struct Progress {
     UpgradeCollection collection;
     UnlockFlags unlocks;
     ViewSettings viewSettings;
-    int gameMode = PlayMode::ByLantern;
+    int playMode = PlayMode::ByLantern;
     bool isLoaded = false;
 };
 
@@ -46,7 +46,7 @@ void GrantStartingEquipment() {
             if (item) inventory.TryAdd(item, 1);
         }
     }
-    if (GameState::get_GameMode() == PlayMode::UnderNoMoon) {
+    if (GameState::get_PlayMode() == PlayMode::UnderNoMoon) {
         constexpr int travellersCloak = 200010;
         const int piece = ItemTables::FindArmourUnlockId(travellersCloak);
         if (piece) inventory.TryAdd(piece, 1);
@@ -61,9 +61,9 @@ Wallet& GameState::get_Wallet() { return Get().wallet; }
 UpgradeCollection& GameState::get_Collection() { return Get().collection; }
 UnlockFlags& GameState::get_UnlockStore() { return Get().unlocks; }
 ViewSettings& GameState::get_ViewSettings() { return Get().viewSettings; }
-int GameState::get_GameMode() { return Get().gameMode; }
-void GameState::set_GameMode(int mode) {
-    Get().gameMode = std::clamp<int>(mode, PlayMode::ByLantern, PlayMode::UnderNoMoon);
+int GameState::get_PlayMode() { return Get().playMode; }
+void GameState::set_PlayMode(int mode) {
+    Get().playMode = std::clamp<int>(mode, PlayMode::ByLantern, PlayMode::UnderNoMoon);
 }
 bool GameState::get_IsLoaded() { return Get().isLoaded; }
 
@@ -74,7 +74,7 @@ bool GameState::LoadSlot(bool force, int slot) {
     SaveData::SetCurrentSlot(slot);
     const auto& saved = SaveData::Current().slots.at(SaveData::CurrentSlot());
 
-    set_GameMode(saved.gameMode);
+    set_PlayMode(saved.playMode);
     state.inventory.Load(saved.ownedItems);
     if (!saved.used) GrantStartingEquipment();
     state.wallet = {};
@@ -100,7 +100,7 @@ void GameState::NewGame(int slot) {
     state.wallet.ResetToStart();
     state.collection.Init({});
     state.party.InitFromIds();
-    TutorialFlow::ResetForNewGame(state.gameMode);
+    TutorialFlow::ResetForNewGame(state.playMode);
     state.unlocks.Reset();
     state.viewSettings = {};
     state.isLoaded = true;
@@ -110,7 +110,7 @@ SaveSlot GameState::Capture() {
     auto& state = Get();
     SaveSlot slot;
     slot.used = true;
-    slot.gameMode = state.gameMode;
+    slot.playMode = state.playMode;
     slot.characters = state.party.Capture();
     slot.tutorial = TutorialFlow::CaptureState();
     slot.ownedItems = state.inventory.Capture();

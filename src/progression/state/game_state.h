@@ -26,8 +26,8 @@ public:
     static ViewSettings& get_ViewSettings();
 
     /// 0 by lantern, 1 by low light, 2 under no moon. A new game takes the one that is set.
-    static int get_GameMode();
-    static void set_GameMode(int mode);
+    static int get_PlayMode();
+    static void set_PlayMode(int mode);
 
     static bool get_IsLoaded();
 

@@ -113,7 +113,7 @@ struct ViewSettings {
 /// One game.
 struct SaveSlot {
     bool used = false;
-    int gameMode = 0;
+    int playMode = 0;
     std::array<CharacterSnapshot, 4> characters;
     TutorialSnapshot tutorial;
     std::vector<OwnedEntrySnapshot> ownedItems;
@@ -126,7 +126,8 @@ struct SaveSlot {
 
     static void Describe(auto& record) {
         record.Field("used", &SaveSlot::used);
-        record.Field("gameMode", &SaveSlot::gameMode);
+        // Files have always called it so.
+        record.Field("gameMode", &SaveSlot::playMode);
         record.Field("characters", &SaveSlot::characters);
         record.Field("tutorial", &SaveSlot::tutorial);
         record.Field("ownedItems", &SaveSlot::ownedItems);

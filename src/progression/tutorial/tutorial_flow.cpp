@@ -118,8 +118,8 @@ std::optional<int> TutorialFlow::TakeNextPage() {
     return {};
 }
 
-void TutorialFlow::ResetForNewGame(int gameMode) {
-    const bool isTaught = gameMode != PlayMode::UnderNoMoon;
+void TutorialFlow::ResetForNewGame(int playMode) {
+    const bool isTaught = playMode != PlayMode::UnderNoMoon;
     Get().step = isTaught ? 0 : stepOfFirstMenu;
     Get().done.fill(!isTaught);
     Get().met.fill(false);

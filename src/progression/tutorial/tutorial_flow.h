@@ -73,7 +73,7 @@ public:
     static std::optional<int> TakeNextPage();
 
     /// In the last play mode, under no moon, nobody is taught.
-    static void ResetForNewGame(int gameMode);
+    static void ResetForNewGame(int playMode);
     static void Skip();
 
     static void ApplyState(const TutorialSnapshot& snapshot);

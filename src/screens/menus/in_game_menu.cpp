@@ -83,7 +83,7 @@ bool InGameMenu::Init(const Ref<Transform>& root) {
 
 void InGameMenu::ShowPlayMode() {
     constexpr int firstText = 5210;
-    const int mode = GameState::get_GameMode();
+    const int mode = GameState::get_PlayMode();
     if (mode > 0) playMode_->SetTextId(firstText + mode);
     playMode_->SetActive(mode > 0);
 }

@@ -19,7 +19,7 @@ constexpr int setOut = 5201;
 
 /// That of a row; the first steps have none.
 const ModeRow* FindStage(int row) {
-    return DataQueries::FindModeByPair(row + 1, GameState::get_GameMode());
+    return DataQueries::FindModeByPair(row + 1, GameState::get_PlayMode());
 }
 
 }  // namespace
@@ -50,7 +50,7 @@ void UnlockListWindow::Refresh() {
     constexpr int burnsAgain = 5304;
     constexpr int firstAbout = 5301;
     auto& unlocks = GameState::get_UnlockStore();
-    const int last = unlocks.GetUnlockTier(GameState::get_GameMode());
+    const int last = unlocks.GetUnlockTier(GameState::get_PlayMode());
     for (int i = 0; i < static_cast<int>(rows_.size()); ++i) {
         const ModeRow* stage = FindStage(i);
         const auto& widget = cursor_.Items()[i];

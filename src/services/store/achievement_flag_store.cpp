@@ -61,7 +61,7 @@ void CheckEquipment(const SaveSlot& game) {
 
 void AchievementFlagStore::OnGameSaved(const SaveSlot& game) {
     const bool hasBeenTaught = game.tutorial.step >= TutorialFlow::stepOfFirstMenu;
-    if (hasBeenTaught && game.gameMode != PlayMode::UnderNoMoon) Unlock(FirstSteps);
+    if (hasBeenTaught && game.playMode != PlayMode::UnderNoMoon) Unlock(FirstSteps);
     CheckStages(game);
     CheckEquipment(game);
     CheckAllUnlocked();
@@ -73,14 +73,14 @@ void AchievementFlagStore::OnPlayerHit(int damage) {
     CheckAllUnlocked();
 }
 
-void AchievementFlagStore::OnStoryScriptLoaded(int levelKey, int gameMode) {
+void AchievementFlagStore::OnStoryScriptLoaded(int levelKey, int playMode) {
     constexpr AchievementId endings[][2] = {{WholeByLantern, SharedByLantern},
                                             {WholeByLowLight, SharedByLowLight},
                                             {WholeUnderNoMoon, SharedUnderNoMoon}};
     constexpr int firstEnding = 130;
     const int ending = levelKey - firstEnding;
-    if (ending < 0 || ending > 1 || gameMode < 0 || gameMode > PlayMode::UnderNoMoon) return;
-    Unlock(endings[gameMode][ending]);
+    if (ending < 0 || ending > 1 || playMode < 0 || playMode > PlayMode::UnderNoMoon) return;
+    Unlock(endings[playMode][ending]);
     CheckAllUnlocked();
 }
 

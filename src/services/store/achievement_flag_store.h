@@ -12,7 +12,7 @@ public:
     /// What one of the party dealt to an enemy.
     static void OnPlayerHit(int damage);
     /// By its `ScriptRow::levelKey`: the two endings count.
-    static void OnStoryScriptLoaded(int levelKey, int gameMode);
+    static void OnStoryScriptLoaded(int levelKey, int playMode);
 };
 
 }  // namespace game

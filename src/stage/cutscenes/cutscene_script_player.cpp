@@ -58,7 +58,7 @@ void CutsceneScriptPlayer::Load(int scriptId) {
         if (step.scriptId == scriptId) steps_.push_back(&step);
     }
     AchievementFlagStore::OnStoryScriptLoaded(DataTables::GetScript(scriptId)->levelKey,
-                                              GameState::get_GameMode());
+                                              GameState::get_PlayMode());
     next_ = 0;
     isEntering_ = true;
     endTimer_.Stop();

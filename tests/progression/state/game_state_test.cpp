@@ -124,7 +124,7 @@ TEST_F(Game, EachSaveHasExactlyItsOwn) {
     slots[0] = GameState::Capture();
     const auto first = now();
 
-    GameState::set_GameMode(2);
+    GameState::set_PlayMode(2);
     GameState::NewGame(1);
     GameState::get_UnlockStore().AddDefeat(912100);
     slots[1] = GameState::Capture();
@@ -162,7 +162,7 @@ TEST_F(Game, WhatIsMetIsExplainedOnce) {
 TEST_F(Game, DamagedRecordsHarmNothingBesideThem) {
     auto& slot = SaveData::Current().slots[0];
     slot.used = true;
-    slot.gameMode = 77;
+    slot.playMode = 77;
     slot.wallet = {-5, 1'000'000};
     slot.characters[0] = {.name = "Ann",
                           .portraitId = 999,
@@ -182,7 +182,7 @@ TEST_F(Game, DamagedRecordsHarmNothingBesideThem) {
     slot.viewSettings.weaponSortMode = -1;
     ASSERT_TRUE(GameState::LoadSlot(true, 0));
 
-    EXPECT_EQ(GameState::get_GameMode(), 2);
+    EXPECT_EQ(GameState::get_PlayMode(), 2);
     EXPECT_EQ(wallet.Money, 0);
     EXPECT_EQ(wallet.SecondaryCurrency, 99999);
     EXPECT_EQ(upgrade(SmallParty::HitPoints).Level, 2);

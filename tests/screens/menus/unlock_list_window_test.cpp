@@ -61,7 +61,7 @@ TEST_F(UnlockListWindowTest, OffersWhatCanBeReached) {
     EXPECT_EQ(Open(), "1 2 3");
     window_.Close();
     Run(20);
-    GameState::set_GameMode(1);
+    GameState::set_PlayMode(1);
     EXPECT_EQ(Open(), "1") << "each way to play has its own";
 }
 

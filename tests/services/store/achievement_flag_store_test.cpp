@@ -90,7 +90,7 @@ TEST_F(AchievementsTest, EachIsEarnedByWhatItSays) {
 }
 
 TEST_F(AchievementsTest, UnderNoMoonNobodyIsTaught) {
-    GameState::set_GameMode(2);
+    GameState::set_PlayMode(2);
     GameState::NewGame(0);
     EXPECT_EQ(UnlockedAfterSaving(), "");
 }

@@ -134,7 +134,7 @@ TEST_F(AchievementsInPlay, AllCanBeEarnedAndOutliveARestart) {
         {912300, End::Victory, true, {"SHARED_UNDER_NO_MOON"}},
     };
     for (auto& run : runs) {
-        GameState::set_GameMode(run.stageId / 1000 % 10);
+        GameState::set_PlayMode(run.stageId / 1000 % 10);
         GameState::NewGame(0);
         if (run.stageId != 910000) TutorialFlow::Skip();
         BeginStage(run.stageId);
@@ -143,7 +143,7 @@ TEST_F(AchievementsInPlay, AllCanBeEarnedAndOutliveARestart) {
         EXPECT_EQ(Earned(), run.earned) << run.stageId << ' ' << run.leavesASpark;
     }
 
-    GameState::set_GameMode(0);
+    GameState::set_PlayMode(0);
     GameState::NewGame(0);
     TutorialFlow::Skip();
     constexpr int improve = 0, make = 1;
