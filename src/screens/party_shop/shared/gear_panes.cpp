@@ -2,6 +2,7 @@
 
 #include "assets/asset_registry.h"
 #include "config/visual_config.h"
+#include "core/core_utilities.h"
 #include "data/data_queries.h"
 #include "data/game_constants.h"
 #include "data/rows/battle.h"
@@ -24,6 +25,17 @@ LocalizedText WithLevel(int textId, int level, float difference) {
             shown.replace(space, 1, "\u00a0");
         return text + "  <alpha=#a0>" + shown + "</alpha>";
     });
+}
+
+/// What kind of thing it is, and how it wards off blows: shields do, and all that helps does once
+/// it is improved.
+LocalizedText KindText(const OwnedEntry& entry) {
+    constexpr int defends = 5109;
+    const int defence = CoreUtilities::RoundNearlyInteger(entry.GetDefenceValue() - 100.0f);
+    if (defence <= 0) return SubKindText(entry.GetSubKind());
+    return JoinedText(
+        {SubKindText(entry.GetSubKind()), FilledText(defends, {{"defence", LiteralText(defence)}})},
+        " · ");
 }
 
 LocalizedText ActionText(const UnitStats& stats, const OwnedEntry& entry, const ActionRow& action,
@@ -122,7 +134,7 @@ void SlotItemPane::Fill(const Hand& hand, const UnitStats& stats, const EntryPai
         hand.range->SetSprite(
             AssetRegistry::GetAsset(GameConstants::GetKeyForId(entry.GetPatternId(variant))));
     }
-    hand.kind->SetText(SubKindText(entry.GetSubKind()));
+    hand.kind->SetText(what_ == Of::Item ? KindText(entry) : SubKindText(entry.GetSubKind()));
     EngineUtilities::SetActiveIfChanged(hand.range->gameObject(), !isEmpty);
 }
 

@@ -78,8 +78,8 @@ private:
         engine::Ref<TextLabel> action;
     };
 
-    static void Fill(const Hand& hand, const UnitStats& stats, const EntryPairRecord::Hand& held,
-                     int variant, const StatDelta& delta);
+    void Fill(const Hand& hand, const UnitStats& stats, const EntryPairRecord::Hand& held,
+              int variant, const StatDelta& delta);
 
     Of what_ = Of::Hands;
     std::array<Hand, 2> hands_;

@@ -49,8 +49,8 @@ void GoodsSheet::Show(const OwnedEntry& goods, int levels, int count) {
     if (!isWeapon && !isArmour) {
         OwnedEntry after = goods;
         after.Level += levels;
-        const EntryPairRecord now(UnitStats(), goods, OwnedEntry());
-        const EntryPairRecord then(UnitStats(), after, OwnedEntry());
+        const EntryPairRecord now(StatsWith(goods, goods.Level), goods, OwnedEntry());
+        const EntryPairRecord then(StatsWith(after, after.Level), after, OwnedEntry());
         hand_.Fill(then, then.CompareWith(now));
         return;
     }

@@ -22,7 +22,9 @@ OwnedEntry& Material(const TradeOffer& offer) { return Home().GetOrCreate(offer.
 int HinderImprovement(const TradeOffer& offer) {
     constexpr int isBest = 5529, hasNone = 5530;
     if (Goods(offer).Count < 1) return hasNone;
-    return Goods(offer).Level < OwnedEntry::maxLevel ? 0 : isBest;
+    // To some things a level would bring nothing: they have no price for one.
+    const bool canGrow = Goods(offer).Row->upgradePrice > 0;
+    return canGrow && Goods(offer).Level < OwnedEntry::maxLevel ? 0 : isBest;
 }
 int HinderOneMore(const TradeOffer& offer) {
     constexpr int hasAll = 5531;

@@ -1,6 +1,7 @@
 #include "screens/party_shop/shops/shop_menu.h"
 
 #include <map>
+#include <set>
 
 #include "data/localized_text.h"
 #include "data/rows/items.h"
@@ -10,6 +11,8 @@
 #include "game_world.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
+#include "screens/party_shop/shops/goods_sheet.h"
+#include "ui/window.h"
 
 namespace game {
 namespace {
@@ -92,6 +95,29 @@ TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) 
     const std::string improved = PressAndListImproved({Key::Enter, Key::Enter, Key::Enter});
     EXPECT_TRUE(Read("Workshop/Window/Sheet/Weapon/Name/Name").starts_with(improved + "  "))
         << improved;
+}
+
+TEST_F(ShopMenuTest, TellsWhatEachLevelOfAThingBrings) {
+    GoodsSheet sheet;
+    Window shop;
+    ASSERT_TRUE(shop.Init(engine::GameObject::Find("Interface")->transform(), "Workshop"));
+    sheet.Init(shop, "Sheet");
+    for (auto* goods : GameState::get_Inventory().GetAll()) {
+        if (goods->GetCategory() != ItemCategory::HandItem || !goods->Row->upgradePrice) continue;
+        std::set<std::string> texts;
+        for (int level = 1; level <= 5; ++level) {
+            OwnedEntry thing = *goods;
+            thing.Level = level;
+            sheet.Show(thing, 0, 0);
+            std::string text;
+            for (auto& label : Find("Workshop/Window/Sheet/Hand")
+                                   ->GetComponentsInChildren<engine::RichText>(true)) {
+                if (label->text().find("Lv.") == std::string::npos) text += label->text() + '\n';
+            }
+            texts.insert(text);
+        }
+        EXPECT_EQ(texts.size(), 5u) << *texts.begin();
+    }
 }
 
 TEST_F(ShopMenuTest, ExplainsTheWorkshopFirstAndAResultNeedsNoAnswer) {
