@@ -10,6 +10,7 @@
 #include "data/rows/battle.h"
 #include "engine/animation/animator.h"
 #include "engine/app/screen.h"
+#include "engine/graphics/sprite_renderer.h"
 #include "engine/text/rich_text.h"
 #include "rendering/renderer_tint.h"
 
@@ -165,11 +166,20 @@ TEST(EnemyFigures, SayWhenABlowWouldFellSomebody) {
         }
         return words;
     };
+    const auto doesGroundGlow = [&] {
+        return std::ranges::any_of(world.surroundings->GetChildren(), [](auto* mark) {
+            const auto ground = mark->Find("Window/Edge/Shade");
+            return ground &&
+                   ground->template GetComponent<engine::SpriteRenderer>()->color().r > 0.5f;
+        });
+    };
     constexpr int blowAtTheNext = 401051;
     world.Member(1).Hp = 999.0f;
     EXPECT_EQ(windUpFor(blowAtTheNext), "Heavy blow");
+    EXPECT_FALSE(doesGroundGlow());
     world.Member(1).Hp = 20.0f;
     EXPECT_EQ(windUpFor(blowAtTheNext), "Deadly blow");
+    EXPECT_TRUE(doesGroundGlow());
 }
 
 TEST(EnemyFigures, HaveTheirGaugesOverTheirHeadsOnEveryScreen) {

@@ -76,7 +76,8 @@ void CellMarker::Update(float seconds) {
     if (countdown_.justFinished) hold_.Start(holdTime);
     if (hold_.justFinished) Hide();
     auto& clips = *panel_->animation;
-    if (countdown_.IsRunning() && countdown_.Progress() >= 0.5f && !clips.IsPlaying("warn")) {
+    const bool isUrgent = countdown_.Progress() >= 0.5f || look_ == Look::Deadly;
+    if (countdown_.IsRunning() && isUrgent && !clips.IsPlaying("warn")) {
         clips.Play("warn");
     }
 }
@@ -92,12 +93,20 @@ void CellMarker::Destroy() { engine::Object::Destroy(panel_->gameObject()); }
 bool CellMarker::BelongsTo(const BattleAction& action) const { return actionId_ == action.Id; }
 bool CellMarker::BelongsTo(const ActionOwner& owner) const { return owner_.Get() == &owner; }
 
-void CellMarker::DimOutsideHitSet(const HitSet& hits) {
-    const bool isDimmed = !hits.ContainsCell(cell_);
-    if (isHiding_ || std::exchange(isDimmed_, isDimmed) == isDimmed) return;
+void CellMarker::ShowEffect(const BattleAction& action) {
+    const auto target = BoardGrid::GetTargetAtCurrentPosition(cell_, false);
+    const bool isDeadly =
+        !action.Owner->IsPlayerSide() && target.IsPlayer() && action.WouldFell(target);
+    const Look look = !action.LastHitSet.ContainsCell(cell_) ? Look::Dimmed
+                      : isDeadly                             ? Look::Deadly
+                                                             : Look::Plain;
+    if (isHiding_ || std::exchange(look_, look) == look) return;
     for (auto& part : parts_) {
-        part.sprite->SetColor(isDimmed ? CoreUtilities::ScaleColor(part.color, 0.4f) : part.color);
+        part.sprite->SetColor(look == Look::Dimmed ? CoreUtilities::ScaleColor(part.color, 0.4f)
+                                                   : part.color);
     }
+    constexpr engine::Color glowingGround{0.9f, 0.1f, 0.04f, 0.9f};
+    if (look == Look::Deadly) parts_.back().sprite->SetColor(glowingGround);
 }
 
 void CellMarker::ApplyHitSet(const HitSet& hits) {
@@ -116,7 +125,7 @@ void CellMarkerSet::Add(const BattleAction& action, float seconds) {
 void CellMarkerSet::UpdateFor(const BattleAction& action, bool hasLanded) {
     for (auto& marker : markers_) {
         if (!marker.BelongsTo(action)) continue;
-        marker.DimOutsideHitSet(action.LastHitSet);
+        marker.ShowEffect(action);
         if (hasLanded) marker.ApplyHitSet(action.LastHitSet);
     }
 }

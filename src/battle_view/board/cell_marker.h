@@ -41,8 +41,8 @@ public:
     bool BelongsTo(const BattleAction& action) const;
     bool BelongsTo(const ActionOwner& owner) const;
 
-    /// Dark where the action doesn't reach now.
-    void DimOutsideHitSet(const HitSet& hits);
+    /// Dark where the action doesn't reach now, and glowing where it would fell one of the party.
+    void ShowEffect(const BattleAction& action);
     /// The action has landed: nobody looks at what it spared.
     void ApplyHitSet(const HitSet& hits);
 
@@ -67,7 +67,8 @@ private:
     CountdownTimer countdown_;
     /// After the blow.
     CountdownTimer hold_;
-    bool isDimmed_ = false;
+    enum class Look { Plain, Dimmed, Deadly };
+    Look look_ = Look::Plain;
     bool isHiding_ = false;
 };
 
