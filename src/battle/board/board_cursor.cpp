@@ -82,9 +82,8 @@ void BoardCursor::MoveSelected() {
     bool byDrag = false;
     const auto step = InputActions::GetBoardStep(byDrag);
     if (!selected || step == engine::Vector2Int{}) return;
-    // A drag asks in each frame: it is to take one step after the other, and none when it has
-    // ended.
-    if (!byDrag || !selected->IsMoving()) selected->Walk(step);
+    // A drag asks in each frame: one step after the other, and none when it has ended.
+    if (!byDrag || selected->CanAct()) selected->Walk(step);
 }
 
 void BoardCursor::UseActions() {

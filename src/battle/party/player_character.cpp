@@ -256,7 +256,7 @@ void PlayerCharacter::Walk(engine::Vector2Int way) {
         return;
     }
     const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
-    if (isTooDark) figure_->ShowBlocked();
+    if (isTooDark || CooldownGauge.IsRunning()) figure_->ShowBlocked();
     if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     if (CanMove()) PlayerRoster::Instance()->MovePlayer(*this, Cell + way);
 }
