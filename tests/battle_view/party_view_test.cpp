@@ -184,8 +184,9 @@ TEST(PartyView, ChoosesWhomOneSeesBeforeTheFaceOfAFriend) {
 }
 
 TEST(PartyView, StepsWhereverACellIsSeenBesideAFriend) {
-    for (float x : {-0.55f, 0.55f}) {
+    for (float x : {-0.55f, 0.0f, 0.55f}) {
         for (float z : {-0.4f, 0.0f, 0.4f}) {
+            if (x == 0.0f && z < 0.0f) continue;  // That is his face.
             ShownBattle world;
             world.Begin(encounter);
             // The Seer stands two cells behind the Wanderer, and his hat before the cell between.

@@ -1,7 +1,11 @@
 #include "battle_view/board/board_piece.h"
 
+#include <cstdlib>
+
 #include "assets/asset_registry.h"
+#include "battle/board/board_grid.h"
 #include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
 #include "battle_view/board/board_layout_tables.h"
 #include "config/balance_config.h"
 #include "config/visual_config.h"
@@ -23,6 +27,7 @@ BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharac
       visuals_(root_->Find("Effects")),
       plate_(root_, player),
       collider_(root_->GetComponent<engine::Collider>()),
+      colliderSize_(collider_->size()),
       chosen_(EngineUtilities::FindChild(root_, "Chosen")),
       holder_(root_->Find("Figure")) {
     chosen_->SetActive(false);
@@ -71,6 +76,21 @@ void BoardPiece::Update(float seconds) {
     if (collider_->enabled() == plate_.AreDirectionsShown()) {
         collider_->SetEnabled(!plate_.AreDirectionsShown());
     }
+    LetPointerPass();
+}
+
+void BoardPiece::LetPointerPass() {
+    const Vector2Int behind = player_.Cell + Vector2Int(0, 1);
+    const auto chosen = PlayerRoster::Instance()->GetSelected();
+    const auto canReach = [&] {
+        const Vector2Int way = behind - chosen->Cell;
+        return std::abs(way.x) + std::abs(way.y) == 1 && !BoardGrid::GetTargetAt(behind, true);
+    };
+    constexpr float withoutHat = 0.62f;
+    const float height = colliderSize_.y * (chosen && canReach() ? withoutHat : 1.0f);
+    if (collider_->size().y == height) return;
+    collider_->SetSize({colliderSize_.x, height, colliderSize_.z});
+    collider_->SetCenter({0.0f, height * 0.5f, 0.0f});
 }
 
 void BoardPiece::PlaceAtCell(Vector2Int cell) {

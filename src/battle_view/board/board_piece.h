@@ -52,6 +52,8 @@ private:
 
     Health GetHealth() const;
     void ShowHealth();
+    /// His hat hides no cell to which the chosen one can step.
+    void LetPointerPass();
 
     PlayerCharacter& player_;
     engine::Ref<engine::Transform> root_;
@@ -59,6 +61,7 @@ private:
     PieceContainer plate_;
     AimSign aim_;
     engine::Ref<engine::Collider> collider_;
+    engine::Vector3 colliderSize_;
     engine::Ref<engine::GameObject> chosen_;
 
     engine::Ref<engine::Transform> holder_;
