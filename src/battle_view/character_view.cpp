@@ -9,6 +9,7 @@
 #include "engine/canvas/event_system.h"
 #include "progression/state/character_model.h"
 #include "progression/stats/passive_effect.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 
@@ -53,7 +54,8 @@ void CharacterView::SetActionProgress(const std::array<float, 2>& progress) {
         if (action->Pending) casting = i;
         warnings[i] = character_.IsAlive() && action->WouldHurtFriend();
         // A press on somebody else's only chooses him.
-        usable[i] = character_.IsSelected() && !action->WouldReachNobody();
+        usable[i] = character_.IsSelected() && !action->WouldReachNobody() &&
+                    !TutorialFlow::IsRestrictedStep();
     }
     buttons.SetCasting(casting, character_.CastGauge.Progress());
     buttons.SetWarnings(warnings);

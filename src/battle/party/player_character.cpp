@@ -215,7 +215,8 @@ void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
 
 void PlayerCharacter::UseAction(int button) {
     auto action = Actions.at(button);
-    if (!action || IsDead() || TutorialFlow::IsRestrictedStep()) return;
+    if (!action || IsDead()) return;
+    if (TutorialFlow::IsRestrictedStep()) return figure_->ShowPress(button, false);
     if (IsNearlyReady(&*action)) {
         earlyWish_ = button;
         return;
