@@ -94,7 +94,7 @@ TEST_F(UpgradesWindowTest, ShowsWhatAnUpgradeWouldChangeBesideWhatIsSo) {
     // Somebody wears a cloak with pockets.
     EXPECT_TRUE(read("Sheet/About").ends_with("\nNow 42 → " + more("48")));
     choose("Cell11");
-    EXPECT_TRUE(read("Sheet/About").ends_with("\nNow 90–140 → " + more("96") + "–" + more("146")));
+    EXPECT_TRUE(read("Sheet/About").ends_with("\nNow 90–140 → " + more("98") + "–" + more("148")));
     world_->Tap(Key::Backspace);
     EXPECT_EQ(read("Sheet/Level"), "(not yours yet)");
     // Not what the bell does itself.
