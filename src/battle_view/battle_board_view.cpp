@@ -114,7 +114,7 @@ void BattleBoardView::Tick() {
     markers_.Update(seconds);
     lanes_.Tick(seconds);
     ShowAims();
-    NameWindUps();
+    ShowDeadlyBlows();
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
         static_cast<CharacterView&>(player->Figure()).ShowStates();
     }
@@ -154,18 +154,26 @@ void BattleBoardView::ShowAims() const {
     }
 }
 
-// While anybody would fall where he stands, the blow has another name.
-void BattleBoardView::NameWindUps() const {
+// While anybody would fall where he stands, the blow has another name, and he glows.
+void BattleBoardView::ShowDeadlyBlows() const {
     constexpr int heavyBlow = 9014;
     constexpr int deadlyBlow = 9019;
-    const auto party = PlayerRoster::Instance()->GetLivingPlayers();
+    const auto party = PlayerRoster::Instance()->GetAllPlayers(true);
+    std::vector<bool> isDoomed(party.size());
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) {
-        auto* marker = unit->IsActing() ? lanes_.GetMarker(*unit) : nullptr;
-        if (!marker) continue;
-        const BattleAction& action = *unit->CurrentAction;
-        const bool isDeadly = std::ranges::any_of(
-            party, [&](const auto& player) { return action.WouldFell(TargetRef(player)); });
-        marker->NameWindUp(isDeadly ? deadlyBlow : heavyBlow);
+        if (!unit->IsActing()) continue;
+        bool isDeadly = false;
+        for (size_t i = 0; i < party.size(); ++i) {
+            if (party[i]->IsDead() || !unit->CurrentAction->WouldFell(TargetRef(party[i])))
+                continue;
+            isDeadly = isDoomed[i] = true;
+        }
+        if (auto* marker = lanes_.GetMarker(*unit)) {
+            marker->NameWindUp(isDeadly ? deadlyBlow : heavyBlow);
+        }
+    }
+    for (size_t i = 0; i < party.size(); ++i) {
+        static_cast<CharacterView&>(party[i]->Figure()).SetDoomed(isDoomed[i]);
     }
 }
 

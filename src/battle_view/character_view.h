@@ -32,6 +32,7 @@ public:
     void SetLook(Look look) override;
     bool IsHighlighted() const override;
     void ShowAim(const Aim& aim) override { piece_.ShowAim(aim); }
+    void SetDoomed(bool isDoomed) { piece_.SetDoomed(isDoomed); }
     /// What stands at the foot of his piece.
     void SetPlateVisible(bool isVisible) { piece_.Plate().SetPlateVisible(isVisible); }
     /// The pointer is on his piece or on his slot.

@@ -117,14 +117,25 @@ void BoardPiece::PlayBlocked() { animator_->SetTrigger("blocked"); }
 void BoardPiece::SetLook(CharacterFigure::Look look) {
     plate_.SetLook(look);
     if (std::exchange(look_, look) == look) return;
+    EngineUtilities::SetActiveIfChanged(chosen_, look == CharacterFigure::Look::Selected);
+    ShowGlow();
+}
+
+void BoardPiece::SetDoomed(bool isDoomed) {
+    if (std::exchange(isDoomed_, isDoomed) != isDoomed) ShowGlow();
+}
+
+void BoardPiece::ShowGlow() {
     using Look = CharacterFigure::Look;
-    EngineUtilities::SetActiveIfChanged(chosen_, look == Look::Selected);
-    const bool isSelected = look == Look::Selected;
-    tint_->tintColor =
-        isSelected ? VisualConfig::get_CellHoverColor() : VisualConfig::get_CellFocusColor();
-    tint_->secondTintColor =
-        isSelected ? VisualConfig::get_PieceHoverColor() : VisualConfig::get_PieceFocusColor();
-    tint_->Apply(isSelected || look == Look::PointedAt);
+    const bool isSelected = look_ == Look::Selected;
+    // As enemies glow who wind up.
+    tint_->tintColor = isDoomed_    ? VisualConfig::get_UnitActionLowerTint()
+                       : isSelected ? VisualConfig::get_CellHoverColor()
+                                    : VisualConfig::get_CellFocusColor();
+    tint_->secondTintColor = isDoomed_    ? VisualConfig::get_UnitActionUpperTint()
+                             : isSelected ? VisualConfig::get_PieceHoverColor()
+                                          : VisualConfig::get_PieceFocusColor();
+    tint_->Apply(isDoomed_ || isSelected || look_ == Look::PointedAt);
 }
 
 BoardPiece::Health BoardPiece::GetHealth() const {

@@ -41,6 +41,8 @@ public:
     /// He can't step where he was sent.
     void PlayBlocked();
     void SetLook(CharacterFigure::Look look);
+    /// A blow will fell him where he stands: he glows red until he has left.
+    void SetDoomed(bool isDoomed);
     void ShowAim(const Aim& aim) { aim_.Show(aim); }
 
     const engine::Ref<engine::Transform>& Root() const { return root_; }
@@ -52,6 +54,7 @@ private:
 
     Health GetHealth() const;
     void ShowHealth();
+    void ShowGlow();
     /// His hat hides no cell to which the chosen one can step.
     void LetPointerPass();
 
@@ -72,6 +75,7 @@ private:
     LocalPositionTween shake_;
     Health health_ = Health::Good;
     CharacterFigure::Look look_ = CharacterFigure::Look::Plain;
+    bool isDoomed_ = false;
 };
 
 }  // namespace game
