@@ -41,8 +41,9 @@ public:
     bool BelongsTo(const BattleAction& action) const;
     bool BelongsTo(const ActionOwner& owner) const;
 
-    /// Dark where the action doesn't reach now, and glowing where it would fell one of the party.
-    void ShowEffect(const BattleAction& action);
+    /// Dark where the action doesn't reach now or has landed, and glowing while it would fell one
+    /// of the party.
+    void ShowEffect(const HitSet& hits, bool isDeadly, bool hasLanded);
     /// The action has landed: nobody looks at what it spared.
     void ApplyHitSet(const HitSet& hits);
 
