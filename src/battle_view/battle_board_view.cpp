@@ -154,8 +154,8 @@ void BattleBoardView::ShowAims() const {
     }
 }
 
-// While anybody would fall where he stands, the blow has another name, and he glows.
-void BattleBoardView::ShowDeadlyBlows() const {
+// While anybody would fall where he stands, the blow has another name, and he and its cells glow.
+void BattleBoardView::ShowDeadlyBlows() {
     constexpr int heavyBlow = 9014;
     constexpr int deadlyBlow = 9019;
     const auto party = PlayerRoster::Instance()->GetAllPlayers(true);
@@ -168,6 +168,7 @@ void BattleBoardView::ShowDeadlyBlows() const {
                 continue;
             isDeadly = isDoomed[i] = true;
         }
+        markers_.SetDeadly(*unit->CurrentAction, isDeadly);
         if (auto* marker = lanes_.GetMarker(*unit)) {
             marker->NameWindUp(isDeadly ? deadlyBlow : heavyBlow);
         }

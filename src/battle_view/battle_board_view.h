@@ -108,7 +108,7 @@ private:
     void SetVisible(bool isVisible);
     void ShowNewBattle();
     void ShowAims() const;
-    void ShowDeadlyBlows() const;
+    void ShowDeadlyBlows();
 
     engine::Ref<engine::GameObject> frame_;
     engine::Ref<engine::Transform> surroundings_;

@@ -6,8 +6,6 @@
 #include "battle/actions/action_owner.h"
 #include "battle/actions/battle_action.h"
 #include "battle/board/board_grid.h"
-#include "battle/party/player_character.h"
-#include "battle/party/player_roster.h"
 #include "battle_view/board/board_layout_tables.h"
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
@@ -95,7 +93,7 @@ void CellMarker::Destroy() { engine::Object::Destroy(panel_->gameObject()); }
 bool CellMarker::BelongsTo(const BattleAction& action) const { return actionId_ == action.Id; }
 bool CellMarker::BelongsTo(const ActionOwner& owner) const { return owner_.Get() == &owner; }
 
-void CellMarker::ShowEffect(const HitSet& hits, bool isDeadly, bool hasLanded) {
+void CellMarker::ShowEffect(const HitSet& hits, bool hasLanded) {
     const Look look = hasLanded || !hits.ContainsCell(cell_) ? Look::Dimmed
                       : isDeadly                             ? Look::Deadly
                                                              : Look::Plain;
@@ -122,15 +120,16 @@ void CellMarkerSet::Add(const BattleAction& action, float seconds) {
 }
 
 void CellMarkerSet::UpdateFor(const BattleAction& action, bool hasLanded) {
-    const bool isDeadly =
-        action.Owner && !action.Owner->IsPlayerSide() &&
-        std::ranges::any_of(PlayerRoster::Instance()->GetLivingPlayers(), [&](const auto& player) {
-            return action.WouldFell(TargetRef(player));
-        });
     for (auto& marker : markers_) {
         if (!marker.BelongsTo(action)) continue;
-        marker.ShowEffect(action.LastHitSet, isDeadly, hasLanded);
+        marker.ShowEffect(action.LastHitSet, hasLanded);
         if (hasLanded) marker.ApplyHitSet(action.LastHitSet);
+    }
+}
+
+void CellMarkerSet::SetDeadly(const BattleAction& action, bool isDeadly) {
+    for (auto& marker : markers_) {
+        if (marker.BelongsTo(action)) marker.isDeadly = isDeadly;
     }
 }
 

@@ -41,9 +41,10 @@ public:
     bool BelongsTo(const BattleAction& action) const;
     bool BelongsTo(const ActionOwner& owner) const;
 
-    /// Dark where the action doesn't reach now or has landed, and glowing while it would fell one
-    /// of the party.
-    void ShowEffect(const HitSet& hits, bool isDeadly, bool hasLanded);
+    /// Dark where the action doesn't reach now or has landed, and glowing while it is deadly.
+    void ShowEffect(const HitSet& hits, bool hasLanded);
+    /// The action would fell one of the party.
+    bool isDeadly = false;
     /// The action has landed: nobody looks at what it spared.
     void ApplyHitSet(const HitSet& hits);
 
@@ -81,6 +82,7 @@ public:
     /// What the action could reach: its `LastHitSet`. 0 seconds for until they are cleared.
     void Add(const BattleAction& action, float seconds);
     void UpdateFor(const BattleAction& action, bool hasLanded);
+    void SetDeadly(const BattleAction& action, bool isDeadly);
     void ClearFor(const ActionOwner& owner);
     /// Those that go don't count.
     bool AnyFor(const ActionOwner& owner) const;
