@@ -7,16 +7,13 @@
 #include "engine/graphics/environment.h"
 #include "engine/graphics/light.h"
 #include "engine/graphics/mesh.h"
-#include "engine/graphics/passes/graphics.h"
+#include "engine/graphics/passes/command_buffer.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/picture_effects.h"
 #include "engine/math/bounds.h"
 #include "engine/math/rect.h"
 
 namespace engine {
-
-class Camera;
-class Frustum;
 
 /// A part of a mesh at its place.
 struct PlacedMesh {
@@ -27,7 +24,7 @@ struct PlacedMesh {
     bool operator==(const PlacedMesh&) const = default;
 };
 
-/// The same with all that says how it looks.
+/// A placed part of a mesh, with all that says how it looks.
 struct MeshDraw : PlacedMesh {
     Ref<Material> material;
     /// Comes before the material's main texture unless it is null.
@@ -128,81 +125,6 @@ struct CameraPicture {
     static constexpr Vector2Int shadowTextureSize{4096, 2048};
     static constexpr size_t maxShadowMaps = 32;
     static constexpr size_t maxLights = 16;
-
-    /// Takes what the camera sees now, up to the first overlays that other things lie over.
-    void Take(const Camera& camera);
-    /// Whether there are such things.
-    bool hasMore() const { return next_ < seen_.size(); }
-    /// Takes those, as another picture over this one. Nobody changes it.
-    void TakeMore();
-
-    /// Has all who change what the camera shows add their passes.
-    void TakePasses(const Camera& camera);
-    /// Others may use its `light`.
-    void ReleaseLight();
-
-private:
-    /// A part of a renderer or an overlay that is to be drawn.
-    struct Part {
-        /// Lower ones are drawn first; among equals, who was made earlier, and overlays last.
-        uint64_t order;
-        uint32_t serial;
-        /// The place of its material among those of the renderer or overlay.
-        int slot = 0;
-        /// Null for an overlay.
-        const Renderer* renderer = nullptr;
-        /// Null for an overlay without a place in the world.
-        Mesh* mesh = nullptr;
-        const Bounds* bounds = nullptr;
-        const DrawList* overlay = nullptr;
-        /// Set for what was drawn for this frame alone.
-        const Graphics::DrawnMesh* drawn = nullptr;
-
-        MeshDraw Draw() const;
-        PlacedMesh Place() const {
-            return {drawn ? drawn->localToWorld : renderer->localToWorld(), mesh, subMesh()};
-        }
-        /// The last part of a mesh has all materials that are left over.
-        int subMesh() const { return std::min(slot, mesh->subMeshCount() - 1); }
-        bool operator<(const Part& other) const {
-            if (order != other.order) return order < other.order;
-            return serial != other.serial ? serial < other.serial : slot < other.slot;
-        }
-    };
-
-    void TakeColorTexture(const Camera& camera);
-    /// Leaves out what the player does without.
-    void FollowSettings();
-    void FindParts(const Camera& camera);
-    void FindDrawnMeshes(const Camera& camera, const Frustum& frustum);
-    void FindOverlays(const Camera& camera, const Frustum& frustum);
-    /// Has the ground and walls drawn after what stands before them: what is hidden costs nothing.
-    void HideFarParts(const Camera& camera);
-    /// Fills `draws` and `overlays` with what comes next.
-    void TakeParts();
-    /// Adds what projectors throw onto the solid things, which come first among `draws`.
-    void TakeProjections(size_t solidCount);
-    void TakeLights(const Camera& camera);
-
-    void TakeShadows();
-    void TakeCasters(ShadowMap& map);
-    void SetView(ShadowMap& map, const PictureLight& light, int side) const;
-    /// Sees from far away all that can throw a shadow on what the camera shows.
-    void SetSunView(ShadowMap& map, const Vector3& direction) const;
-
-    Ref<Shader> replacement_;
-    std::vector<Part> seen_;
-    /// The first that wasn't taken yet.
-    size_t next_ = 0;
-    std::vector<Part> casters_;
-    /// Around all of them.
-    Box seenBox_;
-    Box casterBox_;
 };
-
-/// Draws what a camera and its stack show.
-void DrawCamera(const Camera& camera);
-/// Draws what all cameras show, and what lies over the screen.
-void DrawFrame();
 
 }  // namespace engine

@@ -1,5 +1,7 @@
+#include "engine/graphics/shadow_maps.h"
+
 #include "engine/graphics/frustum.h"
-#include "engine/graphics/picture.h"
+#include "engine/graphics/scene_parts.h"
 
 namespace engine {
 
@@ -48,60 +50,14 @@ Matrix4x4 ViewFrom(const Vector3& position, const Vector3& forward) {
     return Matrix4x4::TRS(position, Quaternion::LookRotation(forward, up), Vector3::one).Inverse();
 }
 
-}  // namespace
-
-void CameraPicture::TakeShadows() {
-    shadowMaps.clear();
-    casters.clear();
-    if (seenBox_.isEmpty() || casterBox_.isEmpty()) return;
-    const int shrink = shadowResolution == ShadowResolution::Low ? 2 : 1;
-    int cell = 0;
-    for (const auto& [type, size, sides] : kinds) {
-        const int cells = size / cellSize * (size / cellSize);
-        for (PictureLight& light : lights) {
-            if (light.type != type || light.shadowStrength <= 0.0f) continue;
-            if (cell + cells * sides > cellCount) break;
-            light.shadowMap = static_cast<int>(shadowMaps.size());
-            for (int side = 0; side < sides; ++side, cell += cells) {
-                ShadowMap& map = shadowMaps.emplace_back();
-                map.corner = CornerOf(cell) * (cellSize / shrink);
-                map.size = size / shrink;
-                SetView(map, light, side);
-                TakeCasters(map);
-            }
-        }
-    }
-}
-
-void CameraPicture::TakeCasters(ShadowMap& map) {
-    const Frustum frustum(map.worldToMap);
-    map.firstCaster = casters.size();
-    for (const Part& part : casters_) {
-        if (frustum.Touches(*part.bounds)) casters.push_back(part.Place());
-    }
-    map.casterCount = casters.size() - map.firstCaster;
-}
-
-void CameraPicture::SetView(ShadowMap& map, const PictureLight& light, int side) const {
-    if (light.type == LightType::Directional) return SetSunView(map, light.direction);
-    const auto size = static_cast<float>(map.size);
-    const bool isPoint = light.type == LightType::Point;
-    const float halfWidth =
-        isPoint ? size / (size - 2.0f * margin) : std::tan(light.spotAngle / 2.0f * Mathf::Deg2Rad);
-    const float degrees = std::atan(halfWidth) * 2.0f * Mathf::Rad2Deg;
-    const Vector3 forward = isPoint ? directions[side] : light.direction;
-    map.worldToMap = Perspective(degrees, 1.0f, light.range * 0.01f, light.range) *
-                     ViewFrom(light.position, forward);
-    map.pixelSize = 2.0f * halfWidth / size;
-}
-
-void CameraPicture::SetSunView(ShadowMap& map, const Vector3& direction) const {
+/// Sees from far away all that can throw a shadow on what the camera shows. `corners` are those of
+/// that.
+void SetSunView(ShadowMap& map, const Vector3& direction, const std::vector<Vector3>& corners,
+                const Box& casterBox) {
     const Matrix4x4 worldToLight = ViewFrom(Vector3::zero, direction);
 
     Box seen;
-    for (const Vector3& corner : Frustum(projection * worldToCamera).Cut(seenBox_)) {
-        seen.Add(worldToLight.MultiplyPoint3x4(corner));
-    }
+    for (const Vector3& corner : corners) seen.Add(worldToLight.MultiplyPoint3x4(corner));
     // A box that only seems to touch the picture has nothing in common with it.
     if (seen.isEmpty()) seen.Add(Vector3::zero);
     const Vector3 reach = seen.high - seen.low;
@@ -114,10 +70,63 @@ void CameraPicture::SetSunView(ShadowMap& map, const Vector3& direction) const {
                          0.0f};
 
     // Whatever stands between the light and the picture throws its shadow there.
-    const float near = Transformed(casterBox_.corners(), worldToLight).low.z - map.pixelSize;
+    const float near = Transformed(casterBox.corners(), worldToLight).low.z - map.pixelSize;
     const float far = std::max(seen.high.z, near) + map.pixelSize;
     map.worldToMap = Orthographic(size / 2.0f, 1.0f, near, far) *
                      Matrix4x4::TRS(-center, Quaternion::identity, Vector3::one) * worldToLight;
+}
+
+void SetLampView(ShadowMap& map, const PictureLight& light, int side) {
+    const auto size = static_cast<float>(map.size);
+    const bool isPoint = light.type == LightType::Point;
+    const float halfWidth =
+        isPoint ? size / (size - 2.0f * margin) : std::tan(light.spotAngle / 2.0f * Mathf::Deg2Rad);
+    const float degrees = std::atan(halfWidth) * 2.0f * Mathf::Rad2Deg;
+    const Vector3 forward = isPoint ? directions[side] : light.direction;
+    map.worldToMap = Perspective(degrees, 1.0f, light.range * 0.01f, light.range) *
+                     ViewFrom(light.position, forward);
+    map.pixelSize = 2.0f * halfWidth / size;
+}
+
+void TakeCasters(ShadowMap& map, const std::vector<ScenePart>& all,
+                 std::vector<PlacedMesh>& casters) {
+    const Frustum frustum(map.worldToMap);
+    map.firstCaster = casters.size();
+    for (const ScenePart& part : all) {
+        if (frustum.Touches(*part.bounds)) casters.push_back(part.Place());
+    }
+    map.casterCount = casters.size() - map.firstCaster;
+}
+
+}  // namespace
+
+void TakeShadowMaps(CameraPicture& picture, const SceneParts& parts) {
+    auto& maps = picture.shadowMaps;
+    maps.clear();
+    picture.casters.clear();
+    if (parts.seenBox().isEmpty() || parts.casters().empty()) return;
+    const Frustum view(picture.projection * picture.worldToCamera);
+    const int shrink = picture.shadowResolution == ShadowResolution::Low ? 2 : 1;
+    int cell = 0;
+    for (const auto& [type, size, sides] : kinds) {
+        const int cells = size / cellSize * (size / cellSize);
+        for (PictureLight& light : picture.lights) {
+            if (light.type != type || light.shadowStrength <= 0.0f) continue;
+            if (cell + cells * sides > cellCount) break;
+            light.shadowMap = static_cast<int>(maps.size());
+            for (int side = 0; side < sides; ++side, cell += cells) {
+                ShadowMap& map = maps.emplace_back();
+                map.corner = CornerOf(cell) * (cellSize / shrink);
+                map.size = size / shrink;
+                if (type == LightType::Directional) {
+                    SetSunView(map, light.direction, view.Cut(parts.seenBox()), parts.casterBox());
+                } else {
+                    SetLampView(map, light, side);
+                }
+                TakeCasters(map, parts.casters(), picture.casters);
+            }
+        }
+    }
 }
 
 }  // namespace engine

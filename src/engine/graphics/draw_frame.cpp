@@ -1,0 +1,97 @@
+#include "engine/graphics/draw_frame.h"
+
+#include "engine/base/state.h"
+#include "engine/base/time.h"
+#include "engine/graphics/camera.h"
+#include "engine/graphics/graphics_backend.h"
+#include "engine/graphics/overlay.h"
+#include "engine/graphics/passes/graphics.h"
+#include "engine/graphics/passes/image_hooks.h"
+#include "engine/graphics/picture_taker.h"
+
+namespace engine {
+
+namespace {
+
+const PropertyName timeName = "time";
+
+/// One for each picture on the way: who changes one may have other cameras draw meanwhile. They are
+/// kept for their memory.
+struct PictureTakers {
+    std::vector<std::unique_ptr<PictureTaker>> all;
+    size_t used = 0;
+};
+
+/// The first that is free, until it goes.
+class FreeTaker {
+public:
+    FreeTaker() {
+        if (takers_.used == takers_.all.size()) {
+            takers_.all.push_back(std::make_unique<PictureTaker>());
+        }
+        taker_ = takers_.all[takers_.used++].get();
+    }
+    FreeTaker(const FreeTaker&) = delete;
+    ~FreeTaker() {
+        taker_->ReleaseLight();
+        --takers_.used;
+    }
+
+    PictureTaker& operator*() const { return *taker_; }
+
+private:
+    PictureTakers& takers_ = State<PictureTakers>();
+    PictureTaker* taker_;
+};
+
+void Draw(CameraPicture& picture, const Camera& camera) {
+    auto& backend = GraphicsBackend::current();
+    if (!picture.light || !ImageHooks::Has(camera)) return backend.Draw(picture);
+    picture.half = CameraPicture::Half::First;
+    backend.Draw(picture);
+    ImageHooks::Run(camera, picture.light);
+    picture.half = CameraPicture::Half::Second;
+    backend.Draw(picture);
+}
+
+}  // namespace
+
+void DrawCamera(const Camera& camera) {
+    std::vector<const Camera*> stack{&camera};
+    for (const Ref<Camera>& overlay : camera.cameraStack) {
+        if (overlay && overlay->isActiveAndEnabled()) stack.push_back(overlay.Get());
+    }
+    const FreeTaker free;
+    PictureTaker& taker = *free;
+    CameraPicture& picture = taker.picture;
+    PictureEffects flashes;
+    for (const Camera* shown : stack) {
+        taker.Take(*shown);
+        if (shown != &camera) {
+            picture.target = camera.targetTexture;
+            picture.background = std::nullopt;
+        }
+        taker.TakePasses(*shown);
+        // A flash covers all that the stack shows, and does so once, whichever cameras have it.
+        if (picture.effects) picture.effects->MoveFlashesTo(flashes);
+        for (; taker.hasMore(); taker.TakeMore()) Draw(picture, *shown);
+        if (shown == stack.back() && flashes.HasFlash()) {
+            if (!picture.effects) picture.effects.emplace();
+            flashes.MoveFlashesTo(*picture.effects);
+        }
+        Draw(picture, *shown);
+    }
+}
+
+void DrawFrame() {
+    Shader::globals().SetFloat(timeName, Time::time());
+    auto& backend = GraphicsBackend::current();
+    backend.BeginScreen(Screen::width(), Screen::height());
+    for (const Camera* camera : Camera::baseCameras()) DrawCamera(*camera);
+    std::vector<const DrawList*> lists;
+    for (const auto& overlay : Overlay::DrawAll(nullptr)) lists.push_back(overlay.list);
+    backend.EndScreen(lists);
+    Graphics::EndFrame();
+}
+
+}  // namespace engine

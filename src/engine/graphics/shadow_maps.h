@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/graphics/picture.h"
+
+namespace engine {
+
+class SceneParts;
+
+/// Gives the picture's lights their shadow maps, as many as there is room for.
+void TakeShadowMaps(CameraPicture& picture, const SceneParts& parts);
+
+}  // namespace engine
