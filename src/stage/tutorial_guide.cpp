@@ -15,6 +15,7 @@
 #include "data/game_constants.h"
 #include "data/rows/run_map.h"
 #include "engine/base/format.h"
+#include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "map_view/map_view.h"
 #include "progression/run_map/run_map.h"
@@ -22,6 +23,7 @@
 #include "stage/in_game_controller.h"
 #include "stage/stage_scene.h"
 #include "ui/glyph_text.h"
+#include "ui/hint_text.h"
 #include "ui/message_popup.h"
 #include "ui/screen_fader.h"
 
@@ -98,6 +100,9 @@ void TutorialGuide::ArrangeParty() {
 
 void TutorialGuide::Update() {
     page_.Update();
+    const bool isIntroducing = !isAsked_ && TutorialFlow::GetLesson().introduction;
+    const bool isPressed = InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed();
+    if (isIntroducing && isPressed && hint_->IsOpen()) hint_->Close();
     while (!IsExplaining() && IsLessonOver()) BeginLesson(TutorialFlow::GetStep() + 1);
     const bool mustChoose = TutorialFlow::GetLesson().until == Until::Moves && count_ < goal_ &&
                             PlayerRoster::Instance()->SelectedId() == 0;
@@ -117,8 +122,9 @@ void TutorialGuide::BeginLesson(int step) {
     count_ = 0;
     goal_ = GetGoal(lesson.until);
     if (lesson.introduction) {
-        constexpr float readingSeconds = 5.0f;
-        hint_->Show(LocalizedText(lesson.introduction), readingSeconds);
+        constexpr float readingSeconds = 8.0f;
+        const LocalizedText introduction(lesson.introduction);
+        hint_->Show(JoinedText({introduction, GlyphText(HintText::goOn)}, "\n"), readingSeconds);
     } else if (lesson.hint && (wasAsked || !lesson.isAnswer)) {
         ShowHint();
     }
