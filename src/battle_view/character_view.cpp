@@ -6,7 +6,7 @@
 #include "battle/party/player_character.h"
 #include "battle_view/screen/slot_view.h"
 #include "data/rows/items.h"
-#include "engine/canvas/event_system.h"
+#include "engine/pointer/event_system.h"
 #include "progression/state/character_model.h"
 #include "progression/stats/passive_effect.h"
 #include "progression/tutorial/tutorial_flow.h"

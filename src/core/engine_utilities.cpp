@@ -2,13 +2,13 @@
 
 #include "engine/animation/animation.h"
 #include "engine/audio/audio_listener.h"
-#include "engine/canvas/pointer_event.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/picture_effects.h"
 #include "engine/graphics/volume/volume.h"
 #include "engine/math/mathf.h"
 #include "engine/physics/collider.h"
+#include "engine/pointer/pointer_event.h"
 #include "engine/scene/scene.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/state.h"
-#include "engine/text/input_field.h"
+#include "engine/widgets/input_field.h"
 #include "input/device_code.h"
 #include "input/keyboard_input.h"
 

@@ -2,9 +2,9 @@
 
 #include "core/engine_utilities.h"
 #include "engine/base/format.h"
-#include "engine/canvas/button.h"
 #include "engine/object/describe.h"
 #include "engine/text/rich_text.h"
+#include "engine/widgets/button.h"
 #include "input/device_code.h"
 #include "input/device_input.h"
 #include "input/input_actions.h"

@@ -5,9 +5,9 @@
 #include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
-#include "engine/canvas/button.h"
-#include "engine/canvas/slider.h"
 #include "engine/object/describe.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/slider.h"
 
 namespace game {
 

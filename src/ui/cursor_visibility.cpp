@@ -4,7 +4,7 @@
 #include "engine/app/cursor.h"
 #include "engine/app/screen.h"
 #include "engine/base/time.h"
-#include "engine/canvas/event_system.h"
+#include "engine/pointer/event_system.h"
 #include "input/device_input.h"
 
 namespace game {

@@ -4,9 +4,9 @@
 #include "core/engine_utilities.h"
 #include "data/game_constants.h"
 #include "engine/base/utf8.h"
-#include "engine/canvas/event_system.h"
+#include "engine/pointer/event_system.h"
 #include "engine/text/font.h"
-#include "engine/text/input_field.h"
+#include "engine/widgets/input_field.h"
 #include "input/input_actions.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "ui/ui_handles.h"
 
 #include "core/engine_utilities.h"
-#include "engine/canvas/event_trigger.h"
+#include "engine/pointer/event_trigger.h"
 #include "ui/cursor_visibility.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "engine/canvas/pointer_event.h"
 #include "engine/object/ref.h"
+#include "engine/pointer/pointer_event.h"
 
 namespace engine {
 class EventTrigger;

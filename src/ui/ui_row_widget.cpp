@@ -1,7 +1,7 @@
 #include "ui/ui_row_widget.h"
 
 #include "engine/base/time.h"
-#include "engine/canvas/event_system.h"
+#include "engine/pointer/event_system.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include <string_view>
 
 #include "core/engine_utilities.h"
-#include "engine/canvas/pointer_event.h"
 #include "engine/object/behaviour.h"
+#include "engine/pointer/pointer_event.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "battle_view/pointer_player.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
-#include "engine/canvas/raycaster.h"
+#include "engine/pointer/raycaster.h"
 #include "engine/text/text_info.h"
 #include "input/input_context_gate.h"
 #include "map_view/map_view.h"

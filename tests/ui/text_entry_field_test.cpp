@@ -3,8 +3,8 @@
 
 #include "engine/content/resources.h"
 #include "engine/text/font.h"
-#include "engine/text/input_field.h"
 #include "engine/text/rich_text.h"
+#include "engine/widgets/input_field.h"
 #include "game_world.h"
 
 namespace game {

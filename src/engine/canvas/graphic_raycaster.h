@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/canvas/raycaster.h"
+#include "engine/pointer/raycaster.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/canvas/raycaster.h"
 #include "engine/physics/physics.h"
+#include "engine/pointer/raycaster.h"
 
 namespace engine {
 

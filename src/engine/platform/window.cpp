@@ -6,7 +6,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/error.h"
 #include "engine/base/format.h"
-#include "engine/text/input_field.h"
+#include "engine/widgets/input_field.h"
 
 namespace engine {
 

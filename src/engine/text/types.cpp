@@ -1,7 +1,6 @@
 #include "engine/content/types.h"
 
 #include "engine/text/font.h"
-#include "engine/text/input_field.h"
 #include "engine/text/rich_text_3d.h"
 #include "engine/text/sprite_sheet.h"
 #include "engine/text/text.h"
@@ -11,7 +10,6 @@ namespace engine {
 
 static const TypeList textTypes([] {
     Types::Add<Font>();
-    Types::Add<InputField>();
     Types::Add<RichText>();
     Types::Add<RichText3D>();
     Types::Add<SpriteSheet>();

@@ -2,9 +2,9 @@
 
 #include "engine/app/cursor.h"
 #include "engine/audio/audio_source.h"
-#include "engine/canvas/slider.h"
 #include "engine/graphics/light.h"
 #include "engine/text/rich_text.h"
+#include "engine/widgets/slider.h"
 #include "samples/buildings/building_manager.h"
 
 namespace engine {

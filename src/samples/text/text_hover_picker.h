@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "engine/canvas/pointer_event.h"
 #include "engine/object/behaviour.h"
+#include "engine/pointer/pointer_event.h"
 #include "engine/text/rich_text.h"
 
 namespace game {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/canvas/dropdown.h"
-#include "engine/canvas/scrollbar.h"
 #include "engine/object/behaviour.h"
-#include "engine/text/input_field.h"
+#include "engine/widgets/dropdown.h"
+#include "engine/widgets/input_field.h"
+#include "engine/widgets/scrollbar.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/canvas/slider.h"
 #include "engine/graphics/particles/particle_system.h"
+#include "engine/widgets/slider.h"
 
 namespace game {
 

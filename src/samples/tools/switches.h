@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/audio/audio_source.h"
-#include "engine/canvas/button.h"
+#include "engine/widgets/button.h"
 
 namespace game {
 

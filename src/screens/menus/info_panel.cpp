@@ -1,8 +1,8 @@
 #include "screens/menus/info_panel.h"
 
 #include "assets/asset_registry.h"
-#include "engine/canvas/event_system.h"
-#include "engine/canvas/scroll_rect.h"
+#include "engine/pointer/event_system.h"
+#include "engine/widgets/scroll_rect.h"
 #include "input/input_actions.h"
 #include "ui/glyph_text.h"
 #include "ui/text_label.h"

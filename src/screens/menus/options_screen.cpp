@@ -6,7 +6,7 @@
 #include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
 #include "core/core_utilities.h"
-#include "engine/canvas/slider.h"
+#include "engine/widgets/slider.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "progression/state/save_data.h"

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/canvas/canvas.h"
-#include "engine/canvas/event_system.h"
 #include "engine/canvas/graphic_raycaster.h"
 #include "engine/canvas/image.h"
 #include "engine/input/devices.h"
+#include "engine/pointer/event_system.h"
 #include "test_world.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "engine/physics/physics_raycaster.h"
 
 #include "engine/canvas/canvas_world.h"
-#include "engine/canvas/event_trigger.h"
 #include "engine/graphics/camera.h"
+#include "engine/pointer/event_trigger.h"
 
 namespace engine {
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/canvas/slider.h"
+#include "engine/widgets/slider.h"
 
 #include "engine/object/describe.h"
 

@@ -1,4 +1,4 @@
-#include "engine/canvas/toggle.h"
+#include "engine/widgets/toggle.h"
 
 #include "engine/object/describe.h"
 

@@ -1,4 +1,4 @@
-#include "engine/text/input_field.h"
+#include "engine/widgets/input_field.h"
 
 #include "engine/canvas/canvas_world.h"
 #include "engine/content/resources.h"

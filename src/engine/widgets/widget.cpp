@@ -1,4 +1,4 @@
-#include "engine/canvas/widget.h"
+#include "engine/widgets/widget.h"
 
 #include "engine/object/describe.h"
 

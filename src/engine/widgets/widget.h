@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/graphic.h"
-#include "engine/canvas/pointer_event.h"
+#include "engine/pointer/pointer_event.h"
 
 namespace engine {
 

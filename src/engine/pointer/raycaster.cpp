@@ -1,4 +1,4 @@
-#include "engine/canvas/raycaster.h"
+#include "engine/pointer/raycaster.h"
 
 #include "engine/graphics/camera.h"
 

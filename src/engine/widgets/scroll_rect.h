@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/canvas/pointer_event.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/rect_transform.h"
+#include "engine/pointer/pointer_event.h"
 
 namespace engine {
 

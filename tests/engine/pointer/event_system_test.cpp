@@ -1,11 +1,11 @@
-#include "engine/canvas/event_system.h"
+#include "engine/pointer/event_system.h"
 
 #include "diary.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/canvas/canvas_world.h"
-#include "engine/canvas/event_trigger.h"
 #include "engine/canvas/rect_mask.h"
 #include "engine/graphics/camera.h"
+#include "engine/pointer/event_trigger.h"
 
 namespace engine {
 namespace {

@@ -1,11 +1,11 @@
-#include "engine/text/input_field.h"
+#include "engine/widgets/input_field.h"
 
 #include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/base/utf8.h"
-#include "engine/canvas/event_system.h"
 #include "engine/canvas/rect_transform_utility.h"
 #include "engine/object/describe.h"
+#include "engine/pointer/event_system.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/canvas/event_trigger.h"
+#include "engine/pointer/event_trigger.h"
 
 #include "engine/object/describe.h"
 

@@ -3,9 +3,9 @@
 #include <array>
 #include <vector>
 
-#include "engine/canvas/pointer_event.h"
-#include "engine/canvas/raycaster.h"
 #include "engine/object/behaviour.h"
+#include "engine/pointer/pointer_event.h"
+#include "engine/pointer/raycaster.h"
 
 namespace engine {
 

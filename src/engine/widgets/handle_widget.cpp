@@ -1,4 +1,4 @@
-#include "engine/canvas/handle_widget.h"
+#include "engine/widgets/handle_widget.h"
 
 #include "engine/canvas/rect_transform_utility.h"
 #include "engine/object/describe.h"

@@ -1,4 +1,4 @@
-#include "engine/canvas/scrollbar.h"
+#include "engine/widgets/scrollbar.h"
 
 #include "engine/object/describe.h"
 

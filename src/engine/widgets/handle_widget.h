@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/canvas/widget.h"
+#include "engine/widgets/widget.h"
 
 namespace engine {
 

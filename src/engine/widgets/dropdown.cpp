@@ -1,8 +1,8 @@
-#include "engine/canvas/dropdown.h"
+#include "engine/widgets/dropdown.h"
 
-#include "engine/canvas/button.h"
 #include "engine/object/describe.h"
 #include "engine/text/rich_text.h"
+#include "engine/widgets/button.h"
 
 namespace engine {
 

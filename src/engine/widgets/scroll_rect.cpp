@@ -1,13 +1,13 @@
-#include "engine/canvas/scroll_rect.h"
+#include "engine/widgets/scroll_rect.h"
 
 #include "engine/base/time.h"
-#include "engine/canvas/event_system.h"
 #include "engine/canvas/rect_transform_utility.h"
-#include "engine/canvas/scrollbar.h"
 #include "engine/input/gamepad.h"
 #include "engine/input/keyboard.h"
 #include "engine/object/describe.h"
+#include "engine/pointer/event_system.h"
 #include "engine/text/rich_text.h"
+#include "engine/widgets/scrollbar.h"
 
 namespace engine {
 

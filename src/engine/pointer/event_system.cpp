@@ -1,8 +1,8 @@
-#include "engine/canvas/event_system.h"
+#include "engine/pointer/event_system.h"
 
 #include "engine/base/state.h"
-#include "engine/canvas/event_trigger.h"
 #include "engine/object/life_cycle.h"
+#include "engine/pointer/event_trigger.h"
 
 namespace engine {
 

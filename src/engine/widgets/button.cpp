@@ -1,4 +1,4 @@
-#include "engine/canvas/button.h"
+#include "engine/widgets/button.h"
 
 #include "engine/object/describe.h"
 

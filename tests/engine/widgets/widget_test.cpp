@@ -1,12 +1,12 @@
-#include "engine/canvas/button.h"
 #include "engine/canvas/canvas_world.h"
-#include "engine/canvas/dropdown.h"
-#include "engine/canvas/scroll_rect.h"
-#include "engine/canvas/scrollbar.h"
-#include "engine/canvas/slider.h"
-#include "engine/canvas/toggle.h"
 #include "engine/content/resources.h"
 #include "engine/text/rich_text.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/dropdown.h"
+#include "engine/widgets/scroll_rect.h"
+#include "engine/widgets/scrollbar.h"
+#include "engine/widgets/slider.h"
+#include "engine/widgets/toggle.h"
 
 namespace engine {
 namespace {
