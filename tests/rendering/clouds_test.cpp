@@ -1,6 +1,7 @@
 #include <map>
 #include <set>
 
+#include "engine/app/screen.h"
 #include "engine/graphics/line_renderer.h"
 #include "engine/graphics/recording_backend.h"
 #include "engine/physics/collider.h"

@@ -16,13 +16,6 @@ struct ScreenState {
     Display display;
     std::optional<Request> request;
     Event<> changed;
-    int vSyncCount = 1;
-    PictureDetail detail;
-    float brightness = 0.0f;
-    int antiAliasing = 4;
-    ShadowResolution shadowResolution = ShadowResolution::High;
-    int renderHeight = 0;
-    bool hasFocus = true;
 };
 
 }  // namespace
@@ -58,41 +51,5 @@ void Screen::BeginFrame() {
 }
 
 Event<>& Screen::changed() { return State<ScreenState>().changed; }
-
-const PictureDetail& QualitySettings::detail() { return State<ScreenState>().detail; }
-void QualitySettings::SetDetail(const PictureDetail& detail) {
-    State<ScreenState>().detail = detail;
-}
-
-float QualitySettings::brightness() { return State<ScreenState>().brightness; }
-void QualitySettings::SetBrightness(float brightness) {
-    State<ScreenState>().brightness = brightness;
-}
-
-int QualitySettings::vSyncCount() { return State<ScreenState>().vSyncCount; }
-void QualitySettings::SetVSyncCount(int count) { State<ScreenState>().vSyncCount = count; }
-
-void QualitySettings::PreferSpeed(int step) {
-    constexpr int rows[lastSpeedStep + 1] = {0, 540, 480, 432, 432};
-    SetAntiAliasing(step > 0 ? 0 : 4);
-    SetShadowResolution(step > 0 ? ShadowResolution::Low : ShadowResolution::High);
-    SetRenderHeight(rows[step]);
-    State<ScreenState>().hasFocus = step < lastSpeedStep;
-}
-
-bool QualitySettings::hasFocus() { return State<ScreenState>().hasFocus; }
-
-int QualitySettings::antiAliasing() { return State<ScreenState>().antiAliasing; }
-void QualitySettings::SetAntiAliasing(int samples) { State<ScreenState>().antiAliasing = samples; }
-
-ShadowResolution QualitySettings::shadowResolution() {
-    return State<ScreenState>().shadowResolution;
-}
-void QualitySettings::SetShadowResolution(ShadowResolution resolution) {
-    State<ScreenState>().shadowResolution = resolution;
-}
-
-int QualitySettings::renderHeight() { return State<ScreenState>().renderHeight; }
-void QualitySettings::SetRenderHeight(int rows) { State<ScreenState>().renderHeight = rows; }
 
 }  // namespace engine

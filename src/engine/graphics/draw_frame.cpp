@@ -1,5 +1,6 @@
 #include "engine/graphics/draw_frame.h"
 
+#include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/graphics/camera.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/app/screen.h"
+#include "engine/app/quality_settings.h"
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/environment.h"
 #include "engine/graphics/light.h"

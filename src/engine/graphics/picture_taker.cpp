@@ -1,5 +1,6 @@
 #include "engine/graphics/picture_taker.h"
 
+#include "engine/app/screen.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/frustum.h"
 #include "engine/graphics/passes/image_hooks.h"
@@ -16,7 +17,7 @@ const PropertyName cameraColorName = "cameraColor";
 
 /// How much smaller than the screen the world is drawn.
 float ScreenScale() {
-    const int rows = QualitySettings::renderHeight();
+    const int rows = QualitySettings::effort().rows;
     if (rows <= 0 || rows >= Screen::height()) return 1.0f;
     return static_cast<float>(rows) / static_cast<float>(Screen::height());
 }
@@ -30,9 +31,9 @@ void PictureTaker::Take(const Camera& camera) {
     if (camera.clearFlags == CameraClearFlags::SolidColor) {
         picture.background = camera.backgroundColor;
     }
-    picture.smoothing = !camera.antialiasing              ? EdgeSmoothing::None
-                        : QualitySettings::antiAliasing() ? EdgeSmoothing::Samples
-                                                          : EdgeSmoothing::Afterwards;
+    picture.smoothing = !camera.antialiasing                     ? EdgeSmoothing::None
+                        : QualitySettings::effort().samplesEdges ? EdgeSmoothing::Samples
+                                                                 : EdgeSmoothing::Afterwards;
     const float scale = picture.target ? 1.0f : ScreenScale();
     const Vector2 size = picture.pixels.size() * scale;
     picture.lightSize = {std::max(static_cast<int>(std::round(size.x)), 1),
@@ -45,7 +46,7 @@ void PictureTaker::Take(const Camera& camera) {
     picture.worldToCamera = camera.worldToCameraMatrix();
     picture.projection = camera.projectionMatrix();
     picture.environment = RenderSettings::current();
-    picture.shadowResolution = QualitySettings::shadowResolution();
+    picture.shadowResolution = QualitySettings::effort().shadows;
     TakeLights(camera);
     FollowSettings();
 
@@ -76,7 +77,7 @@ void PictureTaker::FollowSettings() {
     if (!detail.fog) picture.environment.fog = false;
     if (!detail.effects) effects = std::nullopt;
     if (effects && !detail.glow) effects->bloomIntensity = 0.0f;
-    if (effects && !(detail.blur && QualitySettings::hasFocus())) effects->blurRadius = 0.0f;
+    if (effects && !(detail.blur && QualitySettings::effort().focus)) effects->blurRadius = 0.0f;
     if (const float brightness = QualitySettings::brightness(); brightness != 0.0f) {
         if (!effects) effects.emplace();
         effects->gain = effects->gain * (1.0f + brightness);

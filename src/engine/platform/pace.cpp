@@ -1,7 +1,7 @@
 #include "engine/platform/pace.h"
 
 #include "engine/app/application.h"
-#include "engine/app/screen.h"
+#include "engine/app/quality_settings.h"
 #include "engine/base/log.h"
 #include "engine/scene/scene_manager.h"
 

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/app/application.h"
+#include "engine/app/quality_settings.h"
 #include "engine/app/screen.h"
 #include "engine/audio/openal_backend.h"
 #include "engine/base/error.h"

@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include "engine/app/application.h"
+#include "engine/app/quality_settings.h"
 #include "engine/app/screen.h"
 #include "engine/base/error.h"
 #include "engine/base/format.h"

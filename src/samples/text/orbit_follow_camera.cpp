@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/app/application.h"
-#include "engine/app/screen.h"
+#include "engine/app/quality_settings.h"
 #include "engine/base/time.h"
 #include "engine/graphics/camera.h"
 #include "engine/input/input.h"

@@ -4,6 +4,7 @@
 
 #include "core/core_utilities.h"
 #include "engine/app/application.h"
+#include "engine/app/screen.h"
 #include "engine/base/log.h"
 #include "engine/base/state.h"
 #include "engine/graphics/shader.h"

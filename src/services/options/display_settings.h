@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "engine/app/screen.h"
+#include "engine/app/quality_settings.h"
 #include "engine/math/vector.h"
 
 namespace game {

@@ -160,7 +160,7 @@ TEST(OpenGl, AFrameGetsAFewNewThingsReady) {
 
 void FollowShadows(ShadowResolution resolution) {
     OpenGlWorld world;
-    QualitySettings::SetShadowResolution(resolution);
+    QualitySettings::SetEffort({.shadows = resolution});
     auto camera = world.Add<Camera>();
     camera->transform()->SetPosition({0.0f, 10.0f, 0.0f});
     camera->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});

@@ -1,6 +1,6 @@
 #include "engine/graphics/picture.h"
 
-#include "engine/app/screen.h"
+#include "engine/app/quality_settings.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/overlay.h"

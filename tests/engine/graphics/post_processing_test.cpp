@@ -108,7 +108,7 @@ TEST(PostProcessing, SmoothsEdgesAsTheCameraSays) {
                              [](Color32 pixel) { return pixel.r > 10 && pixel.r < 90; });
     };
     EXPECT_GT(countBetween(), 50);
-    QualitySettings::SetAntiAliasing(0);
+    QualitySettings::SetEffort({.samplesEdges = false});
     EXPECT_GT(countBetween(), 50) << "in the finished picture";
     world.camera->antialiasing = 0;
     EXPECT_EQ(countBetween(), 0);
@@ -122,10 +122,10 @@ TEST(PostProcessing, ASmallerPictureFillsItsPlaceUnderASharpInterface) {
         auto sheet = world.Add<Sheet>();
         const Color32 white{255, 255, 255, 255};
         sheet->Paint(white, {});  // from (16, 16) to (32, 48), as the square
-        QualitySettings::SetAntiAliasing(0);
+        QualitySettings::SetEffort({.samplesEdges = false});
         const Color32 inside = world.Look(40, 32);
         EXPECT_LT(world.Look(49, 32).r, 10);
-        QualitySettings::SetRenderHeight(16);
+        QualitySettings::SetEffort({.rows = 16, .samplesEdges = false});
         EXPECT_TRUE(IsNear(world.Look(40, 32), inside));
         EXPECT_GT(world.Look(49, 32).r, 10) << "the square's edge spreads over its neighbours";
         EXPECT_LT(world.Look(54, 32).r, 10);

@@ -1,7 +1,7 @@
 #include "engine/platform/pace.h"
 
 #include "engine/app/application.h"
-#include "engine/app/screen.h"
+#include "engine/app/quality_settings.h"
 #include "engine/scene/scene_manager.h"
 #include "test_world.h"
 
@@ -26,16 +26,16 @@ TEST_F(PaceTest, ASlowMachineGetsSimplerPicturesStepByStep) {
     Application::SetTargetFrameRate(30);
     const PictureDetail chosen = QualitySettings::detail();
     Pace pace(true);
-    EXPECT_EQ(QualitySettings::renderHeight(), 0);
-    EXPECT_EQ(QualitySettings::shadowResolution(), ShadowResolution::High);
+    EXPECT_EQ(QualitySettings::effort().rows, 0);
+    EXPECT_EQ(QualitySettings::effort().shadows, ShadowResolution::High);
     for (const int rows : {540, 480, 432, 432, 432}) {
-        EXPECT_TRUE(QualitySettings::hasFocus());
+        EXPECT_TRUE(QualitySettings::effort().focus);
         Run(pace, 20, 1.2f);
-        EXPECT_EQ(QualitySettings::renderHeight(), rows);
-        EXPECT_EQ(QualitySettings::shadowResolution(), ShadowResolution::Low);
-        if (!QualitySettings::hasFocus()) break;
+        EXPECT_EQ(QualitySettings::effort().rows, rows);
+        EXPECT_EQ(QualitySettings::effort().shadows, ShadowResolution::Low);
+        if (!QualitySettings::effort().focus) break;
     }
-    EXPECT_FALSE(QualitySettings::hasFocus());
+    EXPECT_FALSE(QualitySettings::effort().focus);
     EXPECT_EQ(QualitySettings::detail(), chosen) << "the player's own";
 }
 
@@ -46,27 +46,27 @@ TEST_F(PaceTest, SingleLateFramesChangeNothing) {
         Run(pace, 10, 30.0f);  // a load
         Run(pace, 1, 0.9f);
     }
-    EXPECT_EQ(QualitySettings::renderHeight(), 540);
+    EXPECT_EQ(QualitySettings::effort().rows, 540);
 }
 
 TEST_F(PaceTest, APictureComesBackOnlyWithAnotherScene) {
     Application::SetTargetFrameRate(30);
     Pace pace(false);
     Run(pace, 45, 1.2f);
-    EXPECT_EQ(QualitySettings::renderHeight(), 432);
+    EXPECT_EQ(QualitySettings::effort().rows, 432);
     Run(pace, 100, 0.4f);
-    EXPECT_EQ(QualitySettings::renderHeight(), 432) << "one would see it";
+    EXPECT_EQ(QualitySettings::effort().rows, 432) << "one would see it";
     for (const int rows : {480, 540, 540}) {
         Change();
         Run(pace, 1, 30.0f);  // the frame that has loaded it
         Run(pace, 100, 0.4f);
-        EXPECT_EQ(QualitySettings::renderHeight(), rows);
+        EXPECT_EQ(QualitySettings::effort().rows, rows);
     }
     Run(pace, 25, 1.2f);
     Run(pace, 100, 0.9f);
     Change();
     Run(pace, 1, 0.9f);
-    EXPECT_EQ(QualitySettings::renderHeight(), 480) << "there is no time to spare";
+    EXPECT_EQ(QualitySettings::effort().rows, 480) << "there is no time to spare";
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "audio/audio_manager.h"
 #include "engine/app/application.h"
+#include "engine/app/quality_settings.h"
 #include "engine/app/screen.h"
 #include "game_world.h"
 #include "input/device_code.h"
