@@ -229,7 +229,7 @@ int InputActions::SelectMember(int current, const PartyCells& cells, engine::Vec
 
 int InputActions::SelectByStick(int current, const PartyCells& cells, engine::Vector2Int cursor) {
     // In the other mode it moves the cursor.
-    if (mode_ == 1) return current;
+    if (mode_ != CursorMode::Free) return current;
     GamepadInput::ResetDeadZoneScale();
     const int stick = GetBinding(InputAction::PartyStick).pad1;
     const int direction = DeviceInput::GetStickDirectionCode(stick);
@@ -263,18 +263,19 @@ int InputActions::GetPendingMember() {
     return actions ? actions->pendingMember_ : -1;
 }
 
-int InputActions::GetMode() {
+CursorMode InputActions::GetMode() {
     const auto actions = Instance();
-    return actions ? actions->mode_ : 0;
+    return actions ? actions->mode_ : CursorMode::Free;
 }
 
 void InputActions::ToggleMode() {
     const auto actions = Instance();
     if (!actions) return;
-    actions->mode_ = 1 - actions->mode_;
+    const bool isFree = actions->mode_ == CursorMode::Free;
+    actions->mode_ = isFree ? CursorMode::CellByCell : CursorMode::Free;
     // The arrow keys belong to the cursor then.
     for (int action = InputAction::BoardLeft; action <= InputAction::BoardDown; ++action) {
-        get_CurrentBindings()[action].key2Disabled = actions->mode_ == 1;
+        get_CurrentBindings()[action].key2Disabled = isFree;
     }
 }
 

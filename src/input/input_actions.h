@@ -35,6 +35,14 @@ private:
     float nextOffset_ = 0.0f;
 };
 
+/// How the player steers the cursor of a battle.
+enum class CursorMode {
+    /// It goes free until somebody is chosen; then the same keys send him.
+    Free,
+    /// It has keys of its own, and chooses whoever stands there.
+    CellByCell,
+};
+
 /// What handlers ask: whether the player wants something in this frame. It is ready before all
 /// handlers run.
 ///
@@ -87,7 +95,7 @@ public:
     /// Where the player sends the selected character, again and again while he holds it; zero for
     /// nowhere. `byDrag` tells whether only the mouse does.
     static engine::Vector2Int GetBoardStep(bool& byDrag);
-    /// How the free cursor moves (mode 0), and the one that chooses whoever stands there (mode 1).
+    /// How the cursor moves: the first in `CursorMode::Free`, the second in the other mode.
     static engine::Vector2Int GetFreeCursorStep();
     static engine::Vector2Int GetCursorStep();
 
@@ -102,8 +110,7 @@ public:
     /// At whom the stick points, and who is chosen as soon as it comes back; -1 for nobody.
     static int GetPendingMember();
 
-    /// 0: the cursor goes free until somebody is chosen. 1: it has keys of its own.
-    static int GetMode();
+    static CursorMode GetMode();
     static void ToggleMode();
 
     static bool IsToggleLongPressed() { return IsLongPressed(InputAction::ToggleUi); }
@@ -125,7 +132,7 @@ private:
 
     std::array<RepeatTimer, InputAction::count> repeatTimers_;
     PadKind padKind_ = PadKind::None;
-    int mode_ = 0;
+    CursorMode mode_ = CursorMode::Free;
     int pendingMember_ = -1;
     bool blockConfirm_ = false;
     bool blockCancel_ = false;

@@ -18,14 +18,14 @@ using Device = ScriptedPlayer::Device;
 
 TEST(Fight, IsWonWithKeysAndGamepadInBothModes) {
     for (auto device : {Device::Keyboard, Device::Gamepad}) {
-        for (int mode : {0, 1}) {
+        for (const CursorMode mode : {CursorMode::Free, CursorMode::CellByCell}) {
             ContentBattle world;
             engine::Random::InitState(1);
-            if (mode == 1) InputActions::ToggleMode();
+            if (mode != InputActions::GetMode()) InputActions::ToggleMode();
             world.Begin(101);
             ScriptedPlayer player(world.battle, fairSkill, 1, device);
             EXPECT_EQ(world.Fight(&player), Battle::Result::Won)
-                << static_cast<int>(device) << ' ' << mode;
+                << static_cast<int>(device) << ' ' << static_cast<int>(mode);
         }
     }
 }

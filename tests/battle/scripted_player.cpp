@@ -374,7 +374,7 @@ void ScriptedPlayer::PressAction(const PlayerCharacter&, int button) {
 void ScriptedPlayer::Select(const PlayerCharacter& member) {
     const auto selected = PlayerRoster::Instance()->GetSelected();
     Cell way = member.Cell - (selected ? selected->Cell : battle_.cursor.Cell);
-    if (InputActions::GetMode() == 0) {
+    if (InputActions::GetMode() == CursorMode::Free) {
         if (device_ == Device::Keyboard) {
             Tap(std::array{Key::Digit1, Key::Digit2, Key::Digit3, Key::Digit4}[member.GetIndex()]);
         } else if (way == Cell{}) {

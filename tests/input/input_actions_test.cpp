@@ -133,7 +133,7 @@ TEST(InputActions, TheOtherModeGivesTheArrowKeysAndTheStickToTheCursor) {
     EXPECT_EQ(steps(), std::pair(0, -1));
     EXPECT_EQ(steps(), std::pair(-1, 0));
     InputActions::ToggleMode();
-    EXPECT_EQ(InputActions::GetMode(), 0);
+    EXPECT_EQ(InputActions::GetMode(), CursorMode::Free);
 }
 
 TEST(InputActions, GridsKnowWhetherThePointerOrTheCursorIsMeant) {

@@ -26,7 +26,7 @@ void BoardCursor::Show() {
 
 void BoardCursor::Update() {
     if (!InputContextGate::IsContextActive(InputContext::Battle)) return;
-    if (InputActions::GetMode() == 0) {
+    if (InputActions::GetMode() == CursorMode::Free) {
         SteerFreely();
     } else {
         SteerCellByCell();
@@ -46,7 +46,8 @@ engine::Ref<PlayerCharacter> BoardCursor::GetCharacterUnderCursor() const {
 
 engine::Ref<PlayerCharacter> BoardCursor::GetActor() const {
     if (auto selected = PlayerRoster::Instance()->GetSelected()) return selected;
-    return Active && InputActions::GetMode() == 0 ? GetCharacterUnderCursor() : nullptr;
+    return Active && InputActions::GetMode() == CursorMode::Free ? GetCharacterUnderCursor()
+                                                                 : nullptr;
 }
 
 void BoardCursor::SteerFreely() {

@@ -8,8 +8,7 @@ namespace game {
 class PlayerCharacter;
 
 /// What the player does in a battle by keys and gamepad: chooses a character, moves him, and has
-/// him act. In `InputActions`' mode 0 the cursor goes free until somebody is chosen; in mode 1 it
-/// has keys of its own, and whoever stands under it is chosen.
+/// him act. `CursorMode` tells how the cursor goes.
 class BoardCursor {
 public:
     /// In the middle of the party.
