@@ -21,9 +21,8 @@ struct Look {
     const char* clip;
 };
 Look GetLook(DamageKind kind) {
-    const int number = static_cast<int>(kind);
-    if (GameConstants::IsKindGroup(number)) return {"<b>+{0}</b>", "gain"};
-    return {"<b>{0}</b>", GameConstants::IsKindPair(number) ? "drip" : "strike"};
+    if (GameConstants::IsKindGroup(kind)) return {"<b>+{0}</b>", "gain"};
+    return {"<b>{0}</b>", GameConstants::IsKindPair(kind) ? "drip" : "strike"};
 }
 
 }  // namespace
@@ -34,8 +33,8 @@ void ValuePopupGroup::PlaceOver(const Vector3& point) {
 
 void ValuePopupGroup::Spawn(int amount, DamageKind kind) {
     const Look look = GetLook(kind);
-    Spawn(engine::Format(look.format, amount), GameConstants::GetKindColor(static_cast<int>(kind)),
-          look.clip, VisualConfig::get_MarkerTimerDuration());
+    Spawn(engine::Format(look.format, amount), GameConstants::GetKindColor(kind), look.clip,
+          VisualConfig::get_MarkerTimerDuration());
 }
 
 void ValuePopupGroup::Spawn(const std::string& what, bool isGain) {

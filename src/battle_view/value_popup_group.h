@@ -5,8 +5,8 @@
 
 #include "core/countdown_timer.h"
 #include "core/tweens.h"
+#include "data/damage_kind.h"
 #include "engine/math/color.h"
-#include "progression/stats/stat_channel.h"
 
 namespace engine {
 class Animation;

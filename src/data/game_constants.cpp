@@ -45,15 +45,11 @@ std::string GameConstants::GetKeyPrefix(int pattern) {
     return std::to_string(pattern).substr(0, 2);
 }
 
-const engine::Color& GameConstants::GetKindColor(int kind) {
-    switch (kind) {
-        case 1: return VisualConfig::get_BurningNumberColor();
-        case 2: return VisualConfig::get_PoisonNumberColor();
-        case 3:
-        case 4:
-        case 5: return VisualConfig::get_HealingNumberColor();
-        default: return VisualConfig::get_HitNumberColor();
-    }
+const engine::Color& GameConstants::GetKindColor(DamageKind kind) {
+    if (kind == DamageKind::Burning) return VisualConfig::get_BurningNumberColor();
+    if (kind == DamageKind::Poison) return VisualConfig::get_PoisonNumberColor();
+    return IsKindGroup(kind) ? VisualConfig::get_HealingNumberColor()
+                             : VisualConfig::get_HitNumberColor();
 }
 
 std::string GameConstants::GetMapKindLabel(int kind) {
@@ -65,12 +61,12 @@ std::string GameConstants::GetMapKindLabel(int kind) {
     }
 }
 
-std::string GameConstants::GetNumberKindLabel(int kind) {
+std::string GameConstants::GetNumberKindLabel(DamageKind kind) {
     switch (kind) {
-        case 0: return "hit";
-        case 1: return "burning";
-        case 2: return "poison";
-        case 3: return "healing";
+        case DamageKind::Hit: return "hit";
+        case DamageKind::Burning: return "burning";
+        case DamageKind::Poison: return "poison";
+        case DamageKind::Healing: return "healing";
         default: return "other";
     }
 }

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 
+#include "data/damage_kind.h"
 #include "data/rows/kinds.h"
 #include "engine/math/color.h"
 #include "engine/math/vector.h"
@@ -40,16 +41,20 @@ public:
 
     // Numbers on the board, by their kind.
 
-    static const engine::Color& GetKindColor(int kind);
+    static const engine::Color& GetKindColor(DamageKind kind);
     /// Damage over time.
-    static bool IsKindPair(int kind) { return kind == 1 || kind == 2; }
+    static bool IsKindPair(DamageKind kind) {
+        return kind == DamageKind::Burning || kind == DamageKind::Poison;
+    }
     /// Healing.
-    static bool IsKindGroup(int kind) { return kind >= 3 && kind <= 5; }
+    static bool IsKindGroup(DamageKind kind) {
+        return kind >= DamageKind::Healing && kind <= DamageKind::QuietHealing;
+    }
 
     // What the log calls the kinds of run maps, and those of numbers on the board.
 
     static std::string GetMapKindLabel(int kind);
-    static std::string GetNumberKindLabel(int kind);
+    static std::string GetNumberKindLabel(DamageKind kind);
 
     /// The stage with this number, from 0 to 3, for the play mode 0, 1 or 2; otherwise 0.
     static int GetUnlockId(int number, int playMode);

@@ -57,13 +57,14 @@ TEST(GameConstants, PatternsShareIcons) {
     EXPECT_EQ(GameConstants::GetKeyPrefix(4007), "40");
 }
 
-TEST(GameConstants, NumbersOfUnknownKindsHaveTheDefaultColor) {
+TEST(GameConstants, NumbersThatHaveNoColorOfTheirOwnLookLikeHits) {
     engine::TestWorld world;
     world.Add<VisualConfig>();
-    EXPECT_EQ(&GameConstants::GetKindColor(1), &VisualConfig::get_BurningNumberColor());
-    EXPECT_EQ(&GameConstants::GetKindColor(5), &VisualConfig::get_HealingNumberColor());
-    EXPECT_EQ(&GameConstants::GetKindColor(0), &VisualConfig::get_HitNumberColor());
-    EXPECT_EQ(&GameConstants::GetKindColor(6), &VisualConfig::get_HitNumberColor());
+    const auto* hit = &GameConstants::GetKindColor(DamageKind::Hit);
+    EXPECT_EQ(&GameConstants::GetKindColor(DamageKind::Cost), hit);
+    EXPECT_NE(&GameConstants::GetKindColor(DamageKind::Burning), hit);
+    EXPECT_EQ(&GameConstants::GetKindColor(DamageKind::QuietHealing),
+              &GameConstants::GetKindColor(DamageKind::Healing));
 }
 
 TEST(GameConstants, EveryMemberHasAPlaceOnTheScreen) {

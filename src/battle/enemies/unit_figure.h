@@ -4,9 +4,9 @@
 #include <string>
 
 #include "core/countdown_timer.h"
+#include "data/damage_kind.h"
 #include "engine/math/curve.h"
 #include "engine/math/vector.h"
-#include "progression/stats/stat_channel.h"
 
 namespace game {
 

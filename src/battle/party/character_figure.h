@@ -5,9 +5,9 @@
 #include <span>
 #include <string>
 
+#include "data/damage_kind.h"
 #include "engine/math/curve.h"
 #include "engine/math/vector.h"
-#include "progression/stats/stat_channel.h"
 
 namespace game {
 

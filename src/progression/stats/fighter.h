@@ -4,7 +4,7 @@
 #include <memory>
 #include <span>
 
-#include "progression/stats/stat_channel.h"
+#include "data/damage_kind.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/countdown_timer.h"
+#include "data/damage_kind.h"
 #include "engine/object/ref.h"
 #include "progression/stats/stat_channel.h"
 
