@@ -14,6 +14,13 @@ void HideRenderer(const engine::Component& zone) {
     if (auto renderer = zone.GetComponent<engine::Renderer>()) renderer->SetEnabled(false);
 }
 
+engine::Ref<engine::GameObject> AddChild(const engine::Ref<engine::GameObject>& parent,
+                                         std::string name) {
+    auto child = engine::GameObject::Create(std::move(name));
+    child->transform()->SetParent(parent->transform(), false);
+    return child;
+}
+
 void Show(const engine::Ref<engine::GameObject>& object, bool isShown) {
     if (object) object->SetActive(isShown);
 }

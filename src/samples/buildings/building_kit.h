@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "engine/animation/animator.h"
@@ -17,12 +18,15 @@ inline constexpr std::string_view cameraTag = "MainCamera";
 
 /// Whether it was the player who came or left, by his tag.
 bool IsPlayer(const engine::Component& other);
-/// By his collider. An object with several colliders is known by its
-/// first.
+/// By his collider. An object with several colliders is known by its first.
 bool IsPlayer(const engine::Collider& other, const engine::Ref<engine::Collider>& player);
 
 /// What shows a zone to who builds the scene, nobody has to see in the game.
 void HideRenderer(const engine::Component& zone);
+
+/// A new object at its parent's place, unturned and of its size.
+engine::Ref<engine::GameObject> AddChild(const engine::Ref<engine::GameObject>& parent,
+                                         std::string name);
 
 // These leave alone what was destroyed.
 

@@ -26,7 +26,7 @@ void ZoneTrigger::Describe(engine::Type<ZoneTrigger>& type) {
 void InteractionZone::CreateVolume() {
     volume = engine::GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
     volume->SetName("Volume");
-    volume->transform()->SetParent(engine::Ref<engine::Transform>(transform()));
+    volume->transform()->SetParent(transform());
     volume->transform()->SetPosition(transform()->position());
     trigger = volume->AddComponent<ZoneTrigger>();
     trigger->zone = this;

@@ -4,7 +4,7 @@
 #include "engine/object/describe.h"
 #include "engine/physics/character_controller.h"
 #include "samples/buildings/building_kit.h"
-#include "samples/cameras/camera_rig.h"
+#include "samples/controls.h"
 
 namespace game {
 

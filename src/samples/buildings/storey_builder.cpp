@@ -14,12 +14,6 @@ using engine::Transform;
 
 namespace {
 
-Ref<GameObject> AddChild(const Ref<GameObject>& parent, std::string name) {
-    auto child = GameObject::Create(std::move(name));
-    child->transform()->SetParent(Ref<Transform>(parent->transform()), false);
-    return child;
-}
-
 /// Calls it for all below the object, down to so many levels.
 template <class Call>
 void ForEachBelow(const Transform& parent, int levels, const Call& call) {
@@ -74,7 +68,7 @@ void StoreyBuilder::AddTrigger() {
     lastTrigger = GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
     lastTrigger->SetName("Storey trigger");
     auto* place = lastTrigger->transform();
-    place->SetParent(Ref<Transform>(triggerContainer->transform()), false);
+    place->SetParent(triggerContainer->transform(), false);
     place->SetLocalPosition({0.0f, triggerSize.y * 0.5f, 0.0f});
     place->SetLocalScale(triggerSize);
     lastTrigger->GetComponent<engine::Collider>()->isTrigger = enabled();

@@ -1,17 +1,11 @@
 #include "samples/buildings/storey_builder_set.h"
 
 #include "engine/object/describe.h"
+#include "samples/buildings/building_kit.h"
 
 namespace game {
 
 namespace {
-
-template <class T>
-engine::Ref<T> AddBelow(const engine::Component& parent, const std::string& name) {
-    auto child = engine::GameObject::Create(name);
-    child->transform()->SetParent(engine::Ref<engine::Transform>(parent.transform()), false);
-    return child->AddComponent<T>();
-}
 
 /// `member` is what a link leads to.
 template <class Link, class T>
@@ -28,7 +22,7 @@ void StoreyBuilderLink::Describe(engine::Type<StoreyBuilderLink>& type) {
 }
 
 void StoreyBuilderGroup::AddBuilder() {
-    auto builder = AddBelow<StoreyBuilder>(*this, newBuilderName);
+    auto builder = AddChild(gameObject(), newBuilderName)->AddComponent<StoreyBuilder>();
     builders.push_back({newBuilderName, builder});
     builder->AddSection();
 }
@@ -47,7 +41,7 @@ void StoreyGroupLink::Describe(engine::Type<StoreyGroupLink>& type) {
 }
 
 void StoreyBuilderSet::AddGroup() {
-    auto group = AddBelow<StoreyBuilderGroup>(*this, newGroupName);
+    auto group = AddChild(gameObject(), newGroupName)->AddComponent<StoreyBuilderGroup>();
     groups.push_back({newGroupName, group});
     group->AddBuilder();
 }

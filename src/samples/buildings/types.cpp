@@ -2,7 +2,6 @@
 
 #include "samples/buildings/building_manager.h"
 #include "samples/buildings/building_panel.h"
-#include "samples/buildings/clamped_orbit_camera.h"
 #include "samples/buildings/interaction_zone.h"
 #include "samples/buildings/key_zones.h"
 #include "samples/buildings/keyboard_walker.h"
@@ -18,7 +17,6 @@ namespace game {
 static const engine::TypeList buildings([] {
     engine::Types::Add<BuildingManager>();
     engine::Types::Add<BuildingPanel>();
-    engine::Types::Add<ClampedOrbitCamera>();
     engine::Types::Add<FloorSetController>();
     engine::Types::Add<FloorTrigger>();
     engine::Types::Add<InteractionZone>();

@@ -5,8 +5,6 @@
 
 namespace game {
 
-using engine::Input;
-using engine::KeyCode;
 using engine::Quaternion;
 using engine::Vector3;
 
@@ -31,14 +29,6 @@ void CaptureCursor() {
 void ReleaseCursor() {
     engine::Cursor::SetVisible(true);
     engine::Cursor::SetLockState(engine::CursorLockMode::None);
-}
-
-Vector3 SumOfHeldKeys(std::span<const KeyWay> ways) {
-    Vector3 sum;
-    for (const KeyWay& way : ways) {
-        if (Input::GetKey(way.key) || Input::GetKey(way.otherKey)) sum += way.way;
-    }
-    return sum;
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "engine/object/describe.h"
 #include "samples/cameras/camera_rig.h"
+#include "samples/controls.h"
 
 namespace game {
 
@@ -25,7 +26,7 @@ void DampedOrbitCamera::Init() {
     if (!target) {
         auto made = GameObject::Create("Camera Target");
         made->transform()->SetPosition(transform()->position() + transform()->forward() * distance);
-        target = engine::Ref<engine::Transform>(made->transform());
+        target = made->transform();
     }
     distanceNow_ = distanceGoal_ = distance;
     rotation_ = transform()->rotation();

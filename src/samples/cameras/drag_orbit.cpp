@@ -7,6 +7,7 @@
 #include "engine/gui/gui.h"
 #include "engine/object/describe.h"
 #include "samples/cameras/camera_rig.h"
+#include "samples/controls.h"
 
 namespace game {
 

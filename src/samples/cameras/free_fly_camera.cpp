@@ -3,6 +3,7 @@
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
 #include "samples/cameras/camera_rig.h"
+#include "samples/controls.h"
 
 namespace game {
 
@@ -38,7 +39,7 @@ void FreeFlyCamera::StopLooking() {
 }
 
 void FreeFlyCamera::Update() {
-    const bool isFast = Input::GetKey(KeyCode::LeftShift) || Input::GetKey(KeyCode::RightShift);
+    const bool isFast = IsShiftHeld();
     const float step = (isFast ? fastMoveSpeed : moveSpeed) * engine::Time::deltaTime();
     transform()->Translate(SumOfHeldKeys(ownWays) * step);
     transform()->Translate(SumOfHeldKeys(worldWays) * step, engine::Space::World);

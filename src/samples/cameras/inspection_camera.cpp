@@ -6,7 +6,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/object/describe.h"
 #include "engine/physics/physics.h"
-#include "samples/cameras/camera_rig.h"
+#include "samples/controls.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #include "samples/cameras/mouse_orbit.h"
 
 #include "samples/cameras/camera_rig.h"
+#include "samples/controls.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 #include "engine/object/describe.h"
 #include "engine/physics/rigidbody.h"
 #include "samples/cameras/camera_rig.h"
+#include "samples/controls.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
 #include "samples/cameras/camera_rig.h"
+#include "samples/controls.h"
 
 namespace game {
 

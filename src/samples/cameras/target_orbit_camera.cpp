@@ -5,6 +5,7 @@
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
 #include "samples/cameras/camera_rig.h"
+#include "samples/controls.h"
 
 namespace game {
 
@@ -20,7 +21,7 @@ constexpr float furthest = 1e6f;
 
 void TargetOrbitCamera::Start() {
     if (auto object = engine::GameObject::Find("Target")) {
-        target = engine::Ref<engine::Transform>(object->transform());
+        target = object->transform();
     }
     yaw_ = transform()->eulerAngles().y;
     pitch_ = transform()->eulerAngles().x;

@@ -1,6 +1,7 @@
 #include "engine/content/types.h"
 
 #include "samples/cameras/character_walker.h"
+#include "samples/cameras/clamped_orbit_camera.h"
 #include "samples/cameras/cursor_lock_fly_camera.h"
 #include "samples/cameras/damped_orbit_camera.h"
 #include "samples/cameras/drag_orbit.h"
@@ -9,6 +10,7 @@
 #include "samples/cameras/free_fly_camera.h"
 #include "samples/cameras/inspection_camera.h"
 #include "samples/cameras/orbit_camera.h"
+#include "samples/cameras/orbit_follow_camera.h"
 #include "samples/cameras/particle_showcase_camera.h"
 #include "samples/cameras/rigidbody_fly_camera.h"
 #include "samples/cameras/smooth_fly_camera.h"
@@ -19,6 +21,7 @@ namespace game {
 
 static const engine::TypeList cameras([] {
     engine::Types::Add<CharacterWalker>();
+    engine::Types::Add<ClampedOrbitCamera>();
     engine::Types::Add<CursorLockFlyCamera>();
     engine::Types::Add<DampedOrbitCamera>();
     engine::Types::Add<DpiOrbitCamera>();
@@ -30,6 +33,7 @@ static const engine::TypeList cameras([] {
     engine::Types::Add<KeyAxisMover>();
     engine::Types::Add<MouseLook>();
     engine::Types::Add<OrbitCamera>();
+    engine::Types::Add<OrbitFollowCamera>();
     engine::Types::Add<ParticleShowcaseCamera>();
     engine::Types::Add<RigidbodyFlyCamera>();
     engine::Types::Add<RigidbodyPusher>();

@@ -15,9 +15,7 @@ using engine::Mathf::Clamp01;
 void ProximityPanel::Start() {
     initialRotation_ = transform()->rotation();
     fadeDirection_ = visible ? 1.0f : -1.0f;
-    if (!cameraTransform) {
-        cameraTransform = engine::Ref<engine::Transform>(engine::Camera::main()->transform());
-    }
+    if (!cameraTransform) cameraTransform = engine::Camera::main()->transform();
     if (hint) hint->SetActive(static_cast<bool>(detailGroup));
 }
 

@@ -4,7 +4,6 @@
 #include "samples/exhibits/catalogue_board.h"
 #include "samples/exhibits/proximity_activator.h"
 #include "samples/exhibits/proximity_panel.h"
-#include "samples/exhibits/small_utilities.h"
 #include "samples/exhibits/trigger_door.h"
 #include "samples/exhibits/trigger_reactions.h"
 #include "samples/exhibits/wandering_light_flicker.h"
@@ -17,13 +16,9 @@ static const engine::TypeList exhibits([] {
     engine::Types::Add<CatalogueBoard>();
     engine::Types::Add<CatalogueRow>();
     engine::Types::Add<ColliderToggleList>();
-    engine::Types::Add<CurveSwing>();
-    engine::Types::Add<FrameRotator>();
     engine::Types::Add<GameObjectSwitch>();
     engine::Types::Add<ProximityActivator>();
     engine::Types::Add<ProximityPanel>();
-    engine::Types::Add<RendererSortingOrder>();
-    engine::Types::Add<ScreenSizedRenderTexture>();
     engine::Types::Add<TriggerAnimatorSound>();
     engine::Types::Add<TriggerDoor>();
     engine::Types::Add<TriggerRelay>();

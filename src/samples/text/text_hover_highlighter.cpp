@@ -1,6 +1,7 @@
 #include "samples/text/text_hover_highlighter.h"
 
 #include "engine/object/describe.h"
+#include "samples/controls.h"
 #include "samples/text/letter_motion.h"
 #include "samples/text/text_pointer.h"
 

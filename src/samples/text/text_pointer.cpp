@@ -50,9 +50,4 @@ engine::Vector3 TextPointer::place() const {
         .value_or(text_.rectTransform()->position());
 }
 
-bool IsShiftHeld() {
-    return engine::Input::GetKey(engine::KeyCode::LeftShift) ||
-           engine::Input::GetKey(engine::KeyCode::RightShift);
-}
-
 }  // namespace game

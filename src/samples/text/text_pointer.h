@@ -30,6 +30,4 @@ private:
     engine::Ref<engine::Camera> camera_;
 };
 
-bool IsShiftHeld();
-
 }  // namespace game

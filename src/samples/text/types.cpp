@@ -5,7 +5,6 @@
 #include "samples/text/glyph_animators.h"
 #include "samples/text/line_animators.h"
 #include "samples/text/material_animators.h"
-#include "samples/text/orbit_follow_camera.h"
 #include "samples/text/text_benchmarks.h"
 #include "samples/text/text_curve_warper.h"
 #include "samples/text/text_hover_highlighter.h"
@@ -34,7 +33,6 @@ static const engine::TypeList textSamples([] {
     Types::Add<FrameCounterLabel>();
     Types::Add<LabelSwapBenchmark>();
     Types::Add<MaterialCurvePulse>();
-    Types::Add<OrbitFollowCamera>();
     Types::Add<PhoneNumberFormatter>();
     Types::Add<PickedTextLabel>();
     Types::Add<PointSizeLadder>();

@@ -8,6 +8,7 @@
 #include "engine/base/time.h"
 #include "engine/input/input.h"
 #include "engine/object/describe.h"
+#include "samples/controls.h"
 
 namespace game {
 
@@ -21,7 +22,7 @@ constexpr float countedTime = 0.5f;
 }  // namespace
 
 void SlowMotionControl::Update() {
-    const float turned = engine::Input::GetAxis("wheel");
+    const float turned = engine::Input::GetAxis(wheel);
     if (turned == 0.0f) return;
     const float pace = Time::timeScale();
     if (turned > 0.0f ? pace < 1.0f : pace >= 0.2f) {

@@ -180,7 +180,7 @@ void MeshCombiner::Combine() {
         GameObject* holder = gameObject();
         if (groups.size() > 1) {
             holder = GameObject::Create("Combined").Get();
-            holder->transform()->SetParent(Ref<engine::Transform>(transform()), false);
+            holder->transform()->SetParent(transform(), false);
         }
         auto filter = holder->GetComponent<MeshFilter>();
         if (!filter) filter = holder->AddComponent<MeshFilter>();

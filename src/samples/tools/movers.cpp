@@ -57,9 +57,41 @@ void RandomOrientationRotator::Describe(engine::Type<RandomOrientationRotator>& 
     type.OnUpdate(&RandomOrientationRotator::Update);
 }
 
+void CurveSwing::Start() {
+    baseRotation_ = transform()->localRotation();
+    Restart();
+}
+
+void CurveSwing::Update() {
+    // Without a period it stays where the curve begins.
+    if (period > 0.0f) {
+        time_ = engine::Mathf::Repeat(time_ + engine::Time::deltaTime(), period);
+    }
+    const float share = period > 0.0f ? time_ / period : 0.0f;
+    const auto swing = engine::Quaternion::AngleAxis(angle * curve.Evaluate(share), axis);
+    transform()->SetLocalRotation(swing * baseRotation_);
+}
+
+void CurveSwing::Describe(engine::Type<CurveSwing>& type) {
+    type.Base<Behaviour>();
+    type.Field("angle", &CurveSwing::angle);
+    type.Field("curve", &CurveSwing::curve);
+    type.Field("period", &CurveSwing::period);
+    type.Field("startTime", &CurveSwing::startTime);
+    type.Field("axis", &CurveSwing::axis);
+    type.OnStart(&CurveSwing::Start);
+    type.OnUpdate(&CurveSwing::Update);
+}
+
+void FrameRotator::Describe(engine::Type<FrameRotator>& type) {
+    type.Base<Behaviour>();
+    type.Field("eulerPerFrame", &FrameRotator::eulerPerFrame);
+    type.OnUpdate(&FrameRotator::Update);
+}
+
 void FloatingLabel::Start() {
     if (auto camera = engine::Camera::main()) {
-        cameraTransform_ = engine::Ref<engine::Transform>(camera->transform());
+        cameraTransform_ = camera->transform();
     }
     if (transform()->childCount() > 0) {
         label_ = transform()->GetChild(0)->GetComponent<engine::TextMesh>();
@@ -82,7 +114,7 @@ void FloatingLabel::Update() {
         Vector3::MoveTowards(transform()->position(), goal, Time::deltaTime() * riseSpeed));
     life -= Time::deltaTime();
     if (label_) label_->SetColor({color.r, color.g, color.b, life});
-    if (life <= 0.0f) Destroy(engine::Ref<engine::GameObject>(gameObject()));
+    if (life <= 0.0f) Destroy(gameObject());
 }
 
 void FloatingLabel::Describe(engine::Type<FloatingLabel>& type) {

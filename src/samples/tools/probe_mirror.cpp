@@ -8,7 +8,7 @@ namespace game {
 void ProbeMirror::Start() {
     probe_ = GetComponent<engine::ReflectionProbe>();
     if (auto camera = engine::Camera::main()) {
-        cameraTransform_ = engine::Ref<engine::Transform>(camera->transform());
+        cameraTransform_ = camera->transform();
     }
 }
 

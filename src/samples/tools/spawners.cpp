@@ -35,7 +35,7 @@ void PixelMapSpawner::BuildRow(float z) {
         auto thing = Instantiate(prefab, {x, 150.0f, z}, Quaternion::identity);
         const float width = color.b * 200.0f;
         thing->transform()->SetLocalScale({width, 10.0f, width});
-        thing->transform()->SetParent(engine::Ref<Transform>(transform()));
+        thing->transform()->SetParent(transform());
     }
 }
 

@@ -13,6 +13,8 @@
 #include "samples/tools/prefab_cycler.h"
 #include "samples/tools/probe_mirror.h"
 #include "samples/tools/renderer_matrix_binder.h"
+#include "samples/tools/renderer_sorting_order.h"
+#include "samples/tools/screen_sized_render_texture.h"
 #include "samples/tools/spawners.h"
 #include "samples/tools/switches.h"
 #include "samples/tools/torque_roller.h"
@@ -24,11 +26,13 @@ static const engine::TypeList tools([] {
     engine::Types::Add<ChildRestarter>();
     engine::Types::Add<ClickSpawner>();
     engine::Types::Add<ClickSpawnerPanel>();
+    engine::Types::Add<CurveSwing>();
     engine::Types::Add<DeactivateOnStart>();
     engine::Types::Add<EffectListPanel>();
     engine::Types::Add<FloatingLabel>();
     engine::Types::Add<FpsCounter>();
     engine::Types::Add<FrameRateSetter>();
+    engine::Types::Add<FrameRotator>();
     engine::Types::Add<GlobalHueSliders>();
     engine::Types::Add<GridTriggerMesh>();
     engine::Types::Add<KeyPrefabCycler>();
@@ -43,7 +47,9 @@ static const engine::TypeList tools([] {
     engine::Types::Add<RandomAudioLoop>();
     engine::Types::Add<RandomOrientationRotator>();
     engine::Types::Add<RendererMatrixBinder>();
+    engine::Types::Add<RendererSortingOrder>();
     engine::Types::Add<SceneLoadOnKey>();
+    engine::Types::Add<ScreenSizedRenderTexture>();
     engine::Types::Add<SlowMotionControl>();
     engine::Types::Add<StepSequence>();
     engine::Types::Add<TorqueRoller>();

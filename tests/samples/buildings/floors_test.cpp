@@ -162,7 +162,7 @@ TEST(KeyZone, ADoorSwingsOpenAndShut) {
         auto door = GameObject::Create("Door");
         auto zone = world.AddZone<KeyZoneTween>();
         zone->manager = world.manager;
-        zone->movingPart = Ref<engine::Transform>(door->transform());
+        zone->movingPart = door->transform();
         zone->openPosition = {0, 4, 0};
         zone->openPercent = test.openPercent;
         zone->duration = test.duration;

@@ -1,6 +1,5 @@
 #include "engine/math/near.h"
 #include "samples/building_world.h"
-#include "samples/buildings/clamped_orbit_camera.h"
 #include "samples/buildings/keyboard_walker.h"
 #include "samples/camera_world.h"
 
@@ -10,23 +9,6 @@ namespace {
 using engine::Key;
 using engine::Ref;
 using engine::Vector3;
-
-TEST(ClampedOrbitCamera, KeepsItsFirstViewAndItsLimits) {
-    CameraWorld world;
-    world.view().SetEulerAngles({10, 40, 0});
-    auto rig = world.AddRig<ClampedOrbitCamera>();
-    world.RunFrames(1);
-    rig->target = Ref<engine::Transform>(engine::GameObject::Create("Target")->transform());
-    world.RunFrames(1);
-    EXPECT_TRUE(Near(world.view().eulerAngles(), {10, 40, 0}, 0.01f));
-    EXPECT_NEAR(world.position().magnitude(), 5.0f, 0.001f);
-    world.MoveMouse(2, 0);
-    EXPECT_NEAR(world.view().eulerAngles().y, 50, 0.01f);
-    world.MoveMouse(0, -90);
-    EXPECT_NEAR(world.view().eulerAngles().x, 80, 0.01f);
-    world.MoveMouse(0, 90);
-    EXPECT_NEAR(world.view().eulerAngles().x, 340, 0.01f);
-}
 
 class WalkerWorld : public CameraWorld {
 public:

@@ -160,7 +160,7 @@ TEST(InspectionCamera, ADoubleClickLeadsToAThingAndCtrlZBack) {
     whole->isKinematic = true;
     whole->transform()->SetPosition({9, 0, 20});
     auto box = world.Add<engine::BoxCollider>("Box");
-    box->transform()->SetParent(engine::Ref<engine::Transform>(whole->transform()));
+    box->transform()->SetParent(whole->transform());
     box->transform()->SetPosition({0, 0, 20});
     box->SetSize({2, 1, 8});
     engine::Devices::MovePointer({960, 540});

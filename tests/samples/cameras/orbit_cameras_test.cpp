@@ -1,11 +1,14 @@
+#include "engine/math/near.h"
 #include "samples/camera_world.h"
 #include "samples/cameras/camera_rig.h"
+#include "samples/cameras/clamped_orbit_camera.h"
 #include "samples/cameras/damped_orbit_camera.h"
 #include "samples/cameras/drag_orbit.h"
 #include "samples/cameras/orbit_camera.h"
 #include "samples/cameras/particle_showcase_camera.h"
 #include "samples/cameras/target_orbit_camera.h"
 #include "samples/cameras/zoom_orbit_rig.h"
+#include "samples/controls.h"
 
 namespace game {
 namespace {
@@ -199,6 +202,23 @@ TEST_F(OrbitCameras, TheShowcaseGivesAnEffectAnotherHueAndKeepsItsShades) {
     EXPECT_NEAR(color.r, 0.25f, 0.01f);
     EXPECT_EQ(color.a, 0.5f);
     EXPECT_TRUE(world.position().Equals(before));
+}
+
+TEST(ClampedOrbitCamera, KeepsItsFirstViewAndItsLimits) {
+    CameraWorld world;
+    world.view().SetEulerAngles({10, 40, 0});
+    auto rig = world.AddRig<ClampedOrbitCamera>();
+    world.RunFrames(1);
+    rig->target = engine::GameObject::Create("Target")->transform();
+    world.RunFrames(1);
+    EXPECT_TRUE(Near(world.view().eulerAngles(), {10, 40, 0}, 0.01f));
+    EXPECT_NEAR(world.position().magnitude(), 5.0f, 0.001f);
+    world.MoveMouse(2, 0);
+    EXPECT_NEAR(world.view().eulerAngles().y, 50, 0.01f);
+    world.MoveMouse(0, -90);
+    EXPECT_NEAR(world.view().eulerAngles().x, 80, 0.01f);
+    world.MoveMouse(0, 90);
+    EXPECT_NEAR(world.view().eulerAngles().x, 340, 0.01f);
 }
 
 }  // namespace

@@ -28,16 +28,16 @@ protected:
         floor->transform()->SetPosition({0, -0.5f, 0});
         body->layer = 2;
         body->transform()->SetPosition({0, 1.05f, 0});
-        world.view().SetParent(Ref<Transform>(body->transform()), false);
+        world.view().SetParent(body->transform(), false);
     }
 
     Ref<CharacterWalker> AddWalker() {
         auto feet = GameObject::Create("Feet");
-        feet->transform()->SetParent(Ref<Transform>(body->transform()), false);
+        feet->transform()->SetParent(body->transform(), false);
         feet->transform()->SetLocalPosition({0, -0.9f, 0});
         auto walker = body->AddComponent<CharacterWalker>();
         walker->controller = body->GetComponent<CharacterController>();
-        walker->groundCheck = Ref<Transform>(feet->transform());
+        walker->groundCheck = feet->transform();
         walker->groundMask = 1;
         return walker;
     }
@@ -102,7 +102,7 @@ TEST_F(Walkers, AreHeardOnTheGroundAlone) {
 
 TEST_F(Walkers, LookNoFurtherThanStraightUpAndDown) {
     auto look = world.AddRig<MouseLook>();
-    look->body = Ref<Transform>(body->transform());
+    look->body = body->transform();
     world.MoveMouse(6, 3);
     EXPECT_NEAR(body->transform()->eulerAngles().y, 10.0f, 0.01f);
     EXPECT_NEAR(world.view().localEulerAngles().x, 355.0f, 0.01f);

@@ -85,7 +85,7 @@ protected:
     Ref<MeshRenderer> AddPart(const Vector3& position, std::vector<Ref<Material>> materials,
                               Ref<Mesh> mesh = MakeTriangle()) {
         auto part = engine::GameObject::Create<MeshFilter, MeshRenderer>("Part");
-        part->transform()->SetParent(Ref<engine::Transform>(combiner->transform()), false);
+        part->transform()->SetParent(combiner->transform(), false);
         part->transform()->SetLocalPosition(position);
         part->GetComponent<MeshFilter>()->SetSharedMesh(mesh);
         auto renderer = part->GetComponent<MeshRenderer>();

@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "engine/app/application.h"
+#include "engine/app/screen.h"
 #include "engine/base/time.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/recording_backend.h"
@@ -14,6 +15,7 @@
 #include "samples/tools/movers.h"
 #include "samples/tools/probe_mirror.h"
 #include "samples/tools/renderer_matrix_binder.h"
+#include "samples/tools/screen_sized_render_texture.h"
 #include "samples/tools/spawners.h"
 #include "samples/tools/switches.h"
 #include "samples/tools/torque_roller.h"
@@ -308,7 +310,7 @@ TEST(Movers, AWordRisesFadesAndGoes) {
     world.view().SetEulerAngles({0, 30, 0});
     auto label = world.Add<FloatingLabel>("Word");
     auto text = world.Add<engine::TextMesh>();
-    text->transform()->SetParent(Ref<Transform>(label->transform()));
+    text->transform()->SetParent(label->transform());
     world.Run(0.3f);
     EXPECT_EQ(text->color().a, 0.0f);
     EXPECT_EQ(label->transform()->position().y, 0.0f);
@@ -318,6 +320,34 @@ TEST(Movers, AWordRisesFadesAndGoes) {
     EXPECT_NEAR(label->transform()->eulerAngles().y, 30.0f, 0.01f);
     world.Run(0.6f);
     EXPECT_FALSE(label);
+}
+
+TEST(Movers, SwingAndTurn) {
+    engine::TestWorld world;
+    auto sign = world.Add<CurveSwing>("Sign");
+    sign->curve = engine::AnimationCurve({{0, 1}, {1, 1}});
+    sign->period = 0.3f;
+    auto still = world.Add<CurveSwing>("Still");
+    auto wheel = world.Add<FrameRotator>("Wheel");
+    wheel->eulerPerFrame = {0, 2, 0};
+    world.RunFrames(30);
+    EXPECT_NEAR(sign->transform()->eulerAngles().y, 15, 0.01f);
+    EXPECT_NEAR(still->transform()->eulerAngles().y, 0, 0.01f);
+    EXPECT_NEAR(wheel->transform()->eulerAngles().y, 60, 0.01f);
+}
+
+TEST(ScreenSizedRenderTexture, FollowsTheHeightOfTheScreen) {
+    engine::TestWorld world;
+    auto mirror = world.Add<ScreenSizedRenderTexture>("Mirror");
+    mirror->texture = engine::Asset::Create<engine::RenderTexture>(10, 10);
+    const auto sizeOn = [&](int width, int height) {
+        engine::Screen::SetResolution(width, height, engine::FullScreenMode::Windowed);
+        world.RunFrames(2);
+        return std::pair(mirror->texture->width(), mirror->texture->height());
+    };
+    EXPECT_EQ(sizeOn(1920, 1080), std::pair(1920, 1080));
+    EXPECT_EQ(sizeOn(1000, 1080), std::pair(1920, 1080));
+    EXPECT_EQ(sizeOn(1000, 500), std::pair(1000, 500));
 }
 
 TEST(ProbeMirror, LooksFromBelowTheWater) {

@@ -83,8 +83,7 @@ void ModelAssembler::ReplacePart(Ref<GameObject>& part, const Ref<GameObject>& p
                                  std::string_view bone) {
     Object::DestroyImmediate(part);
     if (!prefab) return;
-    const auto parent =
-        body_ ? HierarchySearch::FindTransformByName(*body_, bone) : Ref<Transform>(transform());
+    const auto parent = body_ ? HierarchySearch::FindTransformByName(*body_, bone) : transform();
     if (parent) part = PlaceAt(parent, prefab);
 }
 

@@ -1,4 +1,4 @@
-#include "samples/text/orbit_follow_camera.h"
+#include "samples/cameras/orbit_follow_camera.h"
 
 #include <cmath>
 
@@ -9,7 +9,7 @@
 #include "engine/input/input.h"
 #include "engine/object/describe.h"
 #include "engine/physics/physics.h"
-#include "samples/text/text_pointer.h"
+#include "samples/controls.h"
 
 namespace game {
 
@@ -25,7 +25,7 @@ namespace {
 /// Smaller movements are none.
 bool IsMoved(float way) { return std::abs(way) > 0.01f; }
 
-Vector2 MouseAxes() { return {Input::GetAxis("mouseX"), Input::GetAxis("mouseY")}; }
+Vector2 MouseAxes() { return {Input::GetAxis(mouseX), Input::GetAxis(mouseY)}; }
 
 }  // namespace
 
@@ -84,8 +84,8 @@ void OrbitFollowCamera::ReadInput() {
         const float pinch = before - Vector2::Distance(a.position, b.position);
         if (IsMoved(pinch)) Zoom(0.25f * pinch);
     }
-    const float wheel = Input::GetAxis("wheel") * (isSteered ? 10.0f : 1.0f);
-    if (IsMoved(wheel)) Zoom(-5.0f * wheel);
+    const float turned = Input::GetAxis(wheel) * (isSteered ? 10.0f : 1.0f);
+    if (IsMoved(turned)) Zoom(-5.0f * turned);
 }
 
 void OrbitFollowCamera::ReadButtons() {

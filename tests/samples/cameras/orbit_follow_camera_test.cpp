@@ -1,4 +1,4 @@
-#include "samples/text/orbit_follow_camera.h"
+#include "samples/cameras/orbit_follow_camera.h"
 
 #include "engine/content/layer_mask.h"
 #include "engine/graphics/camera.h"

@@ -1,4 +1,4 @@
-#include "samples/buildings/clamped_orbit_camera.h"
+#include "samples/cameras/clamped_orbit_camera.h"
 
 #include "engine/object/describe.h"
 #include "engine/physics/rigidbody.h"

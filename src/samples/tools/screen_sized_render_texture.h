@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/graphics/texture.h"
+#include "engine/object/behaviour.h"
+
+namespace game {
+
+/// Keeps a render texture as large as the screen.
+class ScreenSizedRenderTexture : public engine::Behaviour {
+public:
+    engine::Ref<engine::RenderTexture> texture;
+    /// Off: it keeps `size`.
+    bool matchScreen = true;
+    engine::Vector2Int size;
+
+    void Resize();
+
+    static void Describe(engine::Type<ScreenSizedRenderTexture>& type);
+
+private:
+    void Update();
+};
+
+}  // namespace game
