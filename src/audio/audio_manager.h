@@ -41,7 +41,7 @@ public:
     }
     /// By the key of an asset; an empty one does nothing.
     static void PlayMusicByKey(std::string_view key, float fade, bool loop);
-    /// The same, with a load of its own.
+    /// By the key of an asset, with a load of its own.
     static void PlayMusicByKeyTracked(std::string_view key, float fade, bool loop);
     /// One of `MusicClips`; there may be none of this name.
     static void PlayMusicByName(std::string_view name, float fade, bool loop);

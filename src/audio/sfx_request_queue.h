@@ -61,7 +61,7 @@ public:
     static void Tick();
     /// Drops all requests and ends all loops.
     static void Reset();
-    /// The same, for a scene that begins.
+    /// Resets the queue for a scene that begins. Always true.
     static bool Init();
 
     // The steps of a tick.

@@ -36,6 +36,15 @@ namespace game {
 using engine::Ref;
 using engine::Transform;
 
+namespace {
+
+/// `CreateFigure` has made all of them.
+CharacterView& ViewOf(const PlayerCharacter& character) {
+    return static_cast<CharacterView&>(character.Figure());
+}
+
+}  // namespace
+
 BattleBoardView::BattleBoardView() = default;
 BattleBoardView::~BattleBoardView() = default;
 
@@ -116,7 +125,7 @@ void BattleBoardView::Tick() {
     ShowAims();
     ShowDeadlyBlows();
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
-        static_cast<CharacterView&>(player->Figure()).ShowStates();
+        ViewOf(*player).ShowStates();
     }
     lightLosses_.Update(seconds);
     cameras_.Update(seconds);
@@ -174,7 +183,7 @@ void BattleBoardView::ShowDeadlyBlows() {
         }
     }
     for (size_t i = 0; i < party.size(); ++i) {
-        static_cast<CharacterView&>(party[i]->Figure()).SetDoomed(isDoomed[i]);
+        ViewOf(*party[i]).SetDoomed(isDoomed[i]);
     }
 }
 
@@ -190,7 +199,7 @@ void BattleBoardView::SetVisible(bool isVisible) {
     EngineUtilities::SetActiveIfChanged(numbers_->gameObject(), isVisible);
     lanes_.SetVisible(isVisible);
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(false)) {
-        static_cast<CharacterView&>(player->Figure()).SetPlateVisible(isVisible);
+        ViewOf(*player).SetPlateVisible(isVisible);
     }
 }
 
@@ -294,13 +303,13 @@ void BattleBoardView::PlayGaugeChange(bool increase) {
 }
 
 void BattleBoardView::PlayLightLoss(const PlayerCharacter& character, float amount) {
-    const auto& piece = static_cast<CharacterView&>(character.Figure()).Root();
+    const auto& piece = ViewOf(character).Root();
     lightLosses_.Add(piece.position() + engine::Vector3::up, engine::Mathf::RoundToInt(amount));
 }
 
 int BattleBoardView::GetPointedPlayer() const {
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
-        if (static_cast<CharacterView&>(player->Figure()).IsPointedAt()) return player->GetIndex();
+        if (ViewOf(*player).IsPointedAt()) return player->GetIndex();
     }
     return -1;
 }

@@ -120,7 +120,7 @@ public:
     static float get_GaugeDrainPerSecond() { return get_GaugeDrainPerMinute() / 60.0f; }
     /// Levels beyond the list have the factor of its end.
     static float GetGaugeLevelFactor(int level);
-    /// The same for the goods that the perk `Money` adds.
+    /// How many goods the perk `Money` adds; levels beyond the list add what its end says.
     static int GetExtraGoods(int level);
     /// `fullness` is 0 to 1.
     static const GaugeStep& GetGaugeStep(float fullness);

@@ -131,7 +131,7 @@ public:
     /// Below 0 when `a` lies straighter ahead of `origin` than `b`, above 0 when `b` does.
     static int CompareByForward(const engine::Vector3& origin, const engine::Vector3& a,
                                 const engine::Vector3& b);
-    /// The same for straight behind.
+    /// Below 0 when `a` lies straighter behind `origin` than `b`, above 0 when `b` does.
     static int CompareByBack(const engine::Vector3& origin, const engine::Vector3& a,
                              const engine::Vector3& b);
 

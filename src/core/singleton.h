@@ -63,8 +63,8 @@ private:
     }
 };
 
-/// The same for components of the shared system scene: the first one survives every scene load, and
-/// later ones destroy their whole object.
+/// A singleton of the shared system scene: the first one survives every scene load, and later ones
+/// destroy their whole object.
 template <class T>
 class PersistentSingleton : public InstanceOf<T> {
 public:

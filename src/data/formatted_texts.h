@@ -28,11 +28,11 @@ LocalizedText NestedText(int nestedId);
 LocalizedText NestedValueText(int nestedId, int value, int difference = 0);
 /// What was found there, and how many of each. The text has room for five.
 LocalizedText PairListText(engine::OrderedMap<int, int> pairs);
-/// The same for what a fight brings.
+/// What a fight brings, and how many of each.
 LocalizedText RewardPairListText(engine::OrderedMap<int, int> pairs);
 /// What a run has brought in the second currency, and in money.
 LocalizedText TwoValueText(int first, int second);
-/// The same for what the sale of its loot has brought.
+/// What the sale of a run's loot has brought, in the same order.
 LocalizedText SaleTwoValueText(int first, int second);
 /// What stays of the loot.
 LocalizedText IdLinesText(std::vector<int> ids);
@@ -59,7 +59,7 @@ LocalizedText PaddedMoneyText(int amount);
 
 /// The name of an enemy, with its level.
 LocalizedText SuffixValueText(int textId, int value);
-/// The same for all who share one life with it.
+/// That of a group whose members share one life.
 LocalizedText GroupNameText(int textId, int value);
 /// Of what level the enemies are in a cell of the run map, and in one that has more to win.
 LocalizedText BoardValueText(int value);

@@ -15,7 +15,7 @@ enum class PadKind : int {
     /// Also every gamepad that isn't known.
     Letters = 2,
     Shapes = 3,
-    /// The same with other pictures on Start and Select.
+    /// As `Shapes`, with other pictures on Start and Select.
     ClassicShapes = 4,
     SwappedLetters = 5,
 };

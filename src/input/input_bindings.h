@@ -58,7 +58,7 @@ public:
         return RebindPad(GetPad1Codes(records), action, newButton);
     }
 
-    // The same for any groups.
+    // These rules for any groups.
 
     static bool HasConflict(const ActionCodes& codes, std::span<const ActionGroup> groups);
     static bool GroupHasConflict(const ActionCodes& codes, const ActionGroup& group);

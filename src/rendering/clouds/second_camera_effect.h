@@ -28,7 +28,7 @@ public:
 
     /// The clouds are drawn in so many times fewer rows.
     int cloudDivisor = 3;
-    /// The same for their outlines before solid things.
+    /// So many times fewer rows for their outlines before solid things.
     int edgeDivisor = 2;
     /// 10 has them shine through where they are thin.
     int detail = 5;
@@ -115,7 +115,7 @@ private:
 
     /// How far solid things are away.
     Target solids_;
-    /// The same for clouds, and which way they face.
+    /// How far clouds are away, and which way they face.
     Target shape_;
     Target colors_;
     // Steps take turns between these two.
@@ -130,7 +130,7 @@ private:
     engine::Rect lastRect_{};
 };
 
-/// The same for a second set of layers.
+/// Makes clouds of a second set of layers, beside the first one.
 class SecondCameraEffectVariant : public SecondCameraEffect {
 public:
     static void Describe(engine::Type<SecondCameraEffectVariant>& type) {

@@ -17,7 +17,7 @@ enum class IntervalMode {
     Steady = 0,
     /// Once in so many seconds.
     Fixed = 1,
-    /// The same, with another number each time.
+    /// After so many seconds, another number each time.
     RandomRange = 2,
 };
 

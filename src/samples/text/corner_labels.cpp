@@ -25,7 +25,7 @@ constexpr float labelDistance = 100.0f;
 
 struct CornerPlace {
     TextAnchor anchor;
-    /// The same as shares of a rectangle.
+    /// The corner, in shares of a rectangle.
     Vector2 point;
 };
 

@@ -10,7 +10,7 @@ namespace game {
 
 /// From -`range` to `range`.
 float RandomSigned(float range);
-/// The same for each component: a random place in a box around zero. Draws x, then y, then z.
+/// A random place in a box around zero, from -`range` to `range`. Draws x, then y, then z.
 engine::Vector3 RandomVector(const engine::Vector3& range);
 
 /// The way from the middle of a flat circle to one of `count` places on it, counted from the

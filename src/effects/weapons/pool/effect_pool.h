@@ -65,7 +65,7 @@ public:
                                             const engine::Vector3& position,
                                             const engine::Quaternion& rotation,
                                             const engine::Ref<engine::Transform>& parent = nullptr);
-    /// The same for one with an `AudioSource`, which gets the clip and keeps its rotation.
+    /// Spawns one with an `AudioSource`, which gets the clip and keeps its rotation.
     engine::Ref<engine::GameObject> Spawn(const engine::Ref<engine::GameObject>& prefab,
                                           const engine::Ref<engine::AudioClip>& clip,
                                           const engine::Vector3& position,
@@ -73,7 +73,7 @@ public:
 
     /// Takes an instance back. False when it isn't out, or belongs to another pool.
     bool Despawn(const engine::Ref<engine::GameObject>& instance);
-    /// The same for an instance of this prefab, which isn't told.
+    /// Takes back an instance of this prefab, and doesn't tell it.
     bool Despawn(const engine::Ref<engine::GameObject>& instance,
                  const engine::Ref<engine::GameObject>& prefab);
 

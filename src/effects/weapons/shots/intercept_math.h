@@ -10,7 +10,7 @@ struct InterceptMath {
     /// `speed`; -1 when it never gets there.
     static float InterceptTime(const engine::Vector3& distance, const engine::Vector3& velocity,
                                float speed);
-    /// The same place in the world, from where the target was a frame ago. The target's own when
+    /// Where they meet in the world, from where the target was a frame ago. The target's own when
     /// they never meet.
     static engine::Vector3 InterceptPoint(const engine::Vector3& shooter,
                                           const engine::Vector3& target,
