@@ -146,6 +146,9 @@ void InGameController::Tick() {
     if (scriptId_ != 0 || cutscene_.IsRunning()) return;
     // What it explains would open below the menu.
     if (!pause_.IsMenuOpen()) tutorial.Update();
+    // A fight comes out of the dark before it is explained. Only then its time begins.
+    const bool mustWait = battle.IsRunning() && IsDark() && TutorialFlow::HasNextPage();
+    battle.speed = mustWait ? 0.0f : 1.0f;
     pause_.Update();
 }
 

@@ -109,6 +109,13 @@ bool TutorialFlow::IsInterruptTraining() { return GetLesson().locks & PlainBlows
 
 void TutorialFlow::Meet(TutorialTopic topic) { Get().met.at(static_cast<int>(topic)) = true; }
 
+bool TutorialFlow::HasNextPage() {
+    return std::ranges::any_of(pages, [](auto& page) {
+        const auto topic = static_cast<int>(page.topic);
+        return Get().met[topic] && !Get().done[topic];
+    });
+}
+
 std::optional<int> TutorialFlow::TakeNextPage() {
     for (auto& page : pages) {
         const auto topic = static_cast<int>(page.topic);
