@@ -26,9 +26,11 @@ public:
 
     /// Null when there is no such row.
     static std::shared_ptr<Encounter> Create(int encounterId);
-    /// One of those who wait there; the one with this index, if any is given.
+    /// One of those who wait there; the one with this index, if any is given, else one that isn't
+    /// like the latest.
     static std::shared_ptr<Encounter> CreateFromTarget(std::shared_ptr<const BattleTarget> target,
-                                                       std::optional<int> index);
+                                                       std::optional<int> index,
+                                                       const Encounter* latest);
     /// Who is called in the middle of a battle, as strong as that row of targets says.
     static std::shared_ptr<Encounter> CreateWithLevelRow(int encounterId, int levelRowId);
 

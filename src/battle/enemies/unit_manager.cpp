@@ -30,7 +30,8 @@ void UnitManager::Setup() {
     pendingWave_ = nullptr;
     const auto& surroundings = Battle::Current()->GetSurroundings();
     encounter_ = surroundings.target
-                     ? Encounter::CreateFromTarget(surroundings.target, surroundings.routeIndex)
+                     ? Encounter::CreateFromTarget(surroundings.target, surroundings.routeIndex,
+                                                   encounter_.get())
                      : nullptr;
     if (!encounter_) {
         constexpr int firstUnit = 800040;

@@ -16,8 +16,11 @@ BattleTarget::BattleTarget(const MapTargetRow& row, Kind kind, std::vector<int> 
 
 int BattleTarget::GetLevel() const { return Row.level; }
 
-int BattleTarget::PickEncounterId() const {
-    return EncounterIds.empty() ? 0 : CoreUtilities::PickOne(EncounterIds);
+int BattleTarget::PickEncounterId(int latestId) const {
+    std::vector<int> others = EncounterIds;
+    std::erase(others, latestId);
+    const auto& ids = others.empty() ? EncounterIds : others;
+    return ids.empty() ? 0 : CoreUtilities::PickOne(ids);
 }
 
 }  // namespace game

@@ -15,8 +15,9 @@ public:
     BattleTarget(const MapTargetRow& row, Kind kind, std::vector<int> dropList);
 
     int GetLevel() const;
-    /// One of them at random.
-    int PickEncounterId() const;
+    /// One of them at random. The one whom the party has just met doesn't come again, if others
+    /// wait there, too.
+    int PickEncounterId(int latestId) const;
 
     const MapTargetRow& Row;
     const Kind TargetKind;
