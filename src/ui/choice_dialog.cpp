@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/base/time.h"
 #include "engine/canvas/canvas.h"
+#include "engine/canvas/image.h"
 #include "ui/text_label.h"
 #include "ui/ui_row_widget.h"
 
@@ -64,6 +65,7 @@ bool ChoiceDialog::Init(const Ref<engine::Transform>& parent, Type type) {
     if (!object) engine::Log::Error("there is no dialog '{0}'", design.prefab);
     if (!object || !window_.Init(object)) return false;
     window_.Root()->GetComponent<engine::Canvas>()->sortingOrder = sortingOrder;
+    if (letsClicksThrough) window_.FindComponent<engine::Image>("Blocker")->raycastTarget = false;
     headerLabel = window_.FindLabel("Frame/Title", TextLabel::titleFont, headerText);
     messageLabel = window_.FindLabel("Frame/Text", TextLabel::textFont);
 

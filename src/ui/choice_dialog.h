@@ -38,6 +38,8 @@ public:
     int sortingOrder = 110;
     /// The order of what the pause menu asks, and the options that open from it: over that menu.
     static constexpr int topOrder = 113;
+    /// A click beside it reaches what lies below, as a menu that leads elsewhere. For `Init`.
+    bool letsClicksThrough = false;
 
     bool Init(const engine::Ref<engine::Transform>& parent, Type type = Type::Question);
     bool InitNamed(std::string name, const engine::Ref<engine::Transform>& parent,

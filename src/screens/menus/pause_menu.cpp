@@ -27,6 +27,7 @@ bool PauseMenu::Init(const engine::Ref<engine::Transform>& parent) {
     window_.UseCursor(cursor_);
     cursor_.onCancel = nullptr;
     cursor_.onConfirm = [this] { Ask(); };
+    question_.letsClicksThrough = true;
     return question_.Init(parent) && window_.HasAllParts();
 }
 

@@ -43,6 +43,7 @@ bool UnlockListWindow::Init(const engine::Ref<engine::Transform>& parent) {
         const ModeRow* stage = FindStage(cursor_.Selected());
         question_.Show(UnlockNestedText(stage->nameTextId), {.verb = setOut});
     };
+    question_.letsClicksThrough = true;
     return window_.HasAllParts() && question_.Init(parent);
 }
 

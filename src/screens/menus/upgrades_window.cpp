@@ -73,6 +73,7 @@ bool UpgradesWindow::Init(const engine::Ref<engine::Transform>& parent) {
     about_ = window_.FindLabel("Sheet/About", TextLabel::textFont);
     FindCells();
     FindActions();
+    question_.letsClicksThrough = refusal_.letsClicksThrough = true;
     return question_.Init(parent) && refusal_.Init(parent, ChoiceDialog::Type::Notice) &&
            window_.HasAllParts();
 }

@@ -36,6 +36,7 @@ bool TradeWindow::Init(const engine::Ref<engine::Transform>& parent, std::string
             {.first = trade.IsSale() ? ChoiceDialog::refuse : ChoiceDialog::accept});
     };
     cursor_.onCancel = [this] { Close(); };
+    question_.letsClicksThrough = notice_.letsClicksThrough = true;
     return question_.Init(parent) && notice_.Init(parent, ChoiceDialog::Type::Notice) &&
            window_.HasAllParts();
 }

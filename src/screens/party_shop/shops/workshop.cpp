@@ -61,6 +61,7 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     list_.onCancel = [this] { Close(); };
     trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
     trade_.onTraded = [this] { RefreshMaterial(); };
+    notice_.letsClicksThrough = true;
     return trade_.Init(parent, "WorkshopTrade") && notice_.Init(parent, ChoiceDialog::Type::Notice);
 }
 

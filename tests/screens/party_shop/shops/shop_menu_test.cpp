@@ -97,6 +97,19 @@ TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) 
         << improved;
 }
 
+TEST_F(ShopMenuTest, AClickInTheMenuLeadsThereWhateverIsAskedOrTold) {
+    Press({Key::Enter});
+    for (int presses = 1; presses <= 3; ++presses) {
+        SCOPED_TRACE(presses);
+        // The trade, its question, and what has changed.
+        for (int i = 0; i < presses; ++i) Press({Key::Enter});
+        Click("Menu/Items/Item2");
+        EXPECT_TRUE(Find("Party")->gameObject()->activeInHierarchy());
+        Click("Menu/Items/Item3");
+        Press({Key::Enter});
+    }
+}
+
 TEST_F(ShopMenuTest, TellsWhatEachLevelOfAThingBrings) {
     GoodsSheet sheet;
     Window shop;
