@@ -23,6 +23,25 @@
 
 namespace game {
 
+namespace {
+
+/// Its text; 0 for none.
+int GetAdvice(const InGameController& stage) {
+    constexpr int leaveRedCells = 1021, goHomeInTime = 1022, tryLowLight = 1023, tryNoMoon = 1024;
+    if (stage.GetEnd() == InGameController::End::Defeat) {
+        const RunMap& map = stage.Map();
+        const bool isEarly = map.Definition.IsBeforeFirstWaypoint(map.CurrentCell().Node.Index);
+        return isEarly ? leaveRedCells : goHomeInTime;
+    }
+    // Whoever has won the game soon stands before its title, where the next one begins.
+    const bool hasWonAll = stage.GetEnd() == InGameController::End::Victory &&
+                           stage.Row().kind == StageNumber::LastFire;
+    if (!hasWonAll || stage.Row().playMode == PlayMode::UnderNoMoon) return 0;
+    return stage.Row().playMode == PlayMode::ByLantern ? tryLowLight : tryNoMoon;
+}
+
+}  // namespace
+
 bool ResultSequence::Init(const engine::Ref<engine::Transform>& root) {
     if (!window_.Init(root->gameObject())) return false;
     title_ = window_.FindLabel("Title", TextLabel::titleFont);
@@ -73,10 +92,9 @@ void ResultSequence::TellWay(const InGameController& stage) {
                 .GetText();
     way_->SetText(LiteralText(text));
 
-    constexpr int leaveRedCells = 1021, goHomeInTime = 1022;
-    const bool isEarly = map.Definition.IsBeforeFirstWaypoint(map.CurrentCell().Node.Index);
-    advice_->SetTextId(isEarly ? leaveRedCells : goHomeInTime);
-    advice_->gameObject()->SetActive(stage.GetEnd() == InGameController::End::Defeat);
+    const int advice = GetAdvice(stage);
+    if (advice) advice_->SetTextId(advice);
+    advice_->gameObject()->SetActive(advice != 0);
 }
 
 void ResultSequence::TellGains(const InGameController& stage, const Gains& gains) {

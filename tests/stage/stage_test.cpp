@@ -638,6 +638,8 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
                   Stage().GetEnd() == InGameController::End::Defeat);
         const bool isVictory = Stage().GetEnd() == InGameController::End::Victory;
         EXPECT_EQ(says("Way", "Beaten"), isVictory);
+        EXPECT_EQ(IsShown("A new game can also be played by low light."),
+                  isVictory && stage == hill);
         EXPECT_EQ(says("Sources", "From the keeper"), isVictory);
         Tap(Key::Enter);
         EXPECT_TRUE(Stage().lootScreen.IsOpen());
