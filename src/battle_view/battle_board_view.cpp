@@ -21,6 +21,7 @@
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
 #include "engine/base/format.h"
+#include "engine/base/time.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/volume.h"
@@ -117,7 +118,8 @@ void BattleBoardView::Tick() {
     overlay->paused = battle.IsPaused();
     EffectManager::SetPaused(battle.IsPaused());
     colours_.Update(seconds, groupFader.AreMostLow());
-    groupFader.Update(seconds);
+    // The slots take their places also before the fight's time begins.
+    groupFader.Update(battle.IsPaused() ? 0.0f : engine::Time::deltaTime());
     flask_.Update();
     battleItem_.Update();
     markers_.Update(seconds);
