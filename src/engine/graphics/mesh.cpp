@@ -30,6 +30,16 @@ void Mesh::SetTriangles(std::vector<int> triangles, int subMesh) {
     Set(triangles_[static_cast<size_t>(subMesh)], std::move(triangles));
 }
 
+std::vector<int> Mesh::QuadTriangles(size_t firstQuad, size_t count) {
+    std::vector<int> triangles;
+    triangles.reserve(count * 6);
+    for (size_t quad = firstQuad; quad < firstQuad + count; ++quad) {
+        const auto first = static_cast<int>(quad * 4);
+        for (int corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);
+    }
+    return triangles;
+}
+
 void Mesh::RecalculateNormals() {
     std::vector<Vector3> normals(vertices_.size());
     for (const auto& triangles : triangles_) {

@@ -41,6 +41,8 @@ public:
     /// Adds the parts that are missing. A corner that isn't there is an error.
     void SetTriangles(std::vector<int> triangles, int subMesh = 0);
 
+    /// Those of quads with four corners each, in the order of `Rect::corners`.
+    static std::vector<int> QuadTriangles(size_t firstQuad, size_t count);
     /// Smooth where triangles share a corner.
     void RecalculateNormals();
     /// From the normals and `uv`.

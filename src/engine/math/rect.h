@@ -33,6 +33,9 @@ struct Rect {
         return point.x >= x && point.x < xMax() && point.y >= y && point.y < yMax();
     }
 
+    constexpr bool Overlaps(const Rect& other) const {
+        return x < other.xMax() && other.x < xMax() && y < other.yMax() && other.y < yMax();
+    }
     /// Place and size.
     constexpr Rect operator*(float factor) const {
         return {x * factor, y * factor, width * factor, height * factor};

@@ -7,20 +7,6 @@
 
 namespace engine {
 
-namespace {
-
-std::vector<int> TrianglesOf(size_t firstQuad, size_t count) {
-    std::vector<int> triangles;
-    triangles.reserve(6 * count);
-    for (size_t quad = firstQuad; quad < firstQuad + count; ++quad) {
-        for (int corner : {0, 1, 2, 0, 2, 3})
-            triangles.push_back(static_cast<int>(4 * quad) + corner);
-    }
-    return triangles;
-}
-
-}  // namespace
-
 void TextRenderer::SetColor(const Color& color) {
     if (color.Equals(color_)) return;
     color_ = color;
@@ -80,11 +66,11 @@ void TextRenderer::Show() {
     mesh_.SetVertices(std::move(vertices));
     mesh_.SetUv(std::move(uv));
     mesh_.SetColors32(std::move(colors));
-    mesh_.SetTriangles(TrianglesOf(0, glyphs().size()), 0);
+    mesh_.SetTriangles(Mesh::QuadTriangles(0, glyphs().size()), 0);
     std::vector<Ref<Material>> materials{fontSharedMaterial()};
     if (!HasOwnMaterial()) fontMaterial_ = materials[0].handle();
     if (!sprites().empty()) {
-        mesh_.SetTriangles(TrianglesOf(glyphs().size(), sprites().size()), 1);
+        mesh_.SetTriangles(Mesh::QuadTriangles(glyphs().size(), sprites().size()), 1);
         materials.push_back(font()->sprites->material());
     }
     if (materials != sharedMaterials()) SetMaterials(std::move(materials));

@@ -13,6 +13,8 @@ TEST(Rect, NeighboursNeverShareAPoint) {
     EXPECT_FALSE(left.Contains({10.0f, 2.0f}));
     EXPECT_TRUE(right.Contains({10.0f, 2.0f}));
     EXPECT_FALSE(left.Contains({3.0f, 5.0f}));
+    EXPECT_FALSE(left.Overlaps(right));
+    EXPECT_TRUE(left.Overlaps({9.0f, 4.0f, 10.0f, 5.0f}));
 }
 
 TEST(Rect, APointOutsideIsNormalizedToTheBorder) {

@@ -92,7 +92,7 @@ void OpenGlBackend::BeginScreen(int width, int height) {
     looks_.Sweep();
     geometry_.Sweep();
     postProcessing_.Sweep();
-    std::erase_if(layers_, [](Layer& layer) { return ++layer.idleFrames > 60; });
+    std::erase_if(lightBuffers_, [](LightBuffer& buffer) { return ++buffer.idleFrames > 60; });
     std::erase_if(drawn_, [](Drawn& drawn) { return ++drawn.idleFrames > 1; });
 }
 
@@ -155,7 +155,7 @@ void OpenGlBackend::EndScreen(std::span<const DrawList* const> lists) {
         });
         lists = lists.last(1);
     }
-    interface_.Show(lists, {screen_.width(), screen_.height()});
+    overlays_.Show(lists, {screen_.width(), screen_.height()});
     if (isReady()) return;
     waiting_ = 0;
     Clear(FramebufferOf(nullptr), WholeOf(screen_), Color::black);
@@ -194,7 +194,7 @@ void OpenGlBackend::DrawScreen(GLuint target, const Rect& pixels) {
     const GLuint world = waiting_ ? waiting_ : textures_.Get(&screen_);
     Use(target, pixels);
     UseFlatBlend(Shader::Blend::None);
-    blitter_.DrawScreen(world, waiting_ != 0, interface_.texture());
+    blitter_.DrawScreen(world, waiting_ != 0, overlays_.texture());
 }
 
 void OpenGlBackend::FillScreen() {
@@ -209,13 +209,13 @@ GLuint OpenGlBackend::FramebufferOf(const Ref<RenderTexture>& target) {
     return textures_.GetFramebuffer(target ? *target : screen_);
 }
 
-Layer& OpenGlBackend::LayerFor(const CameraPicture& picture) {
+LightBuffer& OpenGlBackend::LightBufferFor(const CameraPicture& picture) {
     const bool hasSamples = picture.smoothing == EdgeSmoothing::Samples;
-    auto found = std::find_if(layers_.begin(), layers_.end(), [&](const Layer& layer) {
-        return layer.Fits(picture.lightSize, hasSamples);
-    });
-    if (found == layers_.end()) {
-        found = layers_.emplace(layers_.end(), picture.lightSize, hasSamples);
+    auto found = std::find_if(
+        lightBuffers_.begin(), lightBuffers_.end(),
+        [&](const LightBuffer& buffer) { return buffer.Fits(picture.lightSize, hasSamples); });
+    if (found == lightBuffers_.end()) {
+        found = lightBuffers_.emplace(lightBuffers_.end(), picture.lightSize, hasSamples);
     }
     found->idleFrames = 0;
     return *found;
@@ -223,8 +223,8 @@ Layer& OpenGlBackend::LayerFor(const CameraPicture& picture) {
 
 void OpenGlBackend::DrawWorld(const CameraPicture& picture, GLuint target) {
     if (!picture.background || HoldsLight(picture.target) || rehearsal_.isRunning()) {
-        Layer& layer = DrawLight(picture);
-        return Finish(layer.Resolve(), layer, picture, target);
+        LightBuffer& buffer = DrawLight(picture);
+        return Finish(buffer.Resolve(), buffer, picture, target);
     }
     auto drawn = std::find_if(drawn_.begin(), drawn_.end(), [&](const Drawn& other) {
         return other.target == target && other.pixels == picture.pixels;
@@ -237,8 +237,8 @@ void OpenGlBackend::DrawWorld(const CameraPicture& picture, GLuint target) {
     if (isSame && drawn->copy) {
         return Copy(drawn->copy->framebuffer.id(), whole, target, picture.pixels);
     }
-    Layer& layer = DrawLight(picture);
-    Finish(layer.Resolve(), layer, picture, target);
+    LightBuffer& buffer = DrawLight(picture);
+    Finish(buffer.Resolve(), buffer, picture, target);
     drawn->recipe = std::move(recipe);
     drawn->copy.reset();
     if (!isSame) return;
@@ -255,7 +255,7 @@ void OpenGlBackend::DrawChanged(const CameraPicture& picture, GLuint target) {
         blitter_.Run(picture.passes, screen_);
     }
     if (picture.half != Half::First) {
-        Finish(textures_.Get(picture.light.Get()), LayerFor(picture), picture, target);
+        Finish(textures_.Get(picture.light.Get()), LightBufferFor(picture), picture, target);
     }
 }
 
@@ -285,7 +285,7 @@ Recipe OpenGlBackend::Describe(const CameraPicture& picture) {
     return recipe;
 }
 
-Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
+LightBuffer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
     const auto& draws = picture.draws;
     places_.clear();
     for (const MeshDraw& draw : draws) places_.push_back(draw.localToWorld);
@@ -300,8 +300,8 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
         if (shadows_) shadows_->Use();
     }
 
-    Layer& layer = LayerFor(picture);
-    layer.Use();
+    LightBuffer& buffer = LightBufferFor(picture);
+    buffer.Use();
     glViewport(0, 0, picture.lightSize.x, picture.lightSize.y);
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);
@@ -321,17 +321,17 @@ Layer& OpenGlBackend::DrawLight(const CameraPicture& picture) {
             ++next;
         }
         if (wantsColor && draws[first].shader()->HasProperty(cameraColor)) {
-            layer.CopyTo(FramebufferOf(picture.colorTexture));
+            buffer.CopyTo(FramebufferOf(picture.colorTexture));
             wantsColor = false;
         }
         if (!looks_.Use(draws[first], shadows)) continue;
         glFrontFace(isMirrored ? GL_CCW : GL_CW);
         geometry_.Draw(*draws[first].mesh, draws[first].subMesh, first, next - first);
     }
-    return layer;
+    return buffer;
 }
 
-void OpenGlBackend::Finish(GLuint light, Layer& layer, const CameraPicture& picture,
+void OpenGlBackend::Finish(GLuint light, LightBuffer& buffer, const CameraPicture& picture,
                            GLuint target) {
     if (HoldsLight(picture.target)) {
         Use(target, picture.pixels);
@@ -342,7 +342,7 @@ void OpenGlBackend::Finish(GLuint light, Layer& layer, const CameraPicture& pict
         }
         return blitter_.Draw(light, Blitter::Change::None);
     }
-    postProcessing_.Prepare(light, layer, picture);
+    postProcessing_.Prepare(light, buffer, picture);
     if (!picture.target && picture.background && picture.pixels == WholeOf(screen_)) {
         waiting_ = postProcessing_.smallColors();
         if (waiting_) return;

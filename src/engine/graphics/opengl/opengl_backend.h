@@ -5,10 +5,10 @@
 
 #include "engine/graphics/graphics_backend.h"
 #include "engine/graphics/opengl/blitter.h"
-#include "engine/graphics/opengl/interface.h"
-#include "engine/graphics/opengl/layer.h"
+#include "engine/graphics/opengl/light_buffer.h"
 #include "engine/graphics/opengl/looks.h"
 #include "engine/graphics/opengl/post_processing.h"
+#include "engine/graphics/opengl/screen_overlays.h"
 #include "engine/graphics/opengl/shadow_texture.h"
 
 namespace engine {
@@ -51,18 +51,19 @@ private:
     void FillScreen();
     /// The world and what lies over it.
     void DrawScreen(GLuint target, const Rect& pixels);
-    opengl::Layer& LayerFor(const CameraPicture& picture);
+    opengl::LightBuffer& LightBufferFor(const CameraPicture& picture);
 
     /// What the camera shows of the world, over what the target shows or in its place.
     void DrawWorld(const CameraPicture& picture, GLuint target);
     opengl::Recipe Describe(const CameraPicture& picture);
-    /// Gives the layer with the light that the camera has caught.
-    opengl::Layer& DrawLight(const CameraPicture& picture);
+    /// Gives the buffer with the light that the camera has caught.
+    opengl::LightBuffer& DrawLight(const CameraPicture& picture);
     /// Has the light changed on its way.
     void DrawChanged(const CameraPicture& picture, GLuint target);
     /// Turns the light into colors, over what the target shows or in its place. A target for light
     /// gets it as it is.
-    void Finish(GLuint light, opengl::Layer& layer, const CameraPicture& picture, GLuint target);
+    void Finish(GLuint light, opengl::LightBuffer& buffer, const CameraPicture& picture,
+                GLuint target);
     void DrawOver(const DrawList& list, GLuint target, const Rect& pixels,
                   const Matrix4x4& worldToPicture, const Color& gain = Color::white);
 
@@ -82,13 +83,13 @@ private:
     opengl::Looks looks_{textures_, rehearsal_};
     opengl::Geometry geometry_;
     opengl::PictureBlock block_;
-    std::vector<opengl::Layer> layers_;
+    std::vector<opengl::LightBuffer> lightBuffers_;
     std::vector<Drawn> drawn_;
     /// Made with the first shadow.
     std::optional<opengl::ShadowTexture> shadows_;
     opengl::PostProcessing postProcessing_{rehearsal_};
     opengl::Blitter blitter_{textures_, looks_};
-    opengl::Interface interface_{looks_, geometry_, block_};
+    opengl::ScreenOverlays overlays_{looks_, geometry_, block_};
     /// The picture that waits to fill the screen, or 0.
     GLuint waiting_ = 0;
     std::vector<Matrix4x4> places_;

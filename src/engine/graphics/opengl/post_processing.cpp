@@ -16,7 +16,7 @@ PostProcessing::PostProcessing(Rehearsal& rehearsal)
       smooth_(Program::Own("include/smooth")),
       enlarge_(Program::Own("include/enlarge")) {}
 
-void PostProcessing::Prepare(GLuint light, Layer& layer, const CameraPicture& picture) {
+void PostProcessing::Prepare(GLuint light, LightBuffer& buffer, const CameraPicture& picture) {
     light_ = light;
     depth_ = blurred_ = glow_ = colors_ = 0;
     isEnlarged_ = picture.lightSize != Vector2Int{static_cast<int>(picture.pixels.width),
@@ -26,7 +26,7 @@ void PostProcessing::Prepare(GLuint light, Layer& layer, const CameraPicture& pi
     glDisable(GL_CULL_FACE);
     glDisable(GL_BLEND);
     if (picture.effects && picture.effects->blurRadius > 0.0f) {
-        depth_ = layer.ResolveDepth();
+        depth_ = buffer.ResolveDepth();
         blurred_ = Blur(StepsFor(picture.lightSize), picture);
     }
     if (picture.effects && picture.effects->bloomIntensity > 0.0f) {

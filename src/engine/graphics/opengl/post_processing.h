@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/graphics/opengl/layer.h"
+#include "engine/graphics/opengl/light_buffer.h"
 #include "engine/graphics/opengl/program.h"
 #include "engine/graphics/opengl/rehearsal.h"
 #include "engine/graphics/picture.h"
@@ -14,9 +14,9 @@ class PostProcessing {
 public:
     explicit PostProcessing(Rehearsal& rehearsal);
 
-    /// Takes the light, and works out what spreads over several pixels. Draws elsewhere. The layer
+    /// Takes the light, and works out what spreads over several pixels. Draws elsewhere. The buffer
     /// knows how far things are away.
-    void Prepare(GLuint light, Layer& layer, const CameraPicture& picture);
+    void Prepare(GLuint light, LightBuffer& buffer, const CameraPicture& picture);
     /// Fills the part of the target that is in use with the picture that was prepared.
     void Draw(const CameraPicture& picture);
     /// The finished colors, smaller than their place and multiplied by their alpha; 0 when `Draw`

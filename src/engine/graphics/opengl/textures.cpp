@@ -1,6 +1,6 @@
 #include "engine/graphics/opengl/textures.h"
 
-#include "engine/graphics/opengl/layer.h"
+#include "engine/graphics/opengl/light_buffer.h"
 
 namespace engine::opengl {
 
@@ -79,10 +79,10 @@ GLuint Textures::GetFramebuffer(const RenderTexture& texture) {
     return framebuffer->id();
 }
 
-void Textures::Take(const RenderTexture& texture, Layer& layer) {
+void Textures::Take(const RenderTexture& texture, LightBuffer& buffer) {
     const GLuint framebuffer = GetFramebuffer(texture);
     Kept& kept = kept_[texture];
-    layer.Exchange(kept.object);
+    buffer.Exchange(kept.object);
     // How it is sampled belongs to the one that has gone.
     kept.wrapMode = std::nullopt;
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);

@@ -7,7 +7,7 @@
 
 namespace engine::opengl {
 
-class Layer;
+class LightBuffer;
 
 /// The device's copies of textures.
 class Textures {
@@ -18,9 +18,9 @@ public:
     GLuint Get(const Texture* texture);
     /// To draw into it.
     GLuint GetFramebuffer(const RenderTexture& texture);
-    /// The texture takes the light that was drawn there, without a copy: the layer gets the one
+    /// The texture takes the light that was drawn there, without a copy: the buffer gets the one
     /// that it held. They are of one size.
-    void Take(const RenderTexture& texture, Layer& layer);
+    void Take(const RenderTexture& texture, LightBuffer& buffer);
     /// Adds which texture it is, and which of its contents.
     void Describe(const Texture* texture, Recipe& recipe);
 

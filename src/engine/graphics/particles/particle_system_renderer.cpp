@@ -25,15 +25,6 @@ std::vector<Rect> TilesOf(const ParticleTextureSheet& sheet) {
     return tiles;
 }
 
-std::vector<int> QuadTriangles(size_t count) {
-    std::vector<int> triangles;
-    triangles.reserve(count * 6);
-    for (int first = 0; triangles.size() < count * 6; first += 4) {
-        for (int corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);
-    }
-    return triangles;
-}
-
 /// From the middle of a particle to its right edge and to its upper one.
 struct Extent {
     Vector3 right;
@@ -145,7 +136,7 @@ void ParticleSystemRenderer::TurnTo(const Camera& camera) const {
     mesh_.SetColors32(std::move(colors));
     const size_t corners = particles.size() * 6;
     if (mesh_.subMeshCount() == 0 || mesh_.GetTriangles().size() != corners) {
-        mesh_.SetTriangles(QuadTriangles(particles.size()));
+        mesh_.SetTriangles(Mesh::QuadTriangles(0, particles.size()));
     }
     // Without trails, their material has nothing to show.
     if (sharedMaterials().size() > 1) mesh_.SetTriangles(std::move(trailTriangles), 1);

@@ -1,4 +1,4 @@
-#include "engine/graphics/opengl/layer.h"
+#include "engine/graphics/opengl/light_buffer.h"
 
 namespace engine::opengl {
 
@@ -12,7 +12,7 @@ Surface::Surface(const Vector2Int& size, GLint format) : size(size) {
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.id(), 0);
 }
 
-Layer::Layer(const Vector2Int& size, bool hasSamples) : light_(size) {
+LightBuffer::LightBuffer(const Vector2Int& size, bool hasSamples) : light_(size) {
     if (!hasSamples) {
         AddDepth();
         return;
@@ -28,17 +28,17 @@ Layer::Layer(const Vector2Int& size, bool hasSamples) : light_(size) {
     add(samples_->depth, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
 }
 
-void Layer::Use() const {
+void LightBuffer::Use() const {
     const Framebuffer& drawn = samples_ ? samples_->framebuffer : light_.framebuffer;
     glBindFramebuffer(GL_FRAMEBUFFER, drawn.id());
 }
 
-GLuint Layer::Resolve() const {
+GLuint LightBuffer::Resolve() const {
     if (samples_) Copy(GL_COLOR_BUFFER_BIT);
     return light_.texture.id();
 }
 
-void Layer::Exchange(TextureObject& texture) {
+void LightBuffer::Exchange(TextureObject& texture) {
     Resolve();
     std::swap(light_.texture, texture);
     glBindFramebuffer(GL_FRAMEBUFFER, light_.framebuffer.id());
@@ -46,7 +46,7 @@ void Layer::Exchange(TextureObject& texture) {
                            0);
 }
 
-void Layer::CopyTo(GLuint framebuffer) const {
+void LightBuffer::CopyTo(GLuint framebuffer) const {
     Resolve();
     const auto& [width, height] = light_.size;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, light_.framebuffer.id());
@@ -55,13 +55,13 @@ void Layer::CopyTo(GLuint framebuffer) const {
     Use();
 }
 
-GLuint Layer::ResolveDepth() {
+GLuint LightBuffer::ResolveDepth() {
     if (!depth_) AddDepth();
     if (samples_) Copy(GL_DEPTH_BUFFER_BIT);
     return depth_->id();
 }
 
-void Layer::AddDepth() {
+void LightBuffer::AddDepth() {
     const auto& [width, height] = light_.size;
     glBindTexture(GL_TEXTURE_2D, depth_.emplace().id());
     glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, width, height, 0, GL_DEPTH_COMPONENT,
@@ -71,7 +71,7 @@ void Layer::AddDepth() {
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth_->id(), 0);
 }
 
-void Layer::Copy(GLbitfield what) const {
+void LightBuffer::Copy(GLbitfield what) const {
     const auto& [width, height] = light_.size;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, samples_->framebuffer.id());
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, light_.framebuffer.id());

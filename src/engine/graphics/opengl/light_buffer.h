@@ -19,10 +19,10 @@ struct Surface {
 };
 
 /// Where a camera catches light, before that becomes colors on the screen.
-class Layer {
+class LightBuffer {
 public:
     /// Each pixel may be caught at several points.
-    Layer(const Vector2Int& size, bool hasSamples);
+    LightBuffer(const Vector2Int& size, bool hasSamples);
 
     /// Draws go there from here on.
     void Use() const;
@@ -30,7 +30,7 @@ public:
     GLuint Resolve() const;
     /// Gives the texture with what was drawn for another one of the same size.
     void Exchange(TextureObject& texture);
-    /// Copies what was drawn so far; draws still go to the layer.
+    /// Copies what was drawn so far; draws still go to the buffer.
     void CopyTo(GLuint framebuffer) const;
     /// The texture with its depth.
     GLuint ResolveDepth();

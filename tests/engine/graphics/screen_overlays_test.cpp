@@ -7,9 +7,9 @@ namespace engine {
 namespace {
 
 /// Sheets of which anything may change. One of their materials moves with the clock.
-class ChangingInterface {
+class ChangingOverlays {
 public:
-    ChangingInterface() {
+    ChangingOverlays() {
         for (int i = 0; i < 3; ++i) {
             textures_.push_back(Asset::Create<Texture2D>(2, 2));
             materials_.push_back(Asset::Create<Material>(Shader::Find(i < 2 ? "unlit" : "aura")));
@@ -83,7 +83,7 @@ private:
     std::vector<Ref<Sheet>> sheets_;
 };
 
-TEST(Interface, LooksLikeANewOneAfterAnyChange) {
+TEST(ScreenOverlays, LooksLikeANewOneAfterAnyChange) {
     OpenGlWorld world;
     const auto draw = [](int width) {
         Screen::display().picture = {width, 140, 60};
@@ -91,12 +91,12 @@ TEST(Interface, LooksLikeANewOneAfterAnyChange) {
         return GraphicsBackend::current().ReadScreen().pixels;
     };
     world.Add<Camera>()->backgroundColor = {0.2f, 0.4f, 0.1f};
-    ChangingInterface interface;
+    ChangingOverlays overlays;
     int changes = 0;
     for (int i = 0; i < 100; ++i) {
         const auto before = draw(200);
         for (int j = 0; j < 3; ++j) {
-            interface.Change();
+            overlays.Change();
             Frame::Run(0.01f);
         }
         const auto kept = draw(200);
@@ -107,7 +107,7 @@ TEST(Interface, LooksLikeANewOneAfterAnyChange) {
     EXPECT_GT(changes, 50);
 }
 
-TEST(Interface, ShowsNothingOfAListThatWasNeverFilled) {
+TEST(ScreenOverlays, ShowsNothingOfAListThatWasNeverFilled) {
     OpenGlWorld world;
     world.Add<Camera>()->backgroundColor = Color::green;
     world.Add<Sheet>();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/graphics/opengl/geometry.h"
-#include "engine/graphics/opengl/layer.h"
+#include "engine/graphics/opengl/light_buffer.h"
 #include "engine/graphics/opengl/looks.h"
 #include "engine/graphics/opengl/picture_block.h"
 #include "engine/math/rect.h"
@@ -10,9 +10,9 @@ namespace engine::opengl {
 
 /// What lies over the screen, by itself: colors multiplied by their alpha. The picture stays from
 /// frame to frame, and only the tiles in which something has changed are drawn anew.
-class Interface {
+class ScreenOverlays {
 public:
-    Interface(Looks& looks, Geometry& geometry, PictureBlock& block)
+    ScreenOverlays(Looks& looks, Geometry& geometry, PictureBlock& block)
         : looks_(looks), geometry_(geometry), block_(block) {}
 
     /// Has it show these lists, one over the other.
