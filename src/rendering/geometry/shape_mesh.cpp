@@ -13,6 +13,41 @@ namespace game {
 using engine::Quaternion;
 using engine::Vector3;
 
+namespace {
+
+/// What the source's axes become at a place on the curve.
+struct BentAxes {
+    Vector3 x, y, z;
+
+    /// `roll` is in degrees.
+    BentAxes(const Vector3& tangent, float roll) : x(tangent) {
+        // As `RotationFromTangent` would turn them, but sooner done: there may be a hundred
+        // thousand corners.
+        Vector3 right = Vector3::Cross(Vector3::up, tangent).normalized();
+        Vector3 up = Vector3::Cross(tangent, right);
+        if (right.Equals(Vector3::zero)) {
+            const Quaternion rotation = BezierSegment::RotationFromTangent(tangent);
+            right = rotation * Vector3::right;
+            up = rotation * Vector3::up;
+        }
+        const float angle = roll * engine::Mathf::Deg2Rad;
+        y = up * std::cos(angle) - right * std::sin(angle);
+        z = up * -std::sin(angle) - right * std::cos(angle);
+    }
+};
+
+/// One material shows all parts.
+std::vector<int> TrianglesOfAllParts(const engine::Mesh& mesh) {
+    std::vector<int> triangles;
+    for (int part = 0; part < mesh.subMeshCount(); ++part) {
+        const auto& more = mesh.GetTriangles(part);
+        triangles.insert(triangles.end(), more.begin(), more.end());
+    }
+    return triangles;
+}
+
+}  // namespace
+
 void ShapeMesh::Awake() { GetComponent<engine::MeshFilter>()->SetMesh(&result_); }
 
 void ShapeMesh::OnDestroy() { curveChanged_ = {}; }
@@ -60,38 +95,19 @@ void ShapeMesh::Rebuild() {
         const float rate = (vertex.x - minX) / (maxX - minX);
         const ArcSample sample = curve_->SampleAtDistance(curve_->Length() * rate);
 
-        // As `RotationFromTangent` would turn them, but sooner done: there may be a hundred
-        // thousand corners.
-        Vector3 right = Vector3::Cross(Vector3::up, sample.tangent).normalized();
-        Vector3 up = Vector3::Cross(sample.tangent, right);
-        if (right.Equals(Vector3::zero)) {
-            const Quaternion rotation = BezierSegment::RotationFromTangent(sample.tangent);
-            right = rotation * Vector3::right;
-            up = rotation * Vector3::up;
-        }
-
-        // What the source's y and z axes become.
-        const float roll = (startRoll_ + (endRoll_ - startRoll_) * rate) * engine::Mathf::Deg2Rad;
-        const Vector3 y = up * std::cos(roll) - right * std::sin(roll);
-        const Vector3 z = up * -std::sin(roll) - right * std::cos(roll);
+        const BentAxes axes(sample.tangent, startRoll_ + (endRoll_ - startRoll_) * rate);
         const float scale = startScale_ + (endScale_ - startScale_) * rate;
-        vertex = sample.position + (y * vertex.y + z * vertex.z) * scale;
+        vertex = sample.position + (axes.y * vertex.y + axes.z * vertex.z) * scale;
         if (normals.empty()) continue;
         const Vector3 normal = rotation_ * normals[i];
-        normals[i] = sample.tangent * normal.x + y * normal.y + z * normal.z;
+        normals[i] = axes.x * normal.x + axes.y * normal.y + axes.z * normal.z;
     }
 
-    // One material shows all parts.
-    std::vector<int> triangles;
-    for (int part = 0; part < source_->subMeshCount(); ++part) {
-        const auto& more = source_->GetTriangles(part);
-        triangles.insert(triangles.end(), more.begin(), more.end());
-    }
     result_.SetVertices(std::move(vertices));
     result_.SetNormals(std::move(normals));
     result_.SetUv(source_->uv());
     result_.SetColors32(source_->colors32());
-    result_.SetTriangles(std::move(triangles));
+    result_.SetTriangles(TrianglesOfAllParts(*source_));
     if (const auto collider = GetComponent<engine::MeshCollider>()) {
         collider->SetSharedMesh(&result_);
     }
