@@ -9,7 +9,6 @@ namespace game {
 using engine::Color;
 using engine::Image;
 using engine::Material;
-using engine::Ref;
 
 using Names = MaterialColourProperties;
 

@@ -22,7 +22,6 @@ namespace {
 
 using engine::Application;
 using engine::GameObject;
-using engine::Ref;
 
 class StartUp : public testing::Test {
 protected:

@@ -8,9 +8,7 @@
 namespace game {
 namespace {
 
-using engine::AudioClip;
 using engine::MakeClip;
-using engine::Ref;
 
 /// Each sound of the bank lasts half a second and is called what the bank calls it.
 class SfxRequests : public testing::Test {

@@ -7,7 +7,6 @@ namespace game {
 namespace {
 
 using engine::Color32;
-using engine::Vector3;
 
 class Style : public engine::ScriptableObject {
 public:

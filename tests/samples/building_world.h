@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/input/devices.h"
 #include "engine/physics/character_controller.h"
 #include "samples/buildings/building_kit.h"
 #include "test_world.h"

@@ -11,7 +11,6 @@ using engine::Cursor;
 using engine::Devices;
 using engine::GamepadButton;
 using engine::Key;
-using engine::Vector2;
 
 class CursorVisibilityTest : public testing::Test {
 protected:

@@ -16,8 +16,6 @@
 
 namespace game {
 
-using engine::Image;
-
 namespace {
 
 /// Of the whole bar, in a second.

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "battle/battle.h"
-#include "battle/item_use.h"
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
 #include "engine/animation/animation.h"

@@ -2,7 +2,6 @@
 #include "effects/weapons/shots/guided_projectile_launcher.h"
 #include "effects/weapons/shots/intercept_math.h"
 #include "engine/base/time.h"
-#include "engine/input/devices.h"
 #include "weapon_kit.h"
 
 namespace game {

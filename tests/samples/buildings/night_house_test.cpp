@@ -1,4 +1,3 @@
-#include "engine/math/near.h"
 #include "samples/buildings/storey_builder.h"
 #include "samples/walk_through.h"
 

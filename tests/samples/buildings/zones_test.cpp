@@ -9,7 +9,6 @@ namespace {
 using engine::GameObject;
 using engine::Key;
 using engine::Ref;
-using engine::Vector3;
 
 /// A zone with one action, made as one does by hand.
 class ZoneWorld : public BuildingWorld {

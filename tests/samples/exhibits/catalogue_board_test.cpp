@@ -1,6 +1,5 @@
 #include "samples/exhibits/catalogue_board.h"
 
-#include "engine/base/error.h"
 #include "samples/exhibits/axis_look_at.h"
 #include "test_world.h"
 

@@ -1,4 +1,3 @@
-#include "engine/base/time.h"
 #include "engine/content/resources.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"

@@ -20,7 +20,6 @@ using engine::Devices;
 using engine::GamepadButton;
 using engine::Key;
 using engine::MouseButton;
-using engine::Vector2;
 using Cell = InventoryStorage::Cell;
 
 constexpr int spoon = 332010;

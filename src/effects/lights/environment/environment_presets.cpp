@@ -1,5 +1,6 @@
 #include "effects/lights/environment/environment_presets.h"
 
+#include "effects/lights/environment/environment_preset.h"
 #include "effects/lights/names.h"
 #include "engine/audio/audio_source.h"
 #include "engine/graphics/camera.h"

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "effects/lights/environment/environment_preset.h"
 #include "engine/animation/animation.h"
 #include "engine/graphics/light.h"
 #include "engine/graphics/material.h"

@@ -9,7 +9,6 @@ namespace {
 
 using engine::Key;
 using engine::Ref;
-using engine::Vector2;
 
 class CandidateGridTest : public testing::Test {
 protected:

@@ -17,7 +17,6 @@
 namespace game {
 namespace {
 
-using engine::Devices;
 using engine::Key;
 
 /// The shops of the hut, and a party with more than enough.
