@@ -29,9 +29,11 @@ void LoadVolume(int& volume, float saved) {
 }  // namespace
 
 void AudioOptions::Apply() const {
-    AudioManager::SetVolumes(static_cast<float>(master) / volumeSteps,
-                             static_cast<float>(music) / volumeSteps,
-                             static_cast<float>(effects) / volumeSteps);
+    const float masterVolume = static_cast<float>(master) / volumeSteps;
+    const float musicVolume = static_cast<float>(music) / volumeSteps;
+    const float effectsVolume = static_cast<float>(effects) / volumeSteps;
+    AudioManager::SetVolumes(masterVolume, musicVolume, effectsVolume);
+    AudioManager::SetStoredVolumes(masterVolume, musicVolume, effectsVolume);
 }
 
 GameOptions& GameOptions::Current() { return engine::State<Options>().current; }

@@ -97,6 +97,15 @@ TEST(GameOptions, HoldOnceTheyAreApplied) {
     }
 }
 
+TEST(GameOptions, AreHeardAlsoFromAnAudioManagerThatWakesLater) {
+    engine::TestWorld world;
+    AudioOptions{10, 3, 8}.Apply();
+    const auto audio = world.Add<AudioManager>();
+    EXPECT_FLOAT_EQ(audio->MasterVolume, 1.0f);
+    EXPECT_FLOAT_EQ(audio->MusicVolume, 0.3f);
+    EXPECT_FLOAT_EQ(audio->SfxVolume, 0.8f);
+}
+
 TEST(GameOptions, LeaveAWindowAsThePlayerHasDraggedIt) {
     engine::TestWorld world;
     DisplaySettings settings;
