@@ -134,10 +134,11 @@ void MapView::Update(float seconds) {
     for (auto& marker : markers_) marker->Update(seconds);
     (*arm)[arm->clip->name()]->speed = seconds > 0.0f ? 1.0f : 0.0f;
     if (!IsActive()) return;
-    if (IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap)) {
+    if (window_.panel.IsOpeningOrOpen() &&
+        InputContextGate::IsContextActive(InputContext::RunMap)) {
         ReadInput();
     } else {
-        clicked_ = nullptr;
+        wish_ = {};
     }
     if (cursorWay_.IsRunning()) {
         cursorWay_.Update(seconds);
@@ -152,27 +153,33 @@ void MapView::ReadInput() {
     // farther away.
     const bool isHigher = InputActions::IsMenuLeftRepeat() | InputActions::IsMenuUpRepeat();
     const bool isLower = InputActions::IsMenuRightRepeat() | InputActions::IsMenuDownRepeat();
+    if (!wish_.setsOut) wish_.steps += isHigher - isLower;
     hasPointerMoved_ |= DeviceInput::PointerMoved();
-    // Who is quick clicks before the cursor is there, and may point elsewhere by then.
-    if (InputActions::IsLeftClickPressed()) clicked_ = FindUnderPointer();
-    if (!selected_ || cursorWay_.IsRunning()) return;
+    // Nobody sets out before he sees where to.
+    if (IsOpen()) {
+        if (InputActions::IsLeftClickPressed()) wish_.clicked = FindUnderPointer();
+        wish_.setsOut |= InputActions::IsConfirmPressed();
+    }
+    if (selected_ && !cursorWay_.IsRunning()) FollowWish();
+}
 
+void MapView::FollowWish() {
     MapCell* next = nullptr;
-    if (isHigher) {
+    if (wish_.steps > 0) {
+        --wish_.steps;
         next = shownCell_->GetNextLinkedAfter(*selected_);
-    } else if (isLower) {
+    } else if (wish_.steps < 0) {
+        ++wish_.steps;
         next = shownCell_->GetPrevLinkedBefore(*selected_);
-    } else if (clicked_) {
-        next = clicked_;
-    } else if (std::exchange(hasPointerMoved_, false)) {
+    } else if (wish_.clicked) {
+        next = wish_.clicked;
+    } else if (!wish_.setsOut && std::exchange(hasPointerMoved_, false)) {
         next = FindUnderPointer();
     }
-    if (next && next != selected_) {
-        Select(next);
-        return;
-    }
-    const bool isClicked = std::exchange(clicked_, nullptr) == selected_;
-    if (isClicked || InputActions::IsConfirmPressed()) Confirm();
+    if (next && next != selected_) return Select(next);
+    if (wish_.steps != 0) return;
+    const bool isClicked = wish_.clicked == selected_;
+    if (isClicked || wish_.setsOut) Confirm();
 }
 
 void MapView::Select(MapCell* cell) {
@@ -196,6 +203,7 @@ void MapView::Select(MapCell* cell) {
 }
 
 void MapView::Confirm() {
+    wish_ = {};
     AudioManager::PlaySfx(SoundBank::get_DecideSfx());
     onGoToPoint(*selected_);
 }

@@ -81,6 +81,7 @@ private:
     void SetChoiceShown(bool isShown);
 
     void ReadInput();
+    void FollowWish();
     void Select(MapCell* cell);
     void Confirm();
     const MapPointMarker& MarkerOf(const MapCell& cell) const;
@@ -100,8 +101,16 @@ private:
     Vector3Tween cursorWay_;
     /// Since the player could last choose.
     bool hasPointerMoved_ = false;
-    /// Where he goes as soon as the cursor is there; null when he hasn't clicked.
-    MapCell* clicked_ = nullptr;
+    /// What he has pressed, and happens as soon as the cursor is there: who knows where he wants to
+    /// go doesn't wait for it.
+    struct Wish {
+        /// Through the lanes, above 0 to higher ones.
+        int steps = 0;
+        /// The place that was clicked, if any.
+        MapCell* clicked = nullptr;
+        bool setsOut = false;
+    };
+    Wish wish_;
 };
 
 }  // namespace game

@@ -106,7 +106,7 @@ void InGameController::BeginSession() {
     } else {
         view_->Hide();
         view_->groupFader.SetMode(ElementGroupFader::Mode::Map, true);
-        OpenMap();
+        ShowMapBehind();
     }
 }
 
@@ -328,7 +328,10 @@ void InGameController::StepTransition(float seconds) {
 void InGameController::StepMap() {
     auto& map = *StageScene::Instance()->map;
     if (!map.IsActive()) {
-        OpenMap();
+        // What is new there comes first: who has read it chooses his way.
+        ShowMapBehind();
+        tutorial.MeetMap();
+        if (!tutorial.IsExplaining() && !TutorialFlow::HasNextPage()) OpenMap();
     } else if (map.IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap) &&
                InputActions::GetBinding(InputAction::Inventory).IsPressed()) {
         map.ShowBehind();
@@ -339,13 +342,13 @@ void InGameController::StepMap() {
 void InGameController::ShowLoot(bool wasBought) {
     if (battle.lootInventory.Stacks().empty()) return;
     ShowMapBehind();
-    PlayStageMusic();
     lootScreen.OpenWithLoot(wasBought);
 }
 
 void InGameController::ShowMapBehind() {
     StageScene::Instance()->ShowMapBehind();
     camera->gameObject()->SetActive(false);
+    PlayStageMusic();
 }
 
 void InGameController::OpenMap() {

@@ -44,6 +44,10 @@ bool CanHeal(const PlayerCharacter& player) {
                                [](auto& action) { return action && action->IsHealing(); });
 }
 
+void Meet(bool isMet, TutorialTopic topic) {
+    if (isMet) TutorialFlow::Meet(topic);
+}
+
 }  // namespace
 
 void TutorialGuide::Init(const engine::Ref<engine::Transform>& canvas) {
@@ -193,12 +197,9 @@ void TutorialGuide::ShowHint() {
 }
 
 void TutorialGuide::MeetTopics() const {
-    const auto meet = [](bool isMet, TutorialTopic topic) {
-        if (isMet) TutorialFlow::Meet(topic);
-    };
     const Battle& battle = stage_.battle;
     const bool hasLoot = !battle.lootInventory.Stacks().empty();
-    meet(hasLoot && stage_.lootScreen.IsOpen(), TutorialTopic::Loot);
+    Meet(hasLoot && stage_.lootScreen.IsOpen(), TutorialTopic::Loot);
     if (!TutorialFlow::IsFinished()) return;
 
     const auto& roster = *PlayerRoster::Instance();
@@ -207,20 +208,22 @@ void TutorialGuide::MeetTopics() const {
         return std::ranges::any_of(party, [&](auto& player) { return condition(*player); });
     };
     if (battle.IsRunning()) {
-        meet(hasAny(HasHelpfulItem), TutorialTopic::HelpfulItems);
-        meet(hasAny(CanHeal), TutorialTopic::Healing);
-        meet(roster.ItemUse().HasUsableAction(), TutorialTopic::BattleItem);
-        meet(roster.Formation(), TutorialTopic::Formations);
-        meet(stage_.Map().CurrentCell().Type == CellType::Boss, TutorialTopic::Keeper);
+        Meet(hasAny(HasHelpfulItem), TutorialTopic::HelpfulItems);
+        Meet(hasAny(CanHeal), TutorialTopic::Healing);
+        Meet(roster.ItemUse().HasUsableAction(), TutorialTopic::BattleItem);
+        Meet(roster.Formation(), TutorialTopic::Formations);
+        Meet(stage_.Map().CurrentCell().Type == CellType::Boss, TutorialTopic::Keeper);
     }
-    const auto& map = *StageScene::Instance()->map;
-    if (map.IsOpen()) {
-        const MapCell* next = map.Selected();
-        meet(true, TutorialTopic::Lantern);
-        meet(next && next->Node.HasLevelShownCell(), TutorialTopic::DangerousPlaces);
-        meet(stage_.Row().kind == StageNumber::DrownedWood, TutorialTopic::SplitWays);
-        meet(battle.gauge.GetStep().ConcealedFraction > 0.0f, TutorialTopic::HiddenWays);
-    }
+    if (StageScene::Instance()->map->IsOpen()) MeetMap();
+}
+
+void TutorialGuide::MeetMap() const {
+    if (!TutorialFlow::IsFinished()) return;
+    const MapCell* next = StageScene::Instance()->map->Selected();
+    Meet(true, TutorialTopic::Lantern);
+    Meet(next && next->Node.HasLevelShownCell(), TutorialTopic::DangerousPlaces);
+    Meet(stage_.Row().kind == StageNumber::DrownedWood, TutorialTopic::SplitWays);
+    Meet(stage_.battle.gauge.GetStep().ConcealedFraction > 0.0f, TutorialTopic::HiddenWays);
 }
 
 }  // namespace game

@@ -40,7 +40,8 @@ void TutorialTopicWindow::ShowNext() {
 }
 
 void TutorialTopicWindow::Update() {
-    if (InputContextGate::IsContextActive(InputContext::Topic)) page_.Update();
+    // What is pressed before was meant for what it covers.
+    if (page_.IsOpen() && InputContextGate::IsContextActive(InputContext::Topic)) page_.Update();
     page_.Tick();
     if (page_.decided) signs_.CloseSilently();
     signs_.Update();

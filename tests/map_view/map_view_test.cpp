@@ -131,6 +131,22 @@ TEST_F(Journey, GoesWhereTheClickWasWhereverThePointerGoesThen) {
     EXPECT_EQ(&Party(), links.back());
 }
 
+TEST_F(Journey, FollowsWhoIsQuickerThanItsCursor) {
+    const auto links = Party().Links;
+    ASSERT_GE(links.size(), 3u);
+    for (size_t i = 1; i < links.size(); ++i) Step(Key::RightArrow);
+    const MapCell& goal = *Selected().Node.Map.CurrentCell().GetNextLinkedAfter(Selected());
+    const MapCell& last = *Party().GetNextLinkedAfter(goal);
+    for (Key key : {Key::LeftArrow, Key::LeftArrow, Key::Enter}) {
+        Devices::Press(key);
+        RunFrames(1);
+        Devices::Release(key);
+        RunFrames(1);
+    }
+    RunFrames(90);
+    EXPECT_EQ(&Party(), &last);
+}
+
 TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
     Selected().Node.Map.ConcealCells(1.0f);
     RunFrames(8);

@@ -139,6 +139,7 @@ TEST_F(ShopMenuTest, ExplainsTheWorkshopFirstAndAResultNeedsNoAnswer) {
     };
     Press({Key::Enter});
     EXPECT_TRUE(TutorialFlow::CaptureState().doneFlags[static_cast<int>(TutorialTopic::Workshop)]);
+    world_->RunFrames(30);
     Press({Key::Enter, Key::Enter});
     ASSERT_TRUE(isOpen("WorkshopTrade/Window")) << "behind the page";
     Press({Key::Enter, Key::Enter});
