@@ -1,6 +1,5 @@
 #include "stage/stage_scene.h"
 
-#include "core/engine_utilities.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/object/describe.h"
 #include "map_view/map_scene_dressing.h"

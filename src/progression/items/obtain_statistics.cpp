@@ -1,5 +1,6 @@
 #include "progression/items/obtain_statistics.h"
 
+#include "engine/base/ordered_map.h"
 #include "engine/base/state.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/base/ordered_map.h"
-
 namespace game {
 
 /// What the player came across since the program started. It is never saved.
