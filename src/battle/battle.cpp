@@ -23,6 +23,7 @@
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "progression/run_map/battle_target.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 
@@ -71,6 +72,9 @@ void Battle::StartBattlePhase(Surroundings surroundings) {
     roster.ForgetSelection();
     if (auto* formation = roster.Formation()) formation->Reset();
     cursor.Show();
+    // Who stands there looks as if he were chosen. In the first steps the player does it himself.
+    const auto first = cursor.GetCharacterUnderCursor();
+    if (first && TutorialFlow::IsFinished()) first->RequestSelect();
     BattleStatistics::Reset();
 }
 

@@ -177,11 +177,12 @@ engine::Vector2Int InputActions::GetBoardStep(bool& byDrag) {
     const bool up = IsActionRepeat(InputAction::BoardUp);
     const bool down = IsActionRepeat(InputAction::BoardDown);
     byDrag = !left && !right && !up && !down;
+    if (!byDrag) return {left ? -1 : right, up ? 1 : -down};
     const auto& gesture = GetBinding(InputAction::BoardGesture);
-    if (left || gesture.IsDragLeftDown()) return {-1, 0};
-    if (right || gesture.IsDragRightDown()) return {1, 0};
-    if (up || gesture.IsDragUpDown()) return {0, 1};
-    if (down || gesture.IsDragDownDown()) return {0, -1};
+    if (gesture.IsDragLeftDown()) return {-1, 0};
+    if (gesture.IsDragRightDown()) return {1, 0};
+    if (gesture.IsDragUpDown()) return {0, 1};
+    if (gesture.IsDragDownDown()) return {0, -1};
     return {};
 }
 

@@ -93,7 +93,8 @@ public:
     static bool IsBattleItemPressed();
     static bool IsGaugeRefillPressed();
     /// Where the player sends the selected character, again and again while he holds it; zero for
-    /// nowhere. `byDrag` tells whether only the mouse does.
+    /// nowhere. Two presses in one frame, as a stick makes them, send him aslant. `byDrag` tells
+    /// whether only the mouse does.
     static engine::Vector2Int GetBoardStep(bool& byDrag);
     /// How the cursor moves: the first in `CursorMode::Free`, the second in the other mode.
     static engine::Vector2Int GetFreeCursorStep();

@@ -49,6 +49,38 @@ TEST_F(Cursor, GoesFreeUntilItHasChosenSomebody) {
     EXPECT_TRUE(world.battle.cursor.Active);
 }
 
+TEST_F(Cursor, HasChosenWhoStandsUnderItWhenAFightBegins) {
+    world.battle.StartBattlePhase({});
+    EXPECT_EQ(Press(Key::S), "3 at 0 -2");
+}
+
+TEST_F(Cursor, LeadsHimRoundFriendsWhenTheStickPointsAslant) {
+    struct Case {
+        const char* party;
+        engine::Vector2 push;
+        const char* after;
+    };
+    const Case cases[] = {
+        {"12./.../...", {0.4f, -0.4f}, ".2./.1./..."},
+        {"1../2../...", {0.4f, -0.4f}, ".../21./..."},
+        {"1../.2./...", {0.4f, -0.4f}, ".1./.2./..."},  // where he was sent, a friend stands
+        {"12./.../...", {0.7f, -0.3f}, "21./.../..."},  // that isn't aslant
+    };
+    for (auto& [party, push, after] : cases) {
+        const std::string enemies = ".../.../.a.|";
+        world.Place(enemies + party);
+        world.battle.pendingSelection = 1;
+        engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+        engine::Devices::Move(engine::GamepadAxis::LeftStickX, push.x);
+        engine::Devices::Move(engine::GamepadAxis::LeftStickY, push.y);
+        world.Fight(0.1f);
+        engine::Devices::Move(engine::GamepadAxis::LeftStickX, 0.0f);
+        engine::Devices::Move(engine::GamepadAxis::LeftStickY, 0.0f);
+        world.Fight(1.0f);
+        EXPECT_EQ(world.Draw(), enemies + after) << party;
+    }
+}
+
 TEST_F(Cursor, ChoosesWhomItStandsOnInTheOtherMode) {
     InputActions::ToggleMode();
     EXPECT_EQ(Press(Key::UpArrow), "0 at 0 0");

@@ -11,6 +11,7 @@
 #include "battle/actions/equipment_item.h"
 #include "battle/actions/perk_hooks.h"
 #include "battle/battle.h"
+#include "battle/board/board_grid.h"
 #include "battle/party/character_figure.h"
 #include "battle/party/player_roster.h"
 #include "config/balance_config.h"
@@ -259,7 +260,20 @@ void PlayerCharacter::Walk(engine::Vector2Int way) {
     const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
     if (isTooDark || CooldownGauge.IsRunning()) figure_->ShowBlocked();
     if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
-    if (CanMove()) PlayerRoster::Instance()->MovePlayer(*this, Cell + way);
+    if (!CanMove()) return;
+    const auto step = way.x && way.y ? BeginAslant(way) : way;
+    PlayerRoster::Instance()->MovePlayer(*this, Cell + step);
+}
+
+engine::Vector2Int PlayerCharacter::BeginAslant(engine::Vector2Int way) {
+    const auto isFree = [this](engine::Vector2Int step) {
+        return BoardGrid::IsOnPlayerHalf(Cell + step) && !BoardGrid::GetTargetAt(Cell + step, true);
+    };
+    const engine::Vector2Int aside{way.x, 0};
+    const engine::Vector2Int along{0, way.y};
+    const auto first = isFree(along) && !isFree(aside) ? along : aside;
+    if (isFree(way)) earlyWish_ = way - first;
+    return first;
 }
 
 bool PlayerCharacter::CanAct() const {

@@ -66,8 +66,8 @@ public:
     /// As a press on his piece does it: it selects him first.
     void PressAction(int button);
     void RequestSelect();
-    /// One cell that way; who stands there changes places with him. A moment too early will do,
-    /// too.
+    /// One cell that way; who stands there changes places with him. Aslant he takes two steps,
+    /// round friends where he can. A moment too early will do, too.
     void Walk(engine::Vector2Int way);
     bool CanAct() const;
     bool CanMove() const;
@@ -158,6 +158,8 @@ private:
     void UpdateMovement(float seconds);
     void UpdateActions(float seconds);
     void FulfilEarlyWish();
+    /// The first of the two steps of an aslant way. The other one stays his wish.
+    engine::Vector2Int BeginAslant(engine::Vector2Int way);
     /// He can act or step in a moment; for an action also when it has rested.
     bool IsNearlyReady(const BattleAction* action = nullptr) const;
     void UpdateLook();

@@ -160,25 +160,29 @@ void Devices::LiftFinger(int64_t finger) {
 
 void Devices::Move(GamepadAxis axis, float value) {
     auto& gamepad = Latest().gamepad;
-    auto push = [&](GamepadButton button, float way) { Set(gamepad, button, way >= pressPoint); };
-    auto move = [&](float& shown, GamepadButton negative, GamepadButton positive) {
-        shown = value;
-        push(negative, -value);
-        push(positive, value);
-    };
-
     using enum GamepadButton;
     switch (axis) {
-        case GamepadAxis::LeftStickX:
-            return move(gamepad.leftStick_.x, LeftStickLeft, LeftStickRight);
-        case GamepadAxis::LeftStickY: return move(gamepad.leftStick_.y, LeftStickDown, LeftStickUp);
-        case GamepadAxis::RightStickX:
-            return move(gamepad.rightStick_.x, RightStickLeft, RightStickRight);
-        case GamepadAxis::RightStickY:
-            return move(gamepad.rightStick_.y, RightStickDown, RightStickUp);
-        case GamepadAxis::LeftTrigger: return push(LeftTrigger, value);
-        case GamepadAxis::RightTrigger: return push(RightTrigger, value);
+        case GamepadAxis::LeftStickX: gamepad.leftStick_.x = value; break;
+        case GamepadAxis::LeftStickY: gamepad.leftStick_.y = value; break;
+        case GamepadAxis::RightStickX: gamepad.rightStick_.x = value; break;
+        case GamepadAxis::RightStickY: gamepad.rightStick_.y = value; break;
+        case GamepadAxis::LeftTrigger: return Set(gamepad, LeftTrigger, value >= pressPoint);
+        case GamepadAxis::RightTrigger: return Set(gamepad, RightTrigger, value >= pressPoint);
     }
+    // Aslant it presses two sides, and both in the same moment.
+    auto press = [&](Vector2 stick, GamepadButton left, GamepadButton right, GamepadButton up,
+                     GamepadButton down) {
+        const float way = stick.magnitude();
+        auto set = [&](GamepadButton side, float share) {
+            Set(gamepad, side, way >= pressPoint && share >= way * 0.5f);
+        };
+        set(left, -stick.x);
+        set(right, stick.x);
+        set(up, stick.y);
+        set(down, -stick.y);
+    };
+    press(gamepad.leftStick_, LeftStickLeft, LeftStickRight, LeftStickUp, LeftStickDown);
+    press(gamepad.rightStick_, RightStickLeft, RightStickRight, RightStickUp, RightStickDown);
 }
 
 void Devices::BeginFrame() {

@@ -138,6 +138,19 @@ TEST(Devices, SticksAndTriggersAreButtonsPastHalfTheirWay) {
     }
 }
 
+TEST(Devices, AStickThatIsPushedAslantPressesBothSidesAtOnce) {
+    Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
+    Devices::BeginFrame();
+    auto& gamepad = *Gamepad::current();
+    for (float way : {0.3f, 0.4f, 0.7f, 0.4f, 0.3f}) {
+        Devices::Move(GamepadAxis::LeftStickX, way * 0.9f);
+        Devices::Move(GamepadAxis::LeftStickY, way);
+        Devices::BeginFrame();
+        EXPECT_EQ(gamepad[LeftStickRight].isDown(), way > 0.35f) << way;
+        EXPECT_EQ(gamepad[LeftStickUp].isDown(), way > 0.35f) << way;
+    }
+}
+
 TEST(Keyboard, FindsAKeyByItsNameOrNone) {
     auto& keyboard = *Keyboard::current();
     EXPECT_EQ(keyboard.Find("Backquote"), &keyboard[Key::Backquote]);
