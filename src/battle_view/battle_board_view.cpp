@@ -255,8 +255,8 @@ void BattleBoardView::ShowBossBanner() {
     AudioManager::PlaySfx(SoundBank::get_StagePhaseSfx());
 }
 
-void BattleBoardView::PlayDamageFlash(bool withShake) {
-    colours_.StartFlash();
+void BattleBoardView::PlayDamageFlash(float lostShare, bool withShake) {
+    colours_.StartFlash(lostShare);
     if (withShake) cameras_.ShakeCamera();
 }
 

@@ -169,6 +169,9 @@ TEST_F(PartyScreen, TheFrameTurnsRedWhenSomebodyIsHitOrMostAreHurt) {
     const auto calm = light->color();
     world.Member(1).TakeDamage(1, DamageKind::Hit);
     world.Step();
+    EXPECT_NEAR(light->color().g, calm.g, 0.05f) << "that was a scratch";
+    world.Member(1).TakeDamage(world.Member(1).GetMaxHp() / 2, DamageKind::Hit);
+    world.Step();
     EXPECT_EQ(light->color(), VisualConfig::get_WorldLabelColor());
     world.Play(VisualConfig::get_FlashDuration());
     EXPECT_EQ(light->color(), calm);
