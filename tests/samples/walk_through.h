@@ -18,14 +18,6 @@ public:
         player = engine::GameObject::FindWithTag(playerTag)->transform();
     }
 
-    template <class Button>
-    void Press(Button button) {
-        engine::Devices::Press(button);
-        RunFrames(2);
-        engine::Devices::Release(button);
-        RunFrames(2);
-    }
-
     /// Turns to the place and goes there as the crow flies. False when something is in the way.
     bool GoTo(float x, float z) {
         const auto way = [&] {

@@ -41,7 +41,7 @@ TEST_F(NightGallery, OneWalksThroughAllOfIt) {
 
     // The welcome shows itself, and more when one asks.
     ASSERT_TRUE(walk.GoTo(-2.3f, 0.4f));
-    walk.Press(Key::Space);
+    walk.Tap(Key::Space);
     walk.Run(1.5f);
     const auto welcome = engine::Object::FindObjectOfType<ProximityPanel>();
     EXPECT_GT(welcome->panel->alpha, 0.9f);
@@ -49,16 +49,16 @@ TEST_F(NightGallery, OneWalksThroughAllOfIt) {
 
     // The cabinet, and light for its table.
     ASSERT_TRUE(walk.GoTo(1.2f, -0.6f));
-    walk.Press(Key::E);
+    walk.Tap(Key::E);
     walk.Run(1.0f);
     ASSERT_TRUE(walk.GoTo(4.2f, -0.6f));
     ASSERT_TRUE(walk.GoTo(4.8f, 0.6f));
     EXPECT_FALSE(walk.IsActive("Candles"));
-    walk.Press(Key::E);
+    walk.Tap(Key::E);
     EXPECT_TRUE(walk.IsActive("Candles"));
 
     ASSERT_TRUE(walk.GoTo(4.0f, -0.6f));
-    walk.Press(Key::E);
+    walk.Tap(Key::E);
     walk.Run(1.0f);
     ASSERT_TRUE(walk.GoTo(0.6f, -0.6f));
 
@@ -80,18 +80,21 @@ TEST_F(NightGallery, OneWalksThroughAllOfIt) {
     EXPECT_EQ(row->GetComponent<CatalogueRow>()->valueText1->text(), "12k");
 
     // All floors, and the panel that stops time.
-    walk.Press(Key::F5);
+    walk.Tap(Key::F5);
+    walk.RunFrames(1);
     EXPECT_EQ(Seen(), "01r");
-    walk.Press(Key::F5);
+    walk.Tap(Key::F5);
+    walk.RunFrames(1);
     EXPECT_EQ(Seen(), "01");
     // The lantern outside.
     for (const bool isLit : {false, true}) {
-        walk.Press(Key::F2);
+        walk.Tap(Key::F2);
+        walk.RunFrames(1);
         EXPECT_EQ(gallery->floors[1].marker->activeSelf(), isLit);
     }
-    walk.Press(Key::F1);
+    walk.Tap(Key::F1);
     EXPECT_EQ(engine::Time::timeScale(), 0.0f);
-    walk.Press(Key::F1);
+    walk.Tap(Key::F1);
 
     // Back into the night.
     ASSERT_TRUE(walk.GoTo(-1.0f, 0));

@@ -44,19 +44,19 @@ TEST_F(NightHouse, OneWalksThroughAllOfIt) {
 
     // The kitchen is shut until one opens it.
     EXPECT_FALSE(walk.GoTo(2, -0.7f));
-    walk.Press(Key::E);
+    walk.Tap(Key::E);
     walk.Run(1.0f);
     EXPECT_NEAR(TurnOf("KitchenDoor"), 95, 1);
     ASSERT_TRUE(walk.GoTo(2, -0.7f));
     ASSERT_TRUE(walk.GoTo(4, 1.2f));
     EXPECT_NEAR(TurnOf("KitchenDoor"), 0, 1);
     EXPECT_FALSE(walk.IsActive("Stove"));
-    walk.Press(Key::E);
+    walk.Tap(Key::E);
     EXPECT_TRUE(walk.IsActive("Stove"));
 
     // Back, out of the door's way, and up the stairs.
     ASSERT_TRUE(walk.GoTo(2.05f, -0.7f));
-    walk.Press(Key::E);
+    walk.Tap(Key::E);
     walk.Run(1.0f);
     ASSERT_TRUE(walk.GoTo(-1.5f, -0.7f));
     ASSERT_TRUE(walk.GoTo(-2.6f, 1.5f));
@@ -71,9 +71,9 @@ TEST_F(NightHouse, OneWalksThroughAllOfIt) {
     EXPECT_NEAR(walk.place().y, 3.1f, 0.05f);
 
     // The second view shows all of it, for as long as one likes.
-    walk.Press(Key::F5);
+    walk.Tap(Key::F5);
     EXPECT_EQ(Seen(), "ddd");
-    walk.Press(Key::F5);
+    walk.Tap(Key::F5);
     EXPECT_EQ(Seen(), "md.");
 
     // Down and out.
