@@ -55,9 +55,7 @@ protected:
 
     template <class Button>
     void Tap(Button button) {
-        Devices::Press(button);
-        world_->RunFrames(2);
-        Devices::Release(button);
+        world_->Tap(button);
         world_->Run(0.4f);
     }
     void Tap(Press press) { GetParam() == Device::Keyboard ? Tap(press.key) : Tap(press.button); }

@@ -53,9 +53,7 @@ protected:
     }
     template <class Button>
     void Tap(Button button) {
-        engine::Devices::Press(button);
-        world_->RunFrames(2);
-        engine::Devices::Release(button);
+        world_->Tap(button);
         world_->Run(0.4f);
     }
     template <class Button>

@@ -51,9 +51,7 @@ protected:
         StartServices();
     }
     void Tap(Key key) {
-        engine::Devices::Press(key);
-        world_->RunFrames(2);
-        engine::Devices::Release(key);
+        world_->Tap(key);
         world_->Run(0.5f);
     }
     void BeginStage(int stageId, bool startsInBattle = false) {

@@ -27,9 +27,7 @@ protected:
         world_.Run(1.0f);
     }
     void Tap(Key key) {
-        engine::Devices::Press(key);
-        world_.RunFrames(2);
-        engine::Devices::Release(key);
+        world_.Tap(key);
         world_.Run(0.3f);
     }
     static std::string SceneName() { return SceneManager::GetActiveScene().name(); }

@@ -49,9 +49,7 @@ protected:
 
     template <class Button>
     void Tap(Button button) {
-        Devices::Press(button);
-        world_.RunFrames(1);
-        Devices::Release(button);
+        world_.Tap(button);
         // What opens or closes has done so then.
         world_.RunFrames(20);
     }
@@ -350,11 +348,6 @@ TEST_F(PartyWindowTest, NeverLosesOrDoublesAnything) {
     constexpr std::array buttons{GamepadButton::South, GamepadButton::East, GamepadButton::DpadDown,
                                  GamepadButton::DpadRight, GamepadButton::RightTrigger};
     const auto random = [](int count) { return engine::Random::Range(0, count); };
-    const auto press = [&](auto button) {
-        Devices::Press(button);
-        world_.RunFrames(1);
-        Devices::Release(button);
-    };
     // Below that he would leave the window.
     constexpr int menuHeight = 330;
     constexpr int minutes = 3;
@@ -369,12 +362,12 @@ TEST_F(PartyWindowTest, NeverLosesOrDoublesAnything) {
             case 4:
                 Devices::MovePointer({static_cast<float>(random(1920)),
                                       static_cast<float>(menuHeight + random(1080 - menuHeight))});
-                press(random(9) ? MouseButton::Left : MouseButton::Right);
+                world_.Tap(random(9) ? MouseButton::Left : MouseButton::Right);
                 break;
             case 5:
             case 6:
-            case 7: press(buttons[random(buttons.size())]); break;
-            default: press(keys[random(keys.size())]);
+            case 7: world_.Tap(buttons[random(buttons.size())]); break;
+            default: world_.Tap(keys[random(keys.size())]);
         }
         // Some come while a window still opens or closes.
         world_.RunFrames(1 + random(20));
