@@ -62,6 +62,7 @@ void Battle::StartBattlePhase(Surroundings surroundings) {
     isRunning_ = true;
     isOver_ = false;
     enemiesCleared_ = false;
+    wonSeconds_ = 0.0f;
     endTimer_.Reset();
     refillCooldown_.Reset();
     UnitManager::Instance()->Setup();
@@ -108,8 +109,22 @@ void Battle::StepSelection() {
     }
 }
 
+bool Battle::IsWon() const { return isRunning_ && UnitManager::Instance()->AllDead(); }
+
+// Who has seen the last one fall needn't wait until nothing is left of him. A keeper takes his
+// time.
+bool Battle::IsCutShort() {
+    constexpr float secondsToFall = 1.0f;
+    wonSeconds_ = IsWon() ? wonSeconds_ + GetFrameTime() : 0.0f;
+    const auto& target = surroundings_.target;
+    return wonSeconds_ > secondsToFall && InputContextGate::IsContextActive(InputContext::Battle) &&
+           (InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed()) &&
+           !(target && target->TargetKind == BattleTarget::Kind::Boss);
+}
+
 Battle::Result Battle::StepPhase() {
-    if (!enemiesCleared_ && UnitManager::Instance()->Count() == 0) {
+    const bool isCutShort = IsCutShort();
+    if (!enemiesCleared_ && (isCutShort || UnitManager::Instance()->Count() == 0)) {
         enemiesCleared_ = true;
         endTimer_.Start(BalanceConfig::get_PhaseDelay());
         AudioManager::PlaySfxByKey(CommonSounds::BattleWon);
@@ -118,7 +133,7 @@ Battle::Result Battle::StepPhase() {
     }
     if (enemiesCleared_) {
         if (!picture_->IsBossBannerShown()) endTimer_.Tick(GetFrameTime());
-        if (endTimer_.IsDone()) return End(Result::Won);
+        if (isCutShort || endTimer_.IsDone()) return End(Result::Won);
     }
     // Who fell still slides to his place.
     auto& roster = *PlayerRoster::Instance();

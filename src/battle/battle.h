@@ -55,6 +55,8 @@ public:
     void ResetBattle();
 
     bool IsRunning() const { return isRunning_; }
+    /// The last enemy has fallen, and still lies there.
+    bool IsWon() const;
     const Surroundings& GetSurroundings() const { return surroundings_; }
 
     /// The frame's time, as battles go; 0 while they stand still.
@@ -84,12 +86,15 @@ public:
 private:
     void StepSelection();
     Result StepPhase();
+    bool IsCutShort();
     Result End(Result result);
 
     std::unique_ptr<BattlePicture> picture_;
     Surroundings surroundings_;
     bool isPaused_ = false;
     bool isRunning_ = false;
+    /// Since the last enemy fell.
+    float wonSeconds_ = 0.0f;
     bool enemiesCleared_ = false;
     bool isOver_ = false;
     CountdownTimer endTimer_;

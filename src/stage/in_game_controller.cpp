@@ -199,7 +199,8 @@ void InGameController::EndBattle() {
 
 void InGameController::StepLight(float seconds) {
     const MapCell& cell = map_->CurrentCell();
-    if (light_.Burn(seconds, cell)) view_->FlashOnce();
+    // Nobody loses any for a fight that is won.
+    if (light_.Burn(battle.IsWon() ? 0.0f : seconds, cell)) view_->FlashOnce();
     map_->ConcealCells(battle.gauge.GetStep().ConcealedFraction);
     // A campfire is for those who ask it for rest.
     if (cell.Type == CellType::Waypoint) return;
@@ -339,7 +340,8 @@ void InGameController::StepMap() {
     }
 }
 
-void InGameController::ShowLoot(bool wasBought) {
+void InGameController::TakeLoot(bool wasBought) {
+    battle.stageInventory.TakeAll(battle.lootInventory);
     if (battle.lootInventory.Stacks().empty()) return;
     ShowMapBehind();
     lootScreen.OpenWithLoot(wasBought);

@@ -95,8 +95,9 @@ public:
     void ShowEvent(const MapEvent& event) override { dialog_.ShowEvent(event); }
     void StartScript(int scriptId) override;
 
-    /// The player may take what he has found, won or bought, if there is anything.
-    void ShowLoot(bool wasBought);
+    /// What the party has found, won or bought goes into the bag. What has no room there lies
+    /// beside it, and the player decides.
+    void TakeLoot(bool wasBought);
 
     static void Describe(engine::Type<InGameController>& type);
 

@@ -75,7 +75,8 @@ bool NodeDialog::Init(const engine::Ref<engine::GameObject>& root) {
 }
 
 void NodeDialog::Tick() {
-    viewer_.Tick(InputContextGate::IsContextActive(InputContext::InfoViewer));
+    // Nobody answers what he can't read yet.
+    viewer_.Tick(!stage_.IsDark() && InputContextGate::IsContextActive(InputContext::InfoViewer));
 }
 
 void NodeDialog::Show(InfoPage page) {
@@ -173,7 +174,7 @@ void NodeDialog::Decide() {
         case InfoPage::Kind::PurchaseFailed: viewer_.ClosePage(); break;
         case InfoPage::Kind::Purchased:
         case InfoPage::Kind::Reward:
-        case InfoPage::Kind::Items: GoOnToLoot(); break;
+        case InfoPage::Kind::Items: TakeLoot(); break;
     }
 }
 
@@ -183,14 +184,14 @@ void NodeDialog::Cancel() {
         case InfoPage::Kind::Rest: break;  // Only a choice leads on.
         case InfoPage::Kind::Purchased:
         case InfoPage::Kind::Reward:
-        case InfoPage::Kind::Items: GoOnToLoot(); break;
+        case InfoPage::Kind::Items: TakeLoot(); break;
         default: viewer_.ClosePage(); break;
     }
 }
 
-void NodeDialog::GoOnToLoot() {
+void NodeDialog::TakeLoot() {
     const bool wasBought = viewer_.TopPage()->kind == InfoPage::Kind::Purchased;
-    if (viewer_.CloseAll()) stage_.ShowLoot(wasBought);
+    if (viewer_.CloseAll()) stage_.TakeLoot(wasBought);
 }
 
 void NodeDialog::DecideEvent(int option) {
@@ -255,8 +256,7 @@ void NodeDialog::DecideOffer(int itemId) {
               .choices = {LocalizedText(PlaceText::back)}});
         return;
     }
-    // What the bag has no room for still has to be packed.
-    loot.Add(itemId, stage_.GetBag().Add(itemId, count));
+    loot.Add(itemId, count);
     ObtainStatistics::RecordObtained(itemId);
     viewer_.decideSound = SoundBank::get_OfferBoughtSfx();
     Show({.kind = InfoPage::Kind::Purchased,

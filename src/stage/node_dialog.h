@@ -50,8 +50,8 @@ private:
     void DecideRest(int choice);
     void DecideMember(int member);
     void Cancel();
-    /// The page told of things that lie in the loot now.
-    void GoOnToLoot();
+    /// That of which the page has told.
+    void TakeLoot();
 
     InGameController& stage_;
     PagedInfoViewer viewer_;

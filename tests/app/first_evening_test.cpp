@@ -230,18 +230,6 @@ protected:
         }
         ++fights_;
     }
-    void TakeLoot() {
-        const auto& loot = InGameController::Instance()->battle.lootInventory.Stacks();
-        while (!loot.empty()) {
-            const size_t left = loot.size();
-            Use("Take", {Key::Q, GamepadButton::West});
-            if (loot.size() == left) break;
-            ++taken_;
-        }
-        EXPECT_TRUE(loot.empty()) << "the bag of a first journey is full";
-        world_->Run(0.5f);
-        EXPECT_FALSE(InGameController::Instance()->lootScreen.IsVisible()) << "nothing is left";
-    }
     void Travel() {
         // Things that win each fight: this is about the hands, not about the skill.
         auto& home = GameState::get_Inventory();
@@ -268,13 +256,17 @@ protected:
                 Use(goHome);
             } else if (IsShown("A trader") && CanUse("Leave")) {
                 Use("Leave", back);  // He wants more than one has.
-            } else if (stage.lootScreen.IsOpen() && CanUse("Take")) {
-                TakeLoot();
             } else {
                 // Windows take a moment to open.
                 world_->Run(0.5f);
                 if (SceneName() != "gameplay" || CanUse(goHome)) continue;
-                CanUse("Go on") ? Use("Go on") : Answer();
+                if (CanUse("Take it along")) {
+                    const size_t things = stage.GetBag().Stacks().size();
+                    Use("Take it along");
+                    if (stage.GetBag().Stacks().size() > things) ++taken_;
+                } else {
+                    CanUse("Go on") ? Use("Go on") : Answer();
+                }
             }
         }
         EXPECT_NE(SceneName(), "gameplay") << Read();

@@ -240,11 +240,26 @@ TEST_F(StageTest, WhoWinsHasHisReward) {
     Stage().GetLoot().ClearStacks();
     Stage().GetLoot().AddAmount(spoon, 1);
     Tap(Key::Enter);
-    EXPECT_TRUE(Stage().lootScreen.IsOpen());
-    EXPECT_FALSE(StageScene::Instance()->IsBattlefieldShown());
-    Tap(Key::Q);
     EXPECT_TRUE(Stage().GetBag().HasItem(spoon));
-    EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
+    EXPECT_TRUE(StageScene::Instance()->map->IsOpen()) << "there is nothing to pack";
+}
+
+TEST_F(StageTest, AWonFightCostsNoLightAndEndsAtAPress) {
+    Begin(false);
+    GoTo(CellType::Battle);
+    world_.Run(1.0f);
+    const auto& light = Stage().battle.gauge;
+    const float before = light.Value();
+    world_.Run(0.5f);
+    ASSERT_LT(light.Value(), before);
+    FellEnemies();
+    const float left = light.Value();
+    for (Key key : {Key::Enter, Key::E}) Tap(key);
+    EXPECT_TRUE(Stage().battle.IsRunning()) << "he still falls";
+    EXPECT_EQ(light.Value(), left);
+    Tap(Key::Enter);
+    EXPECT_FALSE(Stage().battle.IsRunning());
+    EXPECT_TRUE(IsShown("The fight is won."));
 }
 
 TEST_F(StageTest, TheLastFallIsHeardToItsEnd) {

@@ -134,6 +134,12 @@ bool InventoryStorage::TransferStack(InventoryStorage& from, const engine::Guid&
     return cell && TransferStack(from, id, *cell);
 }
 
+void InventoryStorage::TakeAll(InventoryStorage& from) {
+    std::vector<engine::Guid> ids;
+    for (auto& [id, stack] : from.stacks_) ids.push_back(id);
+    for (auto& id : ids) TransferStack(from, id);
+}
+
 InventoryStack* InventoryStorage::FindStack(const engine::Guid& id) {
     auto stack = stacks_.find(id);
     return stack == stacks_.end() ? nullptr : &stack->second;

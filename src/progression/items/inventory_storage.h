@@ -61,6 +61,8 @@ public:
     /// As `Add` puts it: onto more of the same, then to the first place that is free. False when
     /// some of it had no room.
     bool TransferStack(InventoryStorage& from, const engine::Guid& id);
+    /// So much of what is in the other bag as has room here.
+    void TakeAll(InventoryStorage& from);
     void RemoveStack(const engine::Guid& id) { stacks_.erase(id); }
     void ClearStacks() { stacks_.clear(); }
 
