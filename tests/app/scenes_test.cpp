@@ -3,7 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/audio/recording_audio_backend.h"
 #include "engine/base/temporary_folder.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "map_view/map_view.h"

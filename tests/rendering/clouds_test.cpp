@@ -3,7 +3,7 @@
 
 #include "engine/app/screen.h"
 #include "engine/graphics/line_renderer.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/physics/collider.h"
 #include "rendering/clouds/light_volume.h"
 #include "rendering/clouds/second_camera_effect.h"

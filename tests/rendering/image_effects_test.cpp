@@ -4,7 +4,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/opengl_world.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/graphics/volume/volume.h"
 #include "rendering/image_effects/image_effect_pass.h"
 #include "rendering/image_effects/screen_effect.h"

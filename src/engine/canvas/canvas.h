@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/canvas_picture.h"
-#include "engine/graphics/overlay.h"
+#include "engine/graphics/picture/overlay.h"
 #include "engine/object/behaviour.h"
 #include "engine/object/rect_transform.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "engine/graphics/draw_list.h"
+#include "engine/graphics/picture/draw_list.h"
 #include "engine/math/rect.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "engine/graphics/camera.h"
 
 #include "engine/app/screen.h"
-#include "engine/graphics/draw_frame.h"
-#include "engine/graphics/frustum.h"
+#include "engine/graphics/picture/draw_frame.h"
+#include "engine/graphics/picture/frustum.h"
 #include "engine/object/describe.h"
 
 namespace engine {

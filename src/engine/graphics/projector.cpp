@@ -1,7 +1,7 @@
 #include "engine/graphics/projector.h"
 
-#include "engine/graphics/frustum.h"
-#include "engine/graphics/scene_parts.h"
+#include "engine/graphics/picture/frustum.h"
+#include "engine/graphics/picture/scene_parts.h"
 #include "engine/object/describe.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/graphics/overlay.h"
+#include "engine/graphics/picture/overlay.h"
 #include "engine/gui/gui.h"
 #include "engine/object/life_cycle.h"
 

@@ -5,7 +5,7 @@
 #include "engine/base/file.h"
 #include "engine/base/format.h"
 #include "engine/content/content.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/graphics/shader.h"
 #include "test_world.h"
 

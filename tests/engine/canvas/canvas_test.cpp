@@ -8,7 +8,7 @@
 #include "engine/canvas/rect_transform_utility.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/line_renderer.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/math/random.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "test_world.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include "engine/content/reader.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/particles/particle_system_renderer.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/object/describe.h"
 #include "engine/physics/collider.h"
 #include "test_world.h"

@@ -5,7 +5,7 @@
 #include "engine/graphics/passes/gl.h"
 #include "engine/graphics/passes/graphics.h"
 #include "engine/graphics/passes/pipeline_asset.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 
 namespace engine {
 namespace {

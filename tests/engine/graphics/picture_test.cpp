@@ -1,10 +1,10 @@
-#include "engine/graphics/picture.h"
+#include "engine/graphics/picture/picture.h"
 
 #include "engine/app/quality_settings.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
-#include "engine/graphics/overlay.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/overlay.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/graphics/volume/volume.h"
 #include "test_world.h"

@@ -1,6 +1,6 @@
 #include "engine/graphics/camera.h"
-#include "engine/graphics/draw_frame.h"
 #include "engine/graphics/opengl_world.h"
+#include "engine/graphics/picture/draw_frame.h"
 #include "engine/math/random.h"
 
 namespace engine {

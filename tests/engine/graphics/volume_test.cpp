@@ -2,7 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/graphics/camera.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/graphics/volume/picture_effects.h"
 #include "test_world.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/app/screen.h"
 #include "engine/canvas/canvas_world.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/gui/gui_layout.h"
 
 namespace engine {

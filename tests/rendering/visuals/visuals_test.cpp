@@ -1,7 +1,7 @@
 #include "engine/base/time.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/text/text_mesh.h"
 #include "rendering/image_effects/screen_effect.h"
 #include "rendering/visuals/axis_rotator.h"

@@ -4,7 +4,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/time.h"
 #include "engine/graphics/mesh_renderer.h"
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 #include "engine/math/random.h"
 #include "engine/physics/collider.h"
 #include "samples/camera_world.h"

@@ -3,10 +3,10 @@
 #include <span>
 #include <unordered_map>
 
-#include "engine/graphics/draw_list.h"
 #include "engine/graphics/mesh.h"
 #include "engine/graphics/opengl/asset_cache.h"
 #include "engine/graphics/opengl/owned.h"
+#include "engine/graphics/picture/draw_list.h"
 #include "engine/math/matrix.h"
 
 namespace engine::opengl {

@@ -5,7 +5,7 @@
 #include "engine/graphics/opengl/program.h"
 #include "engine/graphics/opengl/rehearsal.h"
 #include "engine/graphics/opengl/textures.h"
-#include "engine/graphics/picture.h"
+#include "engine/graphics/picture/picture.h"
 
 namespace engine::opengl {
 

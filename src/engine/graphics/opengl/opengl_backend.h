@@ -3,13 +3,13 @@
 #include <optional>
 #include <vector>
 
-#include "engine/graphics/graphics_backend.h"
 #include "engine/graphics/opengl/blitter.h"
 #include "engine/graphics/opengl/light_buffer.h"
 #include "engine/graphics/opengl/looks.h"
 #include "engine/graphics/opengl/post_processing.h"
 #include "engine/graphics/opengl/screen_overlays.h"
 #include "engine/graphics/opengl/shadow_texture.h"
+#include "engine/graphics/picture/graphics_backend.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/graphics/opengl/owned.h"
 #include "engine/graphics/opengl/recipe.h"
-#include "engine/graphics/picture.h"
+#include "engine/graphics/picture/picture.h"
 
 namespace engine::opengl {
 

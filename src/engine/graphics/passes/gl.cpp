@@ -2,8 +2,8 @@
 
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
-#include "engine/graphics/draw_list.h"
-#include "engine/graphics/graphics_backend.h"
+#include "engine/graphics/picture/draw_list.h"
+#include "engine/graphics/picture/graphics_backend.h"
 #include "engine/graphics/texture.h"
 
 namespace engine {

@@ -2,8 +2,8 @@
 
 #include "engine/base/state.h"
 #include "engine/base/time.h"
-#include "engine/graphics/graphics_backend.h"
 #include "engine/graphics/passes/gl.h"
+#include "engine/graphics/picture/graphics_backend.h"
 #include "engine/graphics/renderer.h"
 
 namespace engine {

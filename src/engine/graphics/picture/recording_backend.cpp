@@ -1,4 +1,4 @@
-#include "engine/graphics/recording_backend.h"
+#include "engine/graphics/picture/recording_backend.h"
 
 #include "engine/base/state.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/picture.h"
+#include "engine/graphics/picture/picture.h"
 
 namespace engine {
 

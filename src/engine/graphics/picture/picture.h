@@ -3,11 +3,11 @@
 #include <vector>
 
 #include "engine/app/quality_settings.h"
-#include "engine/graphics/draw_list.h"
 #include "engine/graphics/environment.h"
 #include "engine/graphics/light.h"
 #include "engine/graphics/mesh.h"
 #include "engine/graphics/passes/command_buffer.h"
+#include "engine/graphics/picture/draw_list.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/picture_effects.h"
 #include "engine/math/bounds.h"

@@ -1,12 +1,12 @@
-#include "engine/graphics/scene_parts.h"
+#include "engine/graphics/picture/scene_parts.h"
 
 #include <bit>
 
 #include "engine/content/resources.h"
 #include "engine/graphics/camera.h"
-#include "engine/graphics/frustum.h"
 #include "engine/graphics/lod_group.h"
-#include "engine/graphics/overlay.h"
+#include "engine/graphics/picture/frustum.h"
+#include "engine/graphics/picture/overlay.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/graphics/passes/graphics.h"
-#include "engine/graphics/picture.h"
+#include "engine/graphics/picture/picture.h"
 
 namespace engine {
 

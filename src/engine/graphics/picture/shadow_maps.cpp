@@ -1,7 +1,7 @@
-#include "engine/graphics/shadow_maps.h"
+#include "engine/graphics/picture/shadow_maps.h"
 
-#include "engine/graphics/frustum.h"
-#include "engine/graphics/scene_parts.h"
+#include "engine/graphics/picture/frustum.h"
+#include "engine/graphics/picture/scene_parts.h"
 
 namespace engine {
 

@@ -4,8 +4,8 @@
 #include <optional>
 #include <vector>
 
-#include "engine/graphics/draw_list.h"
 #include "engine/graphics/mesh.h"
+#include "engine/graphics/picture/draw_list.h"
 
 namespace engine {
 

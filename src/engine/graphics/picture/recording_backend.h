@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/graphics/graphics_backend.h"
-#include "engine/graphics/picture.h"
+#include "engine/graphics/picture/graphics_backend.h"
+#include "engine/graphics/picture/picture.h"
 
 namespace engine {
 

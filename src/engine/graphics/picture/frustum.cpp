@@ -1,4 +1,4 @@
-#include "engine/graphics/frustum.h"
+#include "engine/graphics/picture/frustum.h"
 
 namespace engine {
 

@@ -1,12 +1,12 @@
-#include "engine/graphics/picture_taker.h"
+#include "engine/graphics/picture/picture_taker.h"
 
 #include "engine/app/screen.h"
 #include "engine/graphics/camera.h"
-#include "engine/graphics/frustum.h"
 #include "engine/graphics/passes/image_hooks.h"
 #include "engine/graphics/passes/pipeline_asset.h"
+#include "engine/graphics/picture/frustum.h"
+#include "engine/graphics/picture/shadow_maps.h"
 #include "engine/graphics/projector.h"
-#include "engine/graphics/shadow_maps.h"
 #include "engine/graphics/volume/volume.h"
 
 namespace engine {

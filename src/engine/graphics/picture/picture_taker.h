@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/graphics/picture.h"
-#include "engine/graphics/scene_parts.h"
+#include "engine/graphics/picture/picture.h"
+#include "engine/graphics/picture/scene_parts.h"
 
 namespace engine {
 

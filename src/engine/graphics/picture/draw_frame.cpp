@@ -1,14 +1,14 @@
-#include "engine/graphics/draw_frame.h"
+#include "engine/graphics/picture/draw_frame.h"
 
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
 #include "engine/graphics/camera.h"
-#include "engine/graphics/graphics_backend.h"
-#include "engine/graphics/overlay.h"
 #include "engine/graphics/passes/graphics.h"
 #include "engine/graphics/passes/image_hooks.h"
-#include "engine/graphics/picture_taker.h"
+#include "engine/graphics/picture/graphics_backend.h"
+#include "engine/graphics/picture/overlay.h"
+#include "engine/graphics/picture/picture_taker.h"
 
 namespace engine {
 

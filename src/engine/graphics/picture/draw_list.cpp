@@ -1,4 +1,4 @@
-#include "engine/graphics/draw_list.h"
+#include "engine/graphics/picture/draw_list.h"
 
 namespace engine {
 

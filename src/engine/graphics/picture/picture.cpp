@@ -1,4 +1,4 @@
-#include "engine/graphics/picture.h"
+#include "engine/graphics/picture/picture.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/graphics/overlay.h"
+#include "engine/graphics/picture/overlay.h"
 
 #include "engine/base/state.h"
 #include "engine/graphics/camera.h"
