@@ -22,7 +22,7 @@ void ReadValue(std::vector<std::unique_ptr<T>>& list, const ContentNode& node,
             part.Fail("there is no {0} '{1}'", detail::TypeName<T>(), part.key());
         }
         list.emplace_back(static_cast<T*>(made.release()))->SetType(*type);
-        ReadRecord(*type, static_cast<Object*>(list.back().get()), part, reader);
+        ReadFields(*type, *list.back(), part, reader);
     }
 }
 

@@ -265,6 +265,11 @@ void ReadRecord(const TypeInfo& type, void* value, const ContentNode& node, Cont
     for (auto& part : node.Map()) ReadField(type, value, part, reader);
 }
 
+void ReadFields(const TypeInfo& type, Object& object, const ContentNode& node,
+                ContentReader& reader) {
+    ReadRecord(type, &object, node, reader);
+}
+
 void Call(Component& component, void (Component::*method)()) { (component.*method)(); }
 
 }  // namespace engine

@@ -97,7 +97,7 @@ void ReadData(const std::string& file, const AssetKind::Keep& keep) {
     data.SetType(*type);
     keep(std::move(made));
     ContentReader reader;
-    ReadRecord(*type, static_cast<Object*>(&data), values, reader);
+    ReadFields(*type, data, values, reader);
 }
 
 std::unique_ptr<TextAsset> ReadText(const std::string& file) {

@@ -107,11 +107,7 @@ Ray Camera::ScreenPointToRay(const Vector3& point) const {
         {(point.x - pixels.x) / pixels.width, (point.y - pixels.y) / pixels.height, 0.0f});
 }
 
-void Camera::CopyFrom(const Camera& other) {
-    for (auto& field : TypeOf<Camera>().fields) {
-        field.Copy(static_cast<const Object*>(&other), static_cast<Object*>(this), Cloner());
-    }
-}
+void Camera::CopyFrom(const Camera& other) { CopyFields(TypeOf<Camera>(), other, *this); }
 
 void Camera::Render() { DrawCamera(*this); }
 

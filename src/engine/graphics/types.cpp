@@ -39,7 +39,7 @@ std::unique_ptr<Sprite> ReadSprite(const std::string& file) {
     auto sprite = std::make_unique<Sprite>(std::move(texture));
     if (auto node = ContentNode::Load(file.substr(0, file.rfind('.')) + ".yaml")) {
         ContentReader reader;
-        ReadRecord(TypeOf<Sprite>(), static_cast<Object*>(sprite.get()), *node, reader);
+        ReadFields(TypeOf<Sprite>(), *sprite, *node, reader);
     }
     return sprite;
 }

@@ -34,7 +34,7 @@ std::unique_ptr<Asset> ScriptableObject::Copy() const {
     std::unique_ptr<ScriptableObject> copy(static_cast<ScriptableObject*>(type_->make().release()));
     copy->SetType(*type_);
     copy->SetName(name());
-    for (auto& field : type_->fields) field.Copy(this, copy.get(), Cloner());
+    CopyFields(*type_, *this, *copy);
     return copy;
 }
 

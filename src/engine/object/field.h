@@ -1,59 +1,23 @@
 #pragma once
 
 #include <array>
-#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <vector>
 
-#include "engine/object/ref.h"
+#include "engine/object/cloner.h"
 
 namespace engine {
 
 class ContentNode;
 class ContentReader;
-class GameObject;
 class Object;
 class TypeInfo;
 template <class T>
 class Type;
 template <class T>
 const TypeInfo& TypeOf();
-
-/// While a hierarchy is copied: knows the copy of each object in it.
-class Cloner {
-public:
-    struct Pair {
-        const Object* from = nullptr;
-        Object* to = nullptr;
-        /// Null for game objects.
-        const TypeInfo* type = nullptr;
-    };
-
-    /// A copy of the object with all below it, placed nowhere.
-    std::unique_ptr<GameObject> Copy(const GameObject& from);
-
-    /// The copy of what `ref` names when that was copied too, else `ref` itself.
-    template <class T>
-    Ref<T> Map(const Ref<T>& ref) const {
-        const Pair* pair = Find(ref.handle());
-        if (!pair) return ref;
-        // Original and copy are of one type, so each of their parts lies at the same distance.
-        const auto distance =
-            reinterpret_cast<const char*>(ref.Get()) - reinterpret_cast<const char*>(pair->from);
-        return Ref<T>(reinterpret_cast<T*>(reinterpret_cast<char*>(pair->to) + distance),
-                      HandleOf(*pair->to));
-    }
-
-private:
-    std::unique_ptr<GameObject> CopyObjects(const GameObject& from, bool isParentActive);
-    void Add(const Object& from, Object& to, const TypeInfo* type);
-    const Pair* Find(Handle handle) const;
-    static Handle HandleOf(const Object& object);
-
-    std::vector<Pair> pairs_;
-};
 
 /// A serialized value of a component, a stored data asset or a plain record. The latter or, in the
 /// other two, the `Object` is its owner.
@@ -86,6 +50,12 @@ concept Record = !std::is_base_of_v<Object, V> && requires(Type<V> & type) {
 
 void ReadRecord(const TypeInfo& type, void* value, const ContentNode& node, ContentReader& reader);
 void CopyRecord(const TypeInfo& type, const void* from, void* to, const Cloner& cloner);
+
+// For an `Object`: its fields count their places from that part of it.
+void ReadFields(const TypeInfo& type, Object& object, const ContentNode& node,
+                ContentReader& reader);
+/// References in the copy lead where those of `from` do.
+void CopyFields(const TypeInfo& type, const Object& from, Object& to);
 
 /// Its fields by name; those that are left out stay as they are.
 template <Record V>

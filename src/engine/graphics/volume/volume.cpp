@@ -42,10 +42,7 @@ VolumeStack::Entry& VolumeStack::Find(const TypeInfo& type) {
 
 void VolumeStack::Reset() {
     for (Entry& entry : entries_) {
-        for (const FieldInfo& field : entry.initial->type().fields) {
-            field.Copy(static_cast<const Object*>(entry.initial.get()),
-                       static_cast<Object*>(entry.blended.get()), Cloner());
-        }
+        CopyFields(entry.initial->type(), *entry.initial, *entry.blended);
     }
 }
 

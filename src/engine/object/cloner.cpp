@@ -1,3 +1,5 @@
+#include "engine/object/cloner.h"
+
 #include "engine/base/state.h"
 #include "engine/object/asset.h"
 #include "engine/object/field.h"
@@ -36,8 +38,7 @@ const Cloner::Pair* Cloner::Find(Handle handle) const {
 std::unique_ptr<GameObject> Cloner::Copy(const GameObject& from) {
     auto copy = CopyObjects(from, true);
     for (const auto& [source, target, type] : pairs_) {
-        if (!type) continue;
-        for (auto& field : type->fields) field.Copy(source, target, *this);
+        if (type) CopyRecord(*type, source, target, *this);
     }
     return copy;
 }
@@ -71,6 +72,10 @@ std::unique_ptr<GameObject> Cloner::CopyObjects(const GameObject& from, bool isP
 
 void CopyRecord(const TypeInfo& type, const void* from, void* to, const Cloner& cloner) {
     for (auto& field : type.fields) field.Copy(from, to, cloner);
+}
+
+void CopyFields(const TypeInfo& type, const Object& from, Object& to) {
+    CopyRecord(type, &from, &to, Cloner());
 }
 
 Ref<Object> Object::Clone(Ref<Object> original, Ref<Transform> parent, const Vector3* position,
