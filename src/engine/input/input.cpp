@@ -125,9 +125,6 @@ bool Input::GetButton(std::string_view name) { return Ask(name, &ButtonControl::
 bool Input::GetButtonDown(std::string_view name) {
     return Ask(name, &ButtonControl::pressedThisFrame);
 }
-bool Input::GetButtonUp(std::string_view name) {
-    return Ask(name, &ButtonControl::releasedThisFrame);
-}
 
 bool Input::GetKey(KeyCode key) { return Ask(key, &ButtonControl::isDown); }
 bool Input::GetKeyDown(KeyCode key) { return Ask(key, &ButtonControl::pressedThisFrame); }

@@ -41,7 +41,6 @@ public:
     /// lower face button, the right trigger and the left stick. Another name is an `Error`.
     static bool GetButton(std::string_view name);
     static bool GetButtonDown(std::string_view name);
-    static bool GetButtonUp(std::string_view name);
 
     /// `Down` and `Up` hold for the whole frame in which it was pressed or released. `None` never
     /// is.

@@ -40,26 +40,12 @@ Collider2D::Place Collider2D::FindPlace() const {
     const Matrix4x4& world = transform()->localToWorldMatrix();
     const Vector2 x = Flat(world.MultiplyVector({size.x / 2.0f, 0.0f, 0.0f}));
     const Vector2 y = Flat(world.MultiplyVector({0.0f, size.y / 2.0f, 0.0f}));
-    const Vector2 middle = Flat(world.MultiplyPoint3x4({offset.x, offset.y, 0.0f}));
-    if (isRound()) return {middle, {}, std::max(x.magnitude(), y.magnitude())};
-    return {middle, {x, y}, 0.0f};
+    return {Flat(world.MultiplyPoint3x4({offset.x, offset.y, 0.0f})), {x, y}};
 }
 
 bool Collider2D::AreTouching(const Place& a, const Place& b) {
     const Vector2 way = b.middle - a.middle;
-    if (a.radius > 0.0f || b.radius > 0.0f) {
-        // At most one has sides: what they leave of the way lies outside it.
-        Vector2 outside = way;
-        for (const auto& sides : {a.sides, b.sides}) {
-            for (Vector2 side : sides) {
-                const float length = side.magnitude();
-                const Vector2 axis = side.normalized();
-                outside -= axis * Mathf::Clamp(Vector2::Dot(way, axis), -length, length);
-            }
-        }
-        return outside.magnitude() <= a.radius + b.radius;
-    }
-    // Two boxes are apart when they are so as seen along a side of one of them.
+    // Two are apart when they are so as seen along a side of one of them.
     for (const auto& sides : {a.sides, b.sides}) {
         for (Vector2 side : sides) {
             const Vector2 across{-side.y, side.x};
@@ -76,12 +62,6 @@ bool Collider2D::AreTouching(const Place& a, const Place& b) {
 Passage Collider2D::Pass(const Place& place, Vector2 origin, Vector2 direction) {
     Passage inside;
     const Vector2 from = origin - place.middle;
-    if (place.radius > 0.0f) {
-        const Vector2 start = from / place.radius;
-        const Vector2 way = direction / place.radius;
-        inside.KeepRound({start.x, start.y, 0.0f}, {way.x, way.y, 0.0f});
-        return inside;
-    }
     for (Vector2 side : place.sides) {
         const float length = std::max(side.magnitude(), 1e-6f);
         const Vector2 axis = side / length;

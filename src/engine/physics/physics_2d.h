@@ -10,8 +10,8 @@ namespace engine {
 
 struct Passage;
 
-/// A flat shape in the plane of x and y, whatever its depth. It fills a rectangle that the object
-/// moves, turns and scales. Flat colliders and solid ones never meet.
+/// A rectangle in the plane of x and y, whatever its depth, that the object moves, turns and
+/// scales. Flat colliders and solid ones never meet.
 class Collider2D : public Behaviour {
 public:
     bool isTrigger = false;
@@ -26,32 +26,13 @@ private:
     /// Where it lies now.
     struct Place {
         Vector2 middle;
-        /// From there to two sides, or for a circle both zero.
+        /// From there to two sides.
         std::array<Vector2, 2> sides;
-        float radius = 0.0f;
     };
     Place FindPlace() const;
-    virtual bool isRound() const = 0;
 
     static bool AreTouching(const Place& a, const Place& b);
     static Passage Pass(const Place& place, Vector2 origin, Vector2 direction);
-};
-
-class BoxCollider2D : public Collider2D {
-public:
-    static void Describe(Type<BoxCollider2D>& type) { type.Base<Collider2D>(); }
-
-private:
-    bool isRound() const override { return false; }
-};
-
-/// As wide as the rectangle's longer side.
-class CircleCollider2D : public Collider2D {
-public:
-    static void Describe(Type<CircleCollider2D>& type) { type.Base<Collider2D>(); }
-
-private:
-    bool isRound() const override { return true; }
 };
 
 /// As `TriggerEnterCallback` and `TriggerExitCallback`. Flat things are only moved by their

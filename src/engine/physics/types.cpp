@@ -10,9 +10,8 @@ namespace engine {
 
 static const TypeList physics([] {
     Types::Add<BoxCollider>();
-    Types::Add<BoxCollider2D>();
     Types::Add<CharacterController>();
-    Types::Add<CircleCollider2D>();
+    Types::Add<Collider2D>();
     Types::Add<CylinderCollider>();
     Types::Add<MeshCollider>();
     Types::Add<PhysicsRaycaster>();

@@ -138,7 +138,7 @@ TEST_F(WeaponShots, BeamsAlsoEndAtFlatThings) {
     prefab->weaponType = WeaponType::Lance;
     Begin();
     auto card = GameObject::Create("Card");
-    card->AddComponent<engine::BoxCollider2D>();
+    card->AddComponent<engine::Collider2D>();
     card->transform()->SetPosition({12.5f, 0, 0});
     auto beam = EffectPoolManager::SharedPool().SpawnAt(prefab->gameObject(), {0, 0, 5},
                                                         Quaternion::Euler(0, 90, 0));

@@ -6,9 +6,9 @@
 namespace engine {
 namespace {
 
-template <class T>
-Ref<T> AddFlat(TestWorld& world, std::string name, Vector2 position, float degrees = 0.0f) {
-    auto added = world.Add<T>(std::move(name));
+Ref<Collider2D> AddFlat(TestWorld& world, std::string name, Vector2 position,
+                        float degrees = 0.0f) {
+    auto added = world.Add<Collider2D>(std::move(name));
     added->transform()->SetPosition({position.x, position.y, 7.0f});
     added->transform()->SetEulerAngles({0, 0, degrees});
     return added;
@@ -16,9 +16,8 @@ Ref<T> AddFlat(TestWorld& world, std::string name, Vector2 position, float degre
 
 TEST(Physics2D, ARayHitsTheNearestEdge) {
     TestWorld world;
-    AddFlat<BoxCollider2D>(world, "Far", {9, 0});
-    AddFlat<BoxCollider2D>(world, "Diamond", {5, 0}, 45);
-    AddFlat<CircleCollider2D>(world, "Disc", {0, 5})->size = {2, 2};
+    AddFlat(world, "Far", {9, 0});
+    AddFlat(world, "Diamond", {5, 0}, 45);
 
     auto hit = Physics2D::Raycast({0, 0.1f}, {3, 0});
     ASSERT_TRUE(hit);
@@ -26,13 +25,8 @@ TEST(Physics2D, ARayHitsTheNearestEdge) {
     EXPECT_NEAR(hit->distance, 5.0f - std::sqrt(0.5f) + 0.1f, 0.001f);
     EXPECT_TRUE(Near(Vector3(hit->normal.x, hit->normal.y, 0), Vector3(-1, 1, 0).normalized()));
 
-    hit = Physics2D::Raycast({0.6f, 0}, Vector2::up);
-    ASSERT_TRUE(hit);
-    EXPECT_TRUE(Near(Vector3(hit->point.x, hit->point.y, 0), {0.6f, 4.2f, 0}));
-    EXPECT_TRUE(Near(Vector3(hit->normal.x, hit->normal.y, 0), {0.6f, -0.8f, 0}));
-
     EXPECT_FALSE(Physics2D::Raycast({0, 0}, Vector2::right, 4.0f)) << "too far";
-    EXPECT_FALSE(Physics2D::Raycast({1.1f, 0}, Vector2::up)) << "past the disc";
+    EXPECT_FALSE(Physics2D::Raycast({4.2f, -1}, Vector2::up)) << "past the diamond's tip";
     EXPECT_FALSE(Physics2D::Raycast({0, 0}, Vector2::right, 99.0f, 1 << 9)) << "other layers";
 }
 
@@ -54,27 +48,27 @@ private:
 
 TEST(Physics2D, BothSidesAreToldWhoComesAndGoes) {
     TestWorld world;
-    auto zone = AddFlat<BoxCollider2D>(world, "Zone", {0, 0}, 45);
+    auto zone = AddFlat(world, "Zone", {0, 0}, 45);
     zone->isTrigger = true;
     auto ofZone = zone->gameObject()->AddComponent<FlatDiary>();
-    auto disc = AddFlat<CircleCollider2D>(world, "Disc", {5, 0});
-    auto ofDisc = disc->gameObject()->AddComponent<FlatDiary>();
-    auto box = AddFlat<BoxCollider2D>(world, "Box", {5, 0});
-    const auto place = [&](const Ref<Collider2D>& guest, float x, float y) {
-        guest->transform()->SetPosition({x, y, 0});
+    auto guest = AddFlat(world, "Guest", {5, 0});
+    auto ofGuest = guest->gameObject()->AddComponent<FlatDiary>();
+    auto box = AddFlat(world, "Box", {5, 0});
+    const auto place = [&](const Ref<Collider2D>& who, float x, float y) {
+        who->transform()->SetPosition({x, y, 0});
         world.Run(0.1f);
     };
-    place(disc, 0.9f, 0.9f);
+    place(guest, 0.9f, 0.9f);
     place(box, 0.9f, 0.9f);
     EXPECT_EQ(ofZone->notes, "") << "near a flat side of the diamond";
-    place(disc, 1.1f, 0);
+    place(guest, 1.1f, 0);
     place(box, 1.1f, 0);
-    EXPECT_EQ(ofZone->notes, "+Disc+Box") << "at its tip";
-    place(disc, 5, 0);
+    EXPECT_EQ(ofZone->notes, "+Guest+Box") << "at its tip";
+    place(guest, 5, 0);
     box->gameObject()->SetActive(false);
     world.Run(0.1f);
-    EXPECT_EQ(ofZone->notes, "+Disc+Box-Disc");
-    EXPECT_EQ(ofDisc->notes, "+Zone-Zone");
+    EXPECT_EQ(ofZone->notes, "+Guest+Box-Guest");
+    EXPECT_EQ(ofGuest->notes, "+Zone-Zone");
 }
 
 }  // namespace
