@@ -49,7 +49,7 @@ public:
     /// From the call of `Play` until the clip has shown its last pose, which stays. A clip that
     /// loops has none. False for a clip that is missing or has no length.
     bool IsPlaying(std::string_view clip) const;
-    /// The same for whichever clip.
+    /// Whether any clip plays.
     bool isPlaying() const;
 
     /// Back to the start. A playing clip goes on from there; `Stop` ends it, and leaves its pose.

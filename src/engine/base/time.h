@@ -11,7 +11,7 @@ public:
     static float time();
     static float unscaledDeltaTime();
     static float unscaledTime();
-    /// The same, since frames alone say how much time has passed: a headless run takes less.
+    /// As `unscaledTime`: frames alone say how much time has passed. A headless run takes less.
     static float realtimeSinceStartup();
     /// Scaled, since the last single scene load.
     static float timeSinceLevelLoad();

@@ -85,7 +85,7 @@ public:
 
     int pixelWidth() const { return static_cast<int>(pixelRect().width); }
     int pixelHeight() const { return static_cast<int>(pixelRect().height); }
-    /// The same: a camera draws as many pixels as it shows.
+    /// As the two above: a camera draws as many pixels as it shows.
     int scaledPixelWidth() const { return pixelWidth(); }
     int scaledPixelHeight() const { return pixelHeight(); }
     Rect pixelRect() const;
@@ -106,7 +106,7 @@ public:
 
     /// Draws now, also while it is switched off.
     void Render();
-    /// The same with this shader in place of those of all things; their materials' values stay.
+    /// Draws with this shader in place of those of all things; their materials' values stay.
     /// With a property, only things show whose own shader has it.
     void RenderWithShader(const Ref<Shader>& shader,
                           std::optional<PropertyName> property = std::nullopt);

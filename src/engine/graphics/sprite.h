@@ -15,7 +15,7 @@ public:
     const Ref<Texture2D>& texture() const { return texture_; }
     /// In pixels of the texture.
     const Rect& rect() const { return rect_; }
-    /// The same part as shares of the texture's size.
+    /// Its part of the texture, as shares of the size of that.
     Rect uv() const;
 
     /// The widths of the left, lower, right and upper edge, in pixels, which keep their size when

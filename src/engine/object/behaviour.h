@@ -56,7 +56,7 @@ public:
     /// Calls a described method after `delay` seconds of scaled time, also if the object was
     /// switched off meanwhile. An unknown name is an error.
     void Invoke(std::string_view method, float delay);
-    /// The same, then again every `period` seconds.
+    /// Calls it after `delay` seconds, then again every `period` seconds.
     void InvokeRepeating(std::string_view method, float delay, float period);
     /// Takes back what waits under this name; there may be nothing.
     void CancelInvoke(std::string_view method);

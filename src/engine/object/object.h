@@ -44,7 +44,8 @@ public:
     /// at the end of the first frame in which `seconds` of scaled time have passed. The earliest of
     /// several requests decides. Null is allowed.
     static void Destroy(Ref<Object> object, float seconds = 0.0f);
-    /// The same at once. The memory stays until the frame ends, so that running calls can finish.
+    /// Destroys it at once. The memory stays until the frame ends, so that running calls can
+    /// finish.
     static void DestroyImmediate(Ref<Object> object);
     /// Takes a game object out of its scene, together with its root and all below that, so that
     /// they survive single loads.
@@ -58,7 +59,7 @@ public:
     static Ref<T> Instantiate(const Ref<T>& original, Ref<Transform> parent = nullptr) {
         return Downcast<T>(Clone(original, parent, nullptr, nullptr));
     }
-    /// The same, placed in the world.
+    /// The copy stands at this place in the world.
     template <class T>
     static Ref<T> Instantiate(const Ref<T>& original, const Vector3& position,
                               const Quaternion& rotation, Ref<Transform> parent = nullptr) {

@@ -299,49 +299,54 @@ void Simulation::Update(Rigidbody& body) {
     solid.version = body.transform()->version();
 }
 
-void Simulation::Build(Rigidbody& body) {
-    Rigidbody::Solid& solid = *body.solid_;
-    if (solid.object) TakeOut(*solid.object);
-    hasChanged_ = true;
-
-    btCollisionShape* shape = &nothing_;
-    solid.middle.setIdentity();
-    solid.compound.reset();
+void Simulation::SweepFastSteps(Rigidbody::Solid& solid) {
+    if (solid.colliders.empty()) return;
     float smallest = Mathf::Infinity;
     for (const Collider* collider : solid.colliders) {
         const Vector3& extents = collider->solid_->extents;
         smallest = std::min({smallest, extents.x, extents.y, extents.z});
     }
+    solid.object->setCcdMotionThreshold(smallest);
+    solid.object->setCcdSweptSphereRadius(smallest * 0.5f);
+}
+
+btCollisionShape& Simulation::JoinColliders(Rigidbody::Solid& solid) {
+    solid.middle.setIdentity();
+    solid.compound.reset();
+    if (solid.colliders.empty()) return nothing_;
     if (solid.colliders.size() == 1) {
         const Collider::Solid& only = *solid.colliders.front()->solid_;
-        shape = only.shape.get();
         solid.middle = only.pose;
-    } else if (!solid.colliders.empty()) {
-        btVector3 sum(0.0f, 0.0f, 0.0f);
-        float volume = 0.0f;
-        for (const Collider* collider : solid.colliders) {
-            const auto& [x, y, z] = collider->solid_->extents;
-            sum += collider->solid_->pose.getOrigin() * (x * y * z);
-            volume += x * y * z;
-        }
-        solid.middle.setOrigin(sum / volume);
-        solid.compound = std::make_unique<btCompoundShape>();
-        for (Collider* collider : solid.colliders) {
-            collider->solid_->shape->setUserIndex(solid.compound->getNumChildShapes());
-            solid.compound->addChildShape(solid.middle.inverseTimes(collider->solid_->pose),
-                                          collider->solid_->shape.get());
-        }
-        shape = solid.compound.get();
+        return *only.shape;
     }
+    btVector3 sum(0.0f, 0.0f, 0.0f);
+    float volume = 0.0f;
+    for (const Collider* collider : solid.colliders) {
+        const auto& [x, y, z] = collider->solid_->extents;
+        sum += collider->solid_->pose.getOrigin() * (x * y * z);
+        volume += x * y * z;
+    }
+    solid.middle.setOrigin(sum / volume);
+    solid.compound = std::make_unique<btCompoundShape>();
+    for (Collider* collider : solid.colliders) {
+        collider->solid_->shape->setUserIndex(solid.compound->getNumChildShapes());
+        solid.compound->addChildShape(solid.middle.inverseTimes(collider->solid_->pose),
+                                      collider->solid_->shape.get());
+    }
+    return *solid.compound;
+}
 
+void Simulation::Build(Rigidbody& body) {
+    Rigidbody::Solid& solid = *body.solid_;
+    if (solid.object) TakeOut(*solid.object);
+    hasChanged_ = true;
+
+    btCollisionShape& shape = JoinColliders(solid);
     const float mass = body.isKinematic ? 0.0f : std::max(body.mass, 1e-4f);
     btVector3 inertia(mass, mass, mass);
-    if (shape != &nothing_ && mass > 0.0f) shape->calculateLocalInertia(mass, inertia);
-    btRigidBody::btRigidBodyConstructionInfo info(mass, nullptr, shape, inertia);
+    if (!solid.colliders.empty() && mass > 0.0f) shape.calculateLocalInertia(mass, inertia);
+    btRigidBody::btRigidBodyConstructionInfo info(mass, nullptr, &shape, inertia);
     info.m_startWorldTransform = solid.pose * solid.middle;
-    solid.seen = info.m_startWorldTransform;
-    solid.seenVersion = body.transform()->version();
-    solid.motion = {};
     info.m_friction = friction;
     info.m_linearDamping = PartLost(body.drag);
     info.m_angularDamping = PartLost(0.05f);
@@ -349,6 +354,9 @@ void Simulation::Build(Rigidbody& body) {
     info.m_linearSleepingThreshold = body.useGravity ? 0.2f : 0.01f;
     info.m_angularSleepingThreshold = body.useGravity ? 0.3f : 0.01f;
     solid.object = std::make_unique<btRigidBody>(info);
+    solid.seen = info.m_startWorldTransform;
+    solid.seenVersion = body.transform()->version();
+    solid.motion = {};
 
     btRigidBody& object = *solid.object;
     int flags = body.isKinematic ? btCollisionObject::CF_KINEMATIC_OBJECT : 0;
@@ -356,11 +364,7 @@ void Simulation::Build(Rigidbody& body) {
     object.setCollisionFlags(flags);
     if (!body.useGravity) object.setFlags(object.getFlags() | BT_DISABLE_WORLD_GRAVITY);
     if (body.freezeRotation) object.setAngularFactor(0.0f);
-    if (!solid.colliders.empty()) {
-        // In one step it would get through what is thinner.
-        object.setCcdMotionThreshold(smallest);
-        object.setCcdSweptSphereRadius(smallest * 0.5f);
-    }
+    SweepFastSteps(solid);
     world_.addRigidBody(&object, BodyGroup, AllGroups);
 }
 

@@ -100,6 +100,10 @@ private:
     void Build(Collider& collider, const btTransform& pose);
     void Update(Rigidbody& body);
     void Build(Rigidbody& body);
+    /// Gives a body one shape, with the middle of its mass.
+    btCollisionShape& JoinColliders(Rigidbody::Solid& solid);
+    /// In one step a fast body would get through what is thinner than itself.
+    static void SweepFastSteps(Rigidbody::Solid& solid);
     /// Takes the body where its transform went, or to what was in the way.
     void Carry(Rigidbody& body, const btTransform& pose);
     void Place(btCollisionObject& object, const btTransform& pose);
@@ -110,7 +114,7 @@ private:
 
     /// True when any body moves.
     bool SetVelocities(float seconds);
-    /// The same for a body that its transform moves.
+    /// For a body that its transform moves. True when it does.
     bool SetMotion(Rigidbody& body, float seconds);
     /// How it was moved since the last call, in so many seconds.
     static Rigidbody::Solid::Motion TakeMotion(Rigidbody& body, float seconds);

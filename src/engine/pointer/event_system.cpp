@@ -15,6 +15,7 @@ struct PointerSwitch {
     bool isOn = true;
 };
 
+/// What an `EventTrigger` raises for a callback; null for those that it doesn't hand on.
 using TriggerEvent = Event<const PointerEventData&> EventTrigger::*;
 template <class Kind>
 constexpr TriggerEvent eventOf = nullptr;

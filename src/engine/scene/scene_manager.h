@@ -45,7 +45,7 @@ private:
 
     /// Does what was asked for and is due, until nothing is left of it.
     static void FinishLoads();
-    /// The same for what had to wait for this frame.
+    /// Counts the frame for loads that wait, and finishes those that had to wait for it.
     static void EndFrame();
 };
 

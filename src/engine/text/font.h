@@ -44,7 +44,7 @@ public:
 
     /// What the letters of all fonts are drawn with that have none of their own.
     static Ref<Material> material();
-    /// The same for letters in the world that light falls on.
+    /// What letters in the world are drawn with that light falls on.
     static Ref<Material> litMaterial();
 
     /// The face that says how high a line is. Raises an error when no family is installed.

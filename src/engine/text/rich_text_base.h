@@ -73,8 +73,8 @@ public:
 
     /// The room that the current text needs, margins included, in a rectangle as wide as this one.
     float preferredHeight() const;
-    /// The same for a rectangle that is `width` wide, or as wide as the text likes when that is
-    /// infinite.
+    /// The room that the text needs in a rectangle that is `width` wide, or as wide as the text
+    /// likes when that is infinite.
     Vector2 GetPreferredValues(float width, float height) const;
 
     /// True from a change on until the text has been made anew.

@@ -53,13 +53,7 @@ void TextLayout::Arrange(std::string_view text, const TextStyle& style, const Re
             continue;
         }
         if (read.sprite < 0) letter.glyph = font->FindGlyph(read.character, read.isBold);
-        if (style.hasKerning && letter.glyph && !letters_.empty()) {
-            const Letter& before = letters_.back();
-            if (before.glyph && before.glyph->face == letter.glyph->face) {
-                pen += size_ * letter.size *
-                       letter.glyph->face->Kerning(before.character, letter.character);
-            }
-        }
+        if (style.hasKerning) pen += KerningBefore(letter);
         const float advance = Advance(letter);
         while (pen + advance > width && letters_.size() > lines_.back().first &&
                !IsSpace(letter.character)) {
@@ -72,6 +66,12 @@ void TextLayout::Arrange(std::string_view text, const TextStyle& style, const Re
     EndLine(letters_.size());
     lines_.pop_back();
     Place(rect, style.alignment);
+}
+
+float TextLayout::KerningBefore(const Letter& next) const {
+    const Glyph* before = letters_.empty() ? nullptr : letters_.back().glyph;
+    if (!before || !next.glyph || before->face != next.glyph->face) return 0.0f;
+    return size_ * next.size * next.glyph->face->Kerning(letters_.back().character, next.character);
 }
 
 float TextLayout::BreakLine(char32_t next, float pen) {

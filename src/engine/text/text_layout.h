@@ -103,6 +103,8 @@ private:
     /// Calls `add` with the index of each letter that shows something, and its quad.
     template <class Add>
     void ForEachQuad(size_t count, Add add) const;
+    /// How much further on than the last letter says it stands; mostly below 0.
+    float KerningBefore(const Letter& next) const;
     /// Makes room for a letter that doesn't fit any more. Gives where the pen is then.
     float BreakLine(char32_t next, float pen);
     /// The next line begins with the letter `end`.
@@ -116,7 +118,7 @@ private:
     Rect area_;
     Ref<Font> font_;
     float fontSize_ = 0.0f;
-    /// The same in units of the rectangle.
+    /// The font size in units of the rectangle.
     float size_ = 0.0f;
     /// Whether any letter has another one.
     bool hasSizes_ = false;

@@ -43,7 +43,7 @@ public:
     bool isPatient = false;
 
 private:
-    /// The same, whole or in a rehearsal.
+    /// Draws it whole, or as far as a rehearsal wants to see.
     void DrawPicture(const CameraPicture& picture);
     GLuint FramebufferOf(const Ref<RenderTexture>& target);
     /// A picture of the world that is smaller than the screen waits until something is drawn over

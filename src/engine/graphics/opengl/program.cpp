@@ -42,6 +42,10 @@ Program::Program(std::string_view name, std::string_view source, const Macros& m
         return;
     }
 
+    BindUniforms();
+}
+
+void Program::BindUniforms() {
     Use();
     const GLuint picture = glGetUniformBlockIndex(id_, "Picture");
     if (picture != GL_INVALID_INDEX) glUniformBlockBinding(id_, picture, pictureBinding);

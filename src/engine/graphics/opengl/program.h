@@ -50,6 +50,9 @@ public:
     static constexpr int firstUnit = 1;
 
 private:
+    /// Finds out what values it takes, and gives each texture its unit.
+    void BindUniforms();
+
     GLuint id_ = 0;
     std::vector<Uniform> uniforms_;
 };

@@ -42,6 +42,54 @@ Extent Turned(const Extent& extent, float degrees) {
     return {extent.right * cosine + extent.up * sine, extent.up * cosine - extent.right * sine};
 }
 
+/// A quad for each, turned as `facing` says and lengthened along its way.
+void AddParticles(const ParticleSystem& system, const Quaternion& facing, float velocityScale,
+                  Ribbons& shape) {
+    const auto& particles = system.particles();
+    const Matrix4x4 toWorld = system.spaceToWorld();
+    const float scale = ParticleSystem::ScaleOf(toWorld);
+    const Extent unit = ExtentOf(facing, 1.0f);
+    const LifeTable<float> sizes(system.sizeOverLifetime);
+    const Gradient* gradient = system.colorOverLifetime.shownGradient();
+    const LifeTable<Color> tints(gradient ? *gradient : Gradient());
+    const std::vector<Rect> tiles = TilesOf(system.textureSheet);
+    const auto tileCount = static_cast<float>(tiles.size());
+    const bool keepsTile = system.textureSheet.isRandom;
+
+    auto& [vertices, uvs, colors, triangles] = shape;
+    vertices.resize(particles.size() * 4);
+    uvs.resize(vertices.size());
+    colors.resize(vertices.size());
+    for (size_t i = 0; i < particles.size(); ++i) {
+        const Particle& particle = particles[i];
+        const float size = particle.startSize * scale * sizes.At(particle.age);
+        Vector3 place = toWorld.MultiplyPoint3x4(particle.position);
+        const Vector3& turn = particle.rotation;
+        Extent extent = turn.x == 0.0f && turn.y == 0.0f
+                            ? Turned({unit.right * size, unit.up * size}, turn.z)
+                            : ExtentOf(facing * Quaternion::Euler(turn), size);
+        if (velocityScale > 0.0f) {
+            const Vector3 trail = toWorld.MultiplyVector(particle.velocity) * velocityScale / 2.0f;
+            const Vector3 way = trail.normalized();
+            const Vector3 side = Vector3::Cross(way, facing * Vector3::forward).normalized();
+            extent = {side * size / 2.0f, way * size / 2.0f + trail};
+            place -= trail;
+        }
+        const Vector3 corners[] = {
+            place - extent.right - extent.up, place - extent.right + extent.up,
+            place + extent.right + extent.up, place + extent.right - extent.up};
+        std::copy_n(corners, 4, &vertices[i * 4]);
+
+        const Rect& tile = tiles[keepsTile ? particle.randomSeed % tiles.size()
+                                           : static_cast<size_t>(particle.age * tileCount)];
+        std::ranges::copy(tile.corners(), &uvs[i * 4]);
+
+        Color32 tint = particle.startColor;
+        if (gradient) tint = static_cast<Color32>(tint * tints.At(particle.age));
+        std::fill_n(&colors[i * 4], 4, tint);
+    }
+}
+
 void AddTrails(const ParticleSystem& system, const Camera& camera, Ribbons& shape) {
     const Matrix4x4 toWorld = system.spaceToWorld();
     const float width = ParticleSystem::ScaleOf(toWorld) * system.trails.width;
@@ -82,64 +130,19 @@ void ParticleSystemRenderer::TurnTo(const Camera& camera) const {
     if (!system_) system_ = GetComponent<ParticleSystem>();
     if (!system_ || system_->particles().empty()) return mesh_.Clear();
 
-    const ParticleSystem& system = *system_;
-    const auto& particles = system.particles();
-    const Matrix4x4 toWorld = system.spaceToWorld();
-    const float scale = ParticleSystem::ScaleOf(toWorld);
-    const Quaternion facing = Facing(camera);
-    const Extent unit = ExtentOf(facing, 1.0f);
-    const LifeTable<float> sizes(system.sizeOverLifetime);
-    const Gradient* gradient = system.colorOverLifetime.shownGradient();
-    const LifeTable<Color> tints(gradient ? *gradient : Gradient());
-    const std::vector<Rect> tiles = TilesOf(system.textureSheet);
-    const auto tileCount = static_cast<float>(tiles.size());
-    const bool keepsTile = system.textureSheet.isRandom;
-
     Ribbons shape;
-    auto& [vertices, uvs, colors, trailTriangles] = shape;
-    vertices.resize(particles.size() * 4);
-    uvs.resize(vertices.size());
-    colors.resize(vertices.size());
-    for (size_t i = 0; i < particles.size(); ++i) {
-        const Particle& particle = particles[i];
-        const float size = particle.startSize * scale * sizes.At(particle.age);
-        Vector3 place = toWorld.MultiplyPoint3x4(particle.position);
-        const Vector3& turn = particle.rotation;
-        Extent extent = turn.x == 0.0f && turn.y == 0.0f
-                            ? Turned({unit.right * size, unit.up * size}, turn.z)
-                            : ExtentOf(facing * Quaternion::Euler(turn), size);
-        if (velocityScale > 0.0f) {
-            const Vector3 trail = toWorld.MultiplyVector(particle.velocity) * velocityScale / 2.0f;
-            const Vector3 way = trail.normalized();
-            const Vector3 side = Vector3::Cross(way, facing * Vector3::forward).normalized();
-            extent = {side * size / 2.0f, way * size / 2.0f + trail};
-            place -= trail;
-        }
-        const Vector3 corners[] = {
-            place - extent.right - extent.up, place - extent.right + extent.up,
-            place + extent.right + extent.up, place + extent.right - extent.up};
-        std::copy_n(corners, 4, &vertices[i * 4]);
+    AddParticles(*system_, Facing(camera), velocityScale, shape);
+    if (system_->trails.enabled && trailMaterial()) AddTrails(*system_, camera, shape);
 
-        const Rect& tile = tiles[keepsTile ? particle.randomSeed % tiles.size()
-                                           : static_cast<size_t>(particle.age * tileCount)];
-        std::ranges::copy(tile.corners(), &uvs[i * 4]);
-
-        Color32 tint = particle.startColor;
-        if (gradient) tint = static_cast<Color32>(tint * tints.At(particle.age));
-        std::fill_n(&colors[i * 4], 4, tint);
-    }
-    const bool hasTrails = system.trails.enabled && trailMaterial();
-    if (hasTrails) AddTrails(system, camera, shape);
-
-    mesh_.SetVertices(std::move(vertices));
-    mesh_.SetUv(std::move(uvs));
-    mesh_.SetColors32(std::move(colors));
-    const size_t corners = particles.size() * 6;
-    if (mesh_.subMeshCount() == 0 || mesh_.GetTriangles().size() != corners) {
-        mesh_.SetTriangles(Mesh::QuadTriangles(0, particles.size()));
+    mesh_.SetVertices(std::move(shape.vertices));
+    mesh_.SetUv(std::move(shape.uvs));
+    mesh_.SetColors32(std::move(shape.colors));
+    const size_t count = system_->particles().size();
+    if (mesh_.subMeshCount() == 0 || mesh_.GetTriangles().size() != count * 6) {
+        mesh_.SetTriangles(Mesh::QuadTriangles(0, count));
     }
     // Without trails, their material has nothing to show.
-    if (sharedMaterials().size() > 1) mesh_.SetTriangles(std::move(trailTriangles), 1);
+    if (sharedMaterials().size() > 1) mesh_.SetTriangles(std::move(shape.triangles), 1);
 }
 
 Quaternion ParticleSystemRenderer::Facing(const Camera& camera) const {

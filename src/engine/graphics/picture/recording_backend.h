@@ -26,7 +26,7 @@ public:
     /// What was run by itself.
     const std::vector<CommandBuffer>& commands() const { return commands_; }
     const std::vector<DrawList>& overScreen() const { return overScreen_; }
-    /// The same for textures.
+    /// What was drawn over textures.
     const std::vector<std::pair<DrawList, Ref<RenderTexture>>>& overTextures() const {
         return overTextures_;
     }

@@ -53,7 +53,7 @@ public:
     static void Describe(Type<ScreenFlash>& type);
 };
 
-/// The same around the edges; the middle stays free.
+/// Lays a color around the edges of all that; the middle stays free.
 class EdgeFlash : public VolumeComponent {
 public:
     VolumeParameter<Color> color{this, Color::red};
