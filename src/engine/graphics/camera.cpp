@@ -81,12 +81,12 @@ Vector3 Camera::WorldToScreenPoint(const Vector3& point) const {
 }
 
 Vector3 Camera::ViewportToWorldPoint(const Vector3& point) const {
-    // All points at this distance share a depth in the picture.
     const Matrix4x4 projection = projectionMatrix();
-    const float depth = projection.MultiplyPoint({0.0f, 0.0f, point.z}).z;
-    const Vector3 seen =
-        projection.Inverse().MultiplyPoint({point.x * 2.0f - 1.0f, point.y * 2.0f - 1.0f, depth});
-    return worldToCameraMatrix().Inverse().MultiplyPoint3x4(seen);
+    // With perspective, more is seen the farther away it is.
+    const float reach = orthographic ? 1.0f : point.z;
+    const Vector3 seen{(point.x * 2.0f - 1.0f) * reach / projection.columns[0].x,
+                       (point.y * 2.0f - 1.0f) * reach / projection.columns[1].y, point.z};
+    return transform()->position() + transform()->rotation() * seen;
 }
 
 Vector3 Camera::ScreenToWorldPoint(const Vector3& point) const {

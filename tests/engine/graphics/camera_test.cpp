@@ -21,6 +21,8 @@ const Case cases[] = {
     {"straight ahead", false, {0, 0, 1, 1}, {11, 2, 3}, {800, 450, 10}},
     {"upper edge", false, {0, 0, 1, 1}, {11, 12, 3}, {800, 900, 10}},
     {"to its right is south", false, {0, 0, 1, 1}, {11, 2, -2}, {1025, 450, 10}},
+    {"near the horizon", false, {0, 0, 1, 1}, {901, 2, 3}, {800, 450, 900}},
+    {"where it stands", false, {0, 0, 1, 1}, {1, 2, 3}, {300, 700, 0}},
     {"a part of the screen", false, {0.5f, 0, 0.5f, 0.5f}, {11, 12, 3}, {1200, 450, 10}},
     {"as large far away", true, {0, 0, 1, 1}, {501, 3, 3}, {800, 900, 500}},
 };
@@ -38,8 +40,9 @@ TEST(Camera, FindsPointsOnTheScreenAndBack) {
         camera->orthographic = c.orthographic;
         camera->rect = c.rect;
 
-        EXPECT_TRUE(Near(camera->WorldToScreenPoint(c.world), c.screen, 0.05f));
         EXPECT_TRUE(Near(camera->ScreenToWorldPoint(c.screen), c.world, 0.05f));
+        if (c.screen.z == 0.0f) continue;  // all of the screen shows this point
+        EXPECT_TRUE(Near(camera->WorldToScreenPoint(c.world), c.screen, 0.05f));
         const Ray ray = camera->ScreenPointToRay(c.screen);
         const float distance = Vector3::Dot(c.world - ray.origin, ray.direction);
         EXPECT_TRUE(Near(ray.GetPoint(distance), c.world, 0.05f));
