@@ -4,7 +4,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/log.h"
 #include "engine/input/devices.h"
-#include "engine/platform/window.h"
+#include "engine/platform/system_window.h"
 
 namespace engine {
 

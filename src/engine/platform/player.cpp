@@ -18,7 +18,7 @@
 #include "engine/math/random.h"
 #include "engine/platform/pace.h"
 #include "engine/platform/player_options.h"
-#include "engine/platform/window.h"
+#include "engine/platform/system_window.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene_manager.h"
 
@@ -67,7 +67,7 @@ void SaveShot(OpenGlBackend& backend, const std::string& file) {
 }
 
 /// `window` is null in a headless run.
-void Play(const PlayerOptions& options, const std::string& scene, Window* window) {
+void Play(const PlayerOptions& options, const std::string& scene, SystemWindow* window) {
     // A headless run is to come out the same each time.
     auto seed = window ? RandomGenerator().NextBits() : 0;
     Random::InitState(options.seed ? *options.seed : seed);
@@ -100,7 +100,7 @@ void Play(const PlayerOptions& options, const std::string& scene, Window* window
 
 int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
     // What draws lets go of its textures and buffers while there still is a window.
-    std::optional<Window> window;
+    std::optional<SystemWindow> window;
     std::optional<TemporaryFolder> folder;
     try {
         auto options = ReadPlayerOptions({argv + 1, argv + argc});

@@ -3,7 +3,7 @@
 #include "engine/app/screen.h"
 #include "engine/graphics/opengl/opengl_backend.h"
 #include "engine/graphics/picture/overlay.h"
-#include "engine/platform/window.h"
+#include "engine/platform/system_window.h"
 #include "test_world.h"
 
 namespace engine {

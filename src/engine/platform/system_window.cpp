@@ -1,4 +1,4 @@
-#include "engine/platform/window.h"
+#include "engine/platform/system_window.h"
 
 #include <malloc.h>
 
@@ -58,7 +58,7 @@ void DescribeDisplay(SDL_Window* window, Display& display) {
 
 }  // namespace
 
-Window::Window(const std::string& title) {
+SystemWindow::SystemWindow(const std::string& title) {
     KeepMemory();
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "the display");
     // SDL turns to its off-screen driver by itself when it finds no display.
@@ -72,19 +72,19 @@ Window::Window(const std::string& title) {
     screenChanged_ = Screen::changed().Connect([this] { FollowScreen(); });
 }
 
-Window::~Window() {
+SystemWindow::~SystemWindow() {
     SDL_GL_DeleteContext(context_);
     SDL_DestroyWindow(window_);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-Vector2Int Window::size() const {
+Vector2Int SystemWindow::size() const {
     Vector2Int size;
     SDL_GetWindowSize(window_, &size.x, &size.y);
     return size;
 }
 
-void Window::HandleEvents() {
+void SystemWindow::HandleEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) Application::Quit();
@@ -93,7 +93,7 @@ void Window::HandleEvents() {
     }
 }
 
-void Window::Handle(const SDL_WindowEvent& event) {
+void SystemWindow::Handle(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: return TakeSize();
         case SDL_WINDOWEVENT_FOCUS_GAINED: return Application::TellFocus(true);
@@ -101,7 +101,7 @@ void Window::Handle(const SDL_WindowEvent& event) {
     }
 }
 
-void Window::TakeSize() {
+void SystemWindow::TakeSize() {
     auto& display = Screen::display();
     // A picture that fills the screen keeps the size that the game gave it.
     if (display.mode == FullScreenMode::Exclusive || display.mode == FullScreenMode::Window) return;
@@ -109,7 +109,7 @@ void Window::TakeSize() {
     display.picture.height = size().y;
 }
 
-void Window::FollowScreen() {
+void SystemWindow::FollowScreen() {
     const auto& picture = Screen::display().picture;
     switch (Screen::fullScreenMode()) {
         case FullScreenMode::Exclusive: {
@@ -133,14 +133,14 @@ void Window::FollowScreen() {
     }
 }
 
-void Window::FollowTextInput() {
+void SystemWindow::FollowTextInput() {
     // While it is on, the system's input methods take keys that are meant for the game.
     const bool isWanted = static_cast<bool>(InputField::current());
     if (isWanted == static_cast<bool>(SDL_IsTextInputActive())) return;
     isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
-void Window::Present() {
+void SystemWindow::Present() {
     cursor_.Follow();
     FollowTextInput();
     if (SDL_GL_GetSwapInterval() != QualitySettings::vSyncCount()) {

@@ -12,13 +12,13 @@ namespace engine {
 /// The game's window, with its OpenGL context. It has the size and mode that `Screen` says and
 /// follows when the game sets others, and it tells `Screen` of the display and of the player's own
 /// changes.
-class Window {
+class SystemWindow {
 public:
     /// An `Error` when there is no display or no OpenGL 3.3.
-    explicit Window(const std::string& title);
-    Window(const Window&) = delete;
-    Window& operator=(const Window&) = delete;
-    ~Window();
+    explicit SystemWindow(const std::string& title);
+    SystemWindow(const SystemWindow&) = delete;
+    SystemWindow& operator=(const SystemWindow&) = delete;
+    ~SystemWindow();
 
     /// Takes in what has happened since the last call. Closing the window quits the game.
     void HandleEvents();
