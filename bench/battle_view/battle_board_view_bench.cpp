@@ -12,7 +12,7 @@
 #include "engine/canvas/canvas.h"
 #include "engine/content/resources.h"
 #include "engine/graphics/camera.h"
-#include "engine/graphics/particles/particle_system.h"
+#include "engine/particles/particle_system.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene_manager.h"
 #include "progression/run_map/battle_target.h"

@@ -3,7 +3,7 @@
 #include "battle_view/effects/unit_effect_visuals.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
-#include "engine/graphics/particles/particle_system.h"
+#include "engine/particles/particle_system.h"
 #include "game_world.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 #include "assets/asset_registry.h"
 #include "core/engine_utilities.h"
 #include "engine/base/time.h"
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/object/describe.h"
+#include "engine/particles/particle_system.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/gui/gui.h"
+#include "engine/particles/particle_system.h"
 #include "samples/cameras/drag_orbit.h"
 #include "samples/tools/prefab_cycler.h"
 

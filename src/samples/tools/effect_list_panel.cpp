@@ -5,8 +5,8 @@
 #include "engine/base/format.h"
 #include "engine/base/text.h"
 #include "engine/base/time.h"
-#include "engine/graphics/particles/particle_system_renderer.h"
 #include "engine/object/describe.h"
+#include "engine/particles/particle_system_renderer.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/gui/gui.h"
+#include "engine/particles/particle_system.h"
 
 namespace game {
 

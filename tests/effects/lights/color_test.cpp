@@ -10,9 +10,9 @@
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/graphics/mesh_renderer.h"
-#include "engine/graphics/particles/particle_system_renderer.h"
 #include "engine/graphics/projector.h"
 #include "engine/input/devices.h"
+#include "engine/particles/particle_system_renderer.h"
 #include "test_world.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "effects/spawners/movers/transform_animators.h"
 #include "effects/spawners/names.h"
 #include "engine/graphics/mesh_renderer.h"
-#include "engine/graphics/particles/particle_system.h"
+#include "engine/particles/particle_system.h"
 #include "test_world.h"
 
 namespace game {

@@ -4,8 +4,8 @@
 #include "effects/spawners/shots/ray_beam.h"
 #include "effects/spawners/showing/prefab_cyclers.h"
 #include "engine/app/screen.h"
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/input/devices.h"
+#include "engine/particles/particle_system.h"
 #include "engine/physics/rigidbody.h"
 #include "test_world.h"
 

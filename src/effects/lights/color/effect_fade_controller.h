@@ -3,8 +3,8 @@
 #include <unordered_map>
 
 #include "effects/lights/color/hsv_color.h"
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/graphics/renderer.h"
+#include "engine/particles/particle_system.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #include "effects/lights/color/hsv_color.h"
 
 #include "engine/graphics/light.h"
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/graphics/renderer.h"
+#include "engine/particles/particle_system.h"
 
 namespace game {
 

@@ -2,8 +2,8 @@
 
 #include "engine/app/application.h"
 #include "engine/graphics/camera.h"
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/object/describe.h"
+#include "engine/particles/particle_system.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <unordered_map>
 
 #include "effects/lights/particles/lightning_bolt.h"
-#include "engine/graphics/particles/particle_system.h"
+#include "engine/particles/particle_system.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "effects/lights/particles/particle_world_alignment.h"
 
-#include "engine/graphics/particles/particle_system_renderer.h"
+#include "engine/particles/particle_system_renderer.h"
 
 namespace game {
 

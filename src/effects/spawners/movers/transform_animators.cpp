@@ -1,8 +1,8 @@
 #include "effects/spawners/movers/transform_animators.h"
 
 #include "engine/base/time.h"
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/object/describe.h"
+#include "engine/particles/particle_system.h"
 
 namespace game {
 

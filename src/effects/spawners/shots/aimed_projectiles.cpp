@@ -2,9 +2,9 @@
 
 #include "effects/spawners/names.h"
 #include "engine/base/time.h"
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/input/input.h"
 #include "engine/object/describe.h"
+#include "engine/particles/particle_system.h"
 #include "engine/physics/physics.h"
 
 namespace game {

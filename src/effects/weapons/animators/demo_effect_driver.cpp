@@ -3,8 +3,8 @@
 #include "effects/weapons/pool/delayed_call_scheduler.h"
 #include "effects/weapons/pool/effect_pool.h"
 #include "engine/base/time.h"
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/object/describe.h"
+#include "engine/particles/particle_system.h"
 
 namespace game {
 

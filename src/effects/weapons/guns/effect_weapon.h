@@ -1,8 +1,8 @@
 #pragma once
 
 #include "effects/weapons/guns/weapon_type.h"
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/object/behaviour.h"
+#include "engine/particles/particle_system.h"
 
 namespace game {
 

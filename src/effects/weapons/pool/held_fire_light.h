@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/graphics/light.h"
-#include "engine/graphics/particles/particle_system.h"
+#include "engine/particles/particle_system.h"
 
 namespace game {
 

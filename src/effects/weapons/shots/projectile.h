@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/particles/particle_system.h"
+#include "engine/particles/particle_system.h"
 #include "engine/physics/physics.h"
 
 namespace game {

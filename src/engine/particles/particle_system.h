@@ -4,11 +4,11 @@
 #include <span>
 #include <vector>
 
-#include "engine/graphics/particles/mesh_surface.h"
-#include "engine/graphics/particles/particle_modules.h"
 #include "engine/math/matrix.h"
 #include "engine/math/random.h"
 #include "engine/object/behaviour.h"
+#include "engine/particles/mesh_surface.h"
+#include "engine/particles/particle_modules.h"
 
 namespace engine {
 

@@ -1,11 +1,11 @@
-#include "engine/graphics/particles/particle_system.h"
+#include "engine/particles/particle_system.h"
 
 #include "engine/base/error.h"
 #include "engine/content/reader.h"
 #include "engine/graphics/camera.h"
-#include "engine/graphics/particles/particle_system_renderer.h"
 #include "engine/graphics/picture/recording_backend.h"
 #include "engine/object/describe.h"
+#include "engine/particles/particle_system_renderer.h"
 #include "engine/physics/collider.h"
 #include "test_world.h"
 

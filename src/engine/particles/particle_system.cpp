@@ -1,13 +1,13 @@
-#include "engine/graphics/particles/particle_system.h"
+#include "engine/particles/particle_system.h"
 
 #include <cassert>
 
 #include "engine/base/state.h"
 #include "engine/base/time.h"
-#include "engine/graphics/particles/life_table.h"
-#include "engine/graphics/particles/particle_system_renderer.h"
 #include "engine/object/describe.h"
 #include "engine/object/life_cycle.h"
+#include "engine/particles/life_table.h"
+#include "engine/particles/particle_system_renderer.h"
 #include "engine/physics/physics.h"
 
 namespace engine {

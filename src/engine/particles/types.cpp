@@ -1,7 +1,7 @@
 #include "engine/content/types.h"
 
-#include "engine/graphics/particles/particle_system.h"
-#include "engine/graphics/particles/particle_system_renderer.h"
+#include "engine/particles/particle_system.h"
+#include "engine/particles/particle_system_renderer.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/graphics/particles/particle_modules.h"
+#include "engine/particles/particle_modules.h"
 
 #include "engine/base/error.h"
 #include "engine/graphics/renderer.h"

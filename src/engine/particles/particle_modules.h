@@ -3,11 +3,11 @@
 #include <optional>
 #include <vector>
 
-#include "engine/graphics/particles/min_max.h"
 #include "engine/math/curve.h"
 #include "engine/math/vector.h"
 #include "engine/object/ref.h"
 #include "engine/object/type.h"
+#include "engine/particles/min_max.h"
 
 namespace engine {
 

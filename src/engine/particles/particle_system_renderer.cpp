@@ -1,10 +1,10 @@
-#include "engine/graphics/particles/particle_system_renderer.h"
+#include "engine/particles/particle_system_renderer.h"
 
 #include "engine/graphics/camera.h"
-#include "engine/graphics/particles/life_table.h"
-#include "engine/graphics/particles/particle_system.h"
 #include "engine/graphics/ribbon.h"
 #include "engine/object/describe.h"
+#include "engine/particles/life_table.h"
+#include "engine/particles/particle_system.h"
 
 namespace engine {
 

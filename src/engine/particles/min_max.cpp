@@ -1,4 +1,4 @@
-#include "engine/graphics/particles/min_max.h"
+#include "engine/particles/min_max.h"
 
 #include "engine/content/read.h"
 #include "engine/math/curve.h"

@@ -1,4 +1,4 @@
-#include "engine/graphics/particles/mesh_surface.h"
+#include "engine/particles/mesh_surface.h"
 
 #include <algorithm>
 
