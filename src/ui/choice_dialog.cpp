@@ -103,7 +103,6 @@ void ChoiceDialog::Show(const std::optional<LocalizedText>& message, const Answe
     if (message) messageLabel->SetText(message);
     if (acceptLabel_) acceptLabel_->SetTextId(answers.verb);
     window_.OpenSilently();
-    if (answers.seconds > 0.0f) window_.panel.SetHold(answers.seconds);
     // A notice has one button, a message none.
     cursor_.Select(std::min(answers.first, static_cast<int>(values_.size()) - 1), false);
     AudioManager::PlaySfx(SoundBank::get_DialogOpenSfx());

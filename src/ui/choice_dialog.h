@@ -57,8 +57,6 @@ public:
         int verb = 1;
         /// The one that is highlighted at first: `refuse` where something would be lost.
         int first = accept;
-        /// After so many it closes by itself, as if nobody had answered; 0 waits for the player.
-        float seconds = 0.0f;
     };
 
     /// Without a message it shows the last one.

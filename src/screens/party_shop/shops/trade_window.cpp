@@ -10,6 +10,7 @@
 #include "progression/state/save_data.h"
 #include "screens/party_shop/shared/stat_texts.h"
 #include "screens/party_shop/shared/wallet_display.h"
+#include "ui/message_popup.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -36,13 +37,15 @@ bool TradeWindow::Init(const engine::Ref<engine::Transform>& parent, std::string
             {.first = trade.IsSale() ? ChoiceDialog::refuse : ChoiceDialog::accept});
     };
     cursor_.onCancel = [this] { Close(); };
+    result_ = EngineUtilities::FindChildComponent<MessagePopup>(parent, "TradeResult");
     question_.letsClicksThrough = notice_.letsClicksThrough = true;
-    return question_.Init(parent) && notice_.Init(parent, ChoiceDialog::Type::Notice) &&
+    return question_.Init(parent) && notice_.Init(parent, ChoiceDialog::Type::Notice) && result_ &&
            window_.HasAllParts();
 }
 
 void TradeWindow::Open(const TradeOffer& offer) {
     offer_ = offer;
+    result_->Close();
     for (size_t i = 0; i < trades_.size(); ++i) {
         const bool isPossible = trades_[i].IsPossible(offer);
         cursor_.Items()[i]->SetEnabled(isPossible);
@@ -51,8 +54,6 @@ void TradeWindow::Open(const TradeOffer& offer) {
     }
     const auto first = std::ranges::find_if(trades_, [&](auto& t) { return t.IsPossible(offer); });
     if (first == trades_.end()) {
-        constexpr int oneMoment = 4;
-        notice_.headerLabel->SetTextId(oneMoment);
         notice_.ShowTextId(GetRefusal());
         return;
     }
@@ -79,6 +80,7 @@ int TradeWindow::GetRefusal() const {
 void TradeWindow::Close() {
     question_.Close();
     notice_.Close();
+    result_->Close();
     if (!window_.panel.IsOpeningOrOpen()) return;
     window_.Close();
     wallet_.Refresh();
@@ -100,17 +102,16 @@ void TradeWindow::Preview() {
 }
 
 void TradeWindow::Apply() {
-    constexpr int result = 5;
-    constexpr float timeToRead = 1.5f;
+    constexpr float timeToRead = 2.0f;
     const Trade& trade = trades_[cursor_.Selected()];
-    notice_.headerLabel->SetTextId(result);
-    notice_.Show(trade.apply(offer_), {.seconds = timeToRead});
+    const LocalizedText result = trade.apply(offer_);
     AudioManager::PlaySfx(trade.levels  ? SoundBank::get_EquipmentUpSfx()
                           : trade.count ? SoundBank::get_PurchaseSfx()
                                         : SoundBank::get_DecideSfx());
     GameState::get_Party().RefreshAll();
     SaveData::Save();
-    wallet_.Refresh();
+    Close();
+    result_->Show(result, timeToRead);
     onTraded();
 }
 

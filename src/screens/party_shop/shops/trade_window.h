@@ -7,11 +7,12 @@
 
 namespace game {
 
+class MessagePopup;
 class WalletDisplay;
 
 /// What can be done with one offer of a shop. It lies below the shop's list, of which another thing
 /// can be clicked meanwhile. The wallet and the sheet of the goods show what each trade would
-/// bring. Every trade is asked again, and saved.
+/// bring. Every trade is asked again, and saved; then the next press is for the next thing.
 class TradeWindow {
 public:
     TradeWindow(std::span<const Trade> trades, WalletDisplay& wallet)
@@ -54,7 +55,9 @@ private:
     std::vector<Labels> labels_;
 
     ChoiceDialog question_;
-    /// Tells what has changed, for a moment, or why nothing can. After it the window closes.
+    /// What the latest trade has changed. All shops have the same one.
+    engine::Ref<MessagePopup> result_;
+    /// Tells why nothing can be done. After it the window closes.
     ChoiceDialog notice_;
 };
 

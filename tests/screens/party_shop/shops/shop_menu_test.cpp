@@ -72,8 +72,8 @@ protected:
 };
 
 TEST_F(ShopMenuTest, TheSamePressesImproveTheSameThing) {
-    // The thing, the trade, its question, and what has changed.
-    const std::initializer_list<Key> trade{Key::Enter, Key::Enter, Key::Enter, Key::Enter};
+    // The thing, the trade, and its question.
+    const std::initializer_list<Key> trade{Key::Enter, Key::Enter, Key::Enter};
     Press({Key::Enter, Key::X, Key::X, Key::DownArrow, Key::DownArrow});
     const std::string made = PressAndListImproved(trade);
     EXPECT_NE(made, "");
@@ -98,9 +98,9 @@ TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) 
 
 TEST_F(ShopMenuTest, AClickInTheMenuLeadsThereWhateverIsAskedOrTold) {
     Press({Key::Enter});
-    for (int presses = 1; presses <= 3; ++presses) {
+    for (int presses = 1; presses <= 2; ++presses) {
         SCOPED_TRACE(presses);
-        // The trade, its question, and what has changed.
+        // The trade, and its question.
         for (int i = 0; i < presses; ++i) Press({Key::Enter});
         Click("Menu/Items/Item2");
         EXPECT_TRUE(Find("Party")->gameObject()->activeInHierarchy());
@@ -132,7 +132,7 @@ TEST_F(ShopMenuTest, TellsWhatEachLevelOfAThingBrings) {
     }
 }
 
-TEST_F(ShopMenuTest, ExplainsTheWorkshopFirstAndAResultNeedsNoAnswer) {
+TEST_F(ShopMenuTest, ExplainsTheWorkshopBeforeAnythingIsTraded) {
     TutorialFlow::ApplyState({.step = TutorialFlow::lastStep});
     const auto isOpen = [&](const char* window) {
         return Find(window)->gameObject()->activeInHierarchy();
@@ -142,11 +142,9 @@ TEST_F(ShopMenuTest, ExplainsTheWorkshopFirstAndAResultNeedsNoAnswer) {
     world_->RunFrames(30);
     Press({Key::Enter, Key::Enter});
     ASSERT_TRUE(isOpen("WorkshopTrade/Window")) << "behind the page";
+    EXPECT_FALSE(isOpen("TradeResult"));
     Press({Key::Enter, Key::Enter});
-    world_->RunFrames(120);
-    EXPECT_FALSE(isOpen("WorkshopTrade/Window"));
-    Press({Key::Enter});
-    EXPECT_TRUE(isOpen("WorkshopTrade/Window")) << "on to the next one";
+    EXPECT_TRUE(isOpen("TradeResult"));
 }
 
 }  // namespace
