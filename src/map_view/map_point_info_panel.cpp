@@ -16,13 +16,15 @@ namespace {
 
 constexpr int darknessTitle = 4414;
 
-LocalizedText BodyOf(const MapCell& cell) {
+LocalizedText BodyOf(const MapCell& cell, bool tellsFlask) {
+    constexpr int flaskBesideIt = 4417;
     const auto target = cell.GetBattleTarget();
     if (target && cell.Type == CellType::AlternativeBattle) {
         return BoardValueAltText(target->GetLevel());
     }
     if (target && cell.Type != CellType::Boss) return BoardValueText(target->GetLevel());
-    return LocalizedText(MapPointInfoPanel::GetTitle(cell.Type) + 1);
+    const LocalizedText about(MapPointInfoPanel::GetTitle(cell.Type) + 1);
+    return tellsFlask ? JoinedText({about, LocalizedText(flaskBesideIt)}, "\n") : about;
 }
 
 }  // namespace
@@ -72,7 +74,7 @@ void MapPointInfoPanel::Refresh() {
     const MapCell& cell = *marker_->Cell();
     isDark_ = cell.Obscured;
     title_->SetTextId(isDark_ ? darknessTitle : GetTitle(cell.Type));
-    body_->SetText(isDark_ ? LocalizedText(darknessTitle + 1) : BodyOf(cell));
+    body_->SetText(isDark_ ? LocalizedText(darknessTitle + 1) : BodyOf(cell, marker_->HasFlask()));
     picture_->SetSprite(isDark_ ? darkness_ : marker_->picture);
     light_->SetActive(marker_->TellsLevel());
     const float times = BalanceConfig::GetGaugeLevelFactor(cell.Level);

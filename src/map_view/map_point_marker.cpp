@@ -62,6 +62,8 @@ void MapPointMarker::Show(MapCell& cell) {
 
 bool MapPointMarker::TellsLevel() const { return level && !cell_->LevelHidden && !cell_->Obscured; }
 
+bool MapPointMarker::HasFlask() const { return bonus && cell_->Bonus; }
+
 bool MapPointMarker::IsTaken() const { return cell_ == &cell_->Node.Map.CurrentCell(); }
 
 void MapPointMarker::ChangeSign() {

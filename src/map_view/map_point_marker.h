@@ -58,6 +58,7 @@ public:
     MapCell* Cell() const { return cell_; }
     /// Whether the card of the place tells how well the light lasts.
     bool TellsLevel() const;
+    bool HasFlask() const;
 
     /// Once a frame. Where the party stands, the marker makes room.
     void Update(float seconds);

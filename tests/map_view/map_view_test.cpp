@@ -184,6 +184,11 @@ TEST_F(Journey, KeepsWhatItsCardSaysApart) {
         const auto burning = card->Find("Burning")->GetComponent<engine::RichText>();
         burning->SetText(BurningText(3.0f).GetText());
         EXPECT_LE(burning->GetPreferredValues(any, any).x, burning->rectTransform()->rect().width);
+        // Of a treasure, and the flask beside it.
+        const auto about = card->Find("Text")->GetComponent<engine::RichText>();
+        const engine::Vector2 room = about->rectTransform()->rect().size();
+        about->SetText(LocalizedText(4411).GetText() + '\n' + LocalizedText(4417).GetText());
+        EXPECT_LE(about->GetPreferredValues(room.x, any).y, 2.9f * about->fontSize());
     }
 }
 
