@@ -46,6 +46,10 @@ void CharacterView::SetActionProgress(const std::array<float, 2>& progress) {
     auto& buttons = piece_.Plate().actionButtons;
     buttons.SetFillAmounts(progress);
     int casting = -1;
+    // A step doesn't count: who asks on the way acts as soon as he is there.
+    const bool isReady = character_.IsAlive() && character_.CastGauge.IsDone() &&
+                         character_.CooldownGauge.IsDone() && !character_.IsStunned() &&
+                         !TutorialFlow::IsRestrictedStep();
     std::array<bool, 2> warnings{};
     std::array<bool, 2> usable{};
     for (int i : {0, 1}) {
@@ -53,9 +57,8 @@ void CharacterView::SetActionProgress(const std::array<float, 2>& progress) {
         if (!action) continue;
         if (action->Pending) casting = i;
         warnings[i] = character_.IsAlive() && action->WouldHurtFriend();
-        // A press on somebody else's only chooses him.
-        usable[i] = character_.IsSelected() && !action->WouldReachNobody() &&
-                    !TutorialFlow::IsRestrictedStep();
+        usable[i] =
+            action->Pending || (isReady && progress[i] == 1.0f && !action->WouldReachNobody());
     }
     buttons.SetCasting(casting, character_.CastGauge.Progress());
     buttons.SetWarnings(warnings);

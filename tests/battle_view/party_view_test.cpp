@@ -58,6 +58,7 @@ TEST(PartyView, AnswersEachPressInItsOwnFrame) {
     world.Tap(Key::E);
     EXPECT_TRUE(IsShown(world.PieceOf(1), "Plate/First/Cast")) << "his blow is on its way";
     EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps/Right/Arrow")) << "and he stands still for it";
+    EXPECT_FALSE(IsShown(world.PieceOf(1), "Plate/First/Hand"));
 
     world.Tap(Key::Digit4);
     EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps/Right"));
@@ -72,6 +73,9 @@ TEST(PartyView, AnswersEachPressInItsOwnFrame) {
     const auto cursor = world.surroundings->Find("BoardArrow/Window/Edge");
     EXPECT_TRUE(cursor->gameObject()->activeInHierarchy());
     EXPECT_EQ(cursor->GetComponent<engine::SpriteRenderer>()->color().a, 1.0f) << "and is seen";
+
+    world.Play(1.0f);
+    EXPECT_TRUE(IsShown(world.PieceOf(1), "Plate/First/Hand")) << "his action rests";
 }
 
 TEST(PartyView, SaysWhomAPressWouldReach) {
@@ -247,8 +251,8 @@ TEST(PartyView, HasAnotherLookForAnActionWhereThePlateBringsOne) {
     };
     EXPECT_TRUE(variant->activeSelf());
     EXPECT_FALSE(plate->Find("First")->gameObject()->activeSelf());
-    EXPECT_EQ(fill("FirstVariant/Icon"), 0.25f);
-    EXPECT_EQ(fill("Second/Icon"), 0.75f);
+    EXPECT_EQ(fill("FirstVariant/Light"), 0.25f);
+    EXPECT_EQ(fill("Second/Light"), 0.75f);
 }
 
 TEST(BoardLayout, KnowsTheMiddleOfSeveralCellsAndAFlatPlan) {

@@ -1,5 +1,7 @@
 #include "battle_view/board/action_button_table.h"
 
+#include <utility>
+
 #include "core/engine_utilities.h"
 #include "engine/animation/animation.h"
 #include "engine/canvas/image.h"
@@ -23,9 +25,9 @@ void ActionButtonTable::Init(const engine::Ref<engine::Transform>& plate) {
         };
         buttons_[i] = {object->GetComponent<engine::Animation>(),
                        object->GetComponent<engine::Image>(),
-                       find("Waiting"),
+                       find("Light"),
                        find("Icon"),
-                       find("Rest"),
+                       EngineUtilities::FindChild(object, "Hand"),
                        find("Ready"),
                        EngineUtilities::FindChild(object, "Warning"),
                        EngineUtilities::FindChild(object, "Key"),
@@ -39,16 +41,20 @@ void ActionButtonTable::SetIcons(const std::array<engine::Ref<engine::Sprite>, c
     for (int i = 0; i < count; ++i) {
         auto& button = buttons_[i];
         button.background->gameObject()->SetActive(static_cast<bool>(icons[i]));
-        button.waiting->SetSprite(icons[i]);
         button.icon->SetSprite(icons[i]);
     }
 }
 
 void ActionButtonTable::SetFillAmounts(const std::array<float, count>& amounts) {
     for (int i = 0; i < count; ++i) {
-        buttons_[i].icon->SetFillAmount(amounts[i]);
-        buttons_[i].rest->SetFillAmount(1.0f - amounts[i]);
-        buttons_[i].ready->SetFillAmount(amounts[i]);
+        auto& button = buttons_[i];
+        const float fill = amounts[i];
+        if (std::exchange(button.fill, fill) == fill) continue;
+        button.light->SetFillAmount(fill);
+        button.ready->SetFillAmount(fill);
+        EngineUtilities::SetActiveIfChanged(button.hand, fill < 1.0f);
+        button.hand->transform()->SetLocalEulerAngles({0.0f, 0.0f, -360.0f * fill});
+        if (fill == 1.0f) PlayClip(i, "glint");
     }
 }
 
@@ -71,9 +77,13 @@ void ActionButtonTable::SetCasting(int button, float share) {
 }
 
 void ActionButtonTable::PlayPress(int button, bool isAccepted) {
+    PlayClip(button, isAccepted ? "press" : "refuse");
+}
+
+void ActionButtonTable::PlayClip(int button, const char* name) {
     auto& clips = *buttons_.at(button).clips;
     clips.Stop();
-    clips.Play(isAccepted ? "press" : "refuse");
+    clips.Play(name);
 }
 
 void ActionButtonTable::SetIconColour(const engine::Color& color) {
@@ -87,9 +97,10 @@ void ActionButtonTable::SetBackground(const engine::Color& color) {
 void ActionButtonTable::SetUsable(const std::array<bool, count>& usable) {
     constexpr engine::Color dark{0.4f, 0.4f, 0.4f, 1.0f};
     for (int i = 0; i < count; ++i) {
-        const auto tint = usable[i] ? engine::Color::white : dark;
-        buttons_[i].background->SetTint(tint);
-        buttons_[i].icon->SetTint(tint);
+        auto& button = buttons_[i];
+        for (auto& part : {button.background, button.light, button.icon, button.ready}) {
+            part->SetTint(usable[i] ? engine::Color::white : dark);
+        }
     }
 }
 

@@ -15,8 +15,8 @@ class Transform;
 
 namespace game {
 
-/// The two actions of a character, at the foot of his piece: each a thing in a hollow that fills up
-/// while he waits for it, with the key that does it.
+/// The two actions of a character, at the foot of his piece: each a thing in a hollow, lit when he
+/// can do it, with the key that does it.
 class ActionButtonTable {
 public:
     static constexpr int count = 2;
@@ -26,7 +26,7 @@ public:
 
     /// Null where he has none.
     void SetIcons(const std::array<engine::Ref<engine::Sprite>, count>& icons);
-    /// From 0 to 1.
+    /// How far they have rested, from 0 to 1.
     void SetFillAmounts(const std::array<float, count>& amounts);
     /// Red for those that would hurt a friend.
     void SetWarnings(const std::array<bool, count>& warnings);
@@ -44,16 +44,19 @@ public:
     void BindClickHandlers(const std::function<void(int button)>& onPress);
 
 private:
+    void PlayClip(int button, const char* name);
+
     struct Button {
         engine::Ref<engine::Animation> clips;
         engine::Ref<engine::Image> background;
-        engine::Ref<engine::Image> waiting;
+        engine::Ref<engine::Image> light;
         engine::Ref<engine::Image> icon;
-        engine::Ref<engine::Image> rest;
+        engine::Ref<engine::GameObject> hand;
         engine::Ref<engine::Image> ready;
         engine::Ref<engine::GameObject> warning;
         engine::Ref<engine::GameObject> key;
         engine::Ref<engine::Image> cast;
+        float fill = 1.0f;
     };
     std::array<Button, count> buttons_;
 };
