@@ -6,6 +6,7 @@
 #include "audio/sound_bank.h"
 #include "battle/actions/battle_action.h"
 #include "battle/battle.h"
+#include "battle/board/board_grid.h"
 #include "battle/enemies/unit_base.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/player_character.h"
@@ -169,6 +170,7 @@ void BattleBoardView::ShowAims() const {
 void BattleBoardView::ShowDeadlyBlows() {
     constexpr int heavyBlow = 9014;
     constexpr int deadlyBlow = 9019;
+    constexpr int hitsEveryone = 9021;
     const auto party = PlayerRoster::Instance()->GetAllPlayers(true);
     std::vector<bool> isDoomed(party.size());
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) {
@@ -181,7 +183,12 @@ void BattleBoardView::ShowDeadlyBlows() {
         }
         markers_.SetDeadly(*unit->CurrentAction, isDeadly);
         if (auto* marker = lanes_.GetMarker(*unit)) {
-            marker->NameWindUp(isDeadly ? deadlyBlow : heavyBlow);
+            // Nobody should look for a way out of what has none.
+            const bool leavesNoCell =
+                std::ranges::all_of(BoardGrid::PlayerCells, [&unit](BoardGrid::Cell cell) {
+                    return unit->CurrentAction->LastHitSet.ContainsCell(cell);
+                });
+            marker->NameWindUp(isDeadly ? deadlyBlow : leavesNoCell ? hitsEveryone : heavyBlow);
         }
     }
     for (size_t i = 0; i < party.size(); ++i) {

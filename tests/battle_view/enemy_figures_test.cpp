@@ -148,7 +148,7 @@ TEST(EnemyFigures, DontGrowInNumberOverManyBattles) {
     EXPECT_LE(count(), first);
 }
 
-TEST(EnemyFigures, SayWhenABlowWouldFellSomebody) {
+TEST(EnemyFigures, SayWhenABlowWouldFellSomebodyOrHitsEveryone) {
     ShownBattle world;
     Localization::SetCurrent(GameLanguage::English);
     world.Begin(10303);
@@ -174,7 +174,9 @@ TEST(EnemyFigures, SayWhenABlowWouldFellSomebody) {
         });
     };
     constexpr int blowAtTheNext = 401051;
-    world.Member(1).Hp = 999.0f;
+    constexpr int blowAtAll = 401101;
+    for (int id = 1; id <= 4; ++id) world.Member(id).Hp = 999.0f;
+    EXPECT_EQ(windUpFor(blowAtAll), "Hits everyone");
     EXPECT_EQ(windUpFor(blowAtTheNext), "Heavy blow");
     EXPECT_FALSE(doesGroundGlow());
     world.Member(1).Hp = 20.0f;
