@@ -8,10 +8,10 @@
 #include "engine/base/format.h"
 #include "engine/content/layer_mask.h"
 #include "engine/content/text_asset.h"
+#include "engine/graphics/assets/sprite.h"
 #include "engine/graphics/line_renderer.h"
-#include "engine/graphics/sprite.h"
 #include "engine/object/describe.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/object/describe.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 
 namespace game {
 

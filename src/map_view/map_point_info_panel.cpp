@@ -4,7 +4,7 @@
 #include "config/visual_config.h"
 #include "data/formatted_texts.h"
 #include "engine/canvas/image.h"
-#include "engine/graphics/sprite.h"
+#include "engine/graphics/assets/sprite.h"
 #include "map_view/map_point_marker.h"
 #include "progression/run_map/battle_target.h"
 #include "progression/run_map/map_cell.h"

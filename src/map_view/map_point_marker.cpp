@@ -2,7 +2,7 @@
 
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
-#include "engine/graphics/sprite.h"
+#include "engine/graphics/assets/sprite.h"
 #include "engine/object/describe.h"
 #include "engine/text/text_mesh.h"
 #include "progression/run_map/run_map.h"

@@ -2,7 +2,7 @@
 
 #include "engine/canvas/image.h"
 #include "engine/content/resources.h"
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/properties.h"
+#include "engine/graphics/assets/properties.h"
 #include "engine/math/color.h"
 #include "engine/object/behaviour.h"
 

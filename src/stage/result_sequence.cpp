@@ -11,7 +11,7 @@
 #include "data/rows/run_map.h"
 #include "engine/canvas/image.h"
 #include "engine/content/resources.h"
-#include "engine/graphics/sprite.h"
+#include "engine/graphics/assets/sprite.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "progression/run_map/run_map.h"

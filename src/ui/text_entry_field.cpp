@@ -5,7 +5,7 @@
 #include "data/game_constants.h"
 #include "engine/base/utf8.h"
 #include "engine/pointer/event_system.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "engine/widgets/input_field.h"
 #include "input/input_actions.h"
 

@@ -5,7 +5,7 @@
 #include "engine/content/test_content.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/line_renderer.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "game_world.h"
 
 namespace game {

@@ -8,7 +8,7 @@
 #include "data/rows/story.h"
 #include "data/test_tables.h"
 #include "engine/canvas/image.h"
-#include "engine/graphics/sprite.h"
+#include "engine/graphics/assets/sprite.h"
 
 namespace game {
 namespace {

@@ -9,7 +9,7 @@
 #include "engine/base/text.h"
 #include "engine/content/content.h"
 #include "engine/content/keyed_assets.h"
-#include "engine/graphics/sprite.h"
+#include "engine/graphics/assets/sprite.h"
 #include "game_world.h"
 #include "input/input_action.h"
 

@@ -1,8 +1,8 @@
 #include "rendering/material_colour.h"
 
 #include "engine/canvas/image.h"
-#include "engine/graphics/material.h"
-#include "engine/graphics/shader.h"
+#include "engine/graphics/assets/material.h"
+#include "engine/graphics/assets/shader.h"
 #include "test_world.h"
 
 namespace game {

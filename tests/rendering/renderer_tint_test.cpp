@@ -1,7 +1,7 @@
 #include "rendering/renderer_tint.h"
 
+#include "engine/graphics/assets/texture.h"
 #include "engine/graphics/mesh_renderer.h"
-#include "engine/graphics/texture.h"
 #include "test_world.h"
 
 namespace game {

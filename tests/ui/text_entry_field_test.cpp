@@ -2,7 +2,7 @@
 #include "input/input_actions.h"
 
 #include "engine/content/resources.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "engine/text/rich_text.h"
 #include "engine/widgets/input_field.h"
 #include "game_world.h"

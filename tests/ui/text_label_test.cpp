@@ -3,7 +3,7 @@
 #include "assets/asset_registry.h"
 #include "data/rows/texts.h"
 #include "data/test_tables.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "engine/text/rich_text.h"
 #include "input/device_input.h"
 

@@ -8,7 +8,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/pointer/event_system.h"
 #include "engine/scene/frame.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "engine/text/rich_text.h"
 
 namespace engine {

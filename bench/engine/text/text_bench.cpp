@@ -2,8 +2,8 @@
 
 #include "engine/base/utf8.h"
 #include "engine/scene/frame.h"
-#include "engine/text/font.h"
-#include "engine/text/glyph_atlas.h"
+#include "engine/text/fonts/font.h"
+#include "engine/text/fonts/glyph_atlas.h"
 #include "engine/text/rich_text.h"
 #include "engine/text/text_layout.h"
 

@@ -4,7 +4,7 @@
 #include "engine/content/resources.h"
 #include "engine/object/scheduler.h"
 #include "engine/scene/frame.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "engine/text/rich_text.h"
 #include "engine/text/rich_text_3d.h"
 #include "samples/text/glyph_animators.h"

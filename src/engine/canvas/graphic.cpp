@@ -2,7 +2,7 @@
 
 #include "engine/canvas/canvas.h"
 #include "engine/graphics/animated_color.h"
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 #include "engine/object/describe.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "engine/canvas/image.h"
 
 #include "engine/canvas/clip.h"
-#include "engine/graphics/sprite.h"
+#include "engine/graphics/assets/sprite.h"
 #include "engine/object/describe.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/canvas/raw_image.h"
 
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/object/describe.h"
 
 namespace engine {

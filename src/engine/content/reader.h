@@ -7,21 +7,11 @@
 #include <vector>
 
 #include "engine/content/node.h"
+#include "engine/object/game_object.h"
 #include "engine/object/ref.h"
+#include "engine/object/type.h"
 
 namespace engine {
-
-class Component;
-class GameObject;
-class Object;
-class TypeInfo;
-
-namespace detail {
-
-template <class T>
-std::string TypeName();
-
-}  // namespace detail
 
 /// A component's method that content names.
 struct WiredMethod {

@@ -4,8 +4,8 @@
 #include <optional>
 #include <vector>
 
-#include "engine/graphics/shader.h"
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/shader.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/math/bounds.h"
 #include "engine/math/matrix.h"
 #include "engine/math/rect.h"

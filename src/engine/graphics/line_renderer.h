@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/graphics/renderer.h"
 
 namespace engine {

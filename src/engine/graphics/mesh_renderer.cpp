@@ -1,6 +1,6 @@
 #include "engine/graphics/mesh_renderer.h"
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/object/describe.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "engine/graphics/reflection_probe.h"
 
+#include "engine/graphics/assets/shader.h"
 #include "engine/graphics/camera.h"
-#include "engine/graphics/shader.h"
 #include "engine/object/describe.h"
 
 namespace engine {

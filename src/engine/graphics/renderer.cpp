@@ -3,7 +3,7 @@
 #include "engine/base/state.h"
 #include "engine/content/read.h"
 #include "engine/content/resources.h"
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/object/describe.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 #include "engine/math/bounds.h"
 #include "engine/math/matrix.h"
 #include "engine/object/behaviour.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
+#include "engine/graphics/assets/sprite.h"
 #include "engine/graphics/renderer.h"
-#include "engine/graphics/sprite.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/math/rect.h"
 #include "engine/object/behaviour.h"
 #include "engine/text/text_layout.h"

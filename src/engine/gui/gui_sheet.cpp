@@ -5,10 +5,10 @@
 #include "engine/app/screen.h"
 #include "engine/base/time.h"
 #include "engine/canvas/quads.h"
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 #include "engine/input/keyboard.h"
 #include "engine/input/mouse.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 
 namespace engine {
 

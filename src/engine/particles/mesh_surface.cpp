@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/base/error.h"
 #include "engine/content/resources.h"
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/physics/collider.h"
 

@@ -3,7 +3,7 @@
 #include <cstring>
 
 #include "engine/app/cursor.h"
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/math/mathf.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "engine/text/rich_text.h"
 
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/object/describe.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 
 namespace engine {
 

@@ -3,8 +3,8 @@
 #include <limits>
 #include <span>
 
-#include "engine/text/font.h"
-#include "engine/text/glyph_atlas.h"
+#include "engine/text/fonts/font.h"
+#include "engine/text/fonts/glyph_atlas.h"
 #include "engine/text/line_breaks.h"
 #include "engine/text/markup.h"
 

@@ -1,9 +1,9 @@
 #include "engine/text/text_renderer.h"
 
 #include "engine/graphics/animated_color.h"
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 #include "engine/object/describe.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 
 namespace engine {
 

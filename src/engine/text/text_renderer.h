@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/graphics/renderer.h"
 #include "engine/text/rich_text_base.h"
 

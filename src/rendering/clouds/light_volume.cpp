@@ -1,8 +1,8 @@
 #include "rendering/clouds/light_volume.h"
 
 #include "engine/content/resources.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/graphics/debug.h"
-#include "engine/graphics/mesh.h"
 #include "engine/object/describe.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "engine/graphics/assets/material.h"
 #include "engine/graphics/camera.h"
-#include "engine/graphics/material.h"
 #include "engine/object/behaviour.h"
 
 namespace game {

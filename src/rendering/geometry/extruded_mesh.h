@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/math/quaternion.h"
 #include "engine/object/behaviour.h"
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/graphics/material.h"
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/material.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/object/behaviour.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/graphics/material.h"
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/material.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/object/behaviour.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/animation/animator.h"
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 #include "engine/physics/collider.h"
 
 namespace game {

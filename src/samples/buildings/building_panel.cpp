@@ -1,7 +1,7 @@
 #include "samples/buildings/building_panel.h"
 
 #include "engine/base/time.h"
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/object/describe.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/animation/animator.h"
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 #include "samples/buildings/building_manager.h"
 
 namespace game {

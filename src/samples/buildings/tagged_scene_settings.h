@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 #include "engine/input/input.h"
 #include "engine/physics/collider.h"
 

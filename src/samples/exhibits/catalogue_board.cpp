@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/object/describe.h"
 #include "samples/exhibits/axis_look_at.h"
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 #include "engine/text/text_mesh.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/behaviour.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "engine/text/rich_text_base.h"
 
 namespace game {

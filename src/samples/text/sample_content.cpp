@@ -1,7 +1,7 @@
 #include "samples/text/sample_content.h"
 
 #include "engine/content/resources.h"
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 
 namespace game {
 

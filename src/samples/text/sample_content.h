@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "samples/tools/global_hue_sliders.h"
 
 #include "engine/base/time.h"
-#include "engine/graphics/shader.h"
+#include "engine/graphics/assets/shader.h"
 #include "engine/object/describe.h"
 
 namespace game {

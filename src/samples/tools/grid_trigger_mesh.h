@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/object/behaviour.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/math/matrix.h"
 #include "engine/object/behaviour.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/object/behaviour.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/object/behaviour.h"
 
 namespace game {

@@ -7,7 +7,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/log.h"
 #include "engine/base/state.h"
-#include "engine/graphics/shader.h"
+#include "engine/graphics/assets/shader.h"
 #include "progression/state/save_records.h"
 
 namespace game {

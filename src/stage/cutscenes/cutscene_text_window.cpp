@@ -6,7 +6,7 @@
 #include "engine/animation/animation.h"
 #include "engine/base/time.h"
 #include "engine/canvas/image.h"
-#include "engine/graphics/sprite.h"
+#include "engine/graphics/assets/sprite.h"
 #include "ui/canvas_util.h"
 #include "ui/glyph_text.h"
 #include "ui/graphic_fader.h"

@@ -5,8 +5,8 @@
 #include "engine/base/file.h"
 #include "engine/base/format.h"
 #include "engine/content/content.h"
+#include "engine/graphics/assets/shader.h"
 #include "engine/graphics/picture/recording_backend.h"
-#include "engine/graphics/shader.h"
 #include "test_world.h"
 
 namespace game {

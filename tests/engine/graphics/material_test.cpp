@@ -1,4 +1,4 @@
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 
 #include "engine/base/error.h"
 #include "engine/base/time.h"

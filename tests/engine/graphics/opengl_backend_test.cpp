@@ -12,7 +12,7 @@
 #include "engine/graphics/opengl_world.h"
 #include "engine/graphics/passes/graphics.h"
 #include "engine/graphics/sprite_renderer.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "engine/text/text_mesh.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/base/error.h"
-#include "engine/graphics/sprite.h"
+#include "engine/graphics/assets/sprite.h"
 #include "test_world.h"
 
 namespace engine {

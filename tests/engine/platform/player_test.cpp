@@ -5,7 +5,7 @@
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/base/time.h"
-#include "engine/graphics/bitmap.h"
+#include "engine/graphics/assets/bitmap.h"
 #include "environment.h"
 
 namespace engine {

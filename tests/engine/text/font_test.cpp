@@ -1,4 +1,4 @@
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 
 #include "engine/base/utf8.h"
 #include "engine/content/resources.h"

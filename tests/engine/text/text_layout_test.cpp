@@ -1,7 +1,7 @@
 #include "engine/text/text_layout.h"
 
 #include "engine/object/asset.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "test_world.h"
 
 namespace engine {

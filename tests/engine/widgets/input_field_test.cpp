@@ -2,7 +2,7 @@
 
 #include "engine/canvas/canvas_world.h"
 #include "engine/content/resources.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "engine/text/rich_text.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include "engine/content/resources.h"
 #include "engine/math/random.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "engine/text/rich_text.h"
 #include "engine/text/rich_text_3d.h"
 #include "samples/text/glyph_animators.h"

@@ -1,7 +1,7 @@
 #include "engine/base/text.h"
 #include "engine/canvas/canvas_world.h"
 #include "engine/content/resources.h"
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 #include "engine/text/rich_text.h"
 #include "samples/text/text_hover_highlighter.h"
 #include "samples/text/text_hover_picker.h"

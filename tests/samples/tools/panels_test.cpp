@@ -1,5 +1,5 @@
 #include "engine/base/time.h"
-#include "engine/graphics/shader.h"
+#include "engine/graphics/assets/shader.h"
 #include "engine/physics/collider.h"
 #include "samples/camera_world.h"
 #include "samples/tools/click_spawner.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/graphics/assets/texture.h"
 #include "engine/graphics/renderer.h"
-#include "engine/graphics/texture.h"
 #include "engine/math/gradient.h"
 
 namespace game {

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 
 namespace game {
 

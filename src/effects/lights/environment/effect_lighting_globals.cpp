@@ -1,8 +1,8 @@
 #include "effects/lights/environment/effect_lighting_globals.h"
 
 #include "effects/lights/names.h"
+#include "engine/graphics/assets/shader.h"
 #include "engine/graphics/environment.h"
-#include "engine/graphics/shader.h"
 #include "engine/object/describe.h"
 
 namespace game {

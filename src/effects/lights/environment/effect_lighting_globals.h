@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "engine/graphics/assets/texture.h"
 #include "engine/graphics/light.h"
-#include "engine/graphics/texture.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/animation/animation.h"
+#include "engine/graphics/assets/material.h"
 #include "engine/graphics/light.h"
-#include "engine/graphics/material.h"
 #include "engine/graphics/reflection_probe.h"
 #include "engine/graphics/volume/volume.h"
 

@@ -1,7 +1,7 @@
 #include "effects/lights/environment/reflection_probe_refresher.h"
 
 #include "effects/lights/names.h"
-#include "engine/graphics/shader.h"
+#include "engine/graphics/assets/shader.h"
 #include "engine/object/describe.h"
 
 namespace game {

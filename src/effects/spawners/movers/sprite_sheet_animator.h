@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 #include "engine/object/behaviour.h"
 
 namespace engine {

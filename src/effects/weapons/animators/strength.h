@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/properties.h"
+#include "engine/graphics/assets/properties.h"
 
 namespace game {
 

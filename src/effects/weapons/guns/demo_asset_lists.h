@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/audio/audio_clip.h"
-#include "engine/graphics/sprite.h"
+#include "engine/graphics/assets/sprite.h"
 #include "engine/object/asset.h"
 #include "engine/object/game_object.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/graphics/assets/texture.h"
 #include "engine/graphics/line_renderer.h"
-#include "engine/graphics/texture.h"
 #include "engine/physics/physics.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <span>
 #include <unordered_map>
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/graphics/opengl/asset_cache.h"
 #include "engine/graphics/opengl/owned.h"
 #include "engine/graphics/picture/draw_list.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/log.h"
-#include "engine/graphics/shader.h"
+#include "engine/graphics/assets/shader.h"
 
 namespace engine::opengl {
 

@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/graphics/assets/properties.h"
 #include "engine/graphics/opengl/owned.h"
-#include "engine/graphics/properties.h"
 
 namespace engine::opengl {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/graphics/assets/texture.h"
 #include "engine/graphics/opengl/asset_cache.h"
 #include "engine/graphics/opengl/owned.h"
 #include "engine/graphics/opengl/recipe.h"
-#include "engine/graphics/texture.h"
 
 namespace engine::opengl {
 

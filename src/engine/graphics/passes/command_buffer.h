@@ -3,8 +3,8 @@
 #include <span>
 #include <vector>
 
-#include "engine/graphics/material.h"
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/material.h"
+#include "engine/graphics/assets/texture.h"
 
 namespace engine {
 

@@ -2,9 +2,9 @@
 
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/graphics/picture/draw_list.h"
 #include "engine/graphics/picture/graphics_backend.h"
-#include "engine/graphics/texture.h"
 
 namespace engine {
 

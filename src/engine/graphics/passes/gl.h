@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <deque>
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/graphics/passes/command_buffer.h"
 #include "engine/object/type.h"
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <span>
 
-#include "engine/graphics/bitmap.h"
+#include "engine/graphics/assets/bitmap.h"
 #include "engine/object/ref.h"
 
 namespace engine {

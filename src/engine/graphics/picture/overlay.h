@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/graphics/picture/draw_list.h"
 
 namespace engine {

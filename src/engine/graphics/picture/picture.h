@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/app/quality_settings.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/graphics/environment.h"
 #include "engine/graphics/light.h"
-#include "engine/graphics/mesh.h"
 #include "engine/graphics/passes/command_buffer.h"
 #include "engine/graphics/picture/draw_list.h"
 #include "engine/graphics/renderer.h"

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/content/read.h"
-#include "engine/graphics/properties.h"
+#include "engine/graphics/assets/properties.h"
 #include "engine/object/asset.h"
 #include "engine/object/describe.h"
 

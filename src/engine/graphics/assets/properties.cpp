@@ -1,7 +1,7 @@
-#include "engine/graphics/properties.h"
+#include "engine/graphics/assets/properties.h"
 
 #include "engine/content/read.h"
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 
 namespace engine {
 

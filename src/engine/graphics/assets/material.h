@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/graphics/shader.h"
+#include "engine/graphics/assets/shader.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include <unordered_map>
 
 #include "engine/math/rect.h"
-#include "engine/text/distance_field.h"
+#include "engine/text/fonts/distance_field.h"
 
 struct FT_FaceRec_;
 struct hb_buffer_t;

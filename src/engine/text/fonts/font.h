@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "engine/object/asset.h"
-#include "engine/text/font_face.h"
-#include "engine/text/sprite_sheet.h"
+#include "engine/text/fonts/font_face.h"
+#include "engine/text/fonts/sprite_sheet.h"
 
 namespace engine {
 

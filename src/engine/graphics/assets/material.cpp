@@ -1,4 +1,4 @@
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 
 #include <cassert>
 

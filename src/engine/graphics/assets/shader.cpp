@@ -1,4 +1,4 @@
-#include "engine/graphics/shader.h"
+#include "engine/graphics/assets/shader.h"
 
 #include "engine/base/error.h"
 #include "engine/base/file.h"

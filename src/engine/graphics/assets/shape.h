@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 #include "engine/math/quaternion.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "engine/text/glyph_atlas.h"
+#include "engine/text/fonts/glyph_atlas.h"
 
 #include "engine/base/state.h"
 

@@ -2,8 +2,8 @@
 
 #include <unordered_map>
 
-#include "engine/graphics/texture.h"
-#include "engine/text/font_face.h"
+#include "engine/graphics/assets/texture.h"
+#include "engine/text/fonts/font_face.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/graphics/mesh.h"
+#include "engine/graphics/assets/mesh.h"
 
 #include "engine/base/error.h"
 #include "engine/base/format.h"

@@ -1,4 +1,4 @@
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/texture.h"
 
 #include <cstring>
 

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/graphics/bitmap.h"
+#include "engine/graphics/assets/bitmap.h"
 #include "engine/math/vector.h"
 #include "engine/object/asset.h"
 

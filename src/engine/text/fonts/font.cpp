@@ -1,13 +1,13 @@
-#include "engine/text/font.h"
+#include "engine/text/fonts/font.h"
 
 #include <utf8proc.h>
 
 #include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/base/state.h"
-#include "engine/graphics/material.h"
+#include "engine/graphics/assets/material.h"
 #include "engine/object/describe.h"
-#include "engine/text/glyph_atlas.h"
+#include "engine/text/fonts/glyph_atlas.h"
 
 namespace engine {
 

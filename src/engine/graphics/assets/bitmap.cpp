@@ -1,4 +1,4 @@
-#include "engine/graphics/bitmap.h"
+#include "engine/graphics/assets/bitmap.h"
 
 #include <png.h>
 

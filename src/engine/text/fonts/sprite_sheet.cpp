@@ -1,7 +1,7 @@
-#include "engine/text/sprite_sheet.h"
+#include "engine/text/fonts/sprite_sheet.h"
 
-#include "engine/graphics/material.h"
-#include "engine/graphics/texture.h"
+#include "engine/graphics/assets/material.h"
+#include "engine/graphics/assets/texture.h"
 #include "engine/object/describe.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "engine/graphics/sprite.h"
+#include "engine/graphics/assets/sprite.h"
 
 #include "engine/object/describe.h"
 

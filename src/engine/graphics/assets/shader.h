@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/graphics/properties.h"
+#include "engine/graphics/assets/properties.h"
 #include "engine/object/asset.h"
 
 namespace engine {

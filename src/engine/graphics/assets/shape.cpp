@@ -1,4 +1,4 @@
-#include "engine/graphics/shape.h"
+#include "engine/graphics/assets/shape.h"
 
 #include <cstring>
 
