@@ -270,6 +270,4 @@ void ReadFields(const TypeInfo& type, Object& object, const ContentNode& node,
     ReadRecord(type, &object, node, reader);
 }
 
-void Call(Component& component, void (Component::*method)()) { (component.*method)(); }
-
 }  // namespace engine

@@ -1,14 +1,13 @@
 #pragma once
 
 #include "engine/content/reader.h"
+#include "engine/object/component.h"
 #include "engine/object/field.h"
 
 namespace engine {
 
 template <class... Args>
 class Event;
-
-void Call(Component& component, void (Component::*method)());
 
 /// The listener that content adds to an event. Copies of the event's owner keep it.
 template <class... Args>
@@ -22,7 +21,7 @@ struct WiredCall {
             auto method = std::bit_cast<void (Component::*)(Args...)>(wired.method);
             (component->*method)(std::forward<Args>(args)...);
         } else {
-            Call(*component, wired.method);
+            (component->*wired.method)();
         }
     }
 };
