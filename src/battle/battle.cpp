@@ -162,6 +162,7 @@ void Battle::SettleBattle() {
 }
 
 void Battle::ResetBattle() {
+    UnitManager::Instance()->Clear();
     isRunning_ = false;
     enemiesCleared_ = false;
     isOver_ = false;

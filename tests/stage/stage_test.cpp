@@ -259,6 +259,7 @@ TEST_F(StageTest, AWonFightCostsNoLightAndEndsAtAPress) {
     EXPECT_EQ(light.Value(), left);
     Tap(Key::Enter);
     EXPECT_FALSE(Stage().battle.IsRunning());
+    EXPECT_EQ(UnitManager::Instance()->Count(), 0) << "nothing of them lies on the map";
     EXPECT_TRUE(IsShown("The fight is won."));
 }
 

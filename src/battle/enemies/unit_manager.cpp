@@ -21,13 +21,17 @@ namespace game {
 UnitManager::UnitManager() = default;
 UnitManager::~UnitManager() = default;
 
-void UnitManager::Setup() {
+void UnitManager::Clear() {
     for (auto& [id, unit] : units_) unit->Deactivate();
     units_.clear();
     removalQueue_.clear();
     if (composite_) Battle::Current()->Picture().RemoveGauge(*composite_);
     composite_ = nullptr;
     pendingWave_ = nullptr;
+}
+
+void UnitManager::Setup() {
+    Clear();
     const auto& surroundings = Battle::Current()->GetSurroundings();
     encounter_ = surroundings.target
                      ? Encounter::CreateFromTarget(surroundings.target, surroundings.routeIndex,

@@ -27,6 +27,8 @@ public:
 
     /// Makes the units of the battle that begins.
     void Setup();
+    /// Nobody is there any more, nor what is left of who fell.
+    void Clear();
     /// Once a frame, while a battle runs.
     void Update(float seconds);
     void UpdateViewsOnly(float seconds);

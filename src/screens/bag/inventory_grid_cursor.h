@@ -17,7 +17,7 @@ public:
 
     /// The window has `Cursor`, and `Carried`, which is made of the prefab `bag/item`.
     void Init(Window& window);
-    /// From the left to the right. It starts in the first cell of the first one, with empty hands.
+    /// From the left to the right. It starts on the first thing of the first one, with empty hands.
     void SetGrids(std::vector<ItemGridView*> grids);
 
     // In each frame in which the player's input is meant for it.
