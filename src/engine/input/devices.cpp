@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <ranges>
 
 #include "engine/base/enum_name.h"
 #include "engine/base/state.h"
@@ -27,6 +28,8 @@ struct DeviceState {
     /// The mouse as the next frames show it, before the latest: when the hand has gone on from a
     /// click before a slow frame was done, the click stays where it was, and gets its own frame.
     std::deque<Mouse> earlierMice;
+    /// In the same way, a stick that has come back from a flick.
+    std::deque<Gamepad> earlierGamepads;
     bool touchIsMouse = true;
     /// The one that holds the mouse's left button.
     std::optional<int64_t> mouseFinger;
@@ -80,6 +83,10 @@ void Devices::ForgetFrame(Mouse& mouse) {
     for (auto& button : mouse.buttons_) button.ForgetFrame();
     mouse.delta_ = {};
     mouse.scroll_ = {};
+}
+
+void Devices::ForgetFrame(Gamepad& gamepad) {
+    for (auto& button : gamepad.buttons_) button.ForgetFrame();
 }
 
 void Devices::PlugKeyboard() { Renew(Latest().keyboard, true); }
@@ -159,7 +166,27 @@ void Devices::LiftFinger(int64_t finger) {
 }
 
 void Devices::Move(GamepadAxis axis, float value) {
-    auto& gamepad = Latest().gamepad;
+    Gamepad& gamepad = Latest().gamepad;
+    Gamepad moved = gamepad;
+    Move(moved, axis, value);
+    const auto turnsBack = [&](int side) {
+        const ButtonControl& control = gamepad.buttons_[side];
+        const bool hasTurned = control.pressedThisFrame() || control.releasedThisFrame();
+        return hasTurned && control.isDown() != moved.buttons_[side].isDown();
+    };
+    const auto sides = std::views::iota(static_cast<int>(GamepadButton::LeftStickLeft),
+                                        static_cast<int>(gamepad.buttons_.size()));
+    // A stick that trembles mustn't make the frames fall behind.
+    constexpr size_t mostFrames = 4;
+    auto& earlier = State<DeviceState>().earlierGamepads;
+    if (earlier.size() < mostFrames && std::ranges::any_of(sides, turnsBack)) {
+        earlier.push_back(gamepad);
+        ForgetFrame(gamepad);
+    }
+    Move(gamepad, axis, value);
+}
+
+void Devices::Move(Gamepad& gamepad, GamepadAxis axis, float value) {
     using enum GamepadButton;
     switch (axis) {
         case GamepadAxis::LeftStickX: gamepad.leftStick_.x = value; break;
@@ -174,7 +201,9 @@ void Devices::Move(GamepadAxis axis, float value) {
                      GamepadButton down) {
         const float way = stick.magnitude();
         auto set = [&](GamepadButton side, float share) {
-            Set(gamepad, side, way >= pressPoint && share >= way * 0.5f);
+            // The axes move one after the other: a side that is down isn't given up between them.
+            const float least = way * (gamepad[side].isDown() ? 0.3f : 0.5f);
+            Set(gamepad, side, way >= pressPoint && share >= least);
         };
         set(left, -stick.x);
         set(right, stick.x);
@@ -197,8 +226,15 @@ void Devices::BeginFrame() {
         earlierMice.pop_front();
     }
 
+    auto& earlierGamepads = State<DeviceState>().earlierGamepads;
+    if (earlierGamepads.empty()) {
+        ForgetFrame(latest.gamepad);
+    } else {
+        shown.gamepad = earlierGamepads.front();
+        earlierGamepads.pop_front();
+    }
+
     for (auto& key : latest.keyboard.buttons_) key.ForgetFrame();
-    for (auto& button : latest.gamepad.buttons_) button.ForgetFrame();
     latest.keyboard.typedText_.clear();
     std::erase_if(latest.touches, [](auto& touch) { return touch.phase == TouchPhase::Ended; });
     for (Touch& touch : latest.touches) {

@@ -66,7 +66,9 @@ private:
     static void Renew(Device& device, bool plugged);
     template <class Device, class Button>
     static void Set(Device& device, Button button, bool down);
+    static void Move(Gamepad& gamepad, GamepadAxis axis, float value);
     static void ForgetFrame(Mouse& mouse);
+    static void ForgetFrame(Gamepad& gamepad);
 };
 
 }  // namespace engine

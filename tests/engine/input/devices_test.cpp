@@ -151,6 +151,20 @@ TEST(Devices, AStickThatIsPushedAslantPressesBothSidesAtOnce) {
     }
 }
 
+TEST(Devices, FlicksOfAStickAreSeenAlsoWhenAFrameWasSlow) {
+    Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
+    Devices::BeginFrame();
+    for (float x : {0.8f, 0.0f, 0.8f, 0.0f}) Devices::Move(GamepadAxis::RightStickX, x);
+    Devices::Press(South);
+    std::string ways;
+    for (int frame = 0; frame < 5; ++frame) {
+        Devices::BeginFrame();
+        ways += Gamepad::current()->rightStick().x > 0.5f ? '>' : '.';
+        if ((*Gamepad::current())[South].pressedThisFrame()) ways += 'A';
+    }
+    EXPECT_EQ(ways, ">.>.A.");
+}
+
 TEST(Keyboard, FindsAKeyByItsNameOrNone) {
     auto& keyboard = *Keyboard::current();
     EXPECT_EQ(keyboard.Find("Backquote"), &keyboard[Key::Backquote]);
