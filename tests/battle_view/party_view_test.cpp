@@ -187,6 +187,24 @@ TEST(PartyView, ChoosesWhomOneSeesBeforeTheFaceOfAFriend) {
     EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 2);
 }
 
+TEST(PartyView, ShowsTheActionsOfWhoIsChosenBeforeAFriendWhoStandsInTheWay) {
+    ShownBattle world;
+    world.Begin(encounter);
+    world.Member(1).PlaceAt({0, 0});
+    world.Member(3).PlaceAt({0, -1});
+    PlayerRoster::Instance()->SetSelected(1);
+    world.Play(0.1f);
+    const auto distance = [&](const Vector3& point) {
+        return Vector3::Distance(world.camera->transform()->position(), point);
+    };
+    const Vector3 armour = world.PieceOf(3).position() + Vector3(0.0f, 0.5f, 0.0f);
+    const auto first = world.PieceOf(1).Find("Plate/First");
+    EXPECT_LT(distance(first->position()), distance(armour));
+    PlayerRoster::Instance()->SetSelected(3);
+    world.Play(0.1f);
+    EXPECT_GT(distance(first->position()), distance(armour));
+}
+
 TEST(PartyView, StepsWhereverACellIsSeenBesideAFriend) {
     for (float x : {-0.55f, 0.0f, 0.55f}) {
         for (float z : {-0.4f, 0.0f, 0.4f}) {

@@ -5,6 +5,7 @@
 #include "core/engine_utilities.h"
 #include "engine/animation/animation.h"
 #include "engine/canvas/image.h"
+#include "engine/graphics/camera.h"
 #include "ui/glyph_text.h"
 #include "ui/text_label.h"
 
@@ -31,7 +32,8 @@ void ActionButtonTable::Init(const engine::Ref<engine::Transform>& plate) {
                        find("Ready"),
                        EngineUtilities::FindChild(object, "Warning"),
                        EngineUtilities::FindChild(object, "Key"),
-                       find("Cast")};
+                       find("Cast"),
+                       object->localPosition()};
         TextLabel::Find(object, "Key/Text", TextLabel::textFont)->SetText(GlyphText(keys[i]));
     }
     SetKeysVisible(false);
@@ -65,7 +67,19 @@ void ActionButtonTable::SetWarnings(const std::array<bool, count>& warnings) {
 }
 
 void ActionButtonTable::SetKeysVisible(bool isVisible) {
-    for (auto& button : buttons_) EngineUtilities::SetActiveIfChanged(button.key, isVisible);
+    for (auto& button : buttons_) {
+        EngineUtilities::SetActiveIfChanged(button.key, isVisible);
+        const auto object = button.background->transform();
+        engine::Vector3 place = button.place;
+        if (isVisible) {
+            // Past a friend who stands before them.
+            constexpr float share = 0.08f;
+            const auto eye = engine::Camera::main()->transform()->position();
+            place =
+                engine::Vector3::Lerp(place, object->parent()->InverseTransformPoint(eye), share);
+        }
+        object->SetLocalPosition(place);
+    }
 }
 
 void ActionButtonTable::SetCasting(int button, float share) {

@@ -30,6 +30,7 @@ public:
     void SetFillAmounts(const std::array<float, count>& amounts);
     /// Red for those that would hurt a friend.
     void SetWarnings(const std::array<bool, count>& warnings);
+    /// Nobody hides them then.
     void SetKeysVisible(bool isVisible);
     /// How far his action is on its way: a ring closes round it. -1 for none.
     void SetCasting(int button, float share);
@@ -56,6 +57,7 @@ private:
         engine::Ref<engine::GameObject> warning;
         engine::Ref<engine::GameObject> key;
         engine::Ref<engine::Image> cast;
+        engine::Vector3 place;
         float fill = 1.0f;
     };
     std::array<Button, count> buttons_;
