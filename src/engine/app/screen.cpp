@@ -21,10 +21,7 @@ struct ScreenState {
 }  // namespace
 
 Resolution Screen::currentResolution() {
-    auto& display = Screen::display();
-    bool fillsScreen =
-        display.mode == FullScreenMode::Exclusive || display.mode == FullScreenMode::Window;
-    return fillsScreen ? display.picture : display.desktop;
+    return display().isFilled() ? display().picture : display().desktop;
 }
 
 void Screen::SetResolution(int width, int height, FullScreenMode mode, int refreshRate) {

@@ -34,6 +34,11 @@ struct Display {
     std::vector<Resolution> resolutions{{1280, 720, 60}, {1920, 1080, 60}};
     /// Whoever has started the game wants this size and mode: it changes neither.
     bool isFixed = false;
+
+    /// By the picture of the game, whatever size that has.
+    bool isFilled() const {
+        return mode == FullScreenMode::Exclusive || mode == FullScreenMode::Window;
+    }
 };
 
 class Screen {

@@ -104,7 +104,7 @@ void SystemWindow::Handle(const SDL_WindowEvent& event) {
 void SystemWindow::TakeSize() {
     auto& display = Screen::display();
     // A picture that fills the screen keeps the size that the game gave it.
-    if (display.mode == FullScreenMode::Exclusive || display.mode == FullScreenMode::Window) return;
+    if (display.isFilled()) return;
     display.picture.width = size().x;
     display.picture.height = size().y;
 }
