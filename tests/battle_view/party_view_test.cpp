@@ -6,6 +6,7 @@
 #include "battle_view/screen/slot_view.h"
 #include "data/data_tables.h"
 #include "data/rows/items.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/line_renderer.h"
 #include "engine/graphics/sprite_renderer.h"
@@ -252,6 +253,23 @@ TEST(PartyView, ShowsThreadsAndRingsOfWhomOneWants) {
     PieceContainer::SetFramesVisible(true);
     world.Step();
     EXPECT_TRUE(face.GetComponent<engine::Image>()->enabled());
+}
+
+TEST(PartyView, ShowsAnActionAgainThatWasPressedWhileItGlinted) {
+    GameWorld world;
+    const auto plate = GameWorld::Instantiate("battle/plate")->transform();
+    ActionButtonTable buttons;
+    buttons.Init(plate);
+    const auto glint = plate->Find("First/Glint")->GetComponent<engine::CanvasGroup>();
+    for (const bool isAccepted : {true, false}) {
+        buttons.SetFillAmounts({0.5f, 0.5f});
+        buttons.SetFillAmounts({1.0f, 1.0f});
+        world.RunFrames(6);
+        EXPECT_GT(glint->alpha, 0.1f);
+        buttons.PlayPress(0, isAccepted);
+        world.RunFrames(30);
+        EXPECT_EQ(glint->alpha, 0.0f);
+    }
 }
 
 TEST(PartyView, HasAnotherLookForAnActionWhereThePlateBringsOne) {
