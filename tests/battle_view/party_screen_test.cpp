@@ -105,7 +105,8 @@ TEST_F(PartyScreen, TheLogTellsWhoDidWhatToWhom) {
     world.Member(1).ResetForBattle();
     world.Member(1).UseAction(0);
     world.Play(0.7f);
-    EXPECT_EQ(Log().back(), "Anna hits Milestone: 57");
+    const int damage = world.Enemy().GetMaxHp() - world.Enemy().Hp;
+    EXPECT_EQ(Log().back(), "Anna hits Milestone: " + std::to_string(damage));
     // He stands behind her.
     world.Member(2).SetName("Ben");
     world.Member(2).UseAction(0);

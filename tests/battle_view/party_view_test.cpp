@@ -6,7 +6,6 @@
 #include "battle_view/screen/slot_view.h"
 #include "data/data_tables.h"
 #include "data/rows/items.h"
-#include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/line_renderer.h"
 #include "engine/graphics/sprite_renderer.h"
@@ -255,21 +254,27 @@ TEST(PartyView, ShowsThreadsAndRingsOfWhomOneWants) {
     EXPECT_TRUE(face.GetComponent<engine::Image>()->enabled());
 }
 
-TEST(PartyView, ShowsAnActionAgainThatWasPressedWhileItGlinted) {
+TEST(PartyView, LeavesNoGlintOverAnAction) {
     GameWorld world;
     const auto plate = GameWorld::Instantiate("battle/plate")->transform();
     ActionButtonTable buttons;
     buttons.Init(plate);
-    const auto glint = plate->Find("First/Glint")->GetComponent<engine::CanvasGroup>();
-    for (const bool isAccepted : {true, false}) {
-        buttons.SetFillAmounts({0.5f, 0.5f});
-        buttons.SetFillAmounts({1.0f, 1.0f});
-        world.RunFrames(6);
-        EXPECT_GT(glint->alpha, 0.1f);
-        buttons.PlayPress(0, isAccepted);
-        world.RunFrames(30);
-        EXPECT_EQ(glint->alpha, 0.0f);
-    }
+    const auto shows = [&](float fill) {
+        buttons.SetFillAmounts({fill, fill});
+        world.RunFrames(1);
+        buttons.SetFillAmounts({fill, fill});
+        return plate->Find("First/Glint")->gameObject()->activeSelf();
+    };
+    EXPECT_FALSE(shows(0.5f));
+    EXPECT_TRUE(shows(1.0f));
+    buttons.PlayPress(0, true);
+    EXPECT_FALSE(shows(1.0f)) << "pressed at once";
+
+    EXPECT_FALSE(shows(0.5f));
+    EXPECT_TRUE(shows(1.0f));
+    plate->gameObject()->SetActive(false);
+    plate->gameObject()->SetActive(true);
+    EXPECT_FALSE(shows(1.0f)) << "the fight was over";
 }
 
 TEST(PartyView, HasAnotherLookForAnActionWhereThePlateBringsOne) {

@@ -33,6 +33,7 @@ void ActionButtonTable::Init(const engine::Ref<engine::Transform>& plate) {
                        EngineUtilities::FindChild(object, "Warning"),
                        EngineUtilities::FindChild(object, "Key"),
                        find("Cast"),
+                       EngineUtilities::FindChild(object, "Glint"),
                        object->localPosition()};
         TextLabel::Find(object, "Key/Text", TextLabel::textFont)->SetText(GlyphText(keys[i]));
     }
@@ -51,6 +52,8 @@ void ActionButtonTable::SetFillAmounts(const std::array<float, count>& amounts) 
     for (int i = 0; i < count; ++i) {
         auto& button = buttons_[i];
         const float fill = amounts[i];
+        // A press may cut it short, and so may the end of a fight.
+        EngineUtilities::SetActiveIfChanged(button.glint, button.clips->IsPlaying("glint"));
         if (std::exchange(button.fill, fill) == fill) continue;
         button.light->SetFillAmount(fill);
         button.ready->SetFillAmount(fill);

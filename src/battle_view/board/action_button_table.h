@@ -57,6 +57,7 @@ private:
         engine::Ref<engine::GameObject> warning;
         engine::Ref<engine::GameObject> key;
         engine::Ref<engine::Image> cast;
+        engine::Ref<engine::GameObject> glint;
         engine::Vector3 place;
         float fill = 1.0f;
     };
