@@ -24,6 +24,7 @@
 
 namespace game {
 
+using engine::Color;
 using engine::Ref;
 using engine::Vector3;
 
@@ -78,12 +79,19 @@ void MapView::AddMarkers() {
 void MapView::AddWays() {
     constexpr float width = 0.3f;
     constexpr Vector3 above{0.0f, 0.3f, 0.0f};
-    const auto& color = VisualConfig::get_MapLinkColors().at(map_->Definition.Stage.kind);
     for (const MapCell* cell : map_->GetCells()) {
         for (const MapCell* next : cell->Links) {
-            AssetRegistry::CreateMapLine(points, cell->Position + above, next->Position + above,
-                                         width, color);
+            ways_[cell].push_back(AssetRegistry::CreateMapLine(
+                points, cell->Position + above, next->Position + above, width, Color::white));
         }
+    }
+}
+
+void MapView::ShowWaysFrom(const MapCell* chosen) {
+    const auto& plain = VisualConfig::get_MapLinkColors().at(map_->Definition.Stage.kind);
+    for (auto& [cell, lines] : ways_) {
+        for (auto& line : lines)
+            line->startColor = line->endColor = cell == chosen ? Color::white : plain;
     }
 }
 
@@ -184,6 +192,7 @@ void MapView::FollowWish() {
 
 void MapView::Select(MapCell* cell) {
     MapCell* before = std::exchange(selected_, cell);
+    ShowWaysFrom(cell);
     cursor->gameObject()->SetActive(cell);
     if (!cell) {
         infoPanel_.Close();

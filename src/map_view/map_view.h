@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -12,6 +13,7 @@
 namespace engine {
 class Animation;
 class Camera;
+class LineRenderer;
 class Sprite;
 }  // namespace engine
 
@@ -76,6 +78,8 @@ public:
 private:
     void AddMarkers();
     void AddWays();
+    /// Where one could go from there stands out.
+    void ShowWaysFrom(const MapCell* chosen);
     /// Shows the party where it is now, and the cursor on the way ahead.
     void JumpToParty();
     void SetChoiceShown(bool isShown);
@@ -93,6 +97,7 @@ private:
 
     RunMap* map_ = nullptr;
     std::vector<engine::Ref<MapPointMarker>> markers_;
+    std::map<const MapCell*, std::vector<engine::Ref<engine::LineRenderer>>> ways_;
     engine::Vector3 rigOffset_;
 
     /// Where the party is shown.

@@ -9,6 +9,7 @@
 #include "data/formatted_texts.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/line_renderer.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
 #include "map_view/map_point_marker.h"
@@ -145,6 +146,18 @@ TEST_F(Journey, FollowsWhoIsQuickerThanItsCursor) {
     }
     RunFrames(90);
     EXPECT_EQ(&Party(), &last);
+}
+
+TEST_F(Journey, LightsTheWaysOnFromWhatIsChosen) {
+    for (const MapCell* goal : Party().Links) {
+        PointAt(*goal);
+        std::vector<Vector3> lit;
+        for (auto& line : view_->points->GetComponentsInChildren<engine::LineRenderer>()) {
+            if (line->startColor == engine::Color::white) lit.push_back(line->positions().back());
+        }
+        ASSERT_EQ(lit.size(), goal->Links.size());
+        for (size_t i = 0; i < lit.size(); ++i) EXPECT_EQ(lit[i].x, goal->Links[i]->Position.x);
+    }
 }
 
 TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
