@@ -111,11 +111,9 @@ void Battle::StepSelection() {
 
 bool Battle::IsWon() const { return isRunning_ && UnitManager::Instance()->AllDead(); }
 
-// Who has seen the last one fall needn't wait until nothing is left of him. A keeper takes his
-// time.
-bool Battle::IsCutShort() {
+// Whoever has seen the last one fall needn't wait for more, unless it was a keeper.
+bool Battle::IsCutShort() const {
     constexpr float secondsToFall = 1.0f;
-    wonSeconds_ = IsWon() ? wonSeconds_ + GetFrameTime() : 0.0f;
     const auto& target = surroundings_.target;
     return wonSeconds_ > secondsToFall && InputContextGate::IsContextActive(InputContext::Battle) &&
            (InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed()) &&
@@ -123,6 +121,7 @@ bool Battle::IsCutShort() {
 }
 
 Battle::Result Battle::StepPhase() {
+    wonSeconds_ = IsWon() ? wonSeconds_ + GetFrameTime() : 0.0f;
     const bool isCutShort = IsCutShort();
     if (!enemiesCleared_ && (isCutShort || UnitManager::Instance()->Count() == 0)) {
         enemiesCleared_ = true;

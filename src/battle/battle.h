@@ -86,7 +86,7 @@ public:
 private:
     void StepSelection();
     Result StepPhase();
-    bool IsCutShort();
+    bool IsCutShort() const;
     Result End(Result result);
 
     std::unique_ptr<BattlePicture> picture_;
