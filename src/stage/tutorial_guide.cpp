@@ -197,11 +197,9 @@ void TutorialGuide::ShowHint() {
 }
 
 void TutorialGuide::MeetTopics() const {
-    const Battle& battle = stage_.battle;
-    const bool hasLoot = !battle.lootInventory.Stacks().empty();
-    Meet(hasLoot && stage_.lootScreen.IsOpen(), TutorialTopic::Loot);
     if (!TutorialFlow::IsFinished()) return;
 
+    const Battle& battle = stage_.battle;
     const auto& roster = *PlayerRoster::Instance();
     const auto party = roster.GetAllPlayers(true);
     const auto hasAny = [&](auto condition) {
@@ -221,6 +219,7 @@ void TutorialGuide::MeetMap() const {
     if (!TutorialFlow::IsFinished()) return;
     const MapCell* next = StageScene::Instance()->map->Selected();
     Meet(true, TutorialTopic::Lantern);
+    Meet(!stage_.battle.stageInventory.Stacks().empty(), TutorialTopic::Loot);
     Meet(next && next->Node.HasLevelShownCell(), TutorialTopic::DangerousPlaces);
     Meet(stage_.Row().kind == StageNumber::DrownedWood, TutorialTopic::SplitWays);
     Meet(stage_.battle.gauge.GetStep().ConcealedFraction > 0.0f, TutorialTopic::HiddenWays);
