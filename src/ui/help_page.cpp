@@ -4,6 +4,7 @@
 #include "data/data_queries.h"
 #include "data/rows/story.h"
 #include "engine/canvas/image.h"
+#include "ui/glyph_text.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -17,7 +18,7 @@ bool HelpPage::Init(const engine::Ref<engine::Transform>& parent) {
 void HelpPage::ShowTopic(const HelpTopicRow& topic) {
     headerLabel->SetTextId(topic.titleTextId);
     picture_->SetSprite(AssetRegistry::GetAsset(DataQueries::SelectForLanguage(topic)));
-    ShowTextId(topic.bodyTextId);
+    Show(GlyphText(topic.bodyTextId));
 }
 
 }  // namespace game
