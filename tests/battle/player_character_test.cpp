@@ -112,6 +112,14 @@ TEST(PlayerCharacter, DoesWhatHeIsAskedForAMomentTooEarly) {
         EXPECT_EQ(!member->CanAct(), acts) << seconds;
     }
 
+    ASSERT_TRUE(member->SetEquipment(1, SmallParty::Candle, 1));
+    world.Fight(10.0f);
+    for (int button : {0, 1}) member->UseAction(button);
+    EXPECT_FALSE(member->Actions[1]->Pending);
+    while (!member->CanAct() && !member->Actions[1]->Pending) world.Fight(0.05f);
+    world.Fight(0.05f);
+    EXPECT_TRUE(member->Actions[1]->Pending) << "asked for while he struck";
+
     world.Fight(10.0f);
     for (int i = 0; i < 2; ++i) member->Walk({0, -1});
     world.Fight(1.0f);

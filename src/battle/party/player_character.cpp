@@ -220,7 +220,7 @@ void PlayerCharacter::UseAction(int button) {
     if (TutorialFlow::IsRestrictedStep()) return figure_->ShowPress(button, false);
     if (IsNearlyReady(&*action)) {
         earlyWish_ = button;
-        return;
+        return figure_->ShowPress(button, true);
     }
     if (IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     figure_->ShowPress(button, CanAct() && action->Trigger());
@@ -228,9 +228,14 @@ void PlayerCharacter::UseAction(int button) {
 
 bool PlayerCharacter::IsNearlyReady(const BattleAction* action) const {
     constexpr float moment = 0.4f;
-    const float rest =
-        std::max(CooldownGauge.Remaining(), action ? action->CooldownTimer.Remaining() : 0.0f);
-    return CastGauge.IsDone() && rest <= moment && (IsMoving() || rest > 0.0f);
+    if (!action) {
+        const float rest = CooldownGauge.Remaining();
+        return CastGauge.IsDone() && rest <= moment && (IsMoving() || rest > 0.0f);
+    }
+    // While he strikes with one hand, he can be asked to go on with the other.
+    const bool isBusy = IsMoving() || !CastGauge.IsDone() || CooldownGauge.Remaining() > 0.0f;
+    const float rest = action->CooldownTimer.Remaining();
+    return !action->Pending && rest <= moment && (isBusy || rest > 0.0f);
 }
 
 void PlayerCharacter::FulfilEarlyWish() {

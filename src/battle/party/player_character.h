@@ -160,7 +160,7 @@ private:
     void FulfilEarlyWish();
     /// The first of the two steps of an aslant way. The other one stays his wish.
     engine::Vector2Int BeginAslant(engine::Vector2Int way);
-    /// He can act or step in a moment; for an action also when it has rested.
+    /// He can step in a moment, or begin with this action as soon as he has done another.
     bool IsNearlyReady(const BattleAction* action = nullptr) const;
     void UpdateLook();
     void UpdateMarkers();
