@@ -152,7 +152,10 @@ private:
             damage = isWindingUp ? std::min(damage, unit.Hp - 1) : 0;
         }
         if (unit.Figure().IsAppearing()) damage = 0;
+        const int before = unit.Hp;
         unit.TakeDamage(damage, DamageKind::Hit);
+        // A keeper who is about to change his ways.
+        if (!unit.IsDead() && unit.Hp == before) damage = 0;
 
         summary_.hitUnit = true;
         ShowHit(target, isWindingUp);
