@@ -104,7 +104,7 @@ TEST(PlayerCharacter, DoesWhatHeIsAskedForAMomentTooEarly) {
 
     world.Fight(10.0f);
     auto& rest = member->Actions[0]->CooldownTimer;
-    for (auto [seconds, acts] : {std::pair(1.0f, false), std::pair(0.2f, true)}) {
+    for (auto [seconds, acts] : {std::pair(1.5f, false), std::pair(0.9f, true)}) {
         rest.Start(seconds);
         member->UseAction(0);
         EXPECT_TRUE(member->CanAct());

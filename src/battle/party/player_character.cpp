@@ -227,13 +227,14 @@ void PlayerCharacter::UseAction(int button) {
 }
 
 bool PlayerCharacter::IsNearlyReady(const BattleAction* action) const {
-    constexpr float moment = 0.4f;
     if (!action) {
+        constexpr float moment = 0.4f;
         const float rest = CooldownGauge.Remaining();
         return CastGauge.IsDone() && rest <= moment && (IsMoving() || rest > 0.0f);
     }
     // While he strikes with one hand, he can be asked to go on with the other.
     const bool isBusy = IsMoving() || !CastGauge.IsDone() || CooldownGauge.Remaining() > 0.0f;
+    constexpr float moment = 1.0f;
     const float rest = action->CooldownTimer.Remaining();
     return !action->Pending && rest <= moment && (isBusy || rest > 0.0f);
 }

@@ -70,14 +70,16 @@ void ActionButtonTable::SetWarnings(const std::array<bool, count>& warnings) {
 }
 
 void ActionButtonTable::SetKeysVisible(bool isVisible) {
+    // None shows the board before a keeper's entrance.
+    const auto camera = engine::Camera::main();
     for (auto& button : buttons_) {
         EngineUtilities::SetActiveIfChanged(button.key, isVisible);
         const auto object = button.background->transform();
         engine::Vector3 place = button.place;
-        if (isVisible) {
+        if (isVisible && camera) {
             // Past a friend who stands before them.
             constexpr float share = 0.08f;
-            const auto eye = engine::Camera::main()->transform()->position();
+            const auto eye = camera->transform()->position();
             place =
                 engine::Vector3::Lerp(place, object->parent()->InverseTransformPoint(eye), share);
         }
