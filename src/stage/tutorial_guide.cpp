@@ -104,6 +104,7 @@ void TutorialGuide::ArrangeParty() {
 
 void TutorialGuide::Update() {
     page_.Update();
+    // Who has read who is new goes on.
     const bool isIntroducing = !isAsked_ && TutorialFlow::GetLesson().introduction;
     const bool isPressed = InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed();
     if (isIntroducing && isPressed && hint_->IsOpen()) hint_->Close();

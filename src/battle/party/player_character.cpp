@@ -218,7 +218,7 @@ void PlayerCharacter::UseAction(int button) {
     auto action = Actions.at(button);
     if (!action || IsDead()) return;
     if (TutorialFlow::IsRestrictedStep()) return figure_->ShowPress(button, false);
-    if (IsNearlyReady(&*action)) {
+    if (CanSoonBegin(*action)) {
         earlyWish_ = button;
         return figure_->ShowPress(button, true);
     }
@@ -226,24 +226,25 @@ void PlayerCharacter::UseAction(int button) {
     figure_->ShowPress(button, CanAct() && action->Trigger());
 }
 
-bool PlayerCharacter::IsNearlyReady(const BattleAction* action) const {
-    if (!action) {
-        constexpr float moment = 0.4f;
-        const float rest = CooldownGauge.Remaining();
-        return CastGauge.IsDone() && rest <= moment && (IsMoving() || rest > 0.0f);
-    }
-    // While he strikes with one hand, he can be asked to go on with the other.
-    const bool isBusy = IsMoving() || !CastGauge.IsDone() || CooldownGauge.Remaining() > 0.0f;
+bool PlayerCharacter::CanSoonStep() const {
+    constexpr float moment = 0.4f;
+    const float rest = CooldownGauge.Remaining();
+    return CastGauge.IsDone() && rest <= moment && (IsMoving() || rest > 0.0f);
+}
+
+// While he strikes with one hand, he can be asked to go on with the other.
+bool PlayerCharacter::CanSoonBegin(const BattleAction& action) const {
     constexpr float moment = 1.0f;
-    const float rest = action->CooldownTimer.Remaining();
-    return !action->Pending && rest <= moment && (isBusy || rest > 0.0f);
+    const float rest = action.CooldownTimer.Remaining();
+    const bool isBusy = IsMoving() || !CastGauge.IsDone() || CooldownGauge.Remaining() > 0.0f;
+    return !action.Pending && rest <= moment && (isBusy || rest > 0.0f);
 }
 
 void PlayerCharacter::FulfilEarlyWish() {
     if (const auto* button = std::get_if<int>(&earlyWish_)) {
-        if (IsNearlyReady(Actions[*button].get())) return;
+        if (auto& action = Actions[*button]; action && CanSoonBegin(*action)) return;
         UseAction(std::get<int>(std::exchange(earlyWish_, {})));
-    } else if (std::holds_alternative<engine::Vector2Int>(earlyWish_) && !IsNearlyReady()) {
+    } else if (std::holds_alternative<engine::Vector2Int>(earlyWish_) && !CanSoonStep()) {
         Walk(std::get<engine::Vector2Int>(std::exchange(earlyWish_, {})));
     }
 }
@@ -259,7 +260,7 @@ void PlayerCharacter::RequestSelect() {
 }
 
 void PlayerCharacter::Walk(engine::Vector2Int way) {
-    if (IsNearlyReady()) {
+    if (CanSoonStep()) {
         earlyWish_ = way;
         return;
     }

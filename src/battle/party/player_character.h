@@ -160,8 +160,9 @@ private:
     void FulfilEarlyWish();
     /// The first of the two steps of an aslant way. The other one stays his wish.
     engine::Vector2Int BeginAslant(engine::Vector2Int way);
-    /// He can step in a moment, or begin with this action as soon as he has done another.
-    bool IsNearlyReady(const BattleAction* action = nullptr) const;
+    /// Not yet, but so soon that he remembers the press.
+    bool CanSoonStep() const;
+    bool CanSoonBegin(const BattleAction& action) const;
     void UpdateLook();
     void UpdateMarkers();
     void ShowGauge() const;
