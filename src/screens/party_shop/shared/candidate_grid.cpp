@@ -141,7 +141,8 @@ void CandidateGrid::Draw(const Cell& cell, const CandidateEntry* entry) const {
     }
     if (isItem) {
         const int count = shape_.countsAll ? entry->Owned.Count : entry->Owned.GetFreeCount();
-        cell.count->SetText(LiteralText(count));
+        // A number alone would be taken for the item's level.
+        cell.count->SetText(LiteralText("×" + std::to_string(count)));
         DataQueries::ApplyIcon(entry->Owned.Row, cell.icon, count < 1);
     } else if (isNothing) {
         constexpr int nothing = 5019;
