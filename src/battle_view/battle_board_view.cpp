@@ -28,10 +28,12 @@
 #include "engine/graphics/volume/volume.h"
 #include "engine/math/mathf.h"
 #include "engine/text/rich_text.h"
+#include "input/input_context_gate.h"
 #include "ui/canvas_util.h"
 #include "ui/glyph_text.h"
 #include "ui/graphic_fader.h"
 #include "ui/text_label.h"
+#include "ui/ui_handles.h"
 
 namespace game {
 
@@ -76,6 +78,7 @@ bool BattleBoardView::Init(const Places& places) {
     banner_->Hide();
     overlay = CanvasUtil::AddSortedCanvas(interface);
 
+    InitFloor();
     markers_.Init(surroundings_);
     arrow_.Init(surroundings_);
     lanes_.Init(interface);
@@ -97,6 +100,20 @@ void BattleBoardView::InitSlots(const Places& places) {
         slots[i] = slots_[i].get();
     }
     groupFader.Init(places.interface, places.map, slots, ElementGroupFader::Mode::Battle);
+}
+
+void BattleBoardView::InitFloor() {
+    const auto tiles = surroundings_->Find("Board/Party");
+    for (int i = 0; i < tiles->childCount(); ++i) {
+        const auto cell = BoardGrid::IndexToPlayerCell({i % 3, i / 3});
+        const auto floor = EngineUtilities::FindChild(tiles->GetChild(i), "Floor");
+        UiHandle::LeftClick.Find(floor, [cell](auto&) {
+            const auto chosen = PlayerRoster::Instance()->GetSelected();
+            if (chosen && InputContextGate::IsContextActive(InputContext::Battle)) {
+                chosen->WalkTo(cell);
+            }
+        });
+    }
 }
 
 void BattleBoardView::ShowNewBattle() {

@@ -105,6 +105,8 @@ public:
 
 private:
     void InitSlots(const Places& places);
+    /// Whoever is chosen walks to the cell that the pointer clicks.
+    void InitFloor();
     void SetVisible(bool isVisible);
     void ShowNewBattle();
     void ShowAims() const;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 #include "audio/audio_manager.h"
 #include "audio/common_sounds.h"
@@ -26,6 +27,14 @@
 #include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
+
+namespace {
+
+bool IsFree(engine::Vector2Int cell) {
+    return BoardGrid::IsOnPlayerHalf(cell) && !BoardGrid::GetTargetAt(cell, true);
+}
+
+}  // namespace
 
 PlayerCharacter::PlayerCharacter(int id, engine::Vector2Int startCell)
     : Id(id), figure_(Battle::Current()->Picture().CreateFigure(*this)) {
@@ -268,18 +277,30 @@ void PlayerCharacter::Walk(engine::Vector2Int way) {
     if (isTooDark || CooldownGauge.IsRunning()) figure_->ShowBlocked();
     if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     if (!CanMove()) return;
-    const auto step = way.x && way.y ? BeginAslant(way) : way;
-    PlayerRoster::Instance()->MovePlayer(*this, Cell + step);
+    const bool isStep = std::abs(way.x) + std::abs(way.y) == 1;
+    PlayerRoster::Instance()->MovePlayer(*this, Cell + (isStep ? way : BeginWay(way)));
 }
 
-engine::Vector2Int PlayerCharacter::BeginAslant(engine::Vector2Int way) {
-    const auto isFree = [this](engine::Vector2Int step) {
-        return BoardGrid::IsOnPlayerHalf(Cell + step) && !BoardGrid::GetTargetAt(Cell + step, true);
-    };
-    const engine::Vector2Int aside{way.x, 0};
-    const engine::Vector2Int along{0, way.y};
-    const auto first = isFree(along) && !isFree(aside) ? along : aside;
-    if (isFree(way)) earlyWish_ = way - first;
+void PlayerCharacter::WalkTo(engine::Vector2Int cell) {
+    const auto way = cell - Cell;
+    if (way == engine::Vector2Int()) return;
+    if (!FindFreeStep(way)) return figure_->ShowBlocked();
+    Walk(way);
+}
+
+std::optional<engine::Vector2Int> PlayerCharacter::FindFreeStep(engine::Vector2Int way) const {
+    const engine::Vector2Int aside{std::clamp(way.x, -1, 1), 0};
+    const engine::Vector2Int along{0, std::clamp(way.y, -1, 1)};
+    // One of them may be no step: his own cell isn't free.
+    for (auto step : {aside, along}) {
+        if (IsFree(Cell + step)) return step;
+    }
+    return std::nullopt;
+}
+
+engine::Vector2Int PlayerCharacter::BeginWay(engine::Vector2Int way) {
+    const auto first = FindFreeStep(way).value_or(engine::Vector2Int(way.x, 0));
+    if (IsFree(Cell + way)) earlyWish_ = way - first;
     return first;
 }
 

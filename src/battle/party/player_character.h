@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <string>
 #include <variant>
 
@@ -66,9 +67,11 @@ public:
     /// As a press on his piece does it: it selects him first.
     void PressAction(int button);
     void RequestSelect();
-    /// One cell that way; who stands there changes places with him. Aslant he takes two steps,
-    /// round friends where he can. A moment too early will do, too.
+    /// One cell that way; who stands there changes places with him. A longer way leads round
+    /// friends where it can. A moment too early will do, too.
     void Walk(engine::Vector2Int way);
+    /// As long as no friend is in the way.
+    void WalkTo(engine::Vector2Int cell);
     bool CanAct() const;
     bool CanMove() const;
 
@@ -158,8 +161,9 @@ private:
     void UpdateMovement(float seconds);
     void UpdateActions(float seconds);
     void FulfilEarlyWish();
-    /// The first of the two steps of an aslant way. The other one stays his wish.
-    engine::Vector2Int BeginAslant(engine::Vector2Int way);
+    std::optional<engine::Vector2Int> FindFreeStep(engine::Vector2Int way) const;
+    /// The first step of a longer way. The others stay his wish.
+    engine::Vector2Int BeginWay(engine::Vector2Int way);
     /// Not yet, but so soon that he remembers the press.
     bool CanSoonStep() const;
     bool CanSoonBegin(const BattleAction& action) const;

@@ -36,6 +36,7 @@ PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, Play
     : player_(player) {
     const auto plate = piece->Find("Plate");
     plate_ = plate->gameObject();
+    plateScale_ = plate->localScale();
     actionButtons.Init(plate);
     actionButtons.BindClickHandlers([this](int button) {
         if (CanBePressed()) player_.PressAction(button);
@@ -89,7 +90,11 @@ bool PieceContainer::AreDirectionsShown() const { return steps_->activeSelf(); }
 
 void PieceContainer::Refresh() {
     const auto actor = Battle::Current()->cursor.GetActor();
-    actionButtons.SetKeysVisible(actor && &*actor == &player_);
+    const bool isActor = actor && &*actor == &player_;
+    actionButtons.SetKeysVisible(isActor);
+    // That of others waits to be chosen.
+    constexpr float ofOthers = 0.8f;
+    plate_->transform()->SetLocalScale(plateScale_ * (isActor ? 1.0f : ofOthers));
     if (AreDirectionsShown()) RefreshDirections();
     frame_->SetEnabled(GetFramesVisible());
     popup_->Update();

@@ -51,6 +51,7 @@ private:
 
     PlayerCharacter& player_;
     engine::Ref<engine::GameObject> plate_;
+    engine::Vector3 plateScale_;
     engine::Ref<engine::Image> frame_;
     engine::Color frameColor_;
     engine::Ref<engine::Image> face_;

@@ -54,9 +54,9 @@ constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
     {.locks = Actions},
     {.locks = Actions, .page = 17},  // 25
     {.locks = PlainBlows, .until = Until::Interrupts, .hint = 7360},
-    {.locks = Actions | PlainBlows, .until = Until::HintIsRead},
-    {.locks = Actions | PlainBlows, .until = Until::HintIsRead, .hint = 7361},
-    {.locks = Actions | PlainBlows},
+    {.locks = PlainBlows, .until = Until::HintIsRead},
+    {.locks = PlainBlows, .until = Until::HintIsRead, .hint = 7361},
+    {.locks = PlainBlows},
     {.until = Until::Kills, .hint = 7070},  // 30
     {.until = Until::HintIsRead},
     {},
