@@ -133,25 +133,18 @@ void LootScreen::Close() {
 }
 
 void LootScreen::Update() {
-    question_.Tick();
-    notice_.Tick();
+    const bool hasInput = InputContextGate::IsContextActive(InputContext::Inventory);
+    const bool isAsking = question_.IsVisible() || notice_.IsVisible();
+    if (question_.Listen(hasInput)) Close();
+    notice_.Listen(hasInput);
     if (!IsVisible()) return;
-    if (InputContextGate::IsContextActive(InputContext::Inventory)) ReadInput();
+    if (hasInput && window_.IsOpen() && !isAsking) ReadInput();
     DescribeThing();
     counters_.Refresh(bag_.Storage());
     window_.Update();
 }
 
 void LootScreen::ReadInput() {
-    for (auto* dialog : {&question_, &notice_}) {
-        if (!dialog->IsVisible()) continue;
-        dialog->Update();
-        const bool leaves = dialog == &question_ && dialog->DecidedThisFrame() &&
-                            dialog->GetChosenValue() == ChoiceDialog::accept;
-        if (leaves) Close();
-        return;
-    }
-    if (!window_.IsOpen()) return;
     cursor_.Move();
     if (beside_ == Beside::Kept) return;
     const bool hadLoot = LeavesSome();
