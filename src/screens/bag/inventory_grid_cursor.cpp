@@ -80,11 +80,12 @@ void InventoryGridCursor::Step(Cell way) {
     if (way.x != 0) next.x = way.x < 0 ? first.x - 1 : last.x + 1;
     if (way.y != 0) next.y = way.y < 0 ? first.y - 1 : last.y + 1;
 
-    const bool isLeft = next.x<0, isRight = next.x + size.x> grid_->Storage().GetSize().x;
-    if (isLeft && grid_ != grids_.front()) {
+    const bool leavesLeft = next.x < 0;
+    const bool leavesRight = next.x + size.x > grid_->Storage().GetSize().x;
+    if (leavesLeft && grid_ != grids_.front()) {
         grid_ = grids_.front();
         next.x = grid_->Storage().GetSize().x - size.x;
-    } else if (isRight && grid_ != grids_.back()) {
+    } else if (leavesRight && grid_ != grids_.back()) {
         grid_ = grids_.back();
         next.x = 0;
     } else if (!grid_->Contains(next, size) && grid_->Contains(cell_, size)) {
