@@ -78,7 +78,9 @@ void LevelBootstrap::Update() {
 void LevelBootstrap::UpdateTopics() {
     topics_.Update();
     // One thing to read at a time.
-    if (InputContextGate::IsContextActive(InputContext::Windows)) topics_.ShowNext();
+    if (topics_.IsVisible() || InputContextGate::IsContextActive(InputContext::Windows)) {
+        topics_.ShowNext();
+    }
 }
 
 void LevelBootstrap::MoveCamera() {

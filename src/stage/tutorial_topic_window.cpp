@@ -35,7 +35,8 @@ void TutorialTopicWindow::Show(int topic) {
 }
 
 void TutorialTopicWindow::ShowNext() {
-    if (IsVisible()) return;
+    // One follows the other at once: nobody should think that he can go on between them.
+    if (IsVisible() && !page_.decided) return;
     if (const auto topic = TutorialFlow::TakeNextPage()) Show(*topic);
 }
 
