@@ -34,6 +34,11 @@ bool IsFree(engine::Vector2Int cell) {
     return BoardGrid::IsOnPlayerHalf(cell) && !BoardGrid::GetTargetAt(cell, true);
 }
 
+// How a way can begin; zero where it doesn't lead to that side.
+
+engine::Vector2Int StepAside(engine::Vector2Int way) { return {std::clamp(way.x, -1, 1), 0}; }
+engine::Vector2Int StepAlong(engine::Vector2Int way) { return {0, std::clamp(way.y, -1, 1)}; }
+
 }  // namespace
 
 PlayerCharacter::PlayerCharacter(int id, engine::Vector2Int startCell)
@@ -289,17 +294,15 @@ void PlayerCharacter::WalkTo(engine::Vector2Int cell) {
 }
 
 std::optional<engine::Vector2Int> PlayerCharacter::FindFreeStep(engine::Vector2Int way) const {
-    const engine::Vector2Int aside{std::clamp(way.x, -1, 1), 0};
-    const engine::Vector2Int along{0, std::clamp(way.y, -1, 1)};
     // One of them may be no step: his own cell isn't free.
-    for (auto step : {aside, along}) {
+    for (auto step : {StepAside(way), StepAlong(way)}) {
         if (IsFree(Cell + step)) return step;
     }
     return std::nullopt;
 }
 
 engine::Vector2Int PlayerCharacter::BeginWay(engine::Vector2Int way) {
-    const auto first = FindFreeStep(way).value_or(engine::Vector2Int(way.x, 0));
+    const auto first = FindFreeStep(way).value_or(way.x ? StepAside(way) : StepAlong(way));
     if (IsFree(Cell + way)) earlyWish_ = way - first;
     return first;
 }
