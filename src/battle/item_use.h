@@ -14,7 +14,7 @@ bool CanUseConsumable(const OwnedEntry& entry);
 /// Whoever calls takes it out of the bag. False outside of stages.
 bool UseConsumable(const OwnedEntry& entry);
 
-// The same, and so many are taken out of the bag. False, and nothing happens, when there are fewer.
+// Use so many of the bag, and take them out. False, and nothing happens, when there are fewer.
 
 /// Of this stack.
 bool UseStack(InventoryStorage& bag, const engine::Guid& id, int count);

@@ -104,6 +104,7 @@ public:
     static int RandomSign();
     /// Each axis by itself between its two bounds.
     static engine::Vector3 RandomVector3(const engine::Vector3& min, const engine::Vector3& max);
+
     // Of a list, which must not be empty: the index of any element, the element itself, and the
     // element taken out of it.
 

@@ -38,7 +38,7 @@ public:
 
     /// What lies on the screen in a battle.
     engine::Ref<engine::Transform> interface;
-    /// The same while nobody fights.
+    /// What lies there while nobody fights.
     engine::Ref<engine::Transform> mapInterface;
     engine::Ref<engine::GameObject> dialog;
     engine::Ref<engine::Transform> bag;
@@ -61,7 +61,7 @@ public:
     void BeginSession();
     /// Once a frame.
     void Tick();
-    /// The same once it has ended: nobody acts any more.
+    /// In place of `Tick` once it has ended: nobody acts any more.
     void TickEnd();
 
     /// Who asks for several gets the last of them.

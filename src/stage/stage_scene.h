@@ -24,7 +24,7 @@ public:
     /// none.
     engine::Ref<engine::TimelinePlayer> intro;
     engine::Ref<engine::TimelinePlayer> ending;
-    /// The same for who stands there when the way has changed the end.
+    /// For who stands there when the way has changed the end.
     engine::Ref<engine::TimelinePlayer> secondIntro;
     engine::Ref<engine::TimelinePlayer> secondEnding;
 

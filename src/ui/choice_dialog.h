@@ -70,7 +70,7 @@ public:
     /// the frame in which he says yes.
     bool Listen(bool hasInput);
 
-    // The same in two steps.
+    // What `Listen` does, in two steps.
 
     /// In each frame in which the player's input is meant for the dialog; true when it has used it.
     bool Update();
@@ -83,7 +83,7 @@ public:
 
     /// The player has pressed a button, or confirmed a dialog without one.
     bool DecidedThisFrame() const;
-    /// The same since the last question, or has cancelled it.
+    /// The player has answered the last question, or cancelled it.
     bool decided = false;
     bool decidedByPointer = false;
     /// That of the highlighted button; once the player has decided, his answer until the next

@@ -17,7 +17,7 @@ public:
     void Cancel() override;
 };
 
-/// The same for rows that stand side by side, as upright cards do.
+/// A `MenuCursor` for rows that stand side by side, as upright cards do.
 class HorizontalMenuCursor : public MenuCursor {
 protected:
     bool IsPrevious() const override;

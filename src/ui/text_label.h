@@ -32,7 +32,7 @@ public:
     /// Without a text it stops following, but what it says stays.
     void SetText(std::optional<LocalizedText> text);
     void SetTextId(int textId) { SetText(LocalizedText(textId)); }
-    /// The same, but 0 is no text.
+    /// For an id that may be 0, which is no text.
     void SetTextKey(int textId);
     /// Makes the text anew: something that it tells of has changed.
     void Refresh();
@@ -47,7 +47,7 @@ public:
     void RestoreColor() { SetColor(color_); }
     /// Half as bright as its own.
     void Blink() { SetHighlight(true); }
-    /// The same, or its own.
+    /// Half as bright, or its own.
     void SetHighlight(bool dim);
     void SetAlpha(float alpha);
 
@@ -61,7 +61,7 @@ public:
     engine::RectTransform* GetRectTransform() const { return text_->rectTransform(); }
     /// See `CoreUtilities::SetAnchorPreset`.
     void SetAnchorPreset(int preset);
-    /// The same, and it fills the room between its anchors.
+    /// As `SetAnchorPreset`, and it fills the room between its anchors.
     void FillAnchorPreset(int preset);
     /// What its text needs, as wide as it is.
     float GetPreferredHeight() const { return text_->preferredHeight(); }

@@ -147,7 +147,7 @@ private:
         int damage =
             static_cast<int>(static_cast<float>(ComputeDamage(action_, target, false)) * factor);
         damage = std::clamp(damage, 1, 99999);
-        // Nor do enemies, and only who winds up can be hurt.
+        // In this lesson enemies don't fall either, and only who winds up can be hurt.
         if (TutorialFlow::IsInterruptTraining()) {
             damage = isWindingUp ? std::min(damage, unit.Hp - 1) : 0;
         }

@@ -111,7 +111,7 @@ void UnitBase::TakeDamage(int amount, DamageKind kind) {
 void UnitBase::Heal(int amount) {
     if (IsDead()) return;
     figure_->ShowValue(amount, DamageKind::Healing);
-    // A boss never gets back into the phase before.
+    // The last phase of a boss has hit points of its own.
     auto* boss = GetBossBrain();
     const int limit = boss && boss->IsInLastPhase() ? boss->GetPhaseHpCap() : GetMaxHp();
     Hp = std::clamp(Hp + amount, 0, limit);

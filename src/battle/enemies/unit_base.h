@@ -80,7 +80,7 @@ public:
     bool IsActing() const;
     /// It stands ready, and nothing holds it.
     bool CanAct() const;
-    /// The same for its own next action: nobody acts from behind an empty front row.
+    /// It can begin its next action: nobody does from behind an empty front row.
     bool CanStartAction() const;
     bool IsBoss() const;
     /// Bosses, and those who stand out.

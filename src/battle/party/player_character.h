@@ -36,6 +36,7 @@ public:
     ~PlayerCharacter() override;
 
     void LoadFromModel(const CharacterModel& model);
+
     // He becomes somebody of the table of characters, as good as his row says. False when there is
     // no such row.
 

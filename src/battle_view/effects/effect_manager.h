@@ -29,6 +29,7 @@ public:
         StayBehind,
         Vanish,
     };
+
     // Who isn't there any more, or never was, is no error.
 
     static void Stop(const engine::Guid& effect, Rest rest);

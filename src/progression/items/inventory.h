@@ -54,6 +54,7 @@ public:
 
     /// Items that the party has.
     std::vector<int> GetOwnedIds() const;
+
     // Weapons and armour of which it has pieces.
 
     std::vector<int> GetWeaponPieceLinks() const;

@@ -17,6 +17,7 @@ public:
     static int FindMaterialFor(int itemId);
     /// Of a weapon, or of armour.
     static int MapDefinitionToItem(int definitionId);
+
     // The pieces of which it is made.
 
     static int FindWeaponUnlockId(int weaponId) {

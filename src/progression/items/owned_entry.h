@@ -59,6 +59,7 @@ public:
     // The weapon and the armour that it is, or that it is a piece of; 0 for none.
     int GetWeaponId() const;
     int GetArmourId() const;
+
     // Of a piece of a weapon, or of armour: the item that it is for, and what that is called. 0 and
     // empty for all others.
 

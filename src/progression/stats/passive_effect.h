@@ -104,7 +104,7 @@ private:
 
 /// What the effect's level is worth when it is this perk; 0 when it is another one, or null.
 float GetPerk(const PassiveEffect* effect, Perk perk);
-/// The same for what `Perk::Money` adds to the goods of a purchase.
+/// What `Perk::Money` adds to the goods of a purchase; 0 when it is another one, or null.
 int GetExtraGoods(const PassiveEffect* effect);
 
 }  // namespace game

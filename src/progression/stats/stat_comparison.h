@@ -21,7 +21,7 @@ struct StatDelta {
     int ScaledAmountDelta = 0;
 };
 
-/// The same for both hands. All 0 when there is nothing to compare.
+/// For both hands. All 0 when there is nothing to compare.
 struct StatComparison {
     StatDelta First;
     StatDelta Second;

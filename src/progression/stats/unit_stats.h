@@ -79,6 +79,7 @@ public:
 
     int GetMaxHp() const;
     float GetPower(bool magical) const;
+
     // With what `Perk::Kill` makes of those who fell, and `Perk::Wounded` of lost hit points.
 
     float GetPowerWithStatBonus(bool magical) const;
@@ -90,7 +91,7 @@ public:
     float GetRegeneration() const;
     float GetExperienceRate() const;
 
-    // The same in other measures.
+    // Some of these numbers in other measures.
 
     /// 1 for a plain fighter.
     float GetRateFraction() const { return GetSpeed() / 100.0f; }
@@ -159,6 +160,7 @@ public:
     float GetPassivePart(StatChannel channel) const;
     float GetModifierPart(StatChannel channel) const;
     float GetArmourPart(StatChannel channel) const;
+
     // What the two perks add to a power before the level.
 
     float GetStatBonus(bool magical) const;

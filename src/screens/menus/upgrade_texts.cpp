@@ -102,7 +102,7 @@ std::optional<LocalizedText> TellAmount(const UpgradeLevelRow& row,
     return std::nullopt;
 }
 
-/// The same as it is, and as it would be.
+/// As it is, and as it would be.
 std::optional<LocalizedText> TellAmounts(const UpgradeLevel& upgrade, int level) {
     const auto& row = *upgrade.GetRowForLevel(level);
     const auto& upgrades = GameState::get_Collection();
