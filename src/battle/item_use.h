@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/math/random.h"
+#include "engine/math/guid.h"
 
 namespace game {
 

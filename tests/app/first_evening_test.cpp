@@ -1,6 +1,7 @@
 #include "battle_view/pointer_player.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
+#include "engine/math/random.h"
 #include "engine/pointer/raycaster.h"
 #include "engine/text/text_info.h"
 #include "input/input_context_gate.h"

@@ -5,6 +5,7 @@
 #include "data/rows/items.h"
 #include "engine/app/application.h"
 #include "engine/input/devices.h"
+#include "engine/math/random.h"
 #include "engine/scene/scene_manager.h"
 #include "map_view/map_view.h"
 #include "progression/run_map/map_cell.h"

@@ -8,7 +8,7 @@
 #include "battle/actions/action_owner.h"
 #include "battle/board/area_pattern.h"
 #include "core/countdown_timer.h"
-#include "engine/math/random.h"
+#include "engine/math/guid.h"
 #include "engine/object/ref.h"
 
 namespace engine {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <map>
 
 #include "battle/board/board_grid.h"
 #include "battle/enemies/unit_base.h"
@@ -10,6 +11,7 @@
 #include "battle/party/player_roster.h"
 #include "core/core_utilities.h"
 #include "engine/base/log.h"
+#include "engine/math/guid.h"
 #include "engine/math/random.h"
 
 namespace game {
@@ -113,12 +115,11 @@ Cells PickCells(int count, bool playerSide) {
 
 /// Of the party's half.
 Cells PickPlayerCells(int count) {
-    Cells cells(BoardGrid::PlayerCells.begin(), BoardGrid::PlayerCells.end());
-    std::vector<std::pair<engine::Guid, Cell>> order;
-    for (auto& cell : cells) order.emplace_back(engine::Guid::NewGuid(), cell);
-    std::sort(order.begin(), order.end(), [](auto& a, auto& b) { return a.first < b.first; });
-    cells.clear();
-    for (int i = 0; i < count; ++i) cells.push_back(order[i].second);
+    std::map<engine::Guid, Cell> shuffled;
+    for (Cell cell : BoardGrid::PlayerCells) shuffled[engine::Guid::NewGuid()] = cell;
+    Cells cells;
+    for (auto& [id, cell] : shuffled) cells.push_back(cell);
+    cells.resize(count);
     return cells;
 }
 

@@ -7,7 +7,7 @@
 #include "core/singleton.h"
 #include "data/rows/kinds.h"
 #include "engine/base/ordered_map.h"
-#include "engine/math/random.h"
+#include "engine/math/guid.h"
 
 namespace engine {
 class GameObject;

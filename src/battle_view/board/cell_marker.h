@@ -5,7 +5,7 @@
 
 #include "core/countdown_timer.h"
 #include "engine/math/color.h"
-#include "engine/math/random.h"
+#include "engine/math/guid.h"
 #include "engine/math/vector.h"
 #include "engine/object/ref.h"
 

@@ -5,7 +5,7 @@
 
 #include "core/singleton.h"
 #include "engine/base/ordered_map.h"
-#include "engine/math/random.h"
+#include "engine/math/guid.h"
 
 namespace engine {
 class ParticleSystem;

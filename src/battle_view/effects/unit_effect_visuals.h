@@ -6,7 +6,7 @@
 
 #include "battle_view/effects/common_effects.h"
 #include "engine/base/ordered_map.h"
-#include "engine/math/random.h"
+#include "engine/math/guid.h"
 #include "engine/object/ref.h"
 
 namespace engine {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/base/ordered_map.h"
-#include "engine/math/random.h"
+#include "engine/math/guid.h"
 #include "engine/math/vector.h"
 #include "engine/object/ref.h"
 

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "engine/base/state.h"
+#include "engine/math/guid.h"
 
 namespace engine {
 

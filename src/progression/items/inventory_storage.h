@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/base/ordered_map.h"
-#include "engine/math/random.h"
+#include "engine/math/guid.h"
 #include "engine/math/vector.h"
 #include "progression/items/owned_entry.h"
 

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/math/random.h"
+#include "engine/math/guid.h"
 #include "screens/bag/item_grid_view.h"
 
 namespace game {

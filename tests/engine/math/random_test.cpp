@@ -6,6 +6,7 @@
 #include <climits>
 #include <unordered_set>
 
+#include "engine/math/guid.h"
 #include "engine/math/near.h"
 
 namespace engine {

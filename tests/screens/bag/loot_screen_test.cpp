@@ -7,6 +7,7 @@
 #include "data/data_tables.h"
 #include "data/formatted_texts.h"
 #include "data/rows/items.h"
+#include "engine/math/random.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
 #include "progression/items/inventory_storage.h"
