@@ -34,7 +34,6 @@ Journey::Journey(const Skill& skill, uint64_t seed, int secondsAtMap, float slip
 Journey::Journey(const Terms& terms, const Skill& skill, uint64_t seed)
     : Journey(skill, seed, terms.secondsAtMap, terms.slipsPerSecond, terms.framesPerSecond) {
     GameState::NewGame(0);
-    constexpr int firstSteps = 910000;
     InGameController::set_StartInBattle(terms.stageId == firstSteps);
     if (terms.stageId != firstSteps) TutorialFlow::Skip();
     auto& home = GameState::get_Inventory();

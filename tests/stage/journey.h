@@ -8,6 +8,10 @@
 
 namespace game {
 
+// Stages by lantern.
+
+inline constexpr int firstSteps = 910000, road = 910100, wood = 910200, hill = 910300;
+
 /// A stage as somebody plays it from its first place to its end. He goes round what is too much for
 /// him, rests where he can, buys what he can pay, and takes along what has room in the bag.
 class Journey {
@@ -16,8 +20,8 @@ public:
     static constexpr int personsSecondsAtMap = 20;
 
     struct Terms {
-        /// A newcomer is taught in the first one, 910000.
-        int stageId = 910100;
+        /// A newcomer is taught in the first steps.
+        int stageId = road;
         /// By which the party has improved its first things, and once these are as good as can be,
         /// by its upgrades itself.
         int levels = 0;

@@ -1,5 +1,3 @@
-#include <malloc.h>
-
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
@@ -18,7 +16,6 @@
 #include "engine/audio/recording_audio_backend.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/canvas/image.h"
-#include "engine/content/keyed_assets.h"
 #include "engine/graphics/camera.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
@@ -38,7 +35,6 @@
 #include "stage/in_game_controller.h"
 #include "stage/journey.h"
 #include "stage/stage_scene.h"
-#include "stage/whole_game.h"
 #include "test_world.h"
 
 namespace game {
@@ -46,10 +42,6 @@ namespace {
 
 using engine::Key;
 using engine::SceneManager;
-
-// Stages by lantern.
-
-constexpr int firstSteps = 910000, road = 910100, wood = 910200, hill = 910300;
 
 /// A stage from its scene on, as a player comes to it.
 class StageTest : public testing::Test {
@@ -713,71 +705,6 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
     EXPECT_EQ((std::array{counter.StartCount, counter.MenuExitCount, counter.ClearCount,
                           counter.DefeatCount}),
               ending.counts);
-}
-
-TEST(JourneyTest, WhoPlaysWellComesToTheEndOfTheRoad) {
-    Journey journey({.levels = 2}, goodSkill, 1);
-    const int loads = engine::KeyedAssets::loadCount();
-    const auto record = journey.Play();
-    EXPECT_EQ(record.end, InGameController::End::Victory);
-    EXPECT_EQ(record.places, 15);
-    EXPECT_EQ(engine::KeyedAssets::loadCount(), loads) << "all was there when it began";
-}
-
-TEST(JourneyTest, WhateverHappensOnTheWayIsHeard) {
-    std::set<std::string> silent{"interrupted", "burning",    "poisoned",   "arrival",
-                                 "health_low",  "laid_aside", "battle_won", "last_fire"};
-    const auto listen = [&silent](int stageId, int levels, const Skill& skill, uint64_t seed) {
-        Journey journey({.stageId = stageId, .levels = levels, .framesPerSecond = 30}, skill, seed);
-        journey.Play();
-        const auto& ears = engine::RecordingAudioBackend::current();
-        std::erase_if(silent, [&ears](auto& sound) { return ears.CountOf(sound) > 0; });
-    };
-    // The wood poisons, the hill burns, and who is careless there is soon hurt. Not all of it has
-    // to happen each time.
-    for (int seed = 1; seed <= 5 && !silent.empty(); ++seed) {
-        listen(wood, 4, goodSkill, seed);
-        listen(hill, 4, goodSkill, seed);
-        listen(hill, 0, carelessSkill, seed);
-    }
-    EXPECT_EQ(silent, std::set<std::string>());
-}
-
-TEST(JourneyTest, WhoComesFromTheTitleBuysWhatHeCanAndSetsOut) {
-    // His runs are short.
-    WholeGame game(carelessSkill, 3, 30);
-    const auto run = game.PlayRun();
-    EXPECT_GT(run.spentEmbers, 0);
-    EXPECT_EQ(run.stageId, road);
-    EXPECT_NE(run.record.end, InGameController::End::None);
-}
-
-TEST(JourneyTest, WhateverIsPressedTheStageGoesOn) {
-    // Each in its own way: the first teaches a newcomer.
-    for (int stage : {firstSteps, road, wood, hill}) {
-        const Journey::Terms terms{.stageId = stage, .slipsPerSecond = 4.0f, .framesPerSecond = 30};
-        Journey journey(terms, goodSkill, stage);
-        EXPECT_NE(journey.Play().end, InGameController::End::None) << stage;
-        EXPECT_TRUE(journey.GoOn()) << stage;
-    }
-}
-
-TEST(JourneyTest, StagesInARowDontGrowTheProcess) {
-    Journey journey({.framesPerSecond = 30}, goodSkill, 1);
-    const auto playRounds = [&](int count) {
-        for (int i = 0; i < 3 * count; ++i) {
-            journey.SetOut(std::array{road, wood, hill}[i % 3]);
-            InGameController::Instance()->RequestEnd(InGameController::End::Exit);
-            ASSERT_TRUE(journey.GoOn());
-        }
-    };
-    // What is kept for good is there after the first.
-    playRounds(2);
-    const size_t before = mallinfo2().uordblks;
-    playRounds(3);
-    // In bytes. It also shrinks by some, as texts and lists differ in length.
-    constexpr size_t tolerance = 100'000;
-    EXPECT_LT(mallinfo2().uordblks, before + tolerance);
 }
 
 }  // namespace

@@ -12,7 +12,6 @@ using engine::Key;
 
 namespace {
 
-constexpr int lastStage = 910300;
 constexpr std::string_view nothingLeft = "That was the last of your material.";
 
 /// Of those that somebody carries.
@@ -36,7 +35,7 @@ WholeGame::WholeGame(const Skill& skill, uint64_t seed, int framesPerSecond)
     TakeFirstSteps();
 }
 
-bool WholeGame::IsWon() const { return GameState::get_UnlockStore().IsCleared(lastStage); }
+bool WholeGame::IsWon() const { return GameState::get_UnlockStore().IsCleared(hill); }
 
 bool WholeGame::IsIn(std::string_view scene) {
     return engine::SceneManager::GetActiveScene().name() == scene;
