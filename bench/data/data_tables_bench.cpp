@@ -31,8 +31,9 @@ public:
         texts << names << '\n';
         for (int id = 1; id <= textCount; ++id) {
             texts << id;
-            for (int i = 0; i < 8; ++i)
+            for (int i = 0; i < 8; ++i) {
                 texts << "\tA sentence of a common length, in language " << i;
+            }
             texts << '\n';
         }
     }

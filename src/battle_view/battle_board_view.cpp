@@ -194,8 +194,9 @@ void BattleBoardView::ShowDeadlyBlows() {
         if (!unit->IsActing()) continue;
         bool isDeadly = false;
         for (size_t i = 0; i < party.size(); ++i) {
-            if (party[i]->IsDead() || !unit->CurrentAction->WouldFell(TargetRef(party[i])))
+            if (party[i]->IsDead() || !unit->CurrentAction->WouldFell(TargetRef(party[i]))) {
                 continue;
+            }
             isDeadly = isDoomed[i] = true;
         }
         markers_.SetDeadly(*unit->CurrentAction, isDeadly);

@@ -90,8 +90,9 @@ void MapView::AddWays() {
 void MapView::ShowWaysFrom(const MapCell* chosen) {
     const auto& plain = VisualConfig::get_MapLinkColors().at(map_->Definition.Stage.kind);
     for (auto& [cell, lines] : ways_) {
-        for (auto& line : lines)
+        for (auto& line : lines) {
             line->startColor = line->endColor = cell == chosen ? Color::white : plain;
+        }
     }
 }
 

@@ -62,8 +62,9 @@ void InputOverview::AddCodes(const Ref<Transform>& parent, int first, int last) 
     int place = 0;
     for (int code = first; code <= last; ++code) {
         const auto name = DeviceCode::GetDisplayName(code);
-        if (!name.empty())
+        if (!name.empty()) {
             codeTiles_.push_back({code, OverviewTile(codeTile, parent, place++, name)});
+        }
     }
 }
 

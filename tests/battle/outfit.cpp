@@ -55,8 +55,9 @@ void Hold(const OwnedEntry& item, int held) {
     for (int member = 0; member < 4; ++member) {
         auto& row = *DataTables::GetCharacter(member + 1);
         for (int i : {0, 1}) {
-            if (row.handItems[i].itemId == item.GetId())
+            if (row.handItems[i].itemId == item.GetId()) {
                 std::tie(index, hand) = std::pair(member, i);
+            }
         }
     }
     // With a second thing at hand, nobody who plays at his ease would miss the first.

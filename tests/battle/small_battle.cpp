@@ -131,8 +131,9 @@ std::string SmallBattle::DrawCells(const std::vector<Cell>& cells) {
 std::string SmallBattle::DrawLosses() const {
     std::string losses;
     auto write = [&](char sign, float lost) {
-        if (lost > 0.0f)
+        if (lost > 0.0f) {
             losses += engine::Format("{0}{1}:{2}", losses.empty() ? "" : " ", sign, lost);
+        }
     };
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
         write(static_cast<char>('0' + player->Id),

@@ -15,8 +15,9 @@ protected:
 };
 
 TEST_F(Balance, GaugeStepsGoByTenths) {
-    for (int i = 0; i < 11; ++i)
+    for (int i = 0; i < 11; ++i) {
         config->GaugeSteps.push_back({.ConcealedFraction = static_cast<float>(i)});
+    }
     struct Case {
         float fullness;
         float step;
@@ -74,8 +75,9 @@ TEST_F(Balance, WhoeverTheTutorialDoesNotNameTakesPart) {
 }
 
 TEST_F(Balance, LevelsBeginAtTheirThresholds) {
-    for (int i = 0; i < 21; ++i)
+    for (int i = 0; i < 21; ++i) {
         config->LevelThresholds.push_back(5 * i * (i + 1));  // 0, 10, 30 ...
+    }
     struct Case {
         int experience;
         int level;

@@ -61,8 +61,9 @@ TEST(InputContextGate, WhatLiesAboveHidesWhatLiesBelow) {
          {},
          "11"},
     };
-    for (auto& test : cases)
+    for (auto& test : cases) {
         EXPECT_EQ(ActiveContexts(test.yes, test.no), test.active) << test.place;
+    }
 }
 
 }  // namespace

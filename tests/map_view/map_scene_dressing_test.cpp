@@ -29,8 +29,9 @@ TEST(MapSceneDressing, ShowsWhatThePlaceIs) {
     const auto scene = GameObject::Create("Scene");
     const auto add = [&](const char* path, std::initializer_list<const char*> children) {
         Ref<Transform> parent = scene->transform()->Find(path);
-        if (!parent)
+        if (!parent) {
             parent = CoreUtilities::CreateChildObject(path, scene->transform())->transform();
+        }
         for (auto* child : children) CoreUtilities::CreateChildObject(child, parent);
     };
     RunMap map(*DataTables::GetMode(910300));

@@ -65,8 +65,9 @@ void EffectManager::Stop(const Guid& id, Rest rest) {
 
 void EffectManager::ReparentToManager(const Guid& id) {
     auto* effect = Find(id);
-    if (effect && effect->instance)
+    if (effect && effect->instance) {
         effect->instance->transform()->SetParent(Instance()->transform());
+    }
 }
 
 bool EffectManager::IsLive(const Guid& effect) { return Find(effect) != nullptr; }

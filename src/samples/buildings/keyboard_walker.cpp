@@ -55,8 +55,9 @@ void KeyboardWalker::FollowKeys() {
         if (panelObject) panelObject->SetActive(!panelHidden);
     }
     if (Input::GetKeyDown(followKey)) followCamera = !followCamera;
-    if (Input::GetKeyUp(extraKey) && extraObject)
+    if (Input::GetKeyUp(extraKey) && extraObject) {
         extraObject->SetActive(!extraObject->activeSelf());
+    }
 }
 
 void KeyboardWalker::Describe(engine::Type<KeyboardWalker>& type) {

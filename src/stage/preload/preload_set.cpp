@@ -128,8 +128,9 @@ PreloadSet PreloadSet::ForStage(int stageId) {
         if (list.modeId != stageId) continue;
         const bool hasEvents =
             list.kind == MapListKind::Events || list.kind == MapListKind::FixedEvent;
-        for (int id : list.ids)
+        for (int id : list.ids) {
             set.FollowKey(hasEvents ? typeid(MapEventRow) : typeid(ItemRow), id);
+        }
     }
     set.FollowKey(typeid(ItemRow), BalanceConfig::get_PreloadItemId());
     for (int state : PerkStates::all) set.FollowKey(typeid(PassiveRow), state);

@@ -73,8 +73,9 @@ public:
     void Start() { isStarted = true; }
     void RenderImage(const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
         EXPECT_TRUE(isStarted);
-        if (std::exchange(bringsAnother, false))
+        if (std::exchange(bringsAnother, false)) {
             another = gameObject()->AddComponent<TintingHook>();
+        }
         Graphics::Blit(source, destination, material);
     }
     static void Describe(Type<TintingHook>& type) {

@@ -186,8 +186,9 @@ public:
                 break;
             }
             case 2:
-                if (auto* stack = bag.GetStackAt(cell))
+                if (auto* stack = bag.GetStackAt(cell)) {
                     bag.TryMoveStack(*stack, {Roll(9), Roll(6)});
+                }
                 break;
             case 3:
                 if (auto* stack = bag.GetStackAt(cell)) {

@@ -218,8 +218,9 @@ TEST(UnlockFlags, StagesOpenOneAfterTheOther) {
     UnlockFlags flags;
     auto open = [&] {
         std::string text;
-        for (int number = 0; number < 4; ++number)
+        for (int number = 0; number < 4; ++number) {
             text += flags.CanUnlockStep(number, 1) ? '1' : '0';
+        }
         return text;
     };
     EXPECT_EQ(open(), "1100");

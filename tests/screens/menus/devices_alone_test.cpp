@@ -76,8 +76,9 @@ protected:
     static Transform* Find(const Transform& parent, std::string_view path) {
         const size_t end = path.find('/');
         for (auto* child : parent.GetChildren()) {
-            if (child->name() != path.substr(0, end) || !child->gameObject()->activeSelf())
+            if (child->name() != path.substr(0, end) || !child->gameObject()->activeSelf()) {
                 continue;
+            }
             if (end == path.npos) return child;
             if (auto* found = Find(*child, path.substr(end + 1))) return found;
         }

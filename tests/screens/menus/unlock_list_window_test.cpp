@@ -38,8 +38,9 @@ protected:
         for (const char* stage : {"1", "2", "3"}) {
             const auto row =
                 world_.canvas->transform()->Find(std::string("Stages/Window/Stage") + stage);
-            if (row->gameObject()->activeSelf())
+            if (row->gameObject()->activeSelf()) {
                 stages += (stages.empty() ? "" : " ") + std::string(stage);
+            }
         }
         return stages;
     }

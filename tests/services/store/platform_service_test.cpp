@@ -125,8 +125,9 @@ TEST_F(Platform, WithoutAStoreAllLiesInPlainFiles) {
     auto unlocked = [](LocalPlatform& platform) {
         std::string ids;
         for (int id = 1; id <= Achievements::count; ++id) {
-            if (platform.IsUnlocked(static_cast<AchievementId>(id)))
+            if (platform.IsUnlocked(static_cast<AchievementId>(id))) {
                 ids += std::to_string(id) + " ";
+            }
         }
         return ids;
     };

@@ -54,8 +54,9 @@ const Program* Looks::ProgramFor(const MeshDraw& draw, const Shadows& shadows) {
     macros_.clear();
     const auto [spots, suns, lamps] = shadows.lights;
     auto& showsShadows = programs_[*draw.shader()].showsShadows;
-    if (!showsShadows)
+    if (!showsShadows) {
         showsShadows = draw.shader()->source().find("shadowMaps") != std::string::npos;
+    }
     if (*showsShadows && spots + suns + lamps > 0) {
         macros_ = {"HAS_SHADOWS", Format("SPOTS {0}", spots), Format("SUNS {0}", suns),
                    Format("LAMPS {0}", lamps)};
