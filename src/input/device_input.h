@@ -33,9 +33,6 @@ public:
     // See `GamepadInput`. A stick is named by the code of its press.
 
     static PadKind GetPadKind();
-    static bool IsPadKind2() { return HasInstance() && Instance()->gamepad.IsKind2(); }
-    static bool IsPadKind4() { return HasInstance() && Instance()->gamepad.IsKind4(); }
-    static bool IsPadKind5() { return HasInstance() && Instance()->gamepad.IsKind5(); }
     static engine::Vector2 GetStickRaw(int press) { return GetStick(press).raw; }
     static engine::Vector2 GetStick8(int press) { return GetStick(press).direction8; }
     static engine::Vector2 GetStick4(int press) { return GetStick(press).direction4; }

@@ -56,10 +56,6 @@ public:
     const StickState& GetStick(int press) const;
 
     PadKind GetPadKind() const;
-    bool IsKind2() const { return GetPadKind() == PadKind::Letters; }
-    bool IsKind3() const { return GetPadKind() == PadKind::Shapes; }
-    bool IsKind4() const { return GetPadKind() == PadKind::ClassicShapes; }
-    bool IsKind5() const { return GetPadKind() == PadKind::SwappedLetters; }
     /// That of the gamepad itself, whatever `GetPadKind` is told to say.
     static PadKind DetectPadKind();
     PadKind get_KindOverride() const { return kindOverride_; }

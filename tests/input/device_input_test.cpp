@@ -182,7 +182,6 @@ TEST(DeviceInput, SeesEachKindOfGamepad) {
     EXPECT_EQ(world.Record(6, [] { return DeviceInput::GetPadKind(); }), "023450");
     DeviceInput::Instance()->gamepad.set_KindOverride(PadKind::ClassicShapes);
     EXPECT_EQ(DeviceInput::GetPadKind(), PadKind::ClassicShapes);
-    EXPECT_TRUE(DeviceInput::IsPadKind4());
 }
 
 TEST(GamepadInput, ASmallerDeadZoneLetsLessOfAPushCount) {
