@@ -386,9 +386,7 @@ void PlayerCharacter::GoDown() {
     }
     auto& battle = *Battle::Current();
     battle.Picture().PlayLightLoss(*this, battle.gauge.SpendMoveCost());
-    auto& roster = *PlayerRoster::Instance();
-    if (IsSelected()) roster.ClearSelection();
-    roster.SendToBack(*this);
+    PlayerRoster::Instance()->SendToBack(*this);
     SfxRequestQueue::set_CharacterDownRequest(true);
 }
 
