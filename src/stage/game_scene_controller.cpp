@@ -131,15 +131,20 @@ void GameSceneController::StepRunning(bool isFirst) {
     if (stage.GetEnd() == End::None) return;
     // Who gives up, or is still learning, reads no results.
     const bool hasResult = stage.GetEnd() != End::GivenUp && TutorialFlow::IsFinished();
-    if (!hasResult && stage.GetEnd() == End::Exit) {
+    if (!TutorialFlow::IsFinished()) EndFirstSteps();
+    stageMachine_.ChangeState(hasResult ? StageState::Result : StageState::LeaveFade);
+}
+
+void GameSceneController::EndFirstSteps() {
+    auto& stage = *InGameController::Instance();
+    if (stage.GetEnd() == End::Exit) {
         stage.battle.stageInventory.Settle(GameState::get_Inventory(), GameState::get_Wallet());
         TutorialFlow::SetStep(TutorialFlow::stepOfFirstMenu);
-    } else if (!hasResult && stage.GetEnd() == End::Defeat) {
+    } else if (stage.GetEnd() == End::Defeat) {
         // It stays in sight until the title is there.
         constexpr int firstStepsBeginAgain = 7090;
         ScreenFader::ShowMessage(firstStepsBeginAgain, 7.0f);
     }
-    stageMachine_.ChangeState(hasResult ? StageState::Result : StageState::LeaveFade);
 }
 
 void GameSceneController::StepResult(bool isFirst) {

@@ -36,6 +36,8 @@ private:
     void StepResult(bool isFirst);
     void StepLeaveFade(bool isFirst);
 
+    /// Who comes home has learned them, and who falls begins them again.
+    void EndFirstSteps();
     /// What the party brings home is its own from now on, and safe.
     void Settle();
     /// To the scene that comes next, or what is told before it.
