@@ -3,6 +3,8 @@
 #include <map>
 #include <set>
 
+#include "assets/asset_registry.h"
+#include "core/localization.h"
 #include "data/localized_text.h"
 #include "data/rows/items.h"
 #include "engine/app/application.h"
@@ -129,6 +131,35 @@ TEST_F(ShopMenuTest, TellsWhatEachLevelOfAThingBrings) {
             texts.insert(text);
         }
         EXPECT_EQ(texts.size(), 5u) << *texts.begin();
+    }
+}
+
+TEST_F(ShopMenuTest, NothingLiesOverATitleInAnyLanguage) {
+    const auto expectFree = [&](const std::string& window) {
+        for (int language = 1; language <= 8; ++language) {
+            Localization::SetCurrent(static_cast<GameLanguage>(language));
+            AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+            world_->RunFrames(2);
+            const auto& title = *Find(window + "/Window/Title")->GetComponent<engine::RichText>();
+            const auto& order =
+                *Find(window + "/Window/Order/Label")->GetComponent<engine::RichText>();
+            const auto corner = [](const engine::RichText& text, const engine::Vector3& place) {
+                return text.rectTransform()->TransformPoint(place);
+            };
+            const auto end = corner(title, title.bounds().max());
+            const auto start = corner(order, order.bounds().min());
+            const bool isBelow =
+                corner(order, order.bounds().max()).y < corner(title, title.bounds().min()).y;
+            EXPECT_TRUE(end.x < start.x || isBelow) << title.text();
+        }
+    };
+    Press({Key::Enter});
+    expectFree("Workshop");
+    Press({Key::Backspace, Key::DownArrow, Key::Enter});
+    for (int page = 0; page < 3; ++page) {
+        Press({Key::Enter});
+        expectFree("MarketList");
+        Press({Key::Backspace, Key::DownArrow});
     }
 }
 
