@@ -88,6 +88,23 @@ TEST_F(StartUp, SettingsAndGameAreAsThePlayerLeftThem) {
     EXPECT_EQ(SaveData::CurrentSlot(), 2);
 }
 
+TEST_F(StartUp, WhomNobodyHasNamedIsCalledAsTheLanguageCallsHim) {
+    const auto call = [](int position) { return GameState::get_Party().GetMember(position).Name; };
+    GameState::NewGame(0);
+    GameState::get_Party().GetMember(0).Name = "Ann";
+    EXPECT_EQ(call(1), "Seer");
+    ASSERT_TRUE(SaveData::Save());
+    GameOptions::Current().general.language = GameLanguage::German;
+    ASSERT_TRUE(SaveData::SaveSettings());
+    // At once, and when the game that was saved in English is there again.
+    GameOptions::Current().Apply();
+    for (int evening = 0; evening < 2; ++evening) {
+        EXPECT_EQ(call(0), "Ann");
+        EXPECT_EQ(call(1), "Seher");
+        Start();
+    }
+}
+
 /// Begins a game, plays it in a way of its own, and saves it. Returns what has to come back.
 SaveSlot SaveAnotherGame(int slot) {
     const int number = slot + 1;

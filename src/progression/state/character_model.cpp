@@ -24,6 +24,11 @@ OwnedEntry Take(int itemId) {
     return entry;
 }
 
+int DefaultNameText(int position) {
+    const bool hasOwn = position > 0 && position < 4;
+    return 4910 + (hasOwn ? position : 0);
+}
+
 }  // namespace
 
 std::optional<CharacterModel> CharacterModel::Create(int partyIndex, int characterId) {
@@ -51,6 +56,7 @@ std::optional<CharacterModel> CharacterModel::CreateFromSnapshot(
     if (!model) return std::nullopt;
     if (!snapshot.name.empty()) {
         model->Name = CoreUtilities::TruncateLength(snapshot.name, GameConstants::maxNameLength);
+        model->FollowLanguage();
     }
     model->Wear(snapshot);
     return model;
@@ -77,8 +83,18 @@ bool CharacterModel::Wear(const CharacterSnapshot& snapshot) {
 }
 
 std::string CharacterModel::DefaultName(int position) {
-    const bool hasOwn = position > 0 && position < 4;
-    return DataTables::GetTextCurrent(4910 + (hasOwn ? position : 0));
+    return DataTables::GetTextCurrent(DefaultNameText(position));
+}
+
+void CharacterModel::FollowLanguage() {
+    const int position = GetDisplayPosition();
+    const auto isCalledSoIn = [&](GameLanguage language) {
+        return Name == DataTables::GetText(DefaultNameText(position), language);
+    };
+    using enum GameLanguage;
+    constexpr std::array languages{Japanese, English, ChineseSimplified, French, German,
+                                   Spanish,  Polish,  Portuguese};
+    if (std::ranges::any_of(languages, isCalledSoIn)) Name = DefaultName(position);
 }
 
 CharacterSnapshot CharacterModel::Capture() const {

@@ -23,6 +23,8 @@ public:
 
     /// Takes over how good things have become at home.
     void RefreshAll();
+    /// Whom nobody has named is called as the language that is set calls him.
+    void FollowLanguage();
 
     /// Nobody is missing, as before the first game.
     bool IsComplete() const;

@@ -6,6 +6,7 @@
 #include "audio/audio_manager.h"
 #include "core/core_utilities.h"
 #include "engine/base/state.h"
+#include "progression/state/game_state.h"
 #include "progression/state/save_records.h"
 #include "services/store/platform_service_facade.h"
 #include "ui/text_label.h"
@@ -76,6 +77,7 @@ void GameOptions::Apply() const {
     if (general.language != Localization::Current()) {
         Localization::SetCurrent(general.language);
         if (AssetRegistry::HasInstance()) AssetRegistry::LoadLanguageAssets(general.language);
+        GameState::get_Party().FollowLanguage();
     }
     audio.Apply();
     display.Apply();
