@@ -44,6 +44,14 @@ bool CanHeal(const PlayerCharacter& player) {
                                [](auto& action) { return action && action->IsHealing(); });
 }
 
+/// Of the places that the map shows, some have flames.
+bool IsDangerInSight(const RunMap& map) {
+    constexpr int sight = 5;
+    return std::ranges::any_of(map.Nodes, [here = map.CurrentCell().Node.Index](auto& node) {
+        return node.Index > here && node.Index <= here + sight && node.HasLevelShownCell();
+    });
+}
+
 void Meet(bool isMet, TutorialTopic topic) {
     if (isMet) TutorialFlow::Meet(topic);
 }
@@ -218,10 +226,9 @@ void TutorialGuide::MeetTopics() const {
 
 void TutorialGuide::MeetMap() const {
     if (!TutorialFlow::IsFinished()) return;
-    const MapCell* next = StageScene::Instance()->map->Selected();
     Meet(true, TutorialTopic::Lantern);
     Meet(!stage_.battle.stageInventory.Stacks().empty(), TutorialTopic::Loot);
-    Meet(next && next->Node.HasLevelShownCell(), TutorialTopic::DangerousPlaces);
+    Meet(IsDangerInSight(stage_.Map()), TutorialTopic::DangerousPlaces);
     Meet(stage_.Row().kind == StageNumber::DrownedWood, TutorialTopic::SplitWays);
     Meet(stage_.battle.gauge.GetStep().ConcealedFraction > 0.0f, TutorialTopic::HiddenWays);
 }
