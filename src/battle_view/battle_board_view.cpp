@@ -107,7 +107,7 @@ void BattleBoardView::InitFloor() {
     for (int i = 0; i < tiles->childCount(); ++i) {
         const auto cell = BoardGrid::IndexToPlayerCell({i % 3, i / 3});
         const auto floor = EngineUtilities::FindChild(tiles->GetChild(i), "Floor");
-        UiHandle::LeftClick.Find(floor, [cell](auto&) {
+        UiHandle::LeftPress.Find(floor, [cell](auto&) {
             const auto chosen = PlayerRoster::Instance()->GetSelected();
             if (chosen && InputContextGate::IsContextActive(InputContext::Battle)) {
                 chosen->WalkTo(cell);
@@ -133,7 +133,8 @@ void BattleBoardView::ShowNewBattle() {
 void BattleBoardView::Tick() {
     auto& battle = *Battle::Current();
     const float seconds = battle.GetFrameTime();
-    overlay->paused = battle.IsPaused();
+    // Who reads a page meanwhile sees what it is about.
+    overlay->paused = battle.IsPaused() && overlay->Mode() != GraphicFader::FadeMode::In;
     EffectManager::SetPaused(battle.IsPaused());
     colours_.Update(seconds, groupFader.AreMostLow());
     // The slots take their places also before the fight's time begins.

@@ -105,7 +105,7 @@ public:
 
 private:
     void InitSlots(const Places& places);
-    /// Whoever is chosen walks to the cell that the pointer clicks.
+    /// Whoever is chosen walks to the cell that the pointer presses.
     void InitFloor();
     void SetVisible(bool isVisible);
     void ShowNewBattle();

@@ -317,6 +317,13 @@ bool InGameController::IsDark() const {
     return view_->overlay->Mode() != GraphicFader::FadeMode::None || !ScreenFader::IsFadeDone();
 }
 
+bool InGameController::IsCovered() const {
+    using enum GraphicFader::FadeMode;
+    return std::ranges::any_of(
+        std::array{view_->overlay, ScreenFader::Instance()->fader},
+        [](auto& cover) { return cover->Mode() == Out || cover->Mode() == OutFlash; });
+}
+
 void InGameController::StepTransition(float seconds) {
     transitionTimer_.Tick(seconds);
     if (transitionTimer_.IsRunning()) return;

@@ -70,6 +70,8 @@ public:
     void RequestEnd(End end) { end_ = std::max(end_, end); }
     /// The party is on its way, and one doesn't see yet where it comes to.
     bool IsDark() const;
+    /// Nor does it grow light.
+    bool IsCovered() const;
 
     /// What the fight at the end of the way has paid; the bag has them.
     int GetKeepersEmbers() const { return keepersEmbers_; }

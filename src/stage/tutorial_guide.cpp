@@ -111,7 +111,7 @@ void TutorialGuide::ArrangeParty() {
 }
 
 void TutorialGuide::Update() {
-    page_.Update();
+    page_.Update(!stage_.IsDark());
     // Who has read who is new goes on.
     const bool isIntroducing = !isAsked_ && TutorialFlow::GetLesson().introduction;
     const bool isPressed = InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed();
@@ -123,8 +123,8 @@ void TutorialGuide::Update() {
     // What the player still has to do stays in sight.
     if (count_ < goal_ && (isOther || !hint_->IsVisible())) ShowHint();
     MeetTopics();
-    // First the player sees what it is about.
-    if (!stage_.IsDark()) page_.ShowNext();
+    // It comes with the light: before the player begins, and while he sees what it is about.
+    if (!stage_.IsCovered()) page_.ShowNext();
 }
 
 void TutorialGuide::BeginLesson(int step) {

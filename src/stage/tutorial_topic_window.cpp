@@ -40,9 +40,11 @@ void TutorialTopicWindow::ShowNext() {
     if (const auto topic = TutorialFlow::TakeNextPage()) Show(*topic);
 }
 
-void TutorialTopicWindow::Update() {
+void TutorialTopicWindow::Update(bool hasInput) {
     // What is pressed before was meant for what it covers.
-    if (page_.IsOpen() && InputContextGate::IsContextActive(InputContext::Topic)) page_.Update();
+    if (hasInput && page_.IsOpen() && InputContextGate::IsContextActive(InputContext::Topic)) {
+        page_.Update();
+    }
     page_.Tick();
     if (page_.decided) signs_.CloseSilently();
     signs_.Update();

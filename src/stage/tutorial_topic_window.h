@@ -13,8 +13,8 @@ public:
     void Show(int topic);
     /// The next one that `TutorialFlow` has, if it has any.
     void ShowNext();
-    /// Once a frame.
-    void Update();
+    /// Once a frame; `hasInput` says whether the player sees it yet.
+    void Update(bool hasInput = true);
 
     bool IsVisible() const { return page_.IsVisible(); }
 

@@ -121,9 +121,15 @@ TEST(PlayerCharacter, DoesWhatHeIsAskedForAMomentTooEarly) {
     EXPECT_TRUE(member->Actions[1]->Pending) << "asked for while he struck";
 
     world.Fight(10.0f);
+    member->UseAction(0);
+    member->Walk({1, 0});
+    EXPECT_FALSE(member->IsMoving()) << "he strikes first";
+    world.Fight(3.0f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|..1/.../...");
+
     for (int i = 0; i < 2; ++i) member->Walk({0, -1});
     world.Fight(1.0f);
-    EXPECT_EQ(world.Draw(), ".../.../.a.|.../.../.1.") << "two steps, asked for at once";
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.../.../..1") << "two steps, asked for at once";
 }
 
 TEST(PlayerCharacter, RecoversInTheLightAndFadesInTheDark) {

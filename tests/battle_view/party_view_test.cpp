@@ -243,7 +243,10 @@ TEST(PartyView, WalksToTheCellThatIsClicked) {
         const Vector2Int before = world.Member(1).Cell;
         const auto index = BoardGrid::PlayerCellToIndex(cell);
         const auto tiles = world.surroundings->Find("Board/Party");
-        world.Click(world.PixelOf(*tiles->GetChild(index.y * 3 + index.x)));
+        // Who is in a hurry presses it again.
+        for (int i = 0; i < 3; ++i) {
+            world.Click(world.PixelOf(*tiles->GetChild(index.y * 3 + index.x)));
+        }
         world.Play(1.5f);
         EXPECT_EQ(world.Member(1).Cell, isReached ? cell : before);
     }

@@ -240,25 +240,22 @@ void PlayerCharacter::UseAction(int button) {
     figure_->ShowPress(button, CanAct() && action->Trigger());
 }
 
-bool PlayerCharacter::CanSoonStep() const {
-    constexpr float moment = 0.4f;
-    const float rest = CooldownGauge.Remaining();
-    return CastGauge.IsDone() && rest <= moment && (IsMoving() || rest > 0.0f);
+bool PlayerCharacter::IsBusy() const {
+    return IsMoving() || CastGauge.IsRunning() || CooldownGauge.IsRunning();
 }
 
 // While he strikes with one hand, he can be asked to go on with the other.
 bool PlayerCharacter::CanSoonBegin(const BattleAction& action) const {
     constexpr float moment = 1.0f;
     const float rest = action.CooldownTimer.Remaining();
-    const bool isBusy = IsMoving() || !CastGauge.IsDone() || CooldownGauge.Remaining() > 0.0f;
-    return !action.Pending && rest <= moment && (isBusy || rest > 0.0f);
+    return !action.Pending && rest <= moment && (IsBusy() || rest > 0.0f);
 }
 
 void PlayerCharacter::FulfilEarlyWish() {
     if (const auto* button = std::get_if<int>(&earlyWish_)) {
         if (auto& action = Actions[*button]; action && CanSoonBegin(*action)) return;
         UseAction(std::get<int>(std::exchange(earlyWish_, {})));
-    } else if (std::holds_alternative<engine::Vector2Int>(earlyWish_) && !CanSoonStep()) {
+    } else if (std::holds_alternative<engine::Vector2Int>(earlyWish_) && !IsBusy()) {
         Walk(std::get<engine::Vector2Int>(std::exchange(earlyWish_, {})));
     }
 }
@@ -274,12 +271,12 @@ void PlayerCharacter::RequestSelect() {
 }
 
 void PlayerCharacter::Walk(engine::Vector2Int way) {
-    if (CanSoonStep()) {
+    if (IsBusy()) {
         earlyWish_ = way;
         return;
     }
     const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
-    if (isTooDark || CooldownGauge.IsRunning()) figure_->ShowBlocked();
+    if (isTooDark) figure_->ShowBlocked();
     if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     if (!CanMove()) return;
     const bool isStep = std::abs(way.x) + std::abs(way.y) == 1;
@@ -307,9 +304,7 @@ engine::Vector2Int PlayerCharacter::BeginWay(engine::Vector2Int way) {
     return first;
 }
 
-bool PlayerCharacter::CanAct() const {
-    return CastGauge.IsDone() && CooldownGauge.IsDone() && !IsMoving() && !IsStunned();
-}
+bool PlayerCharacter::CanAct() const { return !IsBusy() && !IsStunned(); }
 
 bool PlayerCharacter::CanMove() const {
     return CanAct() && !Battle::Current()->gauge.GetStep().BlocksMovement;

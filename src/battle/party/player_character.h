@@ -69,7 +69,7 @@ public:
     void PressAction(int button);
     void RequestSelect();
     /// One cell that way; who stands there changes places with him. A longer way leads round
-    /// friends where it can. A moment too early will do, too.
+    /// friends where it can. Who is busy goes as soon as he is done.
     void Walk(engine::Vector2Int way);
     /// As long as no friend is in the way.
     void WalkTo(engine::Vector2Int cell);
@@ -165,8 +165,8 @@ private:
     std::optional<engine::Vector2Int> FindFreeStep(engine::Vector2Int way) const;
     /// The first step of a longer way. The others stay his wish.
     engine::Vector2Int BeginWay(engine::Vector2Int way);
+    bool IsBusy() const;
     /// Not yet, but so soon that he remembers the press.
-    bool CanSoonStep() const;
     bool CanSoonBegin(const BattleAction& action) const;
     void UpdateLook();
     void UpdateMarkers();
@@ -179,7 +179,7 @@ private:
     Vector3Tween mover_;
     /// Not by his own feet.
     bool isBeingMoved_ = false;
-    /// What he was asked for a moment before he was ready: one of his buttons, or a step.
+    /// What he was asked for before he was ready: one of his buttons, or a way.
     std::variant<std::monostate, int, engine::Vector2Int> earlyWish_;
 };
 

@@ -54,12 +54,7 @@ PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, Play
     const std::array<std::pair<const char*, Vector2Int>, 4> ways{
         {{"Left", {-1, 0}}, {"Right", {1, 0}}, {"Up", {0, 1}}, {"Down", {0, -1}}}};
     for (size_t i = 0; i < ways.size(); ++i) {
-        const Vector2Int way = ways[i].second;
-        const auto object = EngineUtilities::FindChild(steps, ways[i].first);
-        moveButtons_[i] = {object, EngineUtilities::FindChild(object->transform(), "Arrow"), way};
-        UiHandle::LeftPress.Find(object, [this, way](auto&) {
-            if (CanBePressed()) player_.Walk(way);
-        });
+        arrows_[i] = {EngineUtilities::FindChild(steps, ways[i].first), ways[i].second};
     }
     steps_->SetActive(false);
 }
@@ -106,11 +101,9 @@ void PieceContainer::SetFramesVisible(bool areVisible) {
 }
 
 void PieceContainer::RefreshDirections() {
-    // A press is still heard: in the dark it tells why he stays.
     const bool isReady = player_.CanMove() && !TutorialFlow::IsMoveLocked();
-    for (auto& [object, arrow, way] : moveButtons_) {
-        EngineUtilities::SetActiveIfChanged(object, IsFree(player_.Cell, way));
-        EngineUtilities::SetActiveIfChanged(arrow, isReady);
+    for (auto& [object, way] : arrows_) {
+        EngineUtilities::SetActiveIfChanged(object, isReady && IsFree(player_.Cell, way));
     }
 }
 

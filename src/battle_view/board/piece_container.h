@@ -11,9 +11,9 @@ namespace game {
 
 class PlayerCharacter;
 
-/// What stands about a character's piece on the board: his face between his two actions, arrows on
-/// the cells to which he can step now, and a word when he has struck a friend. All of it can be
-/// pressed while the battle reads input.
+/// What stands about a character's piece on the board: his face between his two actions, which can
+/// be pressed while the battle reads input, arrows on the cells to which he can step now, and a
+/// word when he has struck a friend.
 class PieceContainer {
 public:
     /// `piece` has the children `Plate` and `Steps`.
@@ -37,13 +37,12 @@ public:
     static bool GetFramesVisible();
     static void SetFramesVisible(bool areVisible);
 
-    /// The arrows are there: the pointer is meant for them, and not for the piece.
+    /// The pointer is meant for the cells round him, and not for his piece.
     bool AreDirectionsShown() const;
 
 private:
-    struct MoveButton {
+    struct Arrow {
         engine::Ref<engine::GameObject> object;
-        engine::Ref<engine::GameObject> arrow;
         engine::Vector2Int way;
     };
 
@@ -56,7 +55,7 @@ private:
     engine::Color frameColor_;
     engine::Ref<engine::Image> face_;
     engine::Ref<engine::GameObject> steps_;
-    std::array<MoveButton, 4> moveButtons_;
+    std::array<Arrow, 4> arrows_;
     std::optional<SortedPanel> popup_;
 };
 
