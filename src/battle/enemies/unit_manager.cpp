@@ -18,6 +18,19 @@
 
 namespace game {
 
+namespace {
+
+bool HasRoomFor(const Encounter& wave) {
+    return std::ranges::all_of(wave.Slots, [](auto& slot) {
+        auto* unit = DataTables::FindEnemy(slot.unitId);
+        const auto cell = slot.GetBoardCell();
+        const engine::Vector2Int extent{unit ? unit->width - 1 : 0, unit ? unit->height - 1 : 0};
+        return BoardGrid::GetTargetsInRect(true, cell, cell + extent).empty();
+    });
+}
+
+}  // namespace
+
 UnitManager::UnitManager() = default;
 UnitManager::~UnitManager() = default;
 
@@ -59,10 +72,15 @@ engine::Ref<UnitBase> UnitManager::Add(const UnitBase::Start& start) {
     return unit->Init(start) ? unit : nullptr;
 }
 
+std::vector<engine::Ref<UnitBase>> UnitManager::GetFallen() const {
+    auto units = GetComponentsInChildren<UnitBase>(true);
+    std::erase_if(units, [this](auto& unit) { return IsRegistered(unit); });
+    return units;
+}
+
 engine::Ref<UnitBase> UnitManager::GetFreeUnit() {
-    for (auto& unit : GetComponentsInChildren<UnitBase>(true)) {
-        if (!IsRegistered(unit)) return unit;
-    }
+    const auto fallen = GetFallen();
+    if (!fallen.empty()) return fallen.front();
     if (unitPrefab_) return Instantiate(unitPrefab_, transform())->GetComponent<UnitBase>();
     auto object = engine::GameObject::Create("Unit");
     object->transform()->SetParent(transform(), false);
@@ -91,18 +109,9 @@ void UnitManager::UpdateViewsOnly(float seconds) {
 void UnitManager::SpawnPendingWave() {
     const auto wave = std::exchange(pendingWave_, nullptr);
     if (!wave) return;
-    const bool isRoomForAll = std::all_of(wave->Slots.begin(), wave->Slots.end(), [](auto& slot) {
-        auto* unit = DataTables::FindEnemy(slot.unitId);
-        const auto cell = slot.GetBoardCell();
-        const engine::Vector2Int extent{unit ? unit->width - 1 : 0, unit ? unit->height - 1 : 0};
-        return BoardGrid::GetTargetsInRect(true, cell, cell + extent).empty();
-    });
-    if (isRoomForAll) {
+    if (HasRoomFor(*wave)) {
         // Only as many come as have fallen.
-        std::vector<engine::Ref<UnitBase>> fallen;
-        for (auto& unit : GetComponentsInChildren<UnitBase>(true)) {
-            if (!IsRegistered(unit)) fallen.push_back(unit);
-        }
+        const auto fallen = GetFallen();
         const size_t count = std::min(fallen.size(), wave->Slots.size());
         for (size_t i = 0; i < count; ++i) {
             const auto& slot = wave->Slots[i];

@@ -67,7 +67,9 @@ public:
 private:
     void SpawnPendingWave();
     bool IsRegistered(const engine::Ref<UnitBase>& unit) const;
-    /// One that isn't on the board; a new one when there is none.
+    /// Those who wait, switched off, for another battle or to be called.
+    std::vector<engine::Ref<UnitBase>> GetFallen() const;
+    /// One of them; a new one when there is none.
     engine::Ref<UnitBase> GetFreeUnit();
 
     engine::Ref<engine::GameObject> unitPrefab_;
