@@ -112,7 +112,8 @@ void InGameMenu::FollowInput() {
     const auto isPressed = [](int action) { return InputActions::GetBinding(action).IsPressed(); };
     const int count = static_cast<int>(entries_.size());
     const bool back = isPressed(InputAction::PreviousPage);
-    if (back || isPressed(InputAction::NextPage)) {
+    // Who turns on before he has answered would think that he has bought something.
+    if (!shops_.IsAsking() && (back || isPressed(InputAction::NextPage))) {
         SfxRequestQueue::set_RepeatRequest(true);
         Open(CoreUtilities::StepWrap(current_, back, 0, count));
         return;

@@ -60,7 +60,7 @@ void MarketList::Update() {
     if (isTrading && SelectionSubPanel::HasInput()) grid_.Update(RowCursor::Press);
 }
 
-bool MarketList::HasInput() const { return SelectionSubPanel::HasInput() && !trade_.IsVisible(); }
+bool MarketList::HasInput() const { return SelectionSubPanel::HasInput() && !trade_.IsBusy(); }
 
 std::vector<CandidateEntry> MarketList::ListCandidates() const {
     std::vector<CandidateEntry> entries;

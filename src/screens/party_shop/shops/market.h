@@ -18,6 +18,7 @@ public:
     void Close();
     /// Once a frame.
     void Update();
+    bool IsAsking() const { return trade_.IsAsking(); }
 
 private:
     std::vector<CandidateEntry> ListCandidates() const override;
@@ -44,6 +45,7 @@ public:
     /// Once a frame.
     void Update();
     bool IsVisible() const { return window_.IsVisible(); }
+    bool IsAsking() const { return list_.IsAsking(); }
 
 private:
     Window window_;

@@ -78,6 +78,8 @@ int TradeWindow::GetRefusal() const {
 }
 
 void TradeWindow::Close() {
+    // Who clicks elsewhere hears that nothing came of it.
+    if (IsAsking()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     question_.Close();
     notice_.Close();
     result_->Close();
@@ -87,7 +89,7 @@ void TradeWindow::Close() {
     onPreview(nullptr);
 }
 
-bool TradeWindow::IsVisible() const { return window_.IsVisible() || IsTalking(); }
+bool TradeWindow::IsBusy() const { return window_.panel.IsOpeningOrOpen() || IsTalking(); }
 
 void TradeWindow::Preview() {
     if (cursor_.HasNoSelection()) {

@@ -24,7 +24,10 @@ public:
     void Close();
     /// Once a frame.
     void Update();
-    bool IsVisible() const;
+    /// What is pressed is meant for it. While it closes, the player can go on.
+    bool IsBusy() const;
+    /// Whether he wants that trade.
+    bool IsAsking() const { return question_.IsVisible() && !question_.decided; }
     /// Nothing is asked or told yet: another thing can be clicked in the list.
     bool IsIdle() const { return window_.IsVisible() && !IsTalking(); }
 
@@ -40,7 +43,7 @@ private:
 
     /// Or why it can't be done.
     LocalizedText TellPrice(const Trade& trade) const;
-    bool IsTalking() const { return question_.IsVisible() || notice_.IsVisible(); }
+    bool IsTalking() const { return IsAsking() || notice_.IsVisible(); }
     void Preview();
     void Apply();
     /// Why nothing can be done.

@@ -143,7 +143,7 @@ void Workshop::ChangeOrder() {
 
 void Workshop::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
-    const bool isFree = hasInput && !trade_.IsVisible() && !notice_.IsVisible();
+    const bool isFree = hasInput && !trade_.IsBusy() && !notice_.IsVisible();
     const bool isTrading = window_.IsOpen() && trade_.IsIdle();
     notice_.Listen(hasInput);
     if (notice_.ClosedThisFrame()) Close();

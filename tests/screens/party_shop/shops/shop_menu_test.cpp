@@ -87,6 +87,13 @@ TEST_F(ShopMenuTest, TheSamePressesImproveTheSameThing) {
     EXPECT_EQ(PressAndListImproved(trade), bought);
 }
 
+TEST_F(ShopMenuTest, APressRightAfterATradeBeginsTheNextOneAndNoneLeavesItsQuestion) {
+    Press({Key::Enter, Key::Enter, Key::Enter});
+    world_->Tap(Key::Enter);
+    Press({Key::Enter});
+    EXPECT_NE(PressAndListImproved({Key::Enter, Key::E, Key::Enter}), "");
+}
+
 TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) {
     Press({Key::Enter, Key::Enter});
     const std::string top = Read("Workshop/Window/Row1/Name");
