@@ -1,6 +1,7 @@
 #include "engine/platform/player.h"
 
 #include <chrono>
+#include <cstdio>
 #include <thread>
 
 #include "engine/app/application.h"
@@ -104,6 +105,10 @@ int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
     std::optional<TemporaryFolder> folder;
     try {
         auto options = ReadPlayerOptions({argv + 1, argv + argc});
+        if (options.help) {
+            std::puts(playerOptionsText);
+            return 0;
+        }
         const Vector2Int size = options.size.value_or(Vector2Int{1280, 720});
         Screen::display().picture = {size.x, size.y, 60};
         Screen::display().isFixed = options.headless || options.size;

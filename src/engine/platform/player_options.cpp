@@ -6,21 +6,23 @@
 
 namespace engine {
 
+const char* const playerOptionsText =
+    "The options are:\n"
+    "  --scene NAME      begin with this scene\n"
+    "  --size WxH        the picture's size in pixels\n"
+    "  --headless        no window and no sound, as fast as it goes, the same each time\n"
+    "  --frames N        end after so many frames\n"
+    "  --shot FILE.png   keep the last frame as a picture\n"
+    "  --seed N          begin the random numbers here\n"
+    "  --input FILE      let a file say what the devices do\n"
+    "  --help            only tell all this";
+
 namespace {
 
 constexpr int maxSide = 16384;
 
 [[noreturn]] void Fail(std::string_view reason) {
-    throw Error(Format(
-        "{0}. The options are:\n"
-        "  --scene NAME      begin with this scene\n"
-        "  --size WxH        the picture's size in pixels\n"
-        "  --headless        no window and no sound, as fast as it goes, the same each time\n"
-        "  --frames N        end after so many frames\n"
-        "  --shot FILE.png   keep the last frame as a picture\n"
-        "  --seed N          begin the random numbers here\n"
-        "  --input FILE      let a file say what the devices do",
-        reason));
+    throw Error(Format("{0}. {1}", reason, playerOptionsText));
 }
 
 int ReadFrames(std::string_view text) {
@@ -69,6 +71,8 @@ PlayerOptions ReadPlayerOptions(std::span<const char* const> arguments) {
             options.seed = ReadSeed(value());
         } else if (option == "--input") {
             options.input = value();
+        } else if (option == "--help" || option == "-h") {
+            options.help = true;
         } else {
             Fail(Format("there is no option {0}", option));
         }

@@ -18,7 +18,12 @@ struct PlayerOptions {
     std::string shot;
     std::optional<int64_t> seed;
     std::string input;
+    /// The player wants to read `playerOptionsText`, and nothing else.
+    bool help = false;
 };
+
+/// What options there are, a line each.
+extern const char* const playerOptionsText;
 
 /// `arguments` are those after the program's name. What is wrong with them is an `Error`, which
 /// also tells all options.
