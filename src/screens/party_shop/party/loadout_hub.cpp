@@ -102,6 +102,7 @@ void LoadoutHub::ShowHighlight() {
 
 void LoadoutHub::Confirm() {
     if (cursor_.HasNoSelection()) return;
+    if (!isFocused_) onEnter();
     if (cursor_.Selected() == Looks) {
         looks_.Open();
     } else {
@@ -121,7 +122,7 @@ void LoadoutHub::CloseSubPanels() {
 
 void LoadoutHub::Update(bool hasInput) {
     const bool wasVisible = IsSubPanelVisible();
-    if (hasInput && isFocused_ && !wasVisible) cursor_.Update();
+    if (hasInput && !wasVisible) cursor_.Update(isFocused_ ? RowCursor::All : RowCursor::Press);
     looks_.Update();
     for (auto& panel : equipment_) panel.Update();
     if (IsSubPanelVisible() == wasVisible) return;

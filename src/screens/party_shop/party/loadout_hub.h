@@ -30,6 +30,8 @@ public:
 
     void SetFocused(bool focused);
     bool IsFocused() const { return isFocused_; }
+    /// The player clicks one of his things while they are dim.
+    std::function<void()> onEnter;
     /// The player goes back.
     std::function<void()> onCancel;
 

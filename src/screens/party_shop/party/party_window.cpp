@@ -17,6 +17,11 @@ bool PartyWindow::Init(const engine::Ref<engine::Transform>& parent) {
     FindMembers();
     if (!window_.HasAllParts() || !hub_.Init(window_)) return false;
     hub_.onChange = [this] { RefreshPortraits(); };
+    hub_.onEnter = [this] {
+        // The pointer has left him on its way.
+        members_.Select(hub_.Member(), false);
+        FocusHub(true);
+    };
     hub_.onCancel = [this] { FocusHub(false); };
     return isReady_ = true;
 }
@@ -84,7 +89,7 @@ void PartyWindow::Update() {
     if (window_.IsOpen()) {
         // Another member can be clicked at any time, even while a name is typed.
         if (hadFocus && (hasInput || isTyping)) members_.Update(RowCursor::Press);
-        if (!hadFocus && hasInput) members_.Update();
+        if (!hadFocus && !hub_.IsFocused() && hasInput) members_.Update();
     }
     window_.Update();
 }

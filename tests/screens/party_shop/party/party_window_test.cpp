@@ -275,6 +275,17 @@ TEST_F(PartyWindowTest, NeedsOnlyAKeyboardOrAGamepadOrAMouse) {
     EXPECT_EQ(saved.characters[3].armourId, ownArmour[3]) << "each change is saved at once";
 }
 
+TEST_F(PartyWindowTest, AClickOnAThingNeedsNoneOnItsOwnerBefore) {
+    Tap(nextWindow);
+    PointAt(Find("Member2"));
+    const auto* weapon = GameState::get_Party().GetMember(1).Weapon;
+    Click("Weapon");
+    ASSERT_TRUE(IsVisible("Lists/WeaponList"));
+    PointAt(GetCandidates("Lists/WeaponList").back());
+    Tap(MouseButton::Left);
+    EXPECT_NE(GameState::get_Party().GetMember(1).Weapon, weapon);
+}
+
 TEST_F(PartyWindowTest, TakesANameFromWhoeverTypesIt) {
     const auto name = [](int position) { return GameState::get_Party().GetMember(position).Name; };
     const auto isTyping = [] { return static_cast<bool>(engine::InputField::current()); };
