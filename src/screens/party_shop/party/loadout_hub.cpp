@@ -103,17 +103,19 @@ void LoadoutHub::ShowHighlight() {
 void LoadoutHub::Confirm() {
     if (cursor_.HasNoSelection()) return;
     if (!isFocused_) onEnter();
-    if (cursor_.Selected() == Looks) {
-        looks_.Open();
-    } else {
-        equipment_[cursor_.Selected() - Armour].Open();
+    // The player may have clicked this while another list is open.
+    cursor_.IsSelected(Looks) ? looks_.Open() : looks_.Close();
+    for (int cell = Armour; cell < cellCount; ++cell) {
+        EquipmentSubPanel& list = equipment_[cell - Armour];
+        cursor_.IsSelected(cell) ? list.Open() : list.Close();
     }
 }
 
-bool LoadoutHub::IsSubPanelVisible() const {
-    return looks_.IsVisible() ||
-           std::ranges::any_of(equipment_, [](auto& panel) { return panel.IsVisible(); });
+bool LoadoutHub::IsEquipmentVisible() const {
+    return std::ranges::any_of(equipment_, [](auto& panel) { return panel.IsVisible(); });
 }
+
+bool LoadoutHub::IsSubPanelVisible() const { return looks_.IsVisible() || IsEquipmentVisible(); }
 
 void LoadoutHub::CloseSubPanels() {
     looks_.Close();
@@ -121,15 +123,17 @@ void LoadoutHub::CloseSubPanels() {
 }
 
 void LoadoutHub::Update(bool hasInput) {
-    const bool wasVisible = IsSubPanelVisible();
-    if (hasInput && !wasVisible) cursor_.Update(isFocused_ ? RowCursor::All : RowCursor::Press);
+    const bool hasKeys = isFocused_ && !IsSubPanelVisible();
+    if (hasInput) cursor_.Update(hasKeys ? RowCursor::All : RowCursor::Press);
     looks_.Update();
     for (auto& panel : equipment_) panel.Update();
-    if (IsSubPanelVisible() == wasVisible) return;
+
     // The lists have sheets of their own, but for that of looks.
-    sheet_.Show(wasVisible           ? MemberSheet::All
-                : looks_.IsVisible() ? MemberSheet::Stats | MemberSheet::Hands
-                                     : MemberSheet::None);
+    const int parts = IsEquipmentVisible() ? MemberSheet::None
+                      : looks_.IsVisible() ? MemberSheet::Stats | MemberSheet::Hands
+                                           : MemberSheet::All;
+    if (std::exchange(sheetParts_, parts) == parts) return;
+    sheet_.Show(parts);
     ShowHighlight();
 }
 

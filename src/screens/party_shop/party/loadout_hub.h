@@ -10,7 +10,8 @@
 namespace game {
 
 /// What one member of the party is and has, in the party's window. When it has the focus, the
-/// player chooses here what to change, and from which list; until then his things are dim.
+/// player chooses here what to change, and from which list; until then his things are dim. A click
+/// on one of them opens its list at any time.
 class LoadoutHub {
 public:
     /// Multiplies the colors of a picture that can't be chosen now.
@@ -30,7 +31,7 @@ public:
 
     void SetFocused(bool focused);
     bool IsFocused() const { return isFocused_; }
-    /// The player clicks one of his things while they are dim.
+    /// The player has clicked one of his things while they were dim.
     std::function<void()> onEnter;
     /// The player goes back.
     std::function<void()> onCancel;
@@ -57,6 +58,7 @@ private:
     };
 
     void Confirm();
+    bool IsEquipmentVisible() const;
     void ShowHighlight();
     void ShowCell(Cell cell, const OwnedEntry& item);
 
@@ -71,6 +73,8 @@ private:
     std::array<CellParts, cellCount> cells_;
     engine::Ref<TextEntryField> name_;
     MemberSheet sheet_;
+    /// Those that show.
+    int sheetParts_ = MemberSheet::All;
 
     AppearanceSubPanel looks_{loadout_};
     /// In the order of their cells.

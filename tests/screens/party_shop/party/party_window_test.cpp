@@ -275,12 +275,15 @@ TEST_F(PartyWindowTest, NeedsOnlyAKeyboardOrAGamepadOrAMouse) {
     EXPECT_EQ(saved.characters[3].armourId, ownArmour[3]) << "each change is saved at once";
 }
 
-TEST_F(PartyWindowTest, AClickOnAThingNeedsNoneOnItsOwnerBefore) {
+TEST_F(PartyWindowTest, AClickOnAThingOpensItsListAtAnyTime) {
     Tap(nextWindow);
     PointAt(Find("Member2"));
     const auto* weapon = GameState::get_Party().GetMember(1).Weapon;
+    for (auto& [cell, list] : lists) {
+        Click(cell);
+        for (auto& other : lists) EXPECT_EQ(IsVisible(other.name), other.name == list) << cell;
+    }
     Click("Weapon");
-    ASSERT_TRUE(IsVisible("Lists/WeaponList"));
     PointAt(GetCandidates("Lists/WeaponList").back());
     Tap(MouseButton::Left);
     EXPECT_NE(GameState::get_Party().GetMember(1).Weapon, weapon);
