@@ -1,11 +1,8 @@
 #pragma once
 
-#include <algorithm>
 #include <array>
-#include <string_view>
 
 #include "engine/input/keyboard.h"
-#include "engine/text/rich_text.h"
 
 namespace game {
 
@@ -15,13 +12,6 @@ inline std::array<engine::Key, 4> GetNewcomersKeys(int turn) {
     using engine::Key;
     return {turn % 2 ? Key::Digit1 : Key::Digit2, turn / 8 % 2 ? Key::D : Key::A, Key::E,
             Key::Enter};
-}
-
-/// The picture has a text with these words.
-inline bool IsShown(std::string_view words) {
-    return std::ranges::any_of(
-        engine::Object::FindObjectsOfType<engine::RichText>(),
-        [&](auto& text) { return text->text().find(words) != std::string::npos; });
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "engine/pointer/raycaster.h"
 #include "engine/text/text_info.h"
 #include "input/input_context_gate.h"
+#include "is_shown.h"
 #include "map_view/map_view.h"
 #include "newcomer.h"
 #include "progression/run_map/map_cell.h"

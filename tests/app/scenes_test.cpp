@@ -6,6 +6,7 @@
 #include "engine/graphics/picture/recording_backend.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
+#include "is_shown.h"
 #include "map_view/map_view.h"
 #include "newcomer.h"
 #include "progression/run_map/map_cell.h"

@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene_manager.h"
 #include "input/input_context_gate.h"
+#include "is_shown.h"
 #include "newcomer.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_records.h"

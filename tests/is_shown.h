@@ -1,0 +1,17 @@
+#pragma once
+
+#include <algorithm>
+#include <string_view>
+
+#include "engine/text/rich_text.h"
+
+namespace game {
+
+/// The picture has a text with these words.
+inline bool IsShown(std::string_view words) {
+    return std::ranges::any_of(
+        engine::Object::FindObjectsOfType<engine::RichText>(),
+        [&](auto& text) { return text->text().find(words) != std::string::npos; });
+}
+
+}  // namespace game
