@@ -207,7 +207,7 @@ void BattleBoardView::ShowDeadlyBlows() {
                 std::ranges::all_of(BoardGrid::PlayerCells, [&unit](BoardGrid::Cell cell) {
                     return unit->CurrentAction->LastHitSet.ContainsCell(cell);
                 });
-            marker->NameWindUp(isDeadly ? deadlyBlow : leavesNoCell ? hitsEveryone : heavyBlow);
+            marker->NameWindUp(leavesNoCell ? hitsEveryone : isDeadly ? deadlyBlow : heavyBlow);
         }
     }
     for (size_t i = 0; i < party.size(); ++i) {

@@ -64,6 +64,11 @@ void ValuePopupGroup::Spawn(const std::string& text, const engine::Color& color,
     for (auto& each : popups_) each.mover.target += step;
 }
 
+void ValuePopupGroup::Clear() {
+    for (auto& popup : popups_) engine::Object::Destroy(popup.clips->gameObject());
+    popups_.clear();
+}
+
 void ValuePopupGroup::Tick(float seconds) {
     std::erase_if(popups_, [seconds](Popup& popup) {
         popup.mover.Update(seconds);

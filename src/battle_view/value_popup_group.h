@@ -28,6 +28,7 @@ public:
     void Spawn(int amount, DamageKind kind);
     /// It stays until it is read.
     void Spawn(const std::string& what, bool isGain);
+    void Clear();
     /// Once a frame, with the battle's time.
     void Tick(float seconds);
     bool IsEmpty() const { return popups_.empty(); }

@@ -237,13 +237,16 @@ int InputActions::SelectByStick(int current, const PartyCells& cells, engine::Ve
     if (IsPressed(DeviceInput::GetButtonState(direction))) {
         const engine::Vector2 way = GetSelectionStick();
         const auto from = current < 0 ? cursor : cells[current].value_or(cursor);
-        // Who stands straight that way; of two that do so alike, the nearer one.
+        // Who stands straight that way, as one sees the board: its cells look wider than deep. Of
+        // two that do so alike, the nearer one.
+        constexpr float shape = 1.8f;
         float best = 0.0f;
         float bestDistance = 4.0f;
         for (int i = 0; i < 4; ++i) {
             if (!cells[i] || i == current) continue;
             const auto offset = *cells[i] - from;
-            const engine::Vector2 to{static_cast<float>(offset.x), static_cast<float>(offset.y)};
+            const engine::Vector2 to{shape * static_cast<float>(offset.x),
+                                     static_cast<float>(offset.y)};
             const float likeness = engine::Vector2::Dot(to.normalized(), way);
             const float distance = to.sqrMagnitude();
             if (likeness < best || (likeness == best && distance >= bestDistance)) continue;

@@ -298,6 +298,8 @@ void InGameController::StepScript() {
 
 void InGameController::StartTransition(MapCell& cell) {
     goal_ = &cell;
+    // What comes next needs the room.
+    for (int i = 0; i < ElementGroupFader::slotCount; ++i) view_->GetSlot(i).ClearChanges();
     const float fadeTime = VisualConfig::get_IntroHold();
     transitionTimer_.Start(VisualConfig::get_IntroDelay() + fadeTime);
     view_->overlay->FadeOut(fadeTime);

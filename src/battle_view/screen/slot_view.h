@@ -37,6 +37,7 @@ public:
     void SetExperienceTarget(int total) { expTarget_ = total; }
     void ShowValuePopup(int amount, DamageKind kind) { popups_.Spawn(amount, kind); }
     void ShowChange(const std::string& what, bool isGain) { changes_.Spawn(what, isGain); }
+    void ClearChanges() { changes_.Clear(); }
     EffectIconList effectIcons;
 
     /// Has an amber ring.
