@@ -20,7 +20,15 @@ bool ShopMenu::Init(const engine::Ref<engine::Transform>& parent) {
             market_.Open();
         }
     };
+    workshopName_ = window_.FindLabel("Row1/Label", TextLabel::textFont);
     return window_.HasAllParts() && workshop_.Init(parent) && market_.Init(parent);
+}
+
+void ShopMenu::Open() {
+    window_.Open();
+    const bool hasWork = Workshop::HasMaterial();
+    workshopName_->SetHighlight(!hasWork);
+    cursor_.Select(hasWork ? 0 : 1, false);
 }
 
 void ShopMenu::Close() {

@@ -12,7 +12,7 @@ public:
 
     /// The object `Shops`.
     bool Init(const engine::Ref<engine::Transform>& parent);
-    void Open() { window_.Open(); }
+    void Open();
     void Close();
     /// Once a frame.
     void Update();
@@ -24,6 +24,7 @@ public:
 private:
     Window window_;
     MenuCursor cursor_;
+    engine::Ref<TextLabel> workshopName_;
     Workshop workshop_;
     Market market_;
 };

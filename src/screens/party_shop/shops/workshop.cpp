@@ -65,10 +65,15 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     return trade_.Init(parent, "WorkshopTrade") && notice_.Init(parent, ChoiceDialog::Type::Notice);
 }
 
-void Workshop::ListMaterial() {
-    material_ = GameState::get_Inventory().CopySpecialItems();
+std::vector<OwnedEntry> Workshop::FindMaterial() {
+    auto material = GameState::get_Inventory().CopySpecialItems();
     // Some of it is for nothing.
-    std::erase_if(material_, [](auto& entry) { return entry.GetKeptLinkId() == 0; });
+    std::erase_if(material, [](auto& entry) { return entry.GetKeptLinkId() == 0; });
+    return material;
+}
+
+void Workshop::ListMaterial() {
+    material_ = FindMaterial();
     ItemTables::SortEntries(material_, order_.CurrentMode());
     list_.SetSource(static_cast<int>(material_.size()));
 }

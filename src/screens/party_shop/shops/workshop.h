@@ -18,6 +18,8 @@ public:
     /// The object `Workshop`.
     bool Init(const engine::Ref<engine::Transform>& parent);
     void Open();
+    /// There is something to work with.
+    static bool HasMaterial() { return !FindMaterial().empty(); }
     void Close();
     /// Once a frame.
     void Update();
@@ -33,6 +35,7 @@ private:
         engine::Ref<TextLabel> count;
     };
 
+    static std::vector<OwnedEntry> FindMaterial();
     void ListMaterial();
     /// After a trade.
     void RefreshMaterial();
