@@ -9,6 +9,7 @@
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "ui/glyph_text.h"
+#include "ui/hint_text.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -26,13 +27,12 @@ void IntroTypewriter::Describe(engine::Type<IntroTypewriter>& type) {
 }
 
 void IntroTypewriter::Start() {
-    constexpr int words = 2000, begin = 2100;
+    constexpr int words = 2000;
     text_ = LocalizedText(words).GetText();
     words_ = TextLabel::Find(transform(), "Words", TextLabel::titleFont);
     words_->SetString("");
     hints_ = TextLabel::Find(transform(), "Hints/Label", TextLabel::titleFont);
-    hints_->SetText(GlyphText(begin));
-    hints_->SetActive(false);
+    hints_->SetText(GlyphText(HintText::goOn));
     timer_.Start(0.5f);
 }
 
@@ -63,8 +63,9 @@ void IntroTypewriter::Update() {
 }
 
 void IntroTypewriter::Complete() {
+    constexpr int begin = 2100;
     words_->SetString(text_);
-    hints_->SetActive(true);
+    hints_->SetText(GlyphText(begin));
     state_ = State::Complete;
 }
 
