@@ -5,6 +5,7 @@
 #include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
+#include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "engine/widgets/slider.h"
 #include "input/input_actions.h"
@@ -56,6 +57,9 @@ void OptionsScreen::FindEntries() {
         501, 502, 503, 504, 505, 506, OptionsText::restoreDefaults};
     entries_.Init(window_.FindRows("Entry", names));
     window_.UseCursor(entries_);
+    if (!window_.HasAllParts()) return;
+    apply_ = EngineUtilities::FindChildComponent<TextLabel>(
+        entries_.Items()[ApplyEntry]->transform(), "Label");
     entries_.onSelect = [this] {
         entries_.ShowHighlight();
         const int entry = entries_.Selected();
@@ -225,6 +229,12 @@ void OptionsScreen::FillRows() {
         if (isLevel) row.slider->SetValue(static_cast<float>(std::get<int>(value.Get())));
     }
     isFilling_ = false;
+    // It is lit while changes wait for it.
+    if (FindModifiedPage() == none) {
+        apply_->RestoreColor();
+    } else {
+        apply_->SetColor(VisualConfig::get_MenuSelectedColor());
+    }
 }
 
 bool OptionsScreen::IsModified(int page) const {

@@ -89,6 +89,7 @@ private:
     int page_ = none;
     std::vector<int> categories_;
     std::array<Row, rowCount> rows_;
+    engine::Ref<TextLabel> apply_;
     engine::Ref<TextLabel> description_;
     engine::Ref<TextLabel> hints_;
     /// The rows show what is set; nobody moves them.
