@@ -229,6 +229,15 @@ static_assert(StandInOrder());
 
 const Row& RowOf(int code) { return rows[0 <= code && code < DeviceCode::count ? code : None]; }
 
+/// Keys are named as on the American keyboard. This is the one that looks there as the given one
+/// does on the player's.
+const Row& LookOf(const Row& row) {
+    const Key* key = std::get_if<Key>(&row.control);
+    if (!key) return row;
+    const decltype(Row::control) label = engine::Keyboard::LabelOf(*key);
+    return *std::ranges::find(rows, label, &Row::control);
+}
+
 struct FindControl {
     const ButtonControl* operator()(std::monostate) const { return nullptr; }
     const ButtonControl* operator()(Key key) const { return On(engine::Keyboard::current(), key); }
@@ -308,7 +317,7 @@ int DeviceCode::FromPersistentId(int id) {
 }
 
 int DeviceCode::GetSpriteIndex(int code, PadKind pad) {
-    const Row& row = RowOf(code);
+    const Row& row = LookOf(RowOf(code));
     const int other = IndexAmong(static_cast<int>(pad), static_cast<int>(PadKind::Shapes),
                                  static_cast<int>(PadKind::SwappedLetters));
     return other >= 0 && row.padSprites[other] ? row.padSprites[other] : row.sprite;

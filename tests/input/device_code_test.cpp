@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "engine/input/devices.h"
 #include "input/gamepad_input.h"
 
 namespace game {
@@ -63,6 +64,17 @@ TEST(DeviceCode, ShowsTheButtonsOfTheGamepadThatIsThere) {
                                   DeviceCode::GetSpriteIndex(code, PadKind::SwappedLetters)};
         EXPECT_EQ(shown, sprites) << DeviceCode::GetDisplayName(code);
     }
+}
+
+TEST(DeviceCode, ShowsWhatStandsOnTheKeysOfThePlayersOwnKeyboard) {
+    using engine::Key;
+    const int y = DeviceCode::GetSpriteIndex(DeviceCode::Y, PadKind::None);
+    const int z = DeviceCode::GetSpriteIndex(DeviceCode::Z, PadKind::None);
+    engine::Devices::SetKeyLabels({{Key::Y, Key::Z}, {Key::Z, Key::Y}});
+    EXPECT_EQ(DeviceCode::GetSpriteIndex(DeviceCode::Y, PadKind::None), z);
+    EXPECT_EQ(DeviceCode::GetSpriteIndex(DeviceCode::Z, PadKind::None), y);
+    EXPECT_EQ(DeviceCode::GetSpriteIndex(DeviceCode::X, PadKind::None), z - 2);
+    engine::Devices::SetKeyLabels({});
 }
 
 }  // namespace

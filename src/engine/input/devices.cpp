@@ -30,6 +30,7 @@ struct DeviceState {
     std::deque<Mouse> earlierMice;
     /// In the same way, a stick that has come back from a flick.
     std::deque<Gamepad> earlierGamepads;
+    std::map<Key, Key> keyLabels;
     bool touchIsMouse = true;
     /// The one that holds the mouse's left button.
     std::optional<int64_t> mouseFinger;
@@ -71,6 +72,16 @@ void Touchscreen::SetSimulatesMouse(bool simulates) {
 const ButtonControl* Keyboard::Find(std::string_view name) const {
     auto key = EnumFromName<Key>(name);
     return key ? &(*this)[*key] : nullptr;
+}
+
+Key Keyboard::LabelOf(Key key) {
+    const auto& labels = State<DeviceState>().keyLabels;
+    const auto found = labels.find(key);
+    return found == labels.end() ? key : found->second;
+}
+
+void Devices::SetKeyLabels(std::map<Key, Key> labels) {
+    State<DeviceState>().keyLabels = std::move(labels);
 }
 
 template <class Device>

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -40,6 +41,9 @@ public:
     static void Release(GamepadButton button);
 
     static void Type(std::string_view text);
+
+    /// For `Keyboard::LabelOf`. The others say what they do on the American keyboard.
+    static void SetKeyLabels(std::map<Key, Key> labels);
 
     /// In pixels from the bottom-left corner of the screen. A pointer that is locked to its place
     /// still tells which way it was pushed.

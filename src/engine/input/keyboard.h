@@ -38,6 +38,10 @@ public:
     /// By the name in `Key`, such as "Backquote"; null when no key is called so.
     const ButtonControl* Find(std::string_view name) const;
 
+    /// The key that says on the American keyboard what this one says on the player's: on a French
+    /// one, `Key::Q` says A.
+    static Key LabelOf(Key key);
+
     /// What was typed this frame, in UTF-8, as the player's keyboard layout makes it.
     const std::string& typedText() const { return typedText_; }
 

@@ -16,6 +16,27 @@ std::optional<Key> KeyOf(SDL_Keysym key) {
     return static_cast<Key>(key.scancode);
 }
 
+/// Keys whose numbers follow each other, with what the American keyboard says on them.
+struct KeyRow {
+    Key first;
+    std::string_view labels;
+};
+constexpr KeyRow americanKeys[] = {
+    {Key::A, "abcdefghijklmnopqrstuvwxyz"}, {Key::Minus, "-=[]\\"}, {Key::Semicolon, ";'`,./"}};
+
+Key KeyAt(const KeyRow& row, size_t index) {
+    return static_cast<Key>(static_cast<size_t>(row.first) + index);
+}
+
+std::optional<Key> KeyThatSays(SDL_Keycode label) {
+    for (auto& row : americanKeys) {
+        for (size_t i = 0; i < row.labels.size(); ++i) {
+            if (row.labels[i] == label) return KeyAt(row, i);
+        }
+    }
+    return std::nullopt;
+}
+
 std::optional<MouseButton> MouseButtonOf(Uint8 button) {
     switch (button) {
         case SDL_BUTTON_LEFT: return MouseButton::Left;
@@ -109,6 +130,18 @@ DeviceEvents::DeviceEvents() {
 
 DeviceEvents::~DeviceEvents() { SDL_QuitSubSystem(SDL_INIT_GAMECONTROLLER); }
 
+void DeviceEvents::ReadKeyLabels() {
+    std::map<Key, Key> labels;
+    for (auto& row : americanKeys) {
+        for (size_t i = 0; i < row.labels.size(); ++i) {
+            const Key key = KeyAt(row, i);
+            const auto label = KeyThatSays(SDL_GetKeyFromScancode(static_cast<SDL_Scancode>(key)));
+            if (label && *label != key) labels[key] = *label;
+        }
+    }
+    Devices::SetKeyLabels(std::move(labels));
+}
+
 void DeviceEvents::Handle(const SDL_Event& event, Vector2Int windowSize) {
     auto press = [](auto button) {
         if (button) Devices::Press(*button);
@@ -120,6 +153,7 @@ void DeviceEvents::Handle(const SDL_Event& event, Vector2Int windowSize) {
     switch (event.type) {
         case SDL_KEYDOWN: press(KeyOf(event.key.keysym)); break;
         case SDL_KEYUP: release(KeyOf(event.key.keysym)); break;
+        case SDL_KEYMAPCHANGED: ReadKeyLabels(); break;
         case SDL_TEXTINPUT: Devices::Type(event.text.text); break;
 
         case SDL_MOUSEMOTION: MovePointer(event.motion, windowSize); break;

@@ -16,6 +16,10 @@ public:
     DeviceEvents& operator=(const DeviceEvents&) = delete;
     ~DeviceEvents();
 
+    /// What is printed on the keys. Needs the display; when the player changes his layout, an event
+    /// tells it anew.
+    static void ReadKeyLabels();
+
     /// Events of other kinds are left alone.
     void Handle(const SDL_Event& event, Vector2Int windowSize);
 

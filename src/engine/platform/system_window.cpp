@@ -68,6 +68,7 @@ SystemWindow::SystemWindow(const std::string& title) {
     window_ = OpenWindow(title, Screen::width(), Screen::height());
     context_ = OpenContext(window_);
     DescribeDisplay(window_, Screen::display());
+    DeviceEvents::ReadKeyLabels();
     FollowScreen();
     screenChanged_ = Screen::changed().Connect([this] { FollowScreen(); });
 }
