@@ -218,14 +218,14 @@ void OptionsScreen::FillRows() {
         const auto value = OptionValue::LoadFrom(edited_, category);
         const Row& row = rows_[i];
         const bool isLevel = OptionPages::IsLevel(category);
-        const bool isBinding = OptionCategory::ToAction(category) != -1;
+        const bool hasChoice = OptionPages::ListChoices(category).size() > 1;
         row.name->SetTextId(OptionPages::GetNameText(category));
         (isLevel ? row.level : row.value)->SetText(value.Label());
         row.value->SetActive(!isLevel);
         row.level->SetActive(isLevel);
         row.slider->gameObject()->SetActive(isLevel);
-        row.previous->SetActive(!isLevel && !isBinding);
-        row.next->SetActive(!isLevel && !isBinding);
+        row.previous->SetActive(hasChoice);
+        row.next->SetActive(hasChoice);
         if (isLevel) row.slider->SetValue(static_cast<float>(std::get<int>(value.Get())));
     }
     isFilling_ = false;
