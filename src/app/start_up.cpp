@@ -21,16 +21,15 @@ struct Services {
 };
 
 /// For a trouble that can be mended in the folder of the saves.
-void TellWithFolder(int textId) {
+void TellWithFolder(int textId, float seconds = 20.0f) {
     const std::string& folder = engine::Application::host().dataPath;
-    constexpr float seconds = 20.0f;
     ScreenFader::ShowMessage(FilledText(textId, {{"folder", LiteralText(folder)}}), seconds);
 }
 
 void Tell(SaveTrouble trouble) {
     constexpr float seconds = 6.0f;
     switch (trouble) {
-        case SaveTrouble::NotSaved: return ScreenFader::ShowMessage(201, seconds);
+        case SaveTrouble::NotSaved: return TellWithFolder(201, seconds);
         case SaveTrouble::Unreadable: return ScreenFader::ShowMessage(202, seconds);
         case SaveTrouble::Damaged: return ScreenFader::ShowMessage(203, seconds);
         case SaveTrouble::Replaced: return ScreenFader::ShowMessage(204, seconds);
