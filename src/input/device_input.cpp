@@ -39,7 +39,11 @@ void DeviceInput::Update() {
         set_LastDevice(InputDevice::Gamepad);
     } else if (mouse.AnyButtonPressed() || mouse.get_Moved()) {
         set_LastDevice(InputDevice::Mouse);
+    } else if (hadGamepad_ && !GamepadInput::IsPresent() &&
+               get_LastDevice() == InputDevice::Gamepad) {
+        set_LastDevice(InputDevice::Keyboard);
     }
+    hadGamepad_ = GamepadInput::IsPresent();
 }
 
 ButtonState DeviceInput::GetButtonState(int code) {

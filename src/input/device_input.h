@@ -42,7 +42,8 @@ public:
     /// of them is 0.
     static void PlayClickAs(std::initializer_list<int> keys);
 
-    /// The one that the player used last. Pictures of keys and buttons follow it.
+    /// The one that the player used last; the keyboard when that was a gamepad that is gone.
+    /// Pictures of keys and buttons follow it.
     static InputDevice get_LastDevice();
     static void set_LastDevice(InputDevice device);
     /// In English; empty for `Unknown`.
@@ -59,6 +60,7 @@ private:
     void Update();
 
     bool isTyping_ = false;
+    bool hadGamepad_ = false;
     std::vector<int> clickedKeys_;
 };
 

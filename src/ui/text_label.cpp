@@ -16,9 +16,10 @@ struct Options {
     int revision = 0;
 };
 
-/// They show the same pictures in hints.
-bool IsKeyboardOrMouse(InputDevice device) {
-    return device == InputDevice::Keyboard || device == InputDevice::Mouse;
+/// Whose buttons hints show. Without it they show keys, and what a mouse does.
+std::optional<PadKind> FindPadInUse() {
+    if (DeviceInput::get_LastDevice() != InputDevice::Gamepad) return std::nullopt;
+    return DeviceInput::GetPadKind();
 }
 
 }  // namespace
@@ -91,15 +92,15 @@ void TextLabel::OnEnable() {
 
 void TextLabel::Update() {
     const Setting setting{Localization::Current(), engine::State<Options>().revision, fontIndex_};
-    const InputDevice device = DeviceInput::get_LastDevice();
+    const auto pad = FindPadInUse();
     if (setting != setting_) {
         SetFontIndex(fontIndex_);
         Refresh();
-    } else if (device != device_ && !(IsKeyboardOrMouse(device) && IsKeyboardOrMouse(device_))) {
+    } else if (pad != pad_) {
         Refresh();
     }
     setting_ = setting;
-    device_ = device;
+    pad_ = pad;
 }
 
 }  // namespace game

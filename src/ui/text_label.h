@@ -11,7 +11,7 @@
 
 namespace game {
 
-enum class InputDevice : int;
+enum class PadKind : int;
 
 /// Writes a text of the screen. It follows the language, the options and the device in use by
 /// itself: whoever shows a text never has to refresh it.
@@ -90,7 +90,7 @@ private:
     int fontIndex_ = 0;
     /// Those of its last update.
     Setting setting_;
-    InputDevice device_{};
+    std::optional<PadKind> pad_;
 };
 
 }  // namespace game

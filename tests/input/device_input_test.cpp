@@ -158,8 +158,10 @@ TEST(DeviceInput, KnowsTheDeviceThatWasUsedLast) {
         "6 mouse press Left\n"
         "7 gamepad move LeftStickX 1\n"
         "8 mouse press Right\n"  // the stick is still pushed
-        "9 keyboard press B\n");
-    EXPECT_EQ(world.Record(9, [] { return DeviceInput::get_LastDevice(); }), "012232331");
+        "9 keyboard press B\n"
+        "10 gamepad press Start\n"
+        "11 gamepad unplug\n");
+    EXPECT_EQ(world.Record(11, [] { return DeviceInput::get_LastDevice(); }), "01223233131");
 }
 
 TEST(DeviceInput, TellsWhetherAnythingIsPressed) {
