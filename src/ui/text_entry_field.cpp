@@ -30,6 +30,7 @@ Ref<TextEntryField> TextEntryField::Create(const Ref<engine::Transform>& parent,
 
     auto field = EngineUtilities::FindChild(parent, path)->AddComponent<TextEntryField>();
     field->text_ = text;
+    field->fontSize_ = text->fontSize();
     field->inputField_ = input;
     if (!input) return field;
     input->onValidateInput.push_back([field](auto&, int, char32_t character) {
@@ -49,8 +50,17 @@ void TextEntryField::SetText(const std::string& text) {
     if (inputField_) {
         inputField_->SetText(value_);
     } else {
-        text_->SetText(value_);
+        ShowName();
     }
+}
+
+void TextEntryField::ShowName() {
+    text_->SetText(value_);
+    text_->SetFontSize(fontSize_);
+    constexpr float any = engine::Mathf::Infinity;
+    const float room = text_->rectTransform()->rect().width;
+    const float width = text_->GetPreferredValues(any, any).x;
+    if (width > room) text_->SetFontSize(fontSize_ * room / width);
 }
 
 bool TextEntryField::HasCharacter(char32_t character) const {

@@ -14,7 +14,8 @@ class RichTextBase;
 namespace game {
 
 /// A name that the player can type, or that is only shown. It keeps the letters that its font has,
-/// the first ten of them. An empty one gives way to the name before it.
+/// the first ten of them. An empty one gives way to the name before it. One that is only shown gets
+/// smaller letters where it would leave its room.
 class TextEntryField : public engine::Behaviour {
 public:
     /// Makes a field of the `InputField` at the path, or one that only shows a name of a text
@@ -55,12 +56,15 @@ public:
 
 private:
     void Update();
+    void ShowName();
     void ApplyFilteredText(const std::string& text);
     void Commit(const std::string& text);
 
     engine::Ref<engine::RichTextBase> text_;
     engine::Ref<engine::InputField> inputField_;
     std::string value_;
+    /// Of a name that has room enough.
+    float fontSize_ = 0.0f;
     bool focused_ = false;
 };
 

@@ -102,8 +102,8 @@ TEST_F(TextEntryFieldTest, TellsWhetherAClickHasEndedTheTyping) {
 }
 
 TEST_F(TextEntryFieldTest, OnlyShowsANameInAPlainText) {
-    world_.AddGraphic<engine::RichText>("Label", {0.0f, 0.0f, 100.0f, 20.0f})
-        ->SetFont(engine::Resources::Load<engine::Font>("fonts/font_name"));
+    auto& text = *world_.AddGraphic<engine::RichText>("Label", {0.0f, 0.0f, 100.0f, 20.0f});
+    text.SetFont(engine::Resources::Load<engine::Font>("fonts/font_name"));
     const auto label = TextEntryField::Create(world_.canvas->transform(), "Label");
     label->SetText("Maximiliane");
     label->Activate();
@@ -111,6 +111,15 @@ TEST_F(TextEntryFieldTest, OnlyShowsANameInAPlainText) {
     EXPECT_EQ(label->GetText(), "Maximilian");
     EXPECT_FALSE(label->Focused());
     EXPECT_FALSE(TextEntryField::Create(world_.canvas->transform(), "Nothing"));
+
+    const float size = text.fontSize();
+    const float room = text.rectTransform()->rect().width;
+    const auto width = [&] { return text.GetPreferredValues(10'000.0f, 100.0f).x; };
+    label->SetText("WWWWWWWWWW");
+    EXPECT_NEAR(width(), room, 1.0f);
+    label->SetText("Max");
+    EXPECT_EQ(text.fontSize(), size);
+    EXPECT_LT(width(), room);
 }
 
 }  // namespace
