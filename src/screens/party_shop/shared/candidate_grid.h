@@ -81,6 +81,7 @@ public:
 protected:
     void Move(engine::Vector2Int way) override;
     void FollowArrow(int way) override { TurnPage(way); }
+    void FollowWheel(int way) override { TurnPage(way); }
     bool CanConfirm() const override { return !HasNoSelection(); }
 
 private:

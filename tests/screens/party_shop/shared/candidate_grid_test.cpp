@@ -100,6 +100,16 @@ TEST_F(CandidateGridTest, GoesRoundItsColumnsAndPassesWhatIsEmpty) {
     EXPECT_EQ(Place(), "page 1, cell 2");
 }
 
+TEST_F(CandidateGridTest, TurnsThePageByTheWheel) {
+    Start(20);
+    PointAt(2);
+    for (const float notches : {-1.0f, -1.0f, 1.0f}) {
+        engine::Devices::Scroll({0.0f, notches});
+        Run(30);
+        EXPECT_EQ(Place(), notches < 0.0f ? "page 2, cell 2" : "page 1, cell 2");
+    }
+}
+
 TEST_F(CandidateGridTest, FollowsThePointerAndRemembersWhereTheKeysWere) {
     Start(6);
     Tap(Key::RightArrow);
