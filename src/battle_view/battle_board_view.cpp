@@ -109,8 +109,9 @@ void BattleBoardView::InitFloor() {
         const auto floor = EngineUtilities::FindChild(tiles->GetChild(i), "Floor");
         UiHandle::LeftPress.Find(floor, [cell](auto&) {
             const auto chosen = PlayerRoster::Instance()->GetSelected();
-            if (chosen && InputContextGate::IsContextActive(InputContext::Battle)) {
-                chosen->WalkTo(cell);
+            if (!chosen || chosen->Cell == cell) return;
+            if (InputContextGate::IsContextActive(InputContext::Battle)) {
+                chosen->Walk(cell - chosen->Cell);
             }
         });
     }
@@ -137,8 +138,8 @@ void BattleBoardView::Tick() {
     overlay->paused = battle.IsPaused() && overlay->Mode() != GraphicFader::FadeMode::In;
     EffectManager::SetPaused(battle.IsPaused());
     colours_.Update(seconds, groupFader.AreMostLow());
-    // The slots take their places also before the fight's time begins.
-    groupFader.Update(battle.IsPaused() ? 0.0f : engine::Time::deltaTime());
+    // The slots take their places also before the fight's time begins, and behind a page about it.
+    groupFader.Update(engine::Time::deltaTime());
     flask_.Update();
     battleItem_.Update();
     markers_.Update(seconds);

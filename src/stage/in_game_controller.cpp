@@ -322,8 +322,10 @@ bool InGameController::IsDark() const {
 bool InGameController::IsCovered() const {
     using enum GraphicFader::FadeMode;
     return std::ranges::any_of(
-        std::array{view_->overlay, ScreenFader::Instance()->fader},
-        [](auto& cover) { return cover->Mode() == Out || cover->Mode() == OutFlash; });
+        std::array{view_->overlay, ScreenFader::Instance()->fader}, [](auto& cover) {
+            const bool growsLight = cover->Mode() == In || cover->Mode() == InFlash;
+            return cover->Mode() != None && !(growsLight && cover->GetAlpha() < 0.5f);
+        });
 }
 
 void InGameController::StepTransition(float seconds) {

@@ -70,7 +70,7 @@ public:
     void RequestEnd(End end) { end_ = std::max(end_, end); }
     /// The party is on its way, and one doesn't see yet where it comes to.
     bool IsDark() const;
-    /// Nor does it grow light.
+    /// Nor is it nearly light again.
     bool IsCovered() const;
 
     /// What the fight at the end of the way has paid; the bag has them.

@@ -35,11 +35,12 @@ TEST(PlayerRoster, WhoWalksChangesPlacesWithWhoStandsThere) {
     world.Member(2)->Walk({0, 1});
     EXPECT_EQ(world.Draw(), ".../.../.a.|213/.../...");
 
-    // Nor is he passed who comes in the way of a longer walk.
+    // A longer walk leads round who is in the way, as long as it can.
     for (auto [board, way, after] :
          {std::tuple(".../.../.a.|12./.../...", engine::Vector2Int(2, 0),
-                     ".../.../.a.|21./.../..."),
-          {".../.../.a.|1../2../...", {0, -2}, ".../.../.a.|2../1../..."}}) {
+                     ".../.../.a.|.2./1../..."),
+          {".../.../.a.|1../2../...", {0, -2}, ".../.../.a.|.1./2../..."},
+          {".../.../.a.|12./3../...", {2, 0}, ".../.../.a.|21./3../..."}}) {
         world.Place(board);
         world.Member(1)->Walk(way);
         EXPECT_EQ(world.Draw(), after);

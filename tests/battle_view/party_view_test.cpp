@@ -225,30 +225,25 @@ TEST(PartyView, StepsWhereverACellIsSeenBesideAFriend) {
 }
 
 TEST(PartyView, WalksToTheCellThatIsClicked) {
-    struct Case {
-        Vector2Int cell;
-        const char* why;
-        bool isReached = true;
-    };
     // The Wanderer stands at the left in front, and the Warden beside him.
-    for (auto [cell, why, isReached] :
-         {Case{{0, -1}, "aslant, round the Warden"}, Case{{1, -1}, "three steps away"},
-          Case{{1, 0}, "behind the Warden", false}, Case{{-1, 0}, "his own", false}}) {
+    for (auto [cell, why] : {std::pair(Vector2Int(0, -1), "aslant, round the Warden"),
+                             {{1, -1}, "three steps away"},
+                             {{1, 0}, "behind the Warden"},
+                             {{-1, 0}, "his own"}}) {
         SCOPED_TRACE(why);
         ShownBattle world;
         world.Begin(encounter);
         world.Member(3).PlaceAt({0, 0});
         PlayerRoster::Instance()->SetSelected(1);
         world.Play(0.1f);
-        const Vector2Int before = world.Member(1).Cell;
         const auto index = BoardGrid::PlayerCellToIndex(cell);
         const auto tiles = world.surroundings->Find("Board/Party");
         // Who is in a hurry presses it again.
         for (int i = 0; i < 3; ++i) {
             world.Click(world.PixelOf(*tiles->GetChild(index.y * 3 + index.x)));
         }
-        world.Play(1.5f);
-        EXPECT_EQ(world.Member(1).Cell, isReached ? cell : before);
+        world.Play(2.0f);
+        EXPECT_EQ(world.Member(1).Cell, cell);
     }
 }
 

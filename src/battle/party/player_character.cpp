@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 #include "audio/audio_manager.h"
 #include "audio/common_sounds.h"
@@ -33,11 +32,6 @@ namespace {
 bool IsFree(engine::Vector2Int cell) {
     return BoardGrid::IsOnPlayerHalf(cell) && !BoardGrid::GetTargetAt(cell, true);
 }
-
-// How a way can begin; zero where it doesn't lead to that side.
-
-engine::Vector2Int StepAside(engine::Vector2Int way) { return {std::clamp(way.x, -1, 1), 0}; }
-engine::Vector2Int StepAlong(engine::Vector2Int way) { return {0, std::clamp(way.y, -1, 1)}; }
 
 }  // namespace
 
@@ -279,29 +273,24 @@ void PlayerCharacter::Walk(engine::Vector2Int way) {
     if (isTooDark) figure_->ShowBlocked();
     if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     if (!CanMove()) return;
-    const bool isStep = std::abs(way.x) + std::abs(way.y) == 1;
-    PlayerRoster::Instance()->MovePlayer(*this, Cell + (isStep ? way : BeginWay(way)));
+    const auto step = FindStep(way);
+    if (step != way && IsFree(Cell + way)) earlyWish_ = way - step;
+    PlayerRoster::Instance()->MovePlayer(*this, Cell + step);
 }
 
-void PlayerCharacter::WalkTo(engine::Vector2Int cell) {
-    const auto way = cell - Cell;
-    if (way == engine::Vector2Int()) return;
-    if (!FindFreeStep(way)) return figure_->ShowBlocked();
-    Walk(way);
-}
-
-std::optional<engine::Vector2Int> PlayerCharacter::FindFreeStep(engine::Vector2Int way) const {
-    // One of them may be no step: his own cell isn't free.
-    for (auto step : {StepAside(way), StepAlong(way)}) {
-        if (IsFree(Cell + step)) return step;
+engine::Vector2Int PlayerCharacter::FindStep(engine::Vector2Int way) const {
+    constexpr std::array<engine::Vector2Int, 4> steps{{{0, 1}, {0, -1}, {-1, 0}, {1, 0}}};
+    // From there back to him, over free cells.
+    std::vector<engine::Vector2Int> reached{Cell + way};
+    for (size_t i = 0; i < reached.size(); ++i) {
+        for (auto step : steps) {
+            const auto before = reached[i] - step;
+            if (before == Cell) return step;
+            if (IsFree(before) && !std::ranges::count(reached, before)) reached.push_back(before);
+        }
     }
-    return std::nullopt;
-}
-
-engine::Vector2Int PlayerCharacter::BeginWay(engine::Vector2Int way) {
-    const auto first = FindFreeStep(way).value_or(way.x ? StepAside(way) : StepAlong(way));
-    if (IsFree(Cell + way)) earlyWish_ = way - first;
-    return first;
+    return way.x ? engine::Vector2Int(std::clamp(way.x, -1, 1), 0)
+                 : engine::Vector2Int(0, std::clamp(way.y, -1, 1));
 }
 
 bool PlayerCharacter::CanAct() const { return !IsBusy() && !IsStunned(); }

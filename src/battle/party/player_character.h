@@ -2,7 +2,6 @@
 
 #include <array>
 #include <memory>
-#include <optional>
 #include <string>
 #include <variant>
 
@@ -71,8 +70,6 @@ public:
     /// One cell that way; who stands there changes places with him. A longer way leads round
     /// friends where it can. Who is busy goes as soon as he is done.
     void Walk(engine::Vector2Int way);
-    /// As long as no friend is in the way.
-    void WalkTo(engine::Vector2Int cell);
     bool CanAct() const;
     bool CanMove() const;
 
@@ -162,9 +159,8 @@ private:
     void UpdateMovement(float seconds);
     void UpdateActions(float seconds);
     void FulfilEarlyWish();
-    std::optional<engine::Vector2Int> FindFreeStep(engine::Vector2Int way) const;
-    /// The first step of a longer way. The others stay his wish.
-    engine::Vector2Int BeginWay(engine::Vector2Int way);
+    /// The first one of a way.
+    engine::Vector2Int FindStep(engine::Vector2Int way) const;
     bool IsBusy() const;
     /// Not yet, but so soon that he remembers the press.
     bool CanSoonBegin(const BattleAction& action) const;

@@ -94,9 +94,11 @@ bool CellMarker::BelongsTo(const BattleAction& action) const { return actionId_ 
 bool CellMarker::BelongsTo(const ActionOwner& owner) const { return owner_.Get() == &owner; }
 
 void CellMarker::ShowEffect(const HitSet& hits, bool hasLanded) {
-    const Look look = hasLanded || !hits.ContainsCell(cell_) ? Look::Dimmed
-                      : isDeadly                             ? Look::Deadly
-                                                             : Look::Plain;
+    // A deadly blow goes on to the cells behind whoever steps back from it.
+    const Look look = hasLanded                  ? Look::Dimmed
+                      : isDeadly                 ? Look::Deadly
+                      : hits.ContainsCell(cell_) ? Look::Plain
+                                                 : Look::Dimmed;
     if (isHiding_ || std::exchange(look_, look) == look) return;
     for (auto& part : parts_) {
         part.sprite->SetColor(look == Look::Dimmed ? CoreUtilities::ScaleColor(part.color, 0.4f)
