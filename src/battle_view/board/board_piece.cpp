@@ -1,5 +1,7 @@
 #include "battle_view/board/board_piece.h"
 
+#include <cstdlib>
+
 #include "assets/asset_registry.h"
 #include "battle/board/board_grid.h"
 #include "battle/party/player_character.h"
@@ -80,10 +82,12 @@ void BoardPiece::Update(float seconds) {
 void BoardPiece::LetPointerPass() {
     const Vector2Int behind = player_.Cell + Vector2Int(0, 1);
     const auto chosen = PlayerRoster::Instance()->GetSelected();
-    const bool isWayFor =
-        chosen && BoardGrid::IsOnPlayerHalf(behind) && !BoardGrid::GetTargetAt(behind, true);
+    const auto canStepThere = [&] {
+        const Vector2Int way = behind - chosen->Cell;
+        return std::abs(way.x) + std::abs(way.y) == 1 && !BoardGrid::GetTargetAt(behind, true);
+    };
     constexpr float withoutHat = 0.62f;
-    const float height = colliderSize_.y * (isWayFor ? withoutHat : 1.0f);
+    const float height = colliderSize_.y * (chosen && canStepThere() ? withoutHat : 1.0f);
     if (collider_->size().y == height) return;
     collider_->SetSize({colliderSize_.x, height, colliderSize_.z});
     collider_->SetCenter({0.0f, height * 0.5f, 0.0f});
