@@ -73,7 +73,7 @@ void Battle::StartBattlePhase(Surroundings surroundings) {
     roster.ForgetSelection();
     if (auto* formation = roster.Formation()) formation->Reset();
     cursor.Show();
-    // Who stands there looks as if he were chosen. In the first steps the player does it himself.
+    // The character under the cursor looks selected. The first steps let the player select him.
     const auto first = cursor.GetCharacterUnderCursor();
     if (first && TutorialFlow::IsFinished()) first->RequestSelect();
     BattleStatistics::Reset();
@@ -98,7 +98,7 @@ void Battle::StepSelection() {
     InputActions::PartyCells cells;
     for (auto& player : roster.GetLivingPlayers()) cells[player->GetIndex()] = player->Cell;
 
-    // Who was asked for comes before the keys.
+    // A click on a character comes before the keys.
     const int byKey = InputActions::SelectMember(roster.SelectedId() - 1, cells, cursor.Cell);
     const int asked = std::exchange(pendingSelection, 0) - 1;
     const int index = asked >= 0 ? asked : byKey;
@@ -111,7 +111,7 @@ void Battle::StepSelection() {
 
 bool Battle::IsWon() const { return isRunning_ && UnitManager::Instance()->AllDead(); }
 
-// Whoever has seen the last one fall needn't wait for more, unless it was a keeper.
+// A press ends the fight once the last enemy has been seen to fall, unless that was a boss.
 bool Battle::IsCutShort() const {
     constexpr float secondsToFall = 1.0f;
     const auto& target = surroundings_.target;
@@ -134,7 +134,7 @@ Battle::Result Battle::StepPhase() {
         if (!picture_->IsBossBannerShown()) endTimer_.Tick(GetFrameTime());
         if (isCutShort || endTimer_.IsDone()) return End(Result::Won);
     }
-    // Who fell still slides to his place.
+    // A fallen character still slides to the back row.
     auto& roster = *PlayerRoster::Instance();
     const auto players = roster.GetAllPlayers(true);
     const bool isAnybodyMoving = std::any_of(players.begin(), players.end(),

@@ -13,10 +13,11 @@ struct BattleEvents {
     /// The units are there; the party isn't arranged yet.
     engine::Event<> Started;
 
-    /// Somebody else than the one before, or than the last one who was selected.
+    /// A character was selected who wasn't until then.
     engine::Event<> SelectionChanged;
+    /// He isn't the one who was selected last.
     engine::Event<> OtherSelected;
-    /// A character came where he went.
+    /// A character has reached his cell.
     engine::Event<PlayerCharacter&> CharacterMoved;
 
     /// An action of a character ended, and whether it hit anybody.

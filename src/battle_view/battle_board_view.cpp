@@ -119,7 +119,7 @@ void BattleBoardView::InitFloor() {
 
 void BattleBoardView::ShowNewBattle() {
     const auto* stage = Battle::Current()->GetSurroundings().stage;
-    // Who stands out is taller than others, and his gauge hangs at the top.
+    // A large enemy is taller than others, and its gauge hangs at the top.
     cameras_.PlaceCamera(std::ranges::any_of(UnitManager::Instance()->GetAllUnits(),
                                              [](auto& unit) { return unit->IsLarge(); }));
     lanes_.FitTo(*camera_);
@@ -134,7 +134,7 @@ void BattleBoardView::ShowNewBattle() {
 void BattleBoardView::Tick() {
     auto& battle = *Battle::Current();
     const float seconds = battle.GetFrameTime();
-    // Who reads a page meanwhile sees what it is about.
+    // A page of help stops the fight, but not the light in which one sees what it is about.
     overlay->paused = battle.IsPaused() && overlay->Mode() != GraphicFader::FadeMode::In;
     EffectManager::SetPaused(battle.IsPaused());
     colours_.Update(seconds, groupFader.AreMostLow());
@@ -154,7 +154,8 @@ void BattleBoardView::Tick() {
     banner_->Update();
 }
 
-// Of whom the player looks at. While that is nobody, all who would hurt a friend warn him.
+// Signs stand over those whom a character would reach that the player looks at. While he looks at
+// none, they only warn friends whom somebody would hurt.
 void BattleBoardView::ShowAims() const {
     using Player = Ref<PlayerCharacter>;
     const auto units = UnitManager::Instance()->GetAllUnits();

@@ -46,7 +46,7 @@ void CharacterView::SetActionProgress(const std::array<float, 2>& progress) {
     auto& buttons = piece_.Plate().actionButtons;
     buttons.SetFillAmounts(progress);
     int casting = -1;
-    // A step doesn't count: who asks on the way acts as soon as he is there.
+    // A step doesn't count: what is pressed on the way happens as soon as he is there.
     const bool isReady = character_.IsAlive() && character_.CastGauge.IsDone() &&
                          character_.CooldownGauge.IsDone() && !character_.IsStunned() &&
                          !TutorialFlow::IsRestrictedStep();

@@ -122,7 +122,7 @@ void MapView::Close() {
     if (!IsOpen()) return;
     window_.Close();
     infoPanel_.Close();
-    // Who gets up from a campfire takes his time.
+    // The camera hurries ahead with the party, but not away from a campfire.
     if (shownCell_->Type != CellType::Waypoint) arm->Play();
 }
 

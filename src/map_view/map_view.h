@@ -106,8 +106,8 @@ private:
     Vector3Tween cursorWay_;
     /// Since the player could last choose.
     bool hasPointerMoved_ = false;
-    /// What he has pressed, and happens as soon as the cursor is there: who knows where he wants to
-    /// go doesn't wait for it.
+    /// What the player pressed while the cursor was on its way. It happens as soon as the cursor
+    /// is there.
     struct Wish {
         /// Through the lanes, above 0 to higher ones.
         int steps = 0;

@@ -24,7 +24,7 @@ void PartyFigures::OnEnable() {
     }
 }
 
-// Who rests gets up before one's eyes.
+// At a campfire the fallen are seen getting up.
 void PartyFigures::Update() {
     const auto roster = PlayerRoster::Instance();
     if (!roster) return;

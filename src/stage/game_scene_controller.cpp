@@ -36,7 +36,7 @@ namespace {
 constexpr const char* hubScene = "hut";
 constexpr const char* titleScene = "title";
 
-/// For who starts this scene by itself.
+/// When this scene is started by itself, there is no game yet, and no stage.
 void ChooseStage() {
     if (!GameState::get_IsLoaded()) {
         Localization::InitFromSystem();
@@ -129,7 +129,7 @@ void GameSceneController::StepRunning(bool isFirst) {
     auto& stage = *InGameController::Instance();
     stage.Tick();
     if (stage.GetEnd() == End::None) return;
-    // Who gives up, or is still learning, reads no results.
+    // There are no results of the first steps, nor of a stage that was given up.
     const bool hasResult = stage.GetEnd() != End::GivenUp && TutorialFlow::IsFinished();
     if (!TutorialFlow::IsFinished()) EndFirstSteps();
     stageMachine_.ChangeState(hasResult ? StageState::Result : StageState::LeaveFade);
@@ -211,7 +211,7 @@ void GameSceneController::StepLeaveFade(bool isFirst) {
 void GameSceneController::Leave() {
     const auto& stage = *InGameController::Instance();
     const End end = stage.GetEnd();
-    // Who doesn't finish the first steps begins anew.
+    // First steps that weren't finished begin anew at the title.
     if (end != End::Exit && !TutorialFlow::IsFinished()) {
         engine::SceneManager::LoadScene(titleScene);
         return;

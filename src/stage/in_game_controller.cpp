@@ -119,7 +119,7 @@ void InGameController::AnswerForInput() {
     answers.isPauseMenuOpen = [this] { return pause_.IsMenuOpen(); };
 }
 
-// Who acts comes first, then what it costs, then all that shows it, and at last where it leads.
+// First the fight, then the light that it costs, then all that shows it, and at last the way on.
 void InGameController::Tick() {
     if (scriptId_ != 0) {
         dialog_.Tick();  // It closes.
@@ -177,7 +177,7 @@ void InGameController::EndBattle() {
     const auto& encounter = UnitManager::Instance()->GetEncounter();
     const auto rewards = encounter ? encounter->RollRewards() : Encounter::Rewards{};
     if (map_->CurrentCell().Type == CellType::Boss) {
-        // The results tell what he was worth.
+        // The results tell what the boss was worth.
         keepersEmbers_ = rewards.money;
         const auto& scene = *StageScene::Instance();
         if (PlayTimeline(scene.ending, scene.secondEnding)) {
@@ -202,7 +202,7 @@ void InGameController::StepLight(float seconds) {
     // Nobody loses any for a fight that is won.
     if (light_.Burn(battle.IsWon() ? 0.0f : seconds, cell)) view_->FlashOnce();
     map_->ConcealCells(battle.gauge.GetStep().ConcealedFraction);
-    // A campfire is for those who ask it for rest.
+    // At a campfire the party recovers only by resting.
     if (cell.Type == CellType::Waypoint) return;
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->RegenTick(seconds);
 }
@@ -267,7 +267,7 @@ void InGameController::BeginBattle() {
 }
 
 const std::string& InGameController::PickBattleMusic() const {
-    // By the kinds of units. Who leads the others decides.
+    // By the kinds of units: the one that leads the others decides.
     const std::pair<EnemyKind, const std::string*> leaders[] = {
         {EnemyKind::Champion, &row_->specialBattleMusic[0]},
         {EnemyKind::Stranger, &row_->specialBattleMusic[1]},
@@ -340,7 +340,7 @@ void InGameController::StepTransition(float seconds) {
 void InGameController::StepMap() {
     auto& map = *StageScene::Instance()->map;
     if (!map.IsActive()) {
-        // What is new there comes first: who has read it chooses his way.
+        // The pages about what is new on the map come before the player chooses his way.
         ShowMapBehind();
         tutorial.MeetMap();
         if (!tutorial.IsExplaining() && !TutorialFlow::HasNextPage()) OpenMap();

@@ -64,7 +64,7 @@ public:
     /// In place of `Tick` once it has ended: nobody acts any more.
     void TickEnd();
 
-    /// Who asks for several gets the last of them.
+    /// When several are asked for, the last of them in this list counts.
     enum class End { None, Defeat, Victory, Exit, GivenUp };
     End GetEnd() const { return end_; }
     void RequestEnd(End end) { end_ = std::max(end_, end); }
@@ -106,7 +106,7 @@ public:
 private:
     void AnswerForInput();
 
-    /// The one for who keeps the end of the stage as it is by now. False when there is none.
+    /// The second one if `RunMap::BossPhase` is 1. False when there is none.
     bool PlayTimeline(const engine::Ref<engine::TimelinePlayer>& first,
                       const engine::Ref<engine::TimelinePlayer>& second);
     /// The fight begins, or the stage has ended.

@@ -13,8 +13,7 @@ namespace game {
 
 namespace {
 
-/// Who wants to get out of a fight or of the map with the key that closes windows finds none there
-/// to be closed.
+/// In a fight and on the map there is no window that this key could close: there it pauses.
 bool IsBackKeyPressed() {
     const bool isFree = InputContextGate::IsContextActive(InputContext::Battle) ||
                         InputContextGate::IsContextActive(InputContext::RunMap);
@@ -22,7 +21,7 @@ bool IsBackKeyPressed() {
 }
 
 /// Where nobody can look into the bag, its button on the gamepad pauses: many press that one first.
-/// Who has given the button an action in fights keeps that.
+/// If the player has given the button an action in fights, it keeps that.
 bool IsBagButtonPressed(bool isMenuOpen) {
     const auto isPressed = [](int action) {
         return IsPressed(InputActions::GetBinding(action).PadsState());
@@ -50,7 +49,7 @@ void PauseController::Update() {
         }
     }
     menu_.Update();
-    // Who only reads still hears the music.
+    // A page of help stops the fight, but not the music.
     const bool isMenuOpen = menu_.IsVisible();
     if (std::exchange(wasMenuOpen_, isMenuOpen) != isMenuOpen) AudioManager::PauseMusic(isMenuOpen);
     const bool isPaused = isMenuOpen || stage_.tutorial.IsExplaining();

@@ -32,7 +32,7 @@ bool PausePanel::Init(const engine::Ref<engine::Transform>& root) {
     constexpr std::array entries{PauseText::goOn, PauseText::options, PauseText::giveUp,
                                  PauseText::quit};
     cursor_.Init(window_.FindRows("Item", entries));
-    // Who is still learning to walk can't turn back.
+    // Nobody can turn back from the first steps.
     if (const auto& giveUp = cursor_.Items()[GiveUp];
         giveUp && stage_.Row().kind == StageNumber::FirstSteps) {
         giveUp->SetEnabled(false);

@@ -81,7 +81,7 @@ void ResultSequence::TellWay(const InGameController& stage) {
     std::string text;
     const auto& encounter = UnitManager::Instance()->GetEncounter();
     if (stage.GetEnd() == InGameController::End::Victory && encounter) {
-        // Who leads the others stands first.
+        // The boss stands before those whom he leads.
         const auto& keeper = *DataTables::GetEnemy(encounter->Slots.front().unitId);
         text = FilledText(1014, {{"keeper", LocalizedText(keeper.nameTextId)}}).GetText() + '\n';
     }

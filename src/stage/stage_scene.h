@@ -20,11 +20,10 @@ public:
     engine::Ref<engine::Transform> places;
     /// That of them which has the board.
     engine::Ref<engine::Transform> battlefield;
-    /// How who keeps its end shows himself, before the fight, and what he leaves. There may be
-    /// none.
+    /// What is shown before the fight with the stage's boss, and after it. There may be none.
     engine::Ref<engine::TimelinePlayer> intro;
     engine::Ref<engine::TimelinePlayer> ending;
-    /// For who stands there when the way has changed the end.
+    /// For the other boss, who stands there when `RunMap::BossPhase` is 1.
     engine::Ref<engine::TimelinePlayer> secondIntro;
     engine::Ref<engine::TimelinePlayer> secondEnding;
 

@@ -112,7 +112,7 @@ void TutorialGuide::ArrangeParty() {
 
 void TutorialGuide::Update() {
     page_.Update(!stage_.IsDark());
-    // Who has read who is new goes on.
+    // A press closes the introduction.
     const bool isIntroducing = !isAsked_ && TutorialFlow::GetLesson().introduction;
     const bool isPressed = InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed();
     if (isIntroducing && isPressed && hint_->IsOpen()) hint_->Close();
@@ -155,7 +155,7 @@ bool TutorialGuide::IsLessonOver() const {
                    InputContextGate::IsContextActive(InputContext::InfoViewer);
         case Until::StageEnds: return false;
         case Until::Kills: return count_ >= goal_ || !stage_.battle.IsRunning();
-        // Who was quicker than the introduction still reads it.
+        // Even when the player was quicker, the introduction stays until it is read.
         default: return count_ >= goal_ && (isAsked_ || !hint_->IsVisible());
     }
 }
@@ -168,7 +168,7 @@ int TutorialGuide::GetGoal(Until until) const {
         case Until::SelectsAnother: return BalanceConfig::get_TutorialSelections();
         case Until::Interrupts: return BalanceConfig::get_TutorialInterrupts();
         case Until::Kills:
-            // Who falls just now is still there.
+            // Those that fall just now are still in the list.
             return static_cast<int>(std::ranges::count_if(UnitManager::Instance()->GetAllUnits(),
                                                           [](auto& unit) { return unit->Hp > 0; }));
         default: return 0;
@@ -190,7 +190,7 @@ void TutorialGuide::Correct(int text) {
 
 void TutorialGuide::ShowHint() {
     isAsked_ = true;
-    // The last step may end after he let go.
+    // The last step may end when the character isn't selected any more.
     if (mustChoose_ && count_ < goal_) {
         constexpr int chooseCharacter = 7010;
         return hint_->Show(GlyphText(chooseCharacter), 0.0f);

@@ -44,7 +44,7 @@ private:
     /// How often he has done what the lesson asks for, and how often he should.
     int count_ = 0;
     int goal_ = 0;
-    /// He should walk, and has let go of the character who would.
+    /// The lesson asks for steps, but no character is selected.
     bool mustChoose_ = false;
 };
 

@@ -26,7 +26,7 @@ public:
     int GetMoveCode() const;
 
     /// Brings its state to the target: null when it has none, or the target isn't of the kind that
-    /// it is for. Who is given a timer rules how long it lasts.
+    /// it is for. A timer that is given rules how long the state lasts.
     std::shared_ptr<PassiveEffect> ApplyPassive(const TargetRef& target,
                                                 std::shared_ptr<CountdownTimer> timer = {}) const;
     /// Raises, heals or cures a character.

@@ -54,7 +54,7 @@ public:
     void Run() {
         const int hpCost = PayHpCost();
         action_.EvaluateTargets();
-        // Blows make some fall and others come: who was reached at first counts.
+        // A blow may change who stands where: those count who were reached at first.
         const auto targets = action_.LastHitSet.Targets;
         for (auto& target : targets) {
             if (target && owner_) Reach(target, hpCost);
@@ -147,14 +147,14 @@ private:
         int damage =
             static_cast<int>(static_cast<float>(ComputeDamage(action_, target, false)) * factor);
         damage = std::clamp(damage, 1, 99999);
-        // In this lesson enemies don't fall either, and only who winds up can be hurt.
+        // In this lesson enemies don't fall either, and can be hurt only while they wind up.
         if (TutorialFlow::IsInterruptTraining()) {
             damage = isWindingUp ? std::min(damage, unit.Hp - 1) : 0;
         }
         if (unit.Figure().IsAppearing()) damage = 0;
         const int before = unit.Hp;
         unit.TakeDamage(damage, DamageKind::Hit);
-        // A keeper who is about to change his ways.
+        // A boss loses nothing while he waits for his next phase.
         if (!unit.IsDead() && unit.Hp == before) damage = 0;
 
         summary_.hitUnit = true;

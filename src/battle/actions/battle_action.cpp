@@ -73,7 +73,7 @@ bool BattleAction::Trigger() {
         LeadTimer.Start(std::max(castTime - Definition.leadTime, 0.0f));
         return true;
     }
-    // Who is quick presses early: he needs no buzzer.
+    // A quickened character is ready so soon that an early press is no mistake.
     const bool isCoolingDown = CooldownTimer.IsRunning();
     if (isCoolingDown && Owner && Owner->AsPlayer() && !Owner->GetStats().IsQuickened()) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
@@ -103,7 +103,7 @@ bool BattleAction::Tick(float seconds) {
 }
 
 float BattleAction::GetCastTime() const {
-    // Who learns to strike enemies that wind up needs time to see it, to choose and to strike.
+    // In this lesson the player needs time to see the wind-up, to choose and to strike.
     constexpr float leastInLesson = 4.0f;
     const bool isLesson =
         Definition.windUp && !Owner->IsPlayerSide() && TutorialFlow::IsInterruptTraining();

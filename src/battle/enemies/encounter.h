@@ -26,12 +26,12 @@ public:
 
     /// Null when there is no such row.
     static std::shared_ptr<Encounter> Create(int encounterId);
-    /// One of those who wait there; the one with this index, if any is given, else one that isn't
-    /// like the latest.
+    /// One of the target's encounters: the one with this index, if any is given, else one that
+    /// isn't like the latest.
     static std::shared_ptr<Encounter> CreateFromTarget(std::shared_ptr<const BattleTarget> target,
                                                        std::optional<int> index,
                                                        const Encounter* latest);
-    /// Who is called in the middle of a battle, as strong as that row of targets says.
+    /// A wave that is called in the middle of a battle, as strong as that row of targets says.
     static std::shared_ptr<Encounter> CreateWithLevelRow(int encounterId, int levelRowId);
 
     struct Rewards {
@@ -50,7 +50,7 @@ public:
     std::vector<Slot> Slots;
     int Level = 1;
     float Factor = 1.0f;
-    /// Null for who was called.
+    /// Null for a wave that was called.
     std::shared_ptr<const BattleTarget> Source;
 };
 

@@ -18,8 +18,8 @@ namespace game {
 class CompositeEnemy;
 class Encounter;
 
-/// All enemies of a battle: its children. Those that fell stay there, switched off, for who is
-/// called later.
+/// All enemies of a battle: its children. Those that fell stay there, switched off, until a
+/// wave is called that needs them.
 class UnitManager : public Singleton<UnitManager> {
 public:
     UnitManager();
@@ -27,7 +27,7 @@ public:
 
     /// Makes the units of the battle that begins.
     void Setup();
-    /// Nobody is there any more, nor what is left of who fell.
+    /// Takes away all enemies, also those that are still falling.
     void Clear();
     /// Once a frame, while a battle runs.
     void Update(float seconds);
@@ -54,7 +54,7 @@ public:
 
     void DamageAllExcept(const engine::Ref<UnitBase>& except);
 
-    /// Who comes at the end of this frame, if all their cells are free.
+    /// A wave that comes at the end of this frame, if all its cells are free.
     void SetPendingWave(int encounterId, int levelRowId);
     void ClearPendingWave();
 

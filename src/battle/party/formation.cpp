@@ -115,7 +115,7 @@ void PatternExecutor::Apply() {
     Formed.Invoke();
     remaining_ = duration_;
     for (int id : state_->livingIds) {
-        // It lasts while he stands there, and a while after; also when there is no formation more.
+        // The state lasts while he stands there, and a while after, even if the formation goes.
         auto timer = std::make_shared<HoldTimer>([id, state = std::weak_ptr(state_)] {
             auto formation = state.lock();
             return formation && formation->members.contains(id);

@@ -60,9 +60,9 @@ public:
     void ResetForBattle();
     void PlaceAt(engine::Vector2Int cell);
 
-    // What he does. Who can't now, does nothing.
+    // What he does. These do nothing while he can't.
 
-    /// 0 or 1. Who asks a moment too early needn't ask again.
+    /// 0 or 1. He remembers a press that comes a moment too early.
     void UseAction(int button);
     /// As a press on his piece does it: it selects him first.
     void PressAction(int button);

@@ -150,7 +150,7 @@ bool PlayerRoster::TryMovePlayer(PlayerCharacter& character, Cell to) {
     return false;
 }
 
-// Who stands steps forward. Who lies rolls aside, away from others who lie.
+// A standing character steps forward. A fallen one rolls aside, away from others who lie.
 std::vector<Cell> PlayerRoster::GetPushSteps(const PlayerCharacter& pushed, Cell direction) {
     if (pushed.IsAlive()) return {up};
     if (direction.y < 0) {

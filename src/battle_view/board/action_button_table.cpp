@@ -77,7 +77,7 @@ void ActionButtonTable::SetKeysVisible(bool isVisible) {
         const auto object = button.background->transform();
         engine::Vector3 place = button.place;
         if (isVisible && camera) {
-            // Past a friend who stands before them.
+            // A little nearer to the camera: a friend who stands before them would hide them.
             constexpr float share = 0.08f;
             const auto eye = camera->transform()->position();
             place =

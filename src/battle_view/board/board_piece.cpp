@@ -67,7 +67,7 @@ void BoardPiece::Update(float seconds) {
     // It forgets what it was told while the board is put away.
     const bool isDown = health_ == Health::Dead;
     animator_->SetBool("down", isDown);
-    // Who is pushed aside on the ground doesn't get up to hop.
+    // A fallen character who is pushed aside doesn't get up to hop.
     animator_->SetBool("moving", mover_.IsRunning() && !isDown);
     animator_->SetBool("casting", player_.CastGauge.IsRunning());
     animator_->speed = mover_.IsRunning() ? moveAnimSpeed : 1.0f;
@@ -128,7 +128,7 @@ void BoardPiece::SetDoomed(bool isDoomed) {
 void BoardPiece::ShowGlow() {
     using Look = CharacterFigure::Look;
     const bool isSelected = look_ == Look::Selected;
-    // As enemies glow who wind up.
+    // Who is doomed glows like an enemy that winds up.
     tint_->tintColor = isDoomed_    ? VisualConfig::get_UnitActionLowerTint()
                        : isSelected ? VisualConfig::get_CellHoverColor()
                                     : VisualConfig::get_CellFocusColor();

@@ -30,7 +30,7 @@ public:
         Vanish,
     };
 
-    // Who isn't there any more, or never was, is no error.
+    // An effect that is gone, or never was there, is no error.
 
     static void Stop(const engine::Guid& effect, Rest rest);
     /// It goes on where it is now, whatever its parent does.

@@ -41,12 +41,12 @@ public:
     /// Of the middle of all that an enemy covers.
     static engine::Vector3 LaneMidpoint(const GaugeOwner& owner);
 
-    /// Who has one keeps it.
+    /// An owner that has a marker keeps it.
     void AddMarker(GaugeOwner& owner);
     /// Once a frame.
     void RefreshMarker(GaugeOwner& owner);
     void CloseMarker(const GaugeOwner& owner);
-    /// Null for who has none.
+    /// Null for an owner without a marker.
     LaneMarker* GetMarker(const GaugeOwner& owner) const;
 
     /// Once a frame, with the battle's time.

@@ -13,7 +13,7 @@ struct Lesson {
         Actions = 2,
         /// Enemies stand still.
         Enemies = 4,
-        /// Only who winds up can be hurt, enemies do so slowly, and nobody falls.
+        /// Enemies can be hurt only while they wind up, which they do slowly, and nobody falls.
         PlainBlows = 8,
     };
     int locks = 0;
@@ -38,7 +38,7 @@ struct Lesson {
     /// A text, and a `HelpTopicRow::topic`; 0 for none.
     int hint = 0;
     int page = 0;
-    /// Who is new, and what he does. It comes before the hint.
+    /// Tells who is new, and what he does. It comes before the hint.
     int introduction = 0;
     /// The hint answers what the player did when the lesson before had asked him.
     bool isAnswer = false;

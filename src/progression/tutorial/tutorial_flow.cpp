@@ -78,7 +78,7 @@ struct Page {
     int helpTopic;
 };
 
-/// Who meets several at once reads them in this order.
+/// Several that are met at once are read in this order.
 constexpr Page pages[] = {
     {TutorialTopic::Hut, 18},        {TutorialTopic::Lantern, 5},
     {TutorialTopic::HiddenWays, 7},  {TutorialTopic::HelpfulItems, 10},

@@ -63,7 +63,7 @@ public:
     static bool IsRestrictedStep();
     static bool IsMoveLocked();
     static bool IsEnemyAiPaused();
-    /// Only who winds up can be hurt, and nobody falls.
+    /// Enemies can be hurt only while they wind up, and nobody falls.
     static bool IsInterruptTraining();
     static bool IsMapLocked() { return GetStep() < stepOfSecondFight; }
 

@@ -20,7 +20,7 @@ namespace game {
 
 namespace {
 
-/// Who is still learning to walk leaves nothing behind.
+/// In the first steps nothing is left behind.
 bool MustTakeAll() { return TutorialFlow::GetStep() < TutorialFlow::stepOfFirstMenu; }
 
 }  // namespace

@@ -15,7 +15,7 @@ namespace game {
 namespace {
 
 struct NextScript {
-    /// For who starts the scene by itself.
+    /// Unless somebody says otherwise: the scene can be started by itself.
     int id = LevelLauncher::LevelIdFor(StageNumber::FirstSteps, 0);
     std::string nextScene = "hut";
 };
