@@ -28,13 +28,13 @@ void LevelBootstrap::Describe(engine::Type<LevelBootstrap>& type) {
 }
 
 void LevelBootstrap::Start() {
-    // Who starts this scene by itself has a new game.
+    // When this scene is started by itself, there is no game yet.
     if (!GameState::get_IsLoaded()) {
         Localization::InitFromSystem();
         GameState::NewGame(0);
         TutorialFlow::Skip();
     }
-    // Who opens a list for the first time needn't wait for its pictures.
+    // So that no list has to wait for its pictures when it opens for the first time.
     PreloadSet::ForGameState().StartLoads();
     SfxRequestQueue::Reset();
     menu_.onSetOut = [this](int stageId) {

@@ -37,7 +37,7 @@ void Tell(SaveTrouble trouble) {
     }
 }
 
-/// For who tells us that he sees nothing, or too little.
+/// Helps when a player reports that he sees nothing, or too little.
 void LogDisplayInfo() {
     using engine::Log;
     using engine::Screen;

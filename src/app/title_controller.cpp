@@ -220,7 +220,7 @@ void TitleController::RefreshAvailability() {
 }
 
 void TitleController::UpdateMenu() {
-    // Whoever lies on top gets what the player does.
+    // What the player does is meant for the window on top.
     const bool isAsking = question_.IsVisible();
     const bool isChoosing = playModes_.IsVisible() || files_.IsVisible() || options_.IsVisible() ||
                             credits_.IsVisible() || licences_.IsVisible();

@@ -59,7 +59,7 @@ private:
     void StartGame(int slot);
     /// The screen gets dark, and what comes next follows.
     void FadeOut();
-    /// Who is new takes his first steps, and hears how the story begins.
+    /// To the hut; a new game begins with the first steps or, without them, with the story.
     void Leave();
 
     State state_ = State::Starting;

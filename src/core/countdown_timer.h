@@ -10,7 +10,7 @@ class CountdownTimer {
 public:
     virtual ~CountdownTimer() = default;
 
-    /// Clears the interval: who wants one sets it afterwards.
+    /// Clears the interval, which can be set only afterwards.
     void Start(float seconds);
     /// Ends it without a report.
     virtual void Stop() { remaining_ = 0.0f; }

@@ -36,7 +36,7 @@ bool GraphicFader::CanCover() const {
 
 void GraphicFader::Hide() {
     mode_ = FadeMode::None;
-    // Whoever waits for its end has waited long enough.
+    // Nobody needs to wait for the fade's end any more.
     timer_.Stop();
     gameObject()->SetActive(false);
 }

@@ -28,7 +28,7 @@ public:
     bool loop() const { return loop_; }
     const std::vector<Curve>& curves() const { return curves_; }
 
-    /// The place in the clip, 0 to its length, for who has played it so long.
+    /// The place in the clip, 0 to its length, after it has played for so long.
     float PlaceAt(float time) const;
 
     /// Raises an error with file and line.

@@ -24,7 +24,7 @@ public:
     ClipBinding() = default;
     ClipBinding(Ref<AnimationClip> clip, const Transform& player);
 
-    /// Shows the pose at this time. Whoever is gone is left out.
+    /// Shows the pose at this time. Objects that are gone are left out.
     void Show(float time);
 
 private:

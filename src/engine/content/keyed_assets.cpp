@@ -99,7 +99,7 @@ struct MissedKeys {
 
 void TellMissOnce(std::type_index type, std::string_view key) {
     auto* kind = Types::FindAsset(type);
-    // Whoever has no key asks for nothing.
+    // An empty key asks for nothing.
     if (!kind || key.empty() || !State<MissedKeys>().told.emplace(type, key).second) return;
     Log::Error("keys.yaml lists no '{0}' in {1}", key, kind->folder);
 }

@@ -56,7 +56,7 @@ public:
     void GetPropertyBlock(MaterialPropertyBlock& block) const;
     void GetPropertyBlock(MaterialPropertyBlock& block, int material) const;
 
-    /// Comes before all below when a picture is taken, for those that face who looks.
+    /// Comes before all below when a picture is taken, for those that face the camera.
     virtual void TurnTo(const Camera&) const {}
     /// What is drawn; null for nothing.
     virtual Mesh* shownMesh() const = 0;

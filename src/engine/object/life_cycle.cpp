@@ -81,7 +81,7 @@ UpdateList::Entry* UpdateList::Find(const Component& component) {
 }
 
 void UpdateList::Add(Component& component, Method method) {
-    // Who left and comes back within a frame takes its old place, and so loses no turn.
+    // One that left and comes back within a frame takes its old place, and so loses no turn.
     const Entry entry{OrderOf(component), &component, method};
     if (Entry* left = Find(component)) {
         *left = entry;
@@ -255,7 +255,7 @@ void LifeCycle::TellDestroyed(GameObject& object) {
     const size_t first = told.size();
     for (AddAwake(object, told); told.size() > first; AddAwake(object, told)) {
         const size_t last = told.size();
-        // Who was switched off by a call that still lasts may not know it yet.
+        // A component that was switched off by a call that still lasts may not know it yet.
         for (size_t i = first; i < last; ++i) Settle(*told[i]);
         for (size_t i = first; i < last; ++i) TellDestroyed(*told[i], object);
         told.resize(first);
@@ -274,7 +274,7 @@ void LifeCycle::TellDestroyed(Component& component, const GameObject& destroyed)
     GameObject* object = component.gameObject_;
     // Somebody may have saved it by another parent.
     if (!object->dying_ && !object->transform_->IsChildOf(*destroyed.transform_)) return;
-    // From now on nobody can: who was told of its end must not live on.
+    // From now on nobody can: a component that was told of its end must not live on.
     for (; !object->dying_; object = object->Parent()) object->dying_ = true;
     component.awake_ = false;
     Tell(component, component.type_->Find<DestroyCallback>(), "OnDestroy");
@@ -378,7 +378,7 @@ void Object::Destroy(Ref<Object> object, float seconds) {
     CheckDestroyable(*object);
     auto& destroys = State<LifeCycle::Lists>().destroys;
     const float time = Time::time() + std::max(seconds, 0.0f);
-    // Who goes now anyway may stand there twice: that is quicker than to look for it.
+    // What goes now anyway may stand there twice: that is quicker than to look for it.
     if (object->doomed_ && seconds > 0.0f) {
         auto request = std::find_if(destroys.begin(), destroys.end(),
                                     [&](auto& other) { return other.object == object; });

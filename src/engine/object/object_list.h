@@ -33,7 +33,7 @@ public:
 private:
     void CloseGaps() const;
 
-    /// Each object knows its place here. Who is taken out leaves a gap, which is closed when
+    /// Each object knows its place here. One that is taken out leaves a gap, closed when
     /// somebody looks at the list.
     mutable std::vector<std::unique_ptr<GameObject>> objects_;
     /// What lies before it is gone, and no gap.

@@ -107,7 +107,7 @@ bool Scheduler::IsDue(Routine& routine, bool endOfFrame) {
 }
 
 void Scheduler::RunRoutines(bool endOfFrame) {
-    // Who starts meanwhile has had its turn in this frame.
+    // Routines that start meanwhile have had their turn in this frame.
     const size_t count = routines_.size();
     for (size_t i = 0; i < count; ++i) {
         Routine& routine = *routines_[i];

@@ -14,7 +14,7 @@ namespace engine {
 
 namespace {
 
-/// Who is looked at together. What stands fast never meets its like.
+/// Which colliders are compared with which. Two that stand fast never meet.
 enum Group {
     SolidGroup = 1,
     TriggerGroup = 2,

@@ -12,8 +12,8 @@ namespace {
 /// A load is one long frame, or a few.
 constexpr int many = 20;
 
-/// The seconds that a frame may take. Who wants as many as there can be doesn't want a worse
-/// picture for them.
+/// The seconds that a frame may take before the picture gets simpler. When as many frames are
+/// wanted as there can be, that is a 30th: a good picture counts more than further ones.
 float TimeForFrame() {
     const int rate = Application::targetFrameRate();
     return 1.0f / static_cast<float>(rate > 0 ? rate : 30);

@@ -76,7 +76,7 @@ void EventSystem::SetSelectedGameObject(Ref<GameObject> object) {
     if (object == selected_) return;
     const auto left = std::exchange(selected_, object);
     Tell<DeselectCallback>(left);
-    // Who lost the focus may have passed it on.
+    // The object that lost the focus may have passed it on.
     if (object == selected_) Tell<SelectCallback>(object);
 }
 

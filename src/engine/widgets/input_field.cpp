@@ -40,7 +40,7 @@ void InputField::SetText(std::string text) {
     anchor_ = StartOfCharacter(text_, anchor_);
     pressedAt_ = StartOfCharacter(text_, pressedAt_);
     Show();
-    // Who is told may set another one.
+    // A listener may set another text.
     onValueChanged.Invoke(std::string(text_));
 }
 

@@ -9,7 +9,7 @@ namespace game {
 
 enum class ScreenEffectResolution { Half = 0, Full = 1 };
 
-/// What happens to who looks: things rush by, the edges freeze, colors fade. Each of the three
+/// Effects on the whole screen: things rush by, the edges freeze, colors fade. Each of the three
 /// shows while its amount is above 0.
 class ScreenEffectVolume : public engine::VolumeComponent {
 public:

@@ -8,8 +8,8 @@ namespace game {
 
 class ScreenEffectVolume;
 
-/// Sets what happens to who looks, in the profile of one volume. An effect that the profile lacked
-/// at the start stays as it is.
+/// Sets the effects on the whole screen, in the profile of one volume. An effect that the profile
+/// lacked at the start stays as it is.
 class VolumeOverrideController : public Singleton<VolumeOverrideController> {
 public:
     engine::Ref<engine::Volume> volume;

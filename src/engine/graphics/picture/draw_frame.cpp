@@ -16,8 +16,8 @@ namespace {
 
 const PropertyName timeName = "time";
 
-/// One for each picture on the way: who changes one may have other cameras draw meanwhile. They are
-/// kept for their memory.
+/// One for each picture on the way: while one is taken, other cameras may have to draw theirs. They
+/// are kept for their memory.
 struct PictureTakers {
     std::vector<std::unique_ptr<PictureTaker>> all;
     size_t used = 0;

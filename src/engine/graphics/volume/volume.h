@@ -13,8 +13,8 @@ class Volume : public Behaviour {
 public:
     /// How much of its effects shows, 0 to 1.
     float weight = 1.0f;
-    /// Where several set the same value, the highest has the last word; among equals, who was shown
-    /// later.
+    /// Where several set the same value, the highest has the last word; among equals, the one that
+    /// was shown later.
     int priority = 0;
 
     /// The profile as it was assigned.
