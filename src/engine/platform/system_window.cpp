@@ -130,8 +130,31 @@ void SystemWindow::FollowScreen() {
             SDL_SetWindowFullscreen(window_, 0);
             SDL_RestoreWindow(window_);
             SDL_SetWindowSize(window_, picture.width, picture.height);
+            if (!Screen::display().isFixed) FitIntoScreen();
             break;
     }
+}
+
+void SystemWindow::FitIntoScreen() {
+    SDL_Rect room;
+    const int display = std::max(SDL_GetWindowDisplayIndex(window_), 0);
+    if (SDL_GetDisplayUsableBounds(display, &room) != 0) return;
+    constexpr int widestFrame = 100;
+    if (Screen::width() + widestFrame < room.w && Screen::height() + widestFrame < room.h) return;
+
+    int top = 0, left = 0, bottom = 0, right = 0;
+    // The system gives a window its frame only after a moment.
+    for (int tries = 0; tries < 20 && top == 0; ++tries) {
+        SDL_Delay(5);
+        SDL_PumpEvents();
+        SDL_GetWindowBordersSize(window_, &top, &left, &bottom, &right);
+    }
+    const Rect place = FitPicture({room.w - left - right, room.h - top - bottom});
+    const int width = static_cast<int>(place.width), height = static_cast<int>(place.height);
+    if (width >= Screen::width()) return;
+    SDL_SetWindowSize(window_, width, height);
+    SDL_SetWindowPosition(window_, room.x + left + static_cast<int>(place.x),
+                          room.y + top + static_cast<int>(place.y));
 }
 
 void SystemWindow::FollowTextInput() {

@@ -34,6 +34,8 @@ private:
     void FollowTextInput();
     void TakeSize();
     void FollowScreen();
+    /// With its frame, a window as large as the screen would reach beyond that.
+    void FitIntoScreen();
 
     SDL_Window* window_;
     SDL_GLContext context_;
