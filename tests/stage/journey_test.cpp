@@ -19,8 +19,8 @@ TEST(JourneyTest, WhoPlaysWellComesToTheEndOfTheRoad) {
 }
 
 TEST(JourneyTest, WhateverHappensOnTheWayIsHeard) {
-    std::set<std::string> silent{"interrupted", "burning",    "poisoned",   "arrival",
-                                 "health_low",  "laid_aside", "battle_won", "last_fire"};
+    std::set<std::string> silent{"interrupted", "burning",    "poisoned", "health_low",
+                                 "laid_aside",  "battle_won", "last_fire"};
     const auto listen = [&silent](int stageId, int levels, const Skill& skill, uint64_t seed) {
         Journey journey({.stageId = stageId, .levels = levels, .framesPerSecond = 30}, skill, seed);
         journey.Play();

@@ -274,6 +274,17 @@ TEST_F(StageTest, TheLastFallIsHeardToItsEnd) {
     EXPECT_TRUE(heard().contains(SoundBank::get_GaugeEmptySfx()->name()));
 }
 
+TEST_F(StageTest, WhoIsCalledIntoAFightIsHeard) {
+    Begin(true);
+    auto& units = *UnitManager::Instance();
+    units.Clear();
+    constexpr int twoDevils = 10502, ofTheRoad = 615;
+    units.SetPendingWave(twoDevils, ofTheRoad);
+    world_.Run(0.1f);
+    EXPECT_GT(units.Count(), 0);
+    EXPECT_EQ(engine::RecordingAudioBackend::current().CountOf("arrival"), 1);
+}
+
 TEST_F(StageTest, TheBagOpensOverTheMapWithAnyDevice) {
     Begin(false);
     engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
