@@ -88,10 +88,13 @@ void InGameMenu::ShowPlayMode() {
     playMode_->SetActive(mode > 0);
 }
 
+bool InGameMenu::CanGoBack() const {
+    return party_.CanGoBack() || shops_.CanGoBack() || upgrades_.CanGoBack();
+}
+
 void InGameMenu::ShowHints() {
     constexpr int chooseMember = 2064;
-    const bool canGoBack = party_.CanGoBack() || shops_.CanGoBack() || upgrades_.CanGoBack();
-    const int textId = canGoBack            ? HintText::chooseOrGoBack
+    const int textId = CanGoBack()          ? HintText::chooseOrGoBack
                        : party_.IsVisible() ? chooseMember
                                             : HintText::choose;
     if (std::exchange(shownHints_, textId) != textId) hints_->SetText(GlyphText(textId));
@@ -119,7 +122,13 @@ void InGameMenu::FollowInput() {
         return;
     }
     for (int i = 0; i < count; ++i) {
-        if (entries_[i].item->WasPressedThisFrame()) Open(i);
+        if (!entries_[i].item->WasPressedThisFrame()) continue;
+        if (i != current_) {
+            Open(i);
+        } else if (CanGoBack()) {
+            entries_[i].close();
+            entries_[i].open();
+        }
     }
 }
 

@@ -46,6 +46,8 @@ private:
     void Open(int entry);
     void ShowPlayMode();
     void ShowHints();
+    /// From what has opened out of the chosen entry's window.
+    bool CanGoBack() const;
 
     std::vector<Entry> entries_;
     /// -1 before the first one has opened.

@@ -105,6 +105,15 @@ TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) 
         << improved;
 }
 
+TEST_F(ShopMenuTest, AClickOnItsEntryLeadsBackToTheShops) {
+    Press({Key::Enter});
+    EXPECT_TRUE(Find("Workshop")->gameObject()->activeInHierarchy());
+    Click("Menu/Items/Item3");
+    EXPECT_FALSE(Find("Workshop")->gameObject()->activeInHierarchy());
+    Press({Key::DownArrow, Key::Enter});
+    EXPECT_TRUE(Find("Market")->gameObject()->activeInHierarchy());
+}
+
 TEST_F(ShopMenuTest, AClickInTheMenuLeadsThereWhateverIsAskedOrTold) {
     Press({Key::Enter});
     for (int presses = 1; presses <= 2; ++presses) {
