@@ -78,17 +78,18 @@ void ResultSequence::Show(InGameController& stage, const Gains& gains) {
 }
 
 void ResultSequence::TellWay(const InGameController& stage) {
+    constexpr int howFar = 1013, beaten = 1014;
     std::string text;
     const auto& encounter = UnitManager::Instance()->GetEncounter();
     if (stage.GetEnd() == InGameController::End::Victory && encounter) {
         // The boss stands before those whom he leads.
         const auto& keeper = *DataTables::GetEnemy(encounter->Slots.front().unitId);
-        text = FilledText(1014, {{"keeper", LocalizedText(keeper.nameTextId)}}).GetText() + '\n';
+        text = FilledText(beaten, {{"keeper", LocalizedText(keeper.nameTextId)}}).GetText() + '\n';
     }
     const RunMap& map = stage.Map();
-    text += FilledText(1013, {{"stage", LocalizedText(stage.Row().nameTextId)},
-                              {"place", LiteralText(map.CurrentCell().Node.Index)},
-                              {"places", LiteralText(map.Definition.GetNodeCount() - 1)}})
+    text += FilledText(howFar, {{"stage", LocalizedText(stage.Row().nameTextId)},
+                                {"place", LiteralText(map.CurrentCell().Node.Index)},
+                                {"places", LiteralText(map.Definition.GetNodeCount() - 1)}})
                 .GetText();
     way_->SetText(LiteralText(text));
 

@@ -21,8 +21,9 @@ LocalizedText WithLevel(int textId, int level, float difference) {
     const LocalizedText levelText = LabelValueText(level, difference);
     return LocalizedText(textId, [=](const std::string& text) {
         std::string shown = levelText.GetText();
-        if (const auto space = shown.find(' '); space != shown.npos)
+        if (const auto space = shown.find(' '); space != shown.npos) {
             shown.replace(space, 1, "\u00a0");
+        }
         return text + "  <alpha=#a0>" + shown + "</alpha>";
     });
 }

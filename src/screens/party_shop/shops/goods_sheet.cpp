@@ -4,6 +4,7 @@
 #include "data/formatted_texts.h"
 #include "data/rows/items.h"
 #include "engine/canvas/image.h"
+#include "screens/party_shop/shops/trade.h"
 #include "ui/text_label.h"
 #include "ui/window.h"
 
@@ -35,7 +36,9 @@ void GoodsSheet::Init(Window& window, const std::string& path) {
 
 void GoodsSheet::Hide() { root_->SetActive(false); }
 
-void GoodsSheet::Show(const OwnedEntry& goods, int levels, int count) {
+void GoodsSheet::Show(const OwnedEntry& goods, const Trade* trade) {
+    const int levels = trade ? trade->levels : 0;
+    const int count = trade ? trade->count : 0;
     root_->SetActive(true);
     DataQueries::ApplyIcon(goods.Row, picture_);
     const int inUse = goods.CountInUse();

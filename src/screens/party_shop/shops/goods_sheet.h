@@ -6,6 +6,7 @@
 namespace game {
 
 class OwnedEntry;
+struct Trade;
 
 /// What a thing in the shops does, and how many of it the party has: now, or after a trade.
 class GoodsSheet {
@@ -13,8 +14,8 @@ public:
     /// The window's object at the path.
     void Init(Window& window, const std::string& path);
     void Hide();
-    /// So many levels higher, and so many more of it.
-    void Show(const OwnedEntry& goods, int levels = 0, int count = 0);
+    /// As the trade would leave it; null for what it is now.
+    void Show(const OwnedEntry& goods, const Trade* trade);
 
 private:
     engine::Ref<engine::GameObject> root_;

@@ -90,7 +90,7 @@ void MarketList::ShowGoods(const Trade* trade) {
     const auto* entry = grid_.GetSelected();
     if (!entry) return;
     const OwnedEntry& goods = GameState::get_Inventory().GetOrCreate(entry->Owned.GetId());
-    sheet_.Show(goods, trade ? trade->levels : 0, trade ? trade->count : 0);
+    sheet_.Show(goods, trade);
 }
 
 bool Market::Init(const engine::Ref<engine::Transform>& parent) {

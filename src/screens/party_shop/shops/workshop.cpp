@@ -135,7 +135,7 @@ void Workshop::ShowGoods(const Trade* trade) {
         return;
     }
     const OwnedEntry& goods = GameState::get_Inventory().GetOrCreate(material->GetKeptLinkId());
-    sheet_.Show(goods, trade ? trade->levels : 0, trade ? trade->count : 0);
+    sheet_.Show(goods, trade);
 }
 
 void Workshop::ChangeOrder() {

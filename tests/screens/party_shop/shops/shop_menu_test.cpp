@@ -138,7 +138,7 @@ TEST_F(ShopMenuTest, TellsWhatEachLevelOfAThingBrings) {
         for (int level = 1; level <= 5; ++level) {
             OwnedEntry thing = *goods;
             thing.Level = level;
-            sheet.Show(thing, 0, 0);
+            sheet.Show(thing, nullptr);
             std::string text;
             for (auto& label : Find("Workshop/Window/Sheet/Hand")
                                    ->GetComponentsInChildren<engine::RichText>(true)) {
