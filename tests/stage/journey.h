@@ -13,7 +13,8 @@ namespace game {
 inline constexpr int firstSteps = 910000, road = 910100, wood = 910200, hill = 910300;
 
 /// A stage as somebody plays it from its first place to its end. He goes round what is too much for
-/// him, rests where he can, buys what he can pay, and takes along what has room in the bag.
+/// him, rests where he can, buys what he can pay, takes along what has room in the bag, and pours
+/// oil when the light grows low.
 class Journey {
 public:
     /// A stage then takes as long as with a person, about twelve minutes.
@@ -23,7 +24,7 @@ public:
         /// A newcomer is taught in the first steps.
         int stageId = road;
         /// By which the party has improved its first things, and once these are as good as can be,
-        /// by its upgrades itself.
+        /// itself: two levels of its upgrades are worth as much as one of all things.
         int levels = 0;
         /// What else is pressed meanwhile, at random.
         float slipsPerSecond = 0.0f;
@@ -37,6 +38,14 @@ public:
     Journey(const Terms& terms, const Skill& skill, uint64_t seed);
     virtual ~Journey() = default;
 
+    struct Loot {
+        int gold = 0;
+        int embers = 0;
+        /// Pieces of material, in the gold that they sell for.
+        int pieces = 0;
+
+        void Add(const Loot& other);
+    };
     struct Record {
         InGameController::End end{};
         int battles = 0;
@@ -44,15 +53,15 @@ public:
         float seconds = 0.0f;
         /// How far the party came, in places.
         int places = 0;
+        /// Of all seconds, those in which the light was too low to recover.
+        float darkSeconds = 0.0f;
+        /// What had no room in the bag.
+        Loot leftBehind;
     };
     /// It ends after half an hour at the latest.
     Record Play();
     /// What the party brings home.
-    struct Haul {
-        int gold = 0;
-        int embers = 0;
-        /// Pieces of material, in the gold that they sell for.
-        int pieces = 0;
+    struct Haul : Loot {
         /// Until then.
         float seconds = 0.0f;
     };
@@ -77,9 +86,12 @@ protected:
 
 private:
     bool IsOver() const;
-    void RunFrame();
+    void RunFrame(engine::TestWorld::Pace pace);
     void ChooseWay();
+    /// And has a flask to pour.
+    bool LacksLight() const;
     void TakeLoot();
+    static Loot Appraise(const InventoryStorage& bag);
     Haul CountHaul() const;
 
     engine::TemporaryFolder folder_;

@@ -5,14 +5,15 @@
 //
 //     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL [SEED [PLAYER...]]]]]
 //
-// The party has its first things, improved so many levels; they end after four, and what is left is
-// its own upgrades. Several processes, each with a first seed of its own, share a long series.
-// Players are named as in what it prints.
+// The party has its first things, improved so many levels; they end after four, and for each that
+// is left it has two levels of its own upgrades. Several processes, each with a first seed of its
+// own, share a long series. Players are named as in what it prints.
 //
 //     build/release/tests/stage/journeys things COUNT STAGE LEVEL SEED OF_LEVEL THING...
 //
-// What things and upgrades of this level change for a fair player, in and outside of fights.
-// `battle/outfit.h` says who has them; the first line is the party of a new game.
+// What things and upgrades of this level change for a fair player, in and outside of fights, with
+// the spread of what he brings home. `battle/outfit.h` says who has them; the line "without" before
+// is the same party without.
 //
 //     build/release/tests/stage/journeys games [COUNT [SEED]]
 //
@@ -30,6 +31,7 @@
 #include <unistd.h>
 
 #include <array>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
@@ -37,6 +39,8 @@
 #include <string_view>
 
 #include "battle/outfit.h"
+#include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
 #include "data/rows/items.h"
 #include "engine/base/log.h"
 #include "engine/base/stopwatch.h"
@@ -111,39 +115,68 @@ void PrintJourneys(const NamedSkill& player, int count, const Journey::Terms& te
     std::fflush(stdout);
 }
 
-void TryThing(int count, int stageId, int levels, int firstSeed, int level, int id) {
-    std::string name = "first things";
+/// A party that has prepared itself so.
+void PrintParty(const std::string& name, int count, Journey::Terms terms, int firstSeed) {
     int won = 0;
-    float light = 0.0f;
-    Journey::Haul sum;
+    float light = 0.0f, darkSeconds = 0.0f, level = 0.0f, seconds = 0.0f, sumOfSquares = 0.0f;
+    Journey::Loot brought, left;
     for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
-        Journey::Terms terms{.stageId = stageId,
-                             .levels = levels,
-                             .framesPerSecond = 30,
-                             .secondsAtMap = Journey::personsSecondsAtMap};
-        if (id) {
-            terms.prepare = [&] {
-                TryWithout(id);
-                TryOn(id, level);
-                name = GetThingsName(id);
-            };
-        }
         Journey journey(terms, fairSkill, seed);
-        won += journey.Play().end == InGameController::End::Victory;
+        const auto record = journey.Play();
+        won += record.end == InGameController::End::Victory;
+        darkSeconds += record.darkSeconds;
+        left.Add(record.leftBehind);
         light += InGameController::Instance()->battle.gauge.Value();
+        for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
+            level += static_cast<float>(member->GetStats().Level) / 4.0f;
+        }
         journey.GoOn();
         auto& haul = journey.Hauls().back();
-        sum.gold += haul.gold;
-        sum.embers += haul.embers;
-        sum.pieces += haul.pieces;
-        sum.seconds += haul.seconds;
+        brought.Add(haul);
+        seconds += haul.seconds;
+        const auto worth = static_cast<float>(haul.gold + haul.embers);
+        sumOfSquares += worth * worth;
     }
     const auto all = static_cast<float>(count);
+    const float mean = static_cast<float>(brought.gold + brought.embers) / all;
     std::printf(
-        "%-20s won %2d of %d, light %2.0f, %4d gold, %4d embers, %4d in pieces, %4.1f min\n",
-        name.data(), won, count, light / all, sum.gold / count, sum.embers / count,
-        sum.pieces / count, sum.seconds / 60.0f / all);
+        "%-20s won %2d of %d at level %.1f, light %2.0f, %3.0f s dark, %4d gold, %4d embers "
+        "(+- %3.0f), %4d in pieces, %3d left behind, %4.1f min\n",
+        name.data(), won, count, level / all, light / all, darkSeconds / all, brought.gold / count,
+        brought.embers / count, std::sqrt((sumOfSquares / all - mean * mean) / all),
+        brought.pieces / count, (left.gold + left.embers + left.pieces) / count,
+        seconds / 60.0f / all);
     std::fflush(stdout);
+}
+
+void TryThings(int count, int stageId, int levels, int firstSeed, int level,
+               const std::vector<int>& ids) {
+    const auto print = [&](const std::string& name, std::function<void()> prepare) {
+        PrintParty(name, count,
+                   {.stageId = stageId,
+                    .levels = levels,
+                    .framesPerSecond = 30,
+                    .secondsAtMap = Journey::personsSecondsAtMap,
+                    .prepare = std::move(prepare)},
+                   firstSeed);
+    };
+    std::vector<int> before;
+    for (int id : ids) {
+        std::vector<int> outfit;
+        std::string name;
+        Journey({.stageId = stageId,
+                 .prepare =
+                     [&] {
+                         TryWithout(id);
+                         outfit = ListOutfit();
+                         name = GetThingsName(id);
+                     }},
+                fairSkill, firstSeed);
+        // Several things in a row may replace the same ones.
+        if (outfit != before) print("without", [id] { TryWithout(id); });
+        before = std::move(outfit);
+        print(name, [id, level] { TryOn(id, level); });
+    }
 }
 
 /// True when all of them were won.
@@ -232,10 +265,10 @@ int main(int argc, char** argv) {
     if (mode == "wild") return game::PlayWildly(number(2, 100), number(3, 1)) ? 0 : 1;
     if (mode == "games") return game::PlayGames(number(2, 1), number(3, 1)) ? 0 : 1;
     if (mode == "things") {
-        for (int i = 6; i < std::max(argc, 7); ++i) {
-            game::TryThing(number(2, 10), number(3, 910100), number(4, 0), number(5, 1),
-                           number(6, 1), i == 6 ? 0 : number(i, 0));
-        }
+        std::vector<int> ids;
+        for (int i = 7; i < argc; ++i) ids.push_back(number(i, 0));
+        game::TryThings(number(2, 10), number(3, game::road), number(4, 0), number(5, 1),
+                        number(6, 1), ids);
         return 0;
     }
     if (mode == "loads") {
