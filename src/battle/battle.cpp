@@ -111,13 +111,17 @@ void Battle::StepSelection() {
 
 bool Battle::IsWon() const { return isRunning_ && UnitManager::Instance()->AllDead(); }
 
-// A press ends the fight once the last enemy has been seen to fall, unless that was a boss.
-bool Battle::IsCutShort() const {
-    constexpr float secondsToFall = 1.0f;
+bool Battle::IsAgainstBoss() const {
     const auto& target = surroundings_.target;
-    return wonSeconds_ > secondsToFall && InputContextGate::IsContextActive(InputContext::Battle) &&
-           (InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed()) &&
-           !(target && target->TargetKind == BattleTarget::Kind::Boss);
+    return target && target->TargetKind == BattleTarget::Kind::Boss;
+}
+
+// A press ends the fight once the last enemy has been seen to fall, and the banner for a boss read.
+bool Battle::IsCutShort() const {
+    const bool isSeen =
+        IsAgainstBoss() ? enemiesCleared_ && wonSeconds_ > 3.5f : wonSeconds_ > 1.0f;
+    return isSeen && InputContextGate::IsContextActive(InputContext::Battle) &&
+           (InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed());
 }
 
 Battle::Result Battle::StepPhase() {
@@ -127,8 +131,7 @@ Battle::Result Battle::StepPhase() {
         enemiesCleared_ = true;
         endTimer_.Start(BalanceConfig::get_PhaseDelay());
         AudioManager::PlaySfxByKey(CommonSounds::BattleWon);
-        auto& target = surroundings_.target;
-        if (target && target->TargetKind == BattleTarget::Kind::Boss) picture_->ShowBossBanner();
+        if (IsAgainstBoss()) picture_->ShowBossBanner();
     }
     if (enemiesCleared_) {
         if (!picture_->IsBossBannerShown()) endTimer_.Tick(GetFrameTime());
@@ -144,6 +147,7 @@ Battle::Result Battle::StepPhase() {
 
 Battle::Result Battle::End(Result result) {
     isOver_ = true;
+    picture_->HideBossBanner();
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) unit->EndBattle();
     BattleStatistics::Stop();
     // What sounds once ends by itself: the last fall, or the lantern.

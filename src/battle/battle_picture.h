@@ -87,6 +87,7 @@ public:
     /// The last boss of the stage has fallen; the battle ends after the banner.
     virtual void ShowBossBanner() {}
     virtual bool IsBossBannerShown() const { return false; }
+    virtual void HideBossBanner() {}
 };
 
 }  // namespace game

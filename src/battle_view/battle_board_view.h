@@ -102,6 +102,7 @@ public:
 
     void ShowBossBanner() override;
     bool IsBossBannerShown() const override { return banner_->IsActive(); }
+    void HideBossBanner() override { banner_->Hide(); }
 
 private:
     void InitSlots(const Places& places);

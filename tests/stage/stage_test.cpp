@@ -251,6 +251,26 @@ TEST_F(StageTest, AWonFightCostsNoLightAndEndsAtAPress) {
     EXPECT_TRUE(IsShown("The fight is won."));
 }
 
+TEST_F(StageTest, APressAfterAKeepersBannerLeadsToTheResults) {
+    Begin(false);
+    GoTo(CellType::Boss);
+    for (Key key : {Key::Escape, Key::Enter}) Tap(key);
+    for (int i = 0; i < 300 && !Stage().battle.IsRunning(); ++i) world_.RunFrames(1);
+    world_.Run(1.0f);
+    // It changes its ways first, and can't be hurt meanwhile.
+    for (int i = 0; i < 100 && !Stage().battle.IsWon(); ++i) {
+        FellEnemies();
+        world_.Run(0.1f);
+    }
+    for (int i = 0; i < 4; ++i) Tap(Key::Enter);
+    EXPECT_EQ(Stage().GetEnd(), InGameController::End::None) << "he falls";
+    world_.Run(2.0f);
+    EXPECT_TRUE(IsShown("The last enemy has fallen."));
+    Tap(Key::Enter);
+    EXPECT_EQ(Stage().GetEnd(), InGameController::End::Victory);
+    EXPECT_FALSE(IsShown("The last enemy has fallen."));
+}
+
 TEST_F(StageTest, TheLastFallIsHeardToItsEnd) {
     const auto heard = [] {
         std::set<std::string> names;
