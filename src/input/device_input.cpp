@@ -33,17 +33,18 @@ void DeviceInput::Update() {
     const ButtonState click = mouse.GetButtonState(DeviceCode::MouseLeft);
     if (click == ButtonState::None || IsPressed(click)) clickedKeys_.clear();
 
+    hasLostGamepad_ =
+        hadGamepad_ && !GamepadInput::IsPresent() && get_LastDevice() == InputDevice::Gamepad;
+    hadGamepad_ = GamepadInput::IsPresent();
     if (KeyboardInput::AnyKeyPressed()) {
         set_LastDevice(InputDevice::Keyboard);
     } else if (gamepad.IsActive()) {
         set_LastDevice(InputDevice::Gamepad);
     } else if (mouse.AnyButtonPressed() || mouse.get_Moved()) {
         set_LastDevice(InputDevice::Mouse);
-    } else if (hadGamepad_ && !GamepadInput::IsPresent() &&
-               get_LastDevice() == InputDevice::Gamepad) {
+    } else if (hasLostGamepad_) {
         set_LastDevice(InputDevice::Keyboard);
     }
-    hadGamepad_ = GamepadInput::IsPresent();
 }
 
 ButtonState DeviceInput::GetButtonState(int code) {
@@ -93,6 +94,11 @@ Vector2 DeviceInput::GetDragVector() {
 bool DeviceInput::PointerMoved() {
     const auto input = Instance();
     return input && input->mouse.get_Moved();
+}
+
+bool DeviceInput::HasLostGamepad() {
+    const auto input = Instance();
+    return input && input->hasLostGamepad_;
 }
 
 PadKind DeviceInput::GetPadKind() {

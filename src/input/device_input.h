@@ -45,6 +45,8 @@ public:
     /// The one that the player used last; the keyboard when that was a gamepad that is gone.
     /// Pictures of keys and buttons follow it.
     static InputDevice get_LastDevice();
+    /// In this frame the gamepad has gone that the player used.
+    static bool HasLostGamepad();
     static void set_LastDevice(InputDevice device);
     /// In English; empty for `Unknown`.
     static std::string_view GetDeviceLabel(InputDevice device);
@@ -61,6 +63,7 @@ private:
 
     bool isTyping_ = false;
     bool hadGamepad_ = false;
+    bool hasLostGamepad_ = false;
     std::vector<int> clickedKeys_;
 };
 

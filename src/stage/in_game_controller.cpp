@@ -14,6 +14,7 @@
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
 #include "engine/animation/timeline_player.h"
+#include "engine/app/application.h"
 #include "engine/base/state.h"
 #include "engine/graphics/camera.h"
 #include "engine/object/describe.h"
@@ -60,6 +61,8 @@ void InGameController::Describe(engine::Type<InGameController>& type) {
     type.Field("pauseMenu", &InGameController::pauseMenu);
     type.Field("story", &InGameController::story);
     type.Field("camera", &InGameController::camera);
+    type.On<engine::ApplicationFocusCallback>(&InGameController::FollowFocus);
+    type.On<engine::ApplicationCloseCallback>(&InGameController::AskToQuit);
 }
 
 int InGameController::get_GameMode() { return Next().stageId; }

@@ -106,6 +106,11 @@ public:
 private:
     void AnswerForInput();
 
+    void FollowFocus(bool hasFocus) {
+        if (!hasFocus) pause_.Interrupt();
+    }
+    void AskToQuit(bool& isKept) { isKept |= pause_.AskToQuit(); }
+
     /// The second one if `RunMap::BossPhase` is 1. False when there is none.
     bool PlayTimeline(const engine::Ref<engine::TimelinePlayer>& first,
                       const engine::Ref<engine::TimelinePlayer>& second);

@@ -5,6 +5,7 @@
 
 #include "audio/audio_manager.h"
 #include "battle_view/effects/effect_manager.h"
+#include "input/device_input.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "stage/in_game_controller.h"
@@ -35,13 +36,24 @@ bool IsBagButtonPressed(bool isMenuOpen) {
 
 }  // namespace
 
-void PauseController::Update() {
+bool PauseController::CanToggle() const {
     // A stage that has ended goes on to its end.
-    const bool canToggle = stage_.GetEnd() == InGameController::End::None &&
-                           InputContextGate::IsContextActive(InputContext::Pause) &&
-                           !menu_.IsAsking();
-    if (canToggle && (InputActions::GetBinding(InputAction::Pause).IsPressed() ||
-                      IsBackKeyPressed() || IsBagButtonPressed(menu_.IsVisible()))) {
+    return stage_.GetEnd() == InGameController::End::None &&
+           InputContextGate::IsContextActive(InputContext::Pause) && !menu_.IsAsking();
+}
+
+bool PauseController::AskToQuit() {
+    if (!CanToggle()) return false;
+    menu_.AskToQuit();
+    return true;
+}
+
+void PauseController::Update() {
+    const bool isLeft = std::exchange(isInterrupted_, false) || DeviceInput::HasLostGamepad();
+    if (isLeft && InputContextGate::IsContextActive(InputContext::Battle)) {
+        menu_.Open();
+    } else if (CanToggle() && (InputActions::GetBinding(InputAction::Pause).IsPressed() ||
+                               IsBackKeyPressed() || IsBagButtonPressed(menu_.IsVisible()))) {
         if (menu_.IsVisible()) {
             menu_.Close();
         } else {

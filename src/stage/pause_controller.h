@@ -18,12 +18,20 @@ public:
 
     bool IsMenuOpen() const { return menu_.IsVisible(); }
 
+    /// The player has turned to another window. A fight waits for him.
+    void Interrupt() { isInterrupted_ = true; }
+    /// The player closes the game's window. False when there is nothing to ask him: he has been
+    /// asked, or the stage is over.
+    bool AskToQuit();
+
 private:
+    bool CanToggle() const;
     void SetPaused(bool isPaused);
 
     InGameController& stage_;
     PausePanel menu_;
     bool wasMenuOpen_ = false;
+    bool isInterrupted_ = false;
 };
 
 }  // namespace game

@@ -72,6 +72,13 @@ void PausePanel::Update() {
     window_.Update(hasInput && !isAsking);
 }
 
+void PausePanel::AskToQuit() {
+    options_.Close();
+    Open();
+    cursor_.Select(Quit, false);
+    Confirm();
+}
+
 void PausePanel::Confirm() {
     switch (cursor_.Selected()) {
         case GoOn: window_.Close(); break;

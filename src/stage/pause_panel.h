@@ -18,6 +18,8 @@ public:
 
     void Open() { window_.Open(); }
     void Close() { window_.Close(); }
+    /// As if he had chosen to quit the game.
+    void AskToQuit();
     /// Once a frame.
     void Update();
 

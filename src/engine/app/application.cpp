@@ -77,6 +77,13 @@ Host Host::ThisMachine(const std::string& game) {
 }
 
 void Application::Quit() { State<ApplicationState>().isQuitting = true; }
+void Application::Close() {
+    bool isKept = false;
+    for (auto& component : Object::FindObjectsOfType<Component>()) {
+        component->type().Call<ApplicationCloseCallback>(*component, isKept);
+    }
+    if (!isKept) Quit();
+}
 bool Application::isQuitting() { return State<ApplicationState>().isQuitting; }
 
 int Application::targetFrameRate() { return State<ApplicationState>().targetFrameRate; }

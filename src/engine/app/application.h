@@ -41,10 +41,15 @@ struct Host {
 /// The player turned to the game's window (true) or away from it (false).
 struct ApplicationFocusCallback : Callback<bool> {};
 
+/// The player closes the game's window. Whoever asks him first says true: then it stays.
+struct ApplicationCloseCallback : Callback<bool&> {};
+
 class Application {
 public:
     /// The frame still runs to its end.
     static void Quit();
+    /// The window's call: quits, unless a component keeps the game open.
+    static void Close();
     static bool isQuitting();
 
     /// Frames a second; -1 leaves it to the screen. Headless runs never wait.

@@ -60,6 +60,8 @@ void DescribeDisplay(SDL_Window* window, Display& display) {
 
 SystemWindow::SystemWindow(const std::string& title) {
     KeepMemory();
+    // Closing the window may lead to a question. Who ends the program from outside gets none.
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "the display");
     // SDL turns to its off-screen driver by itself when it finds no display.
     if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
@@ -97,6 +99,7 @@ void SystemWindow::HandleEvents() {
 void SystemWindow::Handle(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: return TakeSize();
+        case SDL_WINDOWEVENT_CLOSE: return Application::Close();
         case SDL_WINDOWEVENT_FOCUS_GAINED: return Application::TellFocus(true);
         case SDL_WINDOWEVENT_FOCUS_LOST: return Application::TellFocus(false);
     }

@@ -20,7 +20,7 @@ public:
     SystemWindow& operator=(const SystemWindow&) = delete;
     ~SystemWindow();
 
-    /// Takes in what has happened since the last call. Closing the window quits the game.
+    /// Takes in what has happened since the last call.
     void HandleEvents();
 
     /// In pixels; the game's picture may have another size when it fills the screen.
