@@ -24,8 +24,10 @@ Ref<GraphicFader> CanvasUtil::AddSortedCanvas(const Ref<engine::Transform>& pare
 
 std::optional<engine::Vector3> CanvasUtil::FindPlaceOver(const engine::Transform& object,
                                                          const engine::Vector3& point) {
+    const auto camera = engine::Camera::main();
+    if (!camera) return std::nullopt;
     const auto canvas = object.GetComponentInParent<Canvas>();
-    const auto pixel = engine::Camera::main()->WorldToScreenPoint(point);
+    const auto pixel = camera->WorldToScreenPoint(point);
     return engine::RectTransformUtility::ScreenPointToWorldPointInRectangle(
         *canvas->rectTransform(), {pixel.x, pixel.y}, canvas->camera());
 }
