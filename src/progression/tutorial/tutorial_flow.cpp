@@ -54,9 +54,10 @@ constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
     {.locks = Actions},
     {.locks = Actions, .page = 17},  // 25
     {.locks = PlainBlows, .until = Until::Interrupts, .hint = 7360},
-    {.locks = PlainBlows, .until = Until::HintIsRead},
-    {.locks = PlainBlows, .until = Until::HintIsRead, .hint = 7361},
-    {.locks = PlainBlows},
+    // Who has done it strikes on at once.
+    {},
+    {},
+    {},
     {.until = Until::Kills, .hint = 7070},  // 30
     {.until = Until::HintIsRead},
     {},
