@@ -235,11 +235,12 @@ int InputActions::SelectByStick(int current, const PartyCells& cells, engine::Ve
     const int stick = GetBinding(InputAction::PartyStick).pad1;
     const int direction = DeviceInput::GetStickDirectionCode(stick);
     if (IsPressed(DeviceInput::GetButtonState(direction))) {
-        const engine::Vector2 way = GetSelectionStick();
+        const engine::Vector2 way = GetSelectionStick().normalized();
         const auto from = current < 0 ? cursor : cells[current].value_or(cursor);
-        // Who stands straight that way, as one sees the board: its cells look wider than deep. Of
-        // two that do so alike, the nearer one.
+        // The nearest one in about that direction (within 25 degrees), else who stands best in it:
+        // on the board as one sees it, where cells look wider than deep.
         constexpr float shape = 1.8f;
+        constexpr float goodEnough = 0.906f;
         float best = 0.0f;
         float bestDistance = 4.0f;
         for (int i = 0; i < 4; ++i) {
@@ -247,7 +248,7 @@ int InputActions::SelectByStick(int current, const PartyCells& cells, engine::Ve
             const auto offset = *cells[i] - from;
             const engine::Vector2 to{shape * static_cast<float>(offset.x),
                                      static_cast<float>(offset.y)};
-            const float likeness = engine::Vector2::Dot(to.normalized(), way);
+            const float likeness = std::min(engine::Vector2::Dot(to.normalized(), way), goodEnough);
             const float distance = to.sqrMagnitude();
             if (likeness < best || (likeness == best && distance >= bestDistance)) continue;
             best = likeness;
