@@ -164,6 +164,7 @@ void TryThings(int count, int stageId, int levels, int firstSeed, int level,
     for (int id : ids) {
         std::vector<int> outfit;
         std::string name;
+        // There is a party only on a journey: this one sees what it wears.
         Journey({.stageId = stageId,
                  .prepare =
                      [&] {
