@@ -141,7 +141,7 @@ TEST(Encounter, LeavesMoneyInTheBagAndGoodsInTheLoot) {
                                                  std::vector<int>{SmallParty::Picture});
     world.battle.lootInventory.Add(SmallParty::Spoon, 1);
 
-    const auto encounter = Encounter::CreateFromTarget(target, std::nullopt, nullptr);
+    const auto encounter = Encounter::CreateFromTarget(target, std::nullopt, {});
     EXPECT_EQ(encounter->Describe(),
               "encounter 9, drops 20 to 20, one of 1 at main target 0, level 1");
     const auto rewards = encounter->RollRewards();

@@ -34,10 +34,8 @@ std::shared_ptr<Encounter> Encounter::Create(int encounterId) {
 
 std::shared_ptr<Encounter> Encounter::CreateFromTarget(std::shared_ptr<const BattleTarget> target,
                                                        std::optional<int> index,
-                                                       const Encounter* latest) {
-    const int latestId = latest ? latest->Definition->id : 0;
-    auto encounter =
-        Create(index ? target->EncounterIds.at(*index) : target->PickEncounterId(latestId));
+                                                       const std::vector<int>& met) {
+    auto encounter = Create(index ? target->EncounterIds.at(*index) : target->PickEncounterId(met));
     if (!encounter) return nullptr;
     encounter->Level = target->GetLevel();
     encounter->Factor = target->Factor;

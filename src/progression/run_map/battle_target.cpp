@@ -16,11 +16,13 @@ BattleTarget::BattleTarget(const MapTargetRow& row, Kind kind, std::vector<int> 
 
 int BattleTarget::GetLevel() const { return Row.level; }
 
-int BattleTarget::PickEncounterId(int latestId) const {
+int BattleTarget::PickEncounterId(const std::vector<int>& met) const {
     std::vector<int> others = EncounterIds;
-    std::erase(others, latestId);
-    const auto& ids = others.empty() ? EncounterIds : others;
-    return ids.empty() ? 0 : CoreUtilities::PickOne(ids);
+    std::erase_if(others, [&met](int id) { return std::ranges::count(met, id) > 0; });
+    if (!others.empty()) return CoreUtilities::PickOne(others);
+    const auto first = std::ranges::find_if(
+        met, [this](int id) { return std::ranges::count(EncounterIds, id) > 0; });
+    return first == met.end() ? 0 : *first;
 }
 
 }  // namespace game

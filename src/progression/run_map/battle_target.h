@@ -15,9 +15,9 @@ public:
     BattleTarget(const MapTargetRow& row, Kind kind, std::vector<int> dropList);
 
     int GetLevel() const;
-    /// One of them at random. The one whom the party has just met doesn't come again, if others
-    /// wait there, too.
-    int PickEncounterId(int latestId) const;
+    /// One of them at random whom the party hasn't met yet, else the one whom it hasn't met for
+    /// longest. The one whom it met last stands last.
+    int PickEncounterId(const std::vector<int>& met) const;
 
     const MapTargetRow& Row;
     const Kind TargetKind;

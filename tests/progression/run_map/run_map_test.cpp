@@ -243,5 +243,14 @@ TEST_F(RunMaps, AreDarkWhereTheLightDoesntReach) {
     EXPECT_EQ(countDark(), 0);
 }
 
+TEST(BattleTarget, BringsWhomThePartyHasNotMetForLongest) {
+    const MapTargetRow row{.encounterIds = {5, 6, 7}};
+    const BattleTarget target(row, BattleTarget::Kind::Main, {});
+    std::set<int> brought;
+    for (int i = 0; i < 50; ++i) brought.insert(target.PickEncounterId({9, 6}));
+    EXPECT_EQ(brought, (std::set{5, 7}));
+    EXPECT_EQ(target.PickEncounterId({9, 6, 5, 7}), 6);
+}
+
 }  // namespace
 }  // namespace game
