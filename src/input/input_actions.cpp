@@ -234,8 +234,13 @@ int InputActions::SelectByStick(int current, const PartyCells& cells, engine::Ve
     GamepadInput::ResetDeadZoneScale();
     const int stick = GetBinding(InputAction::PartyStick).pad1;
     const int direction = DeviceInput::GetStickDirectionCode(stick);
-    if (IsPressed(DeviceInput::GetButtonState(direction))) {
-        const engine::Vector2 way = GetSelectionStick().normalized();
+    const engine::Vector2 push = GetSelectionStick();
+    if (!direction) pushLength_ = 0.0f;
+    // On its way back the stick may pass other directions: they don't count.
+    const bool isMeant = push.magnitude() > 0.8f * pushLength_;
+    if (isMeant && IsPressed(DeviceInput::GetButtonState(direction))) {
+        const engine::Vector2 way = push.normalized();
+        pushLength_ = push.magnitude();
         const auto from = current < 0 ? cursor : cells[current].value_or(cursor);
         // The nearest one in about that direction (within 25 degrees), else who stands best in it:
         // on the board as one sees it, where cells look wider than deep.

@@ -135,6 +135,8 @@ private:
     PadKind padKind_ = PadKind::None;
     CursorMode mode_ = CursorMode::Free;
     int pendingMember_ = -1;
+    /// How far the stick was pushed when it chose him.
+    float pushLength_ = 0.0f;
     bool blockConfirm_ = false;
     bool blockCancel_ = false;
 };

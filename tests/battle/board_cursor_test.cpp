@@ -64,14 +64,15 @@ TEST_F(Cursor, TheOtherStickChoosesTheNearestOneInItsDirection) {
     const Case cases[] = {
         {"1.4/.2./.3.", 1, {0.9f, -0.7f}, 2},   // 3 stands behind 2, as far from the push
         {"..1/2../.3.", 1, {-0.7f, -0.7f}, 3},  // 2 stands nearly beside 1
-        {"1.4/.2./.3.", 1, {1.0f, 0.0f}, 4},
+        {"1.4/.2./.3.", 1, {1.0f, 0.0f}, 4},   {"3.1/.4./..2", 3, {1.0f, -1.0f}, 4},
         {"1.4/.2./.3.", 4, {-0.2f, -1.0f}, 3},
     };
     engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
     for (auto& [party, from, push, chosen] : cases) {
         world.Place(std::string(".../.../.a.|") + party);
         PlayerRoster::Instance()->SetSelected(from);
-        for (const auto& place : {push, engine::Vector2()}) {
+        // It comes back by another way.
+        for (const auto& place : {push, engine::Vector2(push.x, 0.0f), engine::Vector2()}) {
             engine::Devices::Move(engine::GamepadAxis::RightStickX, place.x);
             engine::Devices::Move(engine::GamepadAxis::RightStickY, place.y);
             world.Fight(0.1f);
