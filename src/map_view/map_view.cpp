@@ -114,6 +114,7 @@ void MapView::Open() {
     gameObject()->SetActive(true);
     JumpToParty();
     SetChoiceShown(true);
+    shownSeconds_ = 0.0f;
     window_.Open();
     if (selected_) infoPanel_.Show(MarkerOf(*selected_));
 }
@@ -143,6 +144,7 @@ void MapView::Update(float seconds) {
     for (auto& marker : markers_) marker->Update(seconds);
     (*arm)[arm->clip->name()]->speed = seconds > 0.0f ? 1.0f : 0.0f;
     if (!IsActive()) return;
+    shownSeconds_ += seconds;
     if (window_.panel.IsOpeningOrOpen() &&
         InputContextGate::IsContextActive(InputContext::RunMap)) {
         ReadInput();
@@ -164,10 +166,12 @@ void MapView::ReadInput() {
     const bool isLower = InputActions::IsMenuRightRepeat() | InputActions::IsMenuDownRepeat();
     if (!wish_.setsOut) wish_.steps += isHigher - isLower;
     hasPointerMoved_ |= DeviceInput::PointerMoved();
-    // Nobody sets out before he sees where to.
+    // Nobody sets out before he sees where to, nor with a press that was meant for what came
+    // before.
+    constexpr float timeToLook = 0.5f;
     if (IsOpen()) {
         if (InputActions::IsLeftClickPressed()) wish_.clicked = FindUnderPointer();
-        wish_.setsOut |= InputActions::IsConfirmPressed();
+        wish_.setsOut |= shownSeconds_ > timeToLook && InputActions::IsConfirmPressed();
     }
     if (selected_ && !cursorWay_.IsRunning()) FollowWish();
 }

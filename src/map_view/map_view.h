@@ -106,6 +106,8 @@ private:
     Vector3Tween cursorWay_;
     /// Since the player could last choose.
     bool hasPointerMoved_ = false;
+    /// Since it has opened.
+    float shownSeconds_ = 0.0f;
     /// What the player pressed while the cursor was on its way. It happens as soon as the cursor
     /// is there.
     struct Wish {

@@ -111,6 +111,16 @@ TEST_F(Journey, NeedsOnlyAMouse) {
     }
 }
 
+TEST_F(Journey, DoesNotGoOnByAPressForWhatCameBefore) {
+    const MapCell* here = &Party();
+    view_->Open();
+    RunFrames(20);
+    Tap(Key::Enter);
+    RunFrames(60);
+    EXPECT_EQ(&Party(), here);
+    SetOut(Key::Enter);
+}
+
 TEST_F(Journey, HearsAClickThatComesWithThePointer) {
     MapCell& goal = *Party().Links.back();
     ASSERT_NE(&Selected(), &goal);
