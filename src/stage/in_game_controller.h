@@ -106,9 +106,7 @@ public:
 private:
     void AnswerForInput();
 
-    void FollowFocus(bool hasFocus) {
-        if (!hasFocus) pause_.Interrupt();
-    }
+    void FollowFocus(bool hasFocus) { pause_.FollowFocus(hasFocus); }
     void AskToQuit(bool& isKept) { isKept |= pause_.AskToQuit(); }
 
     /// The second one if `RunMap::BossPhase` is 1. False when there is none.

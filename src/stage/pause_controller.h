@@ -18,8 +18,9 @@ public:
 
     bool IsMenuOpen() const { return menu_.IsVisible(); }
 
-    /// The player has turned to another window. A fight waits for him.
-    void Interrupt() { isInterrupted_ = true; }
+    /// A fight waits for a player who has turned to another window, unless he is back before it
+    /// begins.
+    void FollowFocus(bool hasFocus) { isInterrupted_ = !hasFocus; }
     /// The player closes the game's window. False when there is nothing to ask him: he has been
     /// asked, or the stage is over.
     bool AskToQuit();

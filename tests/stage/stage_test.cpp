@@ -372,6 +372,9 @@ TEST_F(StageTest, AFightWaitsForWhoTurnsAwayAndAsksWhoeverClosesTheWindow) {
         EXPECT_TRUE(Stage().battle.IsPaused());
         Tap(Key::Escape);
     }
+    for (bool hasFocus : {false, true}) engine::Application::TellFocus(hasFocus);
+    world_.Run(0.5f);
+    EXPECT_FALSE(Stage().battle.IsPaused()) << "he is back";
     engine::Application::Close();
     world_.Run(0.5f);
     EXPECT_TRUE(IsShown("This journey isn't saved."));

@@ -54,7 +54,7 @@ constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
     {.locks = Actions},
     {.locks = Actions, .page = 17},  // 25
     {.locks = PlainBlows, .until = Until::Interrupts, .hint = 7360},
-    // Who has done it strikes on at once.
+    // Who has done it strikes on at once. Saved games count these steps, too.
     {},
     {},
     {},
