@@ -28,6 +28,7 @@ void InventoryGridCursor::Init(Window& window) {
     frame_ = window.FindComponent<RectTransform>("Cursor");
     const auto icon = window.FindComponent<RectTransform>("Carried");
     if (icon) icon_ = ItemIcon(icon);
+    blocked_ = window.FindChild("Carried/Blocked");
 }
 
 void InventoryGridCursor::SetGrids(std::vector<ItemGridView*> grids) {
@@ -209,7 +210,7 @@ void InventoryGridCursor::Draw() {
     const auto* thing = GetThing();
     const Cell cell = thing && !carried_ ? thing->Cell : cell_;
     const Cell size = thing ? thing->Footprint : oneCell;
-    // It shows where something can be put down, and nothing where it can't.
+    // Where something can be put down. Elsewhere what is carried says that it can't.
     const bool isShown =
         carried_ ? grid_->Storage().CanPlaceAt(*thing, cell) : grid_->Contains(cell);
     EngineUtilities::SetActiveIfChanged(frame_->gameObject(), isShown);
@@ -217,6 +218,7 @@ void InventoryGridCursor::Draw() {
     frame_->SetPosition(grid_->ToWorld(ItemGridView::CenterOf(cell, size)));
 
     constexpr Vector2 lift{-20.0f, 20.0f};
+    EngineUtilities::SetActiveIfChanged(blocked_, !isShown);
     if (carried_) icon_.Root()->SetPosition(grid_->ToWorld(place_ + lift));
 }
 

@@ -15,7 +15,8 @@ class InventoryGridCursor {
 public:
     using Cell = ItemGridView::Cell;
 
-    /// The window has `Cursor`, and `Carried`, which is made of the prefab `bag/item`.
+    /// The window has `Cursor`, and `Carried`, which is made of the prefab `bag/item` and has a
+    /// `Blocked`.
     void Init(Window& window);
     /// From the left to the right. It starts on the first thing of the first one, with empty hands.
     void SetGrids(std::vector<ItemGridView*> grids);
@@ -67,6 +68,7 @@ private:
 
     engine::Ref<engine::RectTransform> frame_;
     ItemIcon icon_;
+    engine::Ref<engine::GameObject> blocked_;
 };
 
 }  // namespace game

@@ -93,9 +93,13 @@ TEST_F(LootScreenTest, KeysCarryThingsAcrossAndGoPastWhatIsLarge) {
     Tap(Key::RightArrow);
     EXPECT_EQ(TextOf("Window/Thing/Title"), "Tin spoon");
 
+    const auto blocked = root_->Find("Window/Carried/Blocked")->gameObject();
     TapAll(Key::Enter, Key::LeftArrow, Key::Enter);
     EXPECT_EQ(IdAt(bag_, {2, 0}), spoon) << "nothing is put down on something else";
-    TapAll(Key::LeftArrow, Key::LeftArrow, Key::Enter);
+    EXPECT_TRUE(blocked->activeSelf());
+    TapAll(Key::LeftArrow, Key::LeftArrow);
+    EXPECT_FALSE(blocked->activeSelf());
+    Tap(Key::Enter);
     EXPECT_EQ(IdAt(loot_, {3, 0}), spoon);
     EXPECT_EQ(bag_.Stacks().size(), 1u);
 
