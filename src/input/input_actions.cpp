@@ -21,6 +21,42 @@ struct CurrentBindings {
     BindingTable table = InputBindings::GetDefaultBindings();
 };
 
+/// To the right and up above 0. The four actions follow each other: left, right, up, down.
+engine::Vector2Int ReadWay(int leftAction) {
+    // An action repeats only for those who ask in every frame, so each is asked.
+    const bool isLeft = InputActions::IsActionRepeat(leftAction);
+    const bool isRight = InputActions::IsActionRepeat(leftAction + 1);
+    const bool isUp = InputActions::IsActionRepeat(leftAction + 2);
+    const bool isDown = InputActions::IsActionRepeat(leftAction + 3);
+    return {isLeft ? -1 : isRight, isUp ? 1 : -isDown};
+}
+
+/// Who but the current one stands that way from a cell, on the board as one sees it: the nearest
+/// one in about that direction (within 25 degrees), else who stands best in it. -1 for nobody.
+int FindMember(const InputActions::PartyCells& cells, int current, engine::Vector2Int from,
+               engine::Vector2 way) {
+    // Cells look wider than deep.
+    constexpr float shape = 1.8f;
+    constexpr float goodEnough = 0.906f;
+    int member = -1;
+    float best = 0.0f;
+    // At a right angle only those count who stand as near as this.
+    float bestDistance = 4.0f;
+    for (int i = 0; i < 4; ++i) {
+        if (!cells[i] || i == current) continue;
+        const auto offset = *cells[i] - from;
+        const engine::Vector2 to{shape * static_cast<float>(offset.x),
+                                 static_cast<float>(offset.y)};
+        const float likeness = std::min(engine::Vector2::Dot(to.normalized(), way), goodEnough);
+        const float distance = to.sqrMagnitude();
+        if (likeness < best || (likeness == best && distance >= bestDistance)) continue;
+        best = likeness;
+        bestDistance = distance;
+        member = i;
+    }
+    return member;
+}
+
 }  // namespace
 
 void RepeatTimer::Start() {
@@ -108,12 +144,8 @@ bool InputActions::IsPadCancelPressed() {
 }
 
 engine::Vector2Int InputActions::GetMenuStep() {
-    // An action repeats only for those who ask in every frame, so each is asked.
-    const bool isLeft = IsMenuLeftRepeat();
-    const bool isRight = IsMenuRightRepeat();
-    const bool isUp = IsMenuUpRepeat();
-    const bool isDown = IsMenuDownRepeat();
-    return {isLeft ? -1 : isRight, isUp ? -1 : isDown};
+    const auto way = ReadWay(InputAction::MenuLeft);
+    return {way.x, -way.y};
 }
 
 bool InputActions::IsLeftClickPressed() {
@@ -171,13 +203,9 @@ bool InputActions::IsGaugeRefillPressed() {
 }
 
 engine::Vector2Int InputActions::GetBoardStep(bool& byDrag) {
-    // An action repeats only for those who ask in every frame, so each is asked.
-    const bool left = IsActionRepeat(InputAction::BoardLeft);
-    const bool right = IsActionRepeat(InputAction::BoardRight);
-    const bool up = IsActionRepeat(InputAction::BoardUp);
-    const bool down = IsActionRepeat(InputAction::BoardDown);
-    byDrag = !left && !right && !up && !down;
-    if (!byDrag) return {left ? -1 : right, up ? 1 : -down};
+    const auto way = ReadWay(InputAction::BoardLeft);
+    byDrag = way == engine::Vector2Int::zero;
+    if (!byDrag) return way;
     const auto& gesture = GetBinding(InputAction::BoardGesture);
     if (gesture.IsDragLeftDown()) return {-1, 0};
     if (gesture.IsDragRightDown()) return {1, 0};
@@ -231,37 +259,22 @@ int InputActions::SelectMember(int current, const PartyCells& cells, engine::Vec
 int InputActions::SelectByStick(int current, const PartyCells& cells, engine::Vector2Int cursor) {
     // In the other mode it moves the cursor.
     if (mode_ != CursorMode::Free) return current;
-    GamepadInput::ResetDeadZoneScale();
     const int stick = GetBinding(InputAction::PartyStick).pad1;
     const int direction = DeviceInput::GetStickDirectionCode(stick);
+    if (!direction) {
+        pushLength_ = 0.0f;
+        return pendingMember_ < 0 ? current : std::exchange(pendingMember_, -1);
+    }
     const engine::Vector2 push = GetSelectionStick();
-    if (!direction) pushLength_ = 0.0f;
     // On its way back the stick may pass other directions: they don't count.
     const bool isMeant = push.magnitude() > 0.8f * pushLength_;
     if (isMeant && IsPressed(DeviceInput::GetButtonState(direction))) {
-        const engine::Vector2 way = push.normalized();
         pushLength_ = push.magnitude();
         const auto from = current < 0 ? cursor : cells[current].value_or(cursor);
-        // The nearest one in about that direction (within 25 degrees), else who stands best in it:
-        // on the board as one sees it, where cells look wider than deep.
-        constexpr float shape = 1.8f;
-        constexpr float goodEnough = 0.906f;
-        float best = 0.0f;
-        float bestDistance = 4.0f;
-        for (int i = 0; i < 4; ++i) {
-            if (!cells[i] || i == current) continue;
-            const auto offset = *cells[i] - from;
-            const engine::Vector2 to{shape * static_cast<float>(offset.x),
-                                     static_cast<float>(offset.y)};
-            const float likeness = std::min(engine::Vector2::Dot(to.normalized(), way), goodEnough);
-            const float distance = to.sqrMagnitude();
-            if (likeness < best || (likeness == best && distance >= bestDistance)) continue;
-            best = likeness;
-            bestDistance = distance;
-            pendingMember_ = i;
-        }
+        const int member = FindMember(cells, current, from, push.normalized());
+        if (member >= 0) pendingMember_ = member;
     }
-    return direction || pendingMember_ < 0 ? current : std::exchange(pendingMember_, -1);
+    return current;
 }
 
 engine::Vector2 InputActions::GetSelectionStick() {

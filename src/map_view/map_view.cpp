@@ -1,5 +1,6 @@
 #include "map_view/map_view.h"
 
+#include <algorithm>
 #include <map>
 
 #include "assets/asset_registry.h"
@@ -160,11 +161,9 @@ void MapView::Update(float seconds) {
 }
 
 void MapView::ReadInput() {
-    // An action repeats only for those who ask in every frame. Higher lanes lie to the left, and
-    // farther away.
-    const bool isHigher = InputActions::IsMenuLeftRepeat() | InputActions::IsMenuUpRepeat();
-    const bool isLower = InputActions::IsMenuRightRepeat() | InputActions::IsMenuDownRepeat();
-    if (!wish_.setsOut) wish_.steps += isHigher - isLower;
+    // Higher lanes lie to the left, and farther away.
+    const auto way = InputActions::GetMenuStep();
+    if (!wish_.setsOut) wish_.steps -= std::clamp(way.x + way.y, -1, 1);
     hasPointerMoved_ |= DeviceInput::PointerMoved();
     // Nobody sets out before he sees where to, nor with a press that was meant for what came
     // before.
