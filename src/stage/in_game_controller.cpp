@@ -165,6 +165,23 @@ void InGameController::TickEnd() {
     pause_.Update();
 }
 
+bool InGameController::IsDark() const {
+    return view_->overlay->Mode() != GraphicFader::FadeMode::None || !ScreenFader::IsFadeDone();
+}
+
+bool InGameController::IsCovered() const {
+    return view_->overlay->IsCovering() || ScreenFader::Instance()->fader->IsCovering();
+}
+
+int InGameController::PayForExperience(Wallet& wallet) const {
+    std::vector<int> experience;
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+        experience.push_back(player->Experience);
+    }
+    const auto& parameters = BalanceConfig::get_MapParameters().at(row_->kind);
+    return wallet.GainFromParty(experience, parameters.IncomeFactor);
+}
+
 void InGameController::StepBattle() {
     switch (battle.Step()) {
         case Battle::Result::Won: EndBattle(); break;
@@ -309,28 +326,6 @@ void InGameController::StartTransition(MapCell& cell) {
     StageScene::Instance()->map->Close();
 }
 
-int InGameController::PayForExperience(Wallet& wallet) const {
-    std::vector<int> experience;
-    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
-        experience.push_back(player->Experience);
-    }
-    const auto& parameters = BalanceConfig::get_MapParameters().at(row_->kind);
-    return wallet.GainFromParty(experience, parameters.IncomeFactor);
-}
-
-bool InGameController::IsDark() const {
-    return view_->overlay->Mode() != GraphicFader::FadeMode::None || !ScreenFader::IsFadeDone();
-}
-
-bool InGameController::IsCovered() const {
-    using enum GraphicFader::FadeMode;
-    return std::ranges::any_of(
-        std::array{view_->overlay, ScreenFader::Instance()->fader}, [](auto& cover) {
-            const bool growsLight = cover->Mode() == In || cover->Mode() == InFlash;
-            return cover->Mode() != None && !(growsLight && cover->GetAlpha() < 0.5f);
-        });
-}
-
 void InGameController::StepTransition(float seconds) {
     transitionTimer_.Tick(seconds);
     if (transitionTimer_.IsRunning()) return;
@@ -346,7 +341,7 @@ void InGameController::StepMap() {
         // The pages about what is new on the map come before the player chooses his way.
         ShowMapBehind();
         tutorial.MeetMap();
-        if (!tutorial.IsExplaining() && !TutorialFlow::HasNextPage()) OpenMap();
+        if (!tutorial.IsExplaining() && !TutorialFlow::HasNextPage()) map.Open();
     } else if (map.IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap) &&
                InputActions::GetBinding(InputAction::Inventory).IsPressed()) {
         map.ShowBehind();
@@ -363,12 +358,6 @@ void InGameController::TakeLoot(bool wasBought) {
 
 void InGameController::ShowMapBehind() {
     StageScene::Instance()->ShowMapBehind();
-    camera->gameObject()->SetActive(false);
-    PlayStageMusic();
-}
-
-void InGameController::OpenMap() {
-    StageScene::Instance()->OpenMap();
     camera->gameObject()->SetActive(false);
     PlayStageMusic();
 }

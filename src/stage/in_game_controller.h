@@ -68,9 +68,9 @@ public:
     enum class End { None, Defeat, Victory, Exit, GivenUp };
     End GetEnd() const { return end_; }
     void RequestEnd(End end) { end_ = std::max(end_, end); }
-    /// The party is on its way, and one doesn't see yet where it comes to.
+    /// The darkness through which the party goes from place to place still shows.
     bool IsDark() const;
-    /// Nor is it nearly light again.
+    /// It hasn't even half gone.
     bool IsCovered() const;
 
     /// What the fight at the end of the way has paid; the bag has them.
@@ -130,7 +130,6 @@ private:
     void StepMap();
     /// The screen gets dark, the story is told, and the way goes on.
     void StepScript();
-    void OpenMap();
     void ShowMapBehind();
     void ShowPlace();
     void UpdateMapInterface();

@@ -30,11 +30,6 @@ void StageScene::ShowPlace(const MapCell& cell) {
     }
 }
 
-void StageScene::OpenMap() {
-    places->gameObject()->SetActive(false);
-    map->Open();
-}
-
 void StageScene::ShowMapBehind() {
     places->gameObject()->SetActive(false);
     map->ShowBehind();

@@ -29,8 +29,7 @@ public:
 
     /// Fights and campfires have places of their own. All else happens over the map.
     void ShowPlace(const MapCell& cell);
-    void OpenMap();
-    /// It lies behind something else.
+    /// The map, as what lies behind something else.
     void ShowMapBehind();
     bool IsBattlefieldShown() const;
 

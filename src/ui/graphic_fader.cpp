@@ -34,6 +34,10 @@ bool GraphicFader::CanCover() const {
     return area.width > 0.0f && area.height > 0.0f;
 }
 
+bool GraphicFader::IsCovering() const {
+    return mode_ != FadeMode::None && !(IsGoing() && GetAlpha() < 0.5f);
+}
+
 void GraphicFader::Hide() {
     mode_ = FadeMode::None;
     // Nobody needs to wait for the fade's end any more.
@@ -49,7 +53,7 @@ void GraphicFader::Update() {
 
 void GraphicFader::Show() {
     const float progress = timer_.Progress();
-    if (mode_ == FadeMode::In || mode_ == FadeMode::InFlash) {
+    if (IsGoing()) {
         SetAlpha(1.0f - progress);
         if (IsDone()) Hide();
     } else if (isCrossFade_) {

@@ -31,6 +31,9 @@ public:
     /// `None` while it is hidden.
     FadeMode Mode() const { return mode_; }
     const engine::Color& Color() const { return current_; }
+    /// Little can be seen of what lies behind it: from the start of a fade on, until it has half
+    /// gone.
+    bool IsCovering() const;
     /// It goes from one cover to another, and what lies behind them never shows.
     bool IsCrossFade() const { return isCrossFade_; }
     bool IsDone() const { return timer_.IsDone(); }
@@ -48,6 +51,7 @@ private:
     void Show();
     bool CanCover() const;
     void SetBlend(float share);
+    bool IsGoing() const { return mode_ == FadeMode::In || mode_ == FadeMode::InFlash; }
 
     FadeMode mode_ = FadeMode::None;
     bool isCrossFade_ = false;

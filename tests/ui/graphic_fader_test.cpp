@@ -42,6 +42,18 @@ TEST_F(GraphicFaderTest, CoversAndUncovers) {
     EXPECT_FALSE(Shows());
 }
 
+TEST_F(GraphicFaderTest, HidesWhatIsBehindUntilItHasHalfGone) {
+    fader_->FadeOut(1.0f);
+    EXPECT_TRUE(fader_->IsCovering()) << "soon it does";
+    fader_->FadeIn(1.0f);
+    After(0.4f);
+    EXPECT_TRUE(fader_->IsCovering());
+    After(0.2f);
+    EXPECT_FALSE(fader_->IsCovering());
+    After(1.0f);
+    EXPECT_FALSE(fader_->IsCovering());
+}
+
 TEST_F(GraphicFaderTest, ActsAtOnceWithoutTime) {
     fader_->FadeOut(0.0f);
     EXPECT_EQ(After(0.0f), Color::black);
