@@ -109,9 +109,8 @@ void BattleBoardView::InitFloor() {
         const auto floor = EngineUtilities::FindChild(tiles->GetChild(i), "Floor");
         UiHandle::LeftPress.Find(floor, [cell](auto&) {
             const auto chosen = PlayerRoster::Instance()->GetSelected();
-            if (!chosen || chosen->Cell == cell) return;
-            if (InputContextGate::IsContextActive(InputContext::Battle)) {
-                chosen->Walk(cell - chosen->Cell);
+            if (chosen && InputContextGate::IsContextActive(InputContext::Battle)) {
+                chosen->WalkTo(cell);
             }
         });
     }

@@ -132,6 +132,17 @@ TEST(PlayerCharacter, DoesWhatHeIsAskedForAMomentTooEarly) {
     EXPECT_EQ(world.Draw(), ".../.../.a.|.../.../..1") << "two steps, asked for at once";
 }
 
+TEST(PlayerCharacter, WalksToTheCellThatWasMeantEvenIfAFriendMovesHimFirst) {
+    SmallBattle world(".../.../.a.|1../2../...");
+    ASSERT_TRUE(world.Member(1)->SetEquipment(0, SmallParty::Hook, 1));
+    world.Member(1)->UseAction(0);
+    world.Member(1)->Walk({2, 0});
+    world.Member(2)->Walk({0, 1});
+    EXPECT_EQ(world.Draw(), ".../.../.a.|2../1../...");
+    world.Fight(5.0f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|2.1/.../...");
+}
+
 TEST(PlayerCharacter, RecoversInTheLightAndFadesInTheDark) {
     SmallBattle world(".../.../.a.|1../.../...");
     world.balance->GaugeStepFactor = 0.01f;

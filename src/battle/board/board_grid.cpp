@@ -147,6 +147,24 @@ bool BoardGrid::CanMoveUp(Cell cell) { return cell.y <= -1 && IsEmpty(cell + Cel
 bool BoardGrid::CanMoveDown(Cell cell) { return cell.y >= -1 && IsEmpty(cell + Cell{0, -1}); }
 bool BoardGrid::CanMoveLeft(Cell cell) { return cell.x >= 0 && IsEmpty(cell + left); }
 bool BoardGrid::CanMoveRight(Cell cell) { return cell.x <= 0 && IsEmpty(cell + right); }
+bool BoardGrid::IsFreeForParty(Cell cell) { return IsOnPlayerHalf(cell) && IsEmpty(cell); }
+
+Cell BoardGrid::FindFirstStep(Cell from, Cell to) {
+    constexpr Cell steps[] = {{0, 1}, {0, -1}, left, right};
+    // From the end back to the beginning.
+    std::vector<Cell> reached{to};
+    for (size_t i = 0; i < reached.size(); ++i) {
+        for (Cell step : steps) {
+            const Cell before = reached[i] - step;
+            if (before == from) return step;
+            if (IsFreeForParty(before) && !std::ranges::count(reached, before)) {
+                reached.push_back(before);
+            }
+        }
+    }
+    const Cell way = to - from;
+    return way.x ? Cell(std::clamp(way.x, -1, 1), 0) : Cell(0, std::clamp(way.y, -1, 1));
+}
 
 std::optional<Cell> BoardGrid::FindStepTowardWoundedAlly(const UnitBase& unit) {
     const Cell own = unit.GetCell();

@@ -27,14 +27,6 @@
 
 namespace game {
 
-namespace {
-
-bool IsFree(engine::Vector2Int cell) {
-    return BoardGrid::IsOnPlayerHalf(cell) && !BoardGrid::GetTargetAt(cell, true);
-}
-
-}  // namespace
-
 PlayerCharacter::PlayerCharacter(int id, engine::Vector2Int startCell)
     : Id(id), figure_(Battle::Current()->Picture().CreateFigure(*this)) {
     stats_.Multipliers = GameState::get_Collection().BuildMultiplierSet();
@@ -250,7 +242,7 @@ void PlayerCharacter::FulfilEarlyWish() {
         if (auto& action = Actions[*button]; action && CanSoonBegin(*action)) return;
         UseAction(std::get<int>(std::exchange(earlyWish_, {})));
     } else if (std::holds_alternative<engine::Vector2Int>(earlyWish_) && !IsBusy()) {
-        Walk(std::get<engine::Vector2Int>(std::exchange(earlyWish_, {})));
+        WalkTo(std::get<engine::Vector2Int>(std::exchange(earlyWish_, {})));
     }
 }
 
@@ -264,33 +256,19 @@ void PlayerCharacter::RequestSelect() {
     if (IsAlive()) Battle::Current()->pendingSelection = Id;
 }
 
-void PlayerCharacter::Walk(engine::Vector2Int way) {
+void PlayerCharacter::WalkTo(engine::Vector2Int cell) {
+    if (IsDead() || cell == Cell) return;
     if (IsBusy()) {
-        earlyWish_ = way;
+        earlyWish_ = cell;
         return;
     }
     const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
     if (isTooDark) figure_->ShowBlocked();
     if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     if (!CanMove()) return;
-    const auto step = FindStep(way);
-    if (step != way && IsFree(Cell + way)) earlyWish_ = way - step;
-    PlayerRoster::Instance()->MovePlayer(*this, Cell + step);
-}
-
-engine::Vector2Int PlayerCharacter::FindStep(engine::Vector2Int way) const {
-    constexpr std::array<engine::Vector2Int, 4> steps{{{0, 1}, {0, -1}, {-1, 0}, {1, 0}}};
-    // From there back to him, over free cells.
-    std::vector<engine::Vector2Int> reached{Cell + way};
-    for (size_t i = 0; i < reached.size(); ++i) {
-        for (auto step : steps) {
-            const auto before = reached[i] - step;
-            if (before == Cell) return step;
-            if (IsFree(before) && !std::ranges::count(reached, before)) reached.push_back(before);
-        }
-    }
-    return way.x ? engine::Vector2Int(std::clamp(way.x, -1, 1), 0)
-                 : engine::Vector2Int(0, std::clamp(way.y, -1, 1));
+    PlayerRoster::Instance()->MovePlayer(*this, Cell + BoardGrid::FindFirstStep(Cell, cell));
+    // The rest of the way.
+    if (IsMoving() && BoardGrid::IsFreeForParty(cell)) earlyWish_ = cell;
 }
 
 bool PlayerCharacter::CanAct() const { return !IsBusy() && !IsStunned(); }

@@ -67,9 +67,10 @@ public:
     /// As a press on his piece does it: it selects him first.
     void PressAction(int button);
     void RequestSelect();
-    /// One cell that way; who stands there changes places with him. A longer way leads round
-    /// friends where it can. Who is busy goes as soon as he is done.
-    void Walk(engine::Vector2Int way);
+    /// Step by step, round friends where he can; who stands in the way changes places with him.
+    /// Who is busy goes as soon as he is done.
+    void WalkTo(engine::Vector2Int cell);
+    void Walk(engine::Vector2Int way) { WalkTo(Cell + way); }
     bool CanAct() const;
     bool CanMove() const;
 
@@ -159,8 +160,6 @@ private:
     void UpdateMovement(float seconds);
     void UpdateActions(float seconds);
     void FulfilEarlyWish();
-    /// The first one of a way.
-    engine::Vector2Int FindStep(engine::Vector2Int way) const;
     bool IsBusy() const;
     /// Not yet, but so soon that he remembers the press.
     bool CanSoonBegin(const BattleAction& action) const;
@@ -175,7 +174,7 @@ private:
     Vector3Tween mover_;
     /// Not by his own feet.
     bool isBeingMoved_ = false;
-    /// What he was asked for before he was ready: one of his buttons, or a way.
+    /// What he was asked for before he was ready: one of his buttons, or a cell.
     std::variant<std::monostate, int, engine::Vector2Int> earlyWish_;
 };
 
