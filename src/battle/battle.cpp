@@ -59,9 +59,7 @@ void Battle::SetPaused(bool isPaused) {
 
 void Battle::StartBattlePhase(Surroundings surroundings) {
     surroundings_ = std::move(surroundings);
-    isRunning_ = true;
-    isOver_ = false;
-    enemiesCleared_ = false;
+    state_ = State::Fighting;
     wonSeconds_ = 0.0f;
     endTimer_.Reset();
     refillCooldown_.Reset();
@@ -81,7 +79,7 @@ void Battle::StartBattlePhase(Surroundings surroundings) {
 
 Battle::Result Battle::Step() {
     refillCooldown_.Tick(GetFrameTime());
-    if (!isRunning_) return Result::None;
+    if (!IsRunning()) return Result::None;
     if (!isPaused_) {
         const float seconds = GetFrameTime();
         UnitManager::Instance()->Update(seconds);
@@ -89,7 +87,7 @@ Battle::Result Battle::Step() {
         PlayerRoster::Instance()->Update(seconds);
         BattleStatistics::Tick(engine::Time::deltaTime());
     }
-    return isOver_ ? Result::None : StepPhase();
+    return state_ == State::Over ? Result::None : StepPhase();
 }
 
 void Battle::StepSelection() {
@@ -109,7 +107,7 @@ void Battle::StepSelection() {
     }
 }
 
-bool Battle::IsWon() const { return isRunning_ && UnitManager::Instance()->AllDead(); }
+bool Battle::IsWon() const { return IsRunning() && UnitManager::Instance()->AllDead(); }
 
 bool Battle::IsAgainstBoss() const {
     const auto& target = surroundings_.target;
@@ -119,7 +117,7 @@ bool Battle::IsAgainstBoss() const {
 // A press ends the fight once the last enemy has been seen to fall, and the banner for a boss read.
 bool Battle::IsCutShort() const {
     const bool isSeen =
-        IsAgainstBoss() ? enemiesCleared_ && wonSeconds_ > 3.5f : wonSeconds_ > 1.0f;
+        IsAgainstBoss() ? state_ == State::Cleared && wonSeconds_ > 3.5f : wonSeconds_ > 1.0f;
     return isSeen && InputContextGate::IsContextActive(InputContext::Battle) &&
            (InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed());
 }
@@ -127,13 +125,13 @@ bool Battle::IsCutShort() const {
 Battle::Result Battle::StepPhase() {
     wonSeconds_ = IsWon() ? wonSeconds_ + GetFrameTime() : 0.0f;
     const bool isCutShort = IsCutShort();
-    if (!enemiesCleared_ && (isCutShort || UnitManager::Instance()->Count() == 0)) {
-        enemiesCleared_ = true;
+    if (state_ == State::Fighting && (isCutShort || UnitManager::Instance()->Count() == 0)) {
+        state_ = State::Cleared;
         endTimer_.Start(BalanceConfig::get_PhaseDelay());
         AudioManager::PlaySfxByKey(CommonSounds::BattleWon);
         if (IsAgainstBoss()) picture_->ShowBossBanner();
     }
-    if (enemiesCleared_) {
+    if (state_ == State::Cleared) {
         if (!picture_->IsBossBannerShown()) endTimer_.Tick(GetFrameTime());
         if (isCutShort || endTimer_.IsDone()) return End(Result::Won);
     }
@@ -146,7 +144,7 @@ Battle::Result Battle::StepPhase() {
 }
 
 Battle::Result Battle::End(Result result) {
-    isOver_ = true;
+    state_ = State::Over;
     picture_->HideBossBanner();
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) unit->EndBattle();
     BattleStatistics::Stop();
@@ -166,9 +164,7 @@ void Battle::SettleBattle() {
 
 void Battle::ResetBattle() {
     UnitManager::Instance()->Clear();
-    isRunning_ = false;
-    enemiesCleared_ = false;
-    isOver_ = false;
+    state_ = State::None;
 }
 
 bool Battle::UseGaugeRefill() {

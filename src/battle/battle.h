@@ -54,7 +54,7 @@ public:
     /// No enemies, and nobody fights.
     void ResetBattle();
 
-    bool IsRunning() const { return isRunning_; }
+    bool IsRunning() const { return state_ != State::None; }
     /// The last enemy has fallen, and still lies there.
     bool IsWon() const;
     const Surroundings& GetSurroundings() const { return surroundings_; }
@@ -90,14 +90,21 @@ private:
     bool IsCutShort() const;
     Result End(Result result);
 
+    enum class State {
+        None,
+        Fighting,
+        /// The enemies are gone, and it will end soon.
+        Cleared,
+        /// It has said how it ended, and can still be seen.
+        Over
+    };
+
     std::unique_ptr<BattlePicture> picture_;
     Surroundings surroundings_;
+    State state_ = State::None;
     bool isPaused_ = false;
-    bool isRunning_ = false;
     /// Since the last enemy fell.
     float wonSeconds_ = 0.0f;
-    bool enemiesCleared_ = false;
-    bool isOver_ = false;
     CountdownTimer endTimer_;
     CountdownTimer refillCooldown_;
 };
