@@ -74,13 +74,10 @@ void CharacterView::SetActions(const BattleAction* first, const BattleAction* se
 
 void CharacterView::SetLook(Look look) {
     piece_.SetLook(look);
-    isHighlighted_ = look == Look::Selected || look == Look::PointedAt;
     const bool isSelected = look == Look::Selected;
     if (isSelected && !slot_.IsSelected()) SfxRequestQueue::set_SlotSelectRequest(true);
     slot_.SetSelected(isSelected);
 }
-
-bool CharacterView::IsHighlighted() const { return isHighlighted_; }
 
 bool CharacterView::IsPointedAt() const {
     const auto events = engine::EventSystem::current();

@@ -30,7 +30,6 @@ public:
     void SetActions(const BattleAction* first, const BattleAction* second) override;
 
     void SetLook(Look look) override;
-    bool IsHighlighted() const override;
     void ShowAim(const Aim& aim) override { piece_.ShowAim(aim); }
     void SetDoomed(bool isDoomed) { piece_.SetDoomed(isDoomed); }
     /// What stands at the foot of his piece.
@@ -62,7 +61,6 @@ private:
     SlotView& slot_;
     BoardPiece piece_;
     std::vector<std::shared_ptr<PassiveEffect>> armourEffects_;
-    bool isHighlighted_ = false;
 };
 
 }  // namespace game

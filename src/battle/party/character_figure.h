@@ -36,8 +36,6 @@ public:
 
     enum class Look { Plain, Selected, PointedAt, Dimmed };
     virtual void SetLook(Look) {}
-    /// The player looks at him.
-    virtual bool IsHighlighted() const { return false; }
     virtual void ShowAim(const Aim&) {}
 
     virtual void PlaceAtCell(engine::Vector2Int) {}

@@ -27,6 +27,20 @@
 
 namespace game {
 
+using Look = CharacterFigure::Look;
+
+namespace {
+
+Look FindLook(const PlayerCharacter& player) {
+    if (player.IsSelected()) return Look::Selected;
+    auto& battle = *Battle::Current();
+    const int pointed = battle.Picture().GetPointedPlayer();
+    if (pointed >= 0) return pointed == player.GetIndex() ? Look::PointedAt : Look::Dimmed;
+    return battle.cursor.GetActor().Get() == &player ? Look::PointedAt : Look::Plain;
+}
+
+}  // namespace
+
 PlayerCharacter::PlayerCharacter(int id, engine::Vector2Int startCell)
     : Id(id), figure_(Battle::Current()->Picture().CreateFigure(*this)) {
     stats_.Multipliers = GameState::get_Collection().BuildMultiplierSet();
@@ -149,16 +163,9 @@ void PlayerCharacter::UpdateActions(float seconds) {
 }
 
 void PlayerCharacter::UpdateLook() {
-    using Look = CharacterFigure::Look;
-    const int pointed = Battle::Current()->Picture().GetPointedPlayer();
-    if (IsSelected()) {
-        figure_->SetLook(Look::Selected);
-    } else if (pointed < 0) {
-        const auto actor = Battle::Current()->cursor.GetActor();
-        figure_->SetLook(actor && &*actor == this ? Look::PointedAt : Look::Plain);
-    } else {
-        figure_->SetLook(pointed == GetIndex() ? Look::PointedAt : Look::Dimmed);
-    }
+    const Look look = FindLook(*this);
+    isHighlighted_ = look == Look::Selected || look == Look::PointedAt;
+    figure_->SetLook(look);
 }
 
 void PlayerCharacter::UpdateMarkers() {
@@ -202,7 +209,8 @@ void PlayerCharacter::ResetForBattle() {
     }
     stats_.NotifyPassives(true);
     figure_->ReleaseEffects();
-    figure_->SetLook(CharacterFigure::Look::Plain);
+    isHighlighted_ = false;
+    figure_->SetLook(Look::Plain);
     Battle::Current()->Picture().ClearCells(*this);
 }
 
@@ -399,7 +407,7 @@ std::shared_ptr<BattleAction> PlayerCharacter::GetPreviewAction() const {
 
 bool PlayerCharacter::IsLookedAt() const {
     const auto& cursor = Battle::Current()->cursor;
-    return IsAlive() && (figure_->IsHighlighted() || (cursor.Active && cursor.Cell == Cell));
+    return IsAlive() && (isHighlighted_ || (cursor.Active && cursor.Cell == Cell));
 }
 
 float PlayerCharacter::GetActionCooldownFraction(int button) const {

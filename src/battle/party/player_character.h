@@ -171,6 +171,8 @@ private:
     bool isActive_ = true;
     UnitStats stats_;
     std::unique_ptr<CharacterFigure> figure_;
+    /// As his figure shows him: selected, or pointed at.
+    bool isHighlighted_ = false;
     Vector3Tween mover_;
     /// Not by his own feet.
     bool isBeingMoved_ = false;

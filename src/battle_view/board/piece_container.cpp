@@ -84,8 +84,7 @@ void PieceContainer::SetLook(CharacterFigure::Look look) {
 bool PieceContainer::AreDirectionsShown() const { return steps_->activeSelf(); }
 
 void PieceContainer::Refresh() {
-    const auto actor = Battle::Current()->cursor.GetActor();
-    const bool isActor = actor && &*actor == &player_;
+    const bool isActor = Battle::Current()->cursor.GetActor().Get() == &player_;
     actionButtons.SetKeysVisible(isActor);
     // That of others waits to be chosen.
     constexpr float ofOthers = 0.8f;
