@@ -42,34 +42,36 @@ void CharacterView::SetGauge(int maxHp, int hp) { slot_.SetGauge(maxHp, hp); }
 void CharacterView::SetExperience(int total) { slot_.SetExperience(total); }
 void CharacterView::SetExperienceTarget(int total) { slot_.SetExperienceTarget(total); }
 
-void CharacterView::SetActionProgress(const std::array<float, 2>& progress) {
-    auto& buttons = piece_.Plate().actionButtons;
-    buttons.SetFillAmounts(progress);
-    int casting = -1;
-    // A step doesn't count: what is pressed on the way happens as soon as he is there.
-    const bool isReady = character_.IsAlive() && character_.CastGauge.IsDone() &&
-                         character_.CooldownGauge.IsDone() && !character_.IsStunned() &&
-                         !TutorialFlow::IsRestrictedStep();
-    std::array<bool, 2> warnings{};
-    std::array<bool, 2> usable{};
-    for (int i : {0, 1}) {
-        auto& action = character_.Actions[i];
-        if (!action) continue;
-        if (action->Pending) casting = i;
-        warnings[i] = character_.IsAlive() && action->WouldHurtFriend();
-        usable[i] =
-            action->Pending || (isReady && progress[i] == 1.0f && !action->WouldReachNobody());
-    }
-    buttons.SetCasting(casting, character_.CastGauge.Progress());
-    buttons.SetWarnings(warnings);
-    buttons.SetUsable(usable);
-}
-
 void CharacterView::SetActions(const BattleAction* first, const BattleAction* second) {
     const auto iconOf = [](const BattleAction* action) {
         return action ? action->GetIcon() : nullptr;
     };
     piece_.Plate().actionButtons.SetIcons({iconOf(first), iconOf(second)});
+}
+
+void CharacterView::RefreshActions() {
+    // A step doesn't count: what is pressed on the way happens as soon as he is there.
+    const bool isReady = character_.IsAlive() && character_.CastGauge.IsDone() &&
+                         character_.CooldownGauge.IsDone() && !character_.IsStunned() &&
+                         !TutorialFlow::IsRestrictedStep();
+    int casting = -1;
+    std::array<float, 2> rested{1.0f, 1.0f};
+    std::array<bool, 2> warnings{};
+    std::array<bool, 2> usable{};
+    for (int i : {0, 1}) {
+        auto& action = character_.Actions[i];
+        if (!action) continue;
+        rested[i] = action->CooldownTimer.Progress();
+        if (action->Pending) casting = i;
+        warnings[i] = character_.IsAlive() && action->WouldHurtFriend();
+        usable[i] =
+            action->Pending || (isReady && rested[i] == 1.0f && !action->WouldReachNobody());
+    }
+    auto& buttons = piece_.Plate().actionButtons;
+    buttons.SetFillAmounts(rested);
+    buttons.SetCasting(casting, character_.CastGauge.Progress());
+    buttons.SetWarnings(warnings);
+    buttons.SetUsable(usable);
 }
 
 void CharacterView::SetLook(Look look) {

@@ -26,8 +26,8 @@ public:
     void SetGauge(int maxHp, int hp) override;
     void SetExperience(int total) override;
     void SetExperienceTarget(int total) override;
-    void SetActionProgress(const std::array<float, 2>& progress) override;
     void SetActions(const BattleAction* first, const BattleAction* second) override;
+    void RefreshActions() override;
 
     void SetLook(Look look) override;
     void ShowAim(const Aim& aim) override { piece_.ShowAim(aim); }

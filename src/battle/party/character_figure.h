@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <memory>
 #include <span>
 #include <string>
@@ -30,9 +29,9 @@ public:
     virtual void SetExperience(int /*total*/) {}
     /// It counts up to there.
     virtual void SetExperienceTarget(int /*total*/) {}
-    /// How far each of his two actions has cooled down, from 0 to 1.
-    virtual void SetActionProgress(const std::array<float, 2>&) {}
     virtual void SetActions(const BattleAction* /*first*/, const BattleAction* /*second*/) {}
+    /// Once a frame: how far they are, and what a press on them would do.
+    virtual void RefreshActions() {}
 
     enum class Look { Plain, Selected, PointedAt, Dimmed };
     virtual void SetLook(Look) {}

@@ -146,7 +146,6 @@ void PlayerCharacter::UpdateMovement(float seconds) {
 void PlayerCharacter::UpdateActions(float seconds) {
     CastGauge.Tick(seconds * stats_.GetRate(StatChannel::CastRate));
     CooldownGauge.Tick(seconds * stats_.GetRate(StatChannel::CooldownRate));
-    std::array<float, 2> progress{1.0f, 1.0f};
     for (int button : {0, 1}) {
         // He may have another one when this one has run.
         auto action = Actions[button];
@@ -156,9 +155,8 @@ void PlayerCharacter::UpdateActions(float seconds) {
             Battle::Current()->Picture().LogReady(*action, button == 1);
         }
         if (IsAlive() && IsSelected()) action->EvaluateTargets();
-        progress[button] = action->CooldownTimer.Progress();
     }
-    figure_->SetActionProgress(progress);
+    figure_->RefreshActions();
     FulfilEarlyWish();
 }
 
