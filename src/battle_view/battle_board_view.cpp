@@ -47,6 +47,31 @@ CharacterView& ViewOf(const PlayerCharacter& character) {
     return static_cast<CharacterView&>(character.Figure());
 }
 
+using Characters = std::vector<Ref<PlayerCharacter>>;
+
+/// What these would do to somebody, by the latest `LastHitSet` of their actions.
+Aim FindAim(const Characters& actors, const TargetRef& target) {
+    Aim aim;
+    for (auto& actor : actors) {
+        for (auto& action : actor->Actions) {
+            if (!action || !action->LastHitSet.ContainsTarget(target)) continue;
+            (action->IsHarmful() ? aim.harms : aim.helps) = true;
+        }
+    }
+    return aim;
+}
+
+/// The text that stands in the gauge of a heavy blow.
+int FindName(const BattleAction& blow, bool isDeadly) {
+    constexpr int heavyBlow = 9014;
+    constexpr int deadlyBlow = 9019;
+    constexpr int hitsEveryone = 9021;
+    const auto isReached = [&](auto cell) { return blow.LastHitSet.ContainsCell(cell); };
+    // Nobody should look for a way out of what has none.
+    if (std::ranges::all_of(BoardGrid::PlayerCells, isReached)) return hitsEveryone;
+    return isDeadly ? deadlyBlow : heavyBlow;
+}
+
 }  // namespace
 
 BattleBoardView::BattleBoardView() = default;
@@ -156,64 +181,43 @@ void BattleBoardView::Tick() {
 // Signs stand over those whom a character would reach that the player looks at. While he looks at
 // none, they only warn friends whom somebody would hurt.
 void BattleBoardView::ShowAims() const {
-    using Player = Ref<PlayerCharacter>;
     const auto units = UnitManager::Instance()->GetAllUnits();
-    auto actors =
-        units.empty() ? std::vector<Player>() : PlayerRoster::Instance()->GetLivingPlayers();
+    auto actors = units.empty() ? Characters() : PlayerRoster::Instance()->GetLivingPlayers();
     for (auto& actor : actors) {
         for (auto& action : actor->Actions) {
             if (action) action->EvaluateTargets();
         }
     }
-    const auto isIgnored = [](const Player& player) { return !player->IsLookedAt(); };
+    const auto isIgnored = [](auto& player) { return !player->IsLookedAt(); };
     const bool warnsOnly = std::ranges::all_of(actors, isIgnored);
     if (!warnsOnly) std::erase_if(actors, isIgnored);
 
-    const auto getAim = [&](const TargetRef& target) {
-        Aim aim;
-        for (auto& actor : actors) {
-            for (auto& action : actor->Actions) {
-                if (!action || !action->LastHitSet.ContainsTarget(target)) continue;
-                (action->IsHarmful() ? aim.harms : aim.helps) = true;
-            }
-        }
-        return warnsOnly ? Aim{.harms = aim.harms && target.IsPlayer()} : aim;
-    };
-    for (auto& unit : units) unit->Figure().ShowAim(getAim(TargetRef(unit)));
+    for (auto& unit : units) {
+        unit->Figure().ShowAim(warnsOnly ? Aim() : FindAim(actors, TargetRef(unit)));
+    }
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
-        player->Figure().ShowAim(getAim(TargetRef(player)));
+        Aim aim = FindAim(actors, TargetRef(player));
+        aim.helps = aim.helps && !warnsOnly;
+        player->Figure().ShowAim(aim);
     }
 }
 
 // While anybody would fall where he stands, the blow has another name, and he and its cells glow.
 void BattleBoardView::ShowDeadlyBlows() {
-    constexpr int heavyBlow = 9014;
-    constexpr int deadlyBlow = 9019;
-    constexpr int hitsEveryone = 9021;
     const auto party = PlayerRoster::Instance()->GetAllPlayers(true);
     std::vector<bool> isDoomed(party.size());
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) {
         if (!unit->IsActing()) continue;
+        const auto& blow = *unit->CurrentAction;
         bool isDeadly = false;
         for (size_t i = 0; i < party.size(); ++i) {
-            if (party[i]->IsDead() || !unit->CurrentAction->WouldFell(TargetRef(party[i]))) {
-                continue;
-            }
+            if (party[i]->IsDead() || !blow.WouldFell(TargetRef(party[i]))) continue;
             isDeadly = isDoomed[i] = true;
         }
-        markers_.SetDeadly(*unit->CurrentAction, isDeadly);
-        if (auto* marker = lanes_.GetMarker(*unit)) {
-            // Nobody should look for a way out of what has none.
-            const bool leavesNoCell =
-                std::ranges::all_of(BoardGrid::PlayerCells, [&unit](BoardGrid::Cell cell) {
-                    return unit->CurrentAction->LastHitSet.ContainsCell(cell);
-                });
-            marker->NameWindUp(leavesNoCell ? hitsEveryone : isDeadly ? deadlyBlow : heavyBlow);
-        }
+        markers_.SetDeadly(blow, isDeadly);
+        if (auto* marker = lanes_.GetMarker(*unit)) marker->NameWindUp(FindName(blow, isDeadly));
     }
-    for (size_t i = 0; i < party.size(); ++i) {
-        ViewOf(*party[i]).SetDoomed(isDoomed[i]);
-    }
+    for (size_t i = 0; i < party.size(); ++i) ViewOf(*party[i]).SetDoomed(isDoomed[i]);
 }
 
 void BattleBoardView::Hide() {
