@@ -147,7 +147,7 @@ TEST(ActionResolution, NobodyFallsInTheLessonAboutWindingUp) {
     Try({{"an enemy who waits", deadly, ".../.../.a.|.1./.../...", ""},
          {"one of the party", Blow(Physical, 9999, 1013), ".../.../.z.|.1./.../...", "1:75"}},
         learn);
-    Try({{"an enemy who winds up", deadly, ".../.../.a.|.1./.../...", "a:149"}},
+    Try({{"an enemy who winds up", deadly, ".../.../.a.|.1./.../...", "a:75"}},
         [&](SmallBattle& world) {
             learn(world);
             EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp));

@@ -147,9 +147,9 @@ private:
         int damage =
             static_cast<int>(static_cast<float>(ComputeDamage(action_, target, false)) * factor);
         damage = std::clamp(damage, 1, 99999);
-        // In this lesson enemies don't fall either, and can be hurt only while they wind up.
+        // Enemies don't fall either, and can be hurt only while they wind up, but then each time.
         if (TutorialFlow::IsInterruptTraining()) {
-            damage = isWindingUp ? std::min(damage, unit.Hp - 1) : 0;
+            damage = isWindingUp ? std::min(damage, unit.Hp / 2) : 0;
         }
         if (unit.Figure().IsAppearing()) damage = 0;
         const int before = unit.Hp;

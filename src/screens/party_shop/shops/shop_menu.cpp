@@ -21,6 +21,7 @@ bool ShopMenu::Init(const engine::Ref<engine::Transform>& parent) {
         }
     };
     workshopName_ = window_.FindLabel("Row1/Label", TextLabel::textFont);
+    noMaterial_ = window_.FindLabel("NoMaterial", TextLabel::textFont, Workshop::noMaterial);
     return window_.HasAllParts() && workshop_.Init(parent) && market_.Init(parent);
 }
 
@@ -28,6 +29,7 @@ void ShopMenu::Open() {
     window_.Open();
     const bool hasWork = Workshop::HasMaterial();
     workshopName_->SetHighlight(!hasWork);
+    noMaterial_->SetActive(!hasWork);
     cursor_.Select(hasWork ? 0 : 1, false);
 }
 

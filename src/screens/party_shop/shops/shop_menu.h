@@ -25,6 +25,7 @@ private:
     Window window_;
     MenuCursor cursor_;
     engine::Ref<TextLabel> workshopName_;
+    engine::Ref<TextLabel> noMaterial_;
     Workshop workshop_;
     Market market_;
 };

@@ -92,7 +92,6 @@ void Workshop::Open() {
     order_.SetMode(GameState::get_ViewSettings().equipmentShopSortMode);
     ListMaterial();
     if (material_.empty()) {
-        constexpr int noMaterial = 5518;
         notice_.ShowTextId(noMaterial);
         return;
     }

@@ -13,6 +13,9 @@ namespace game {
 /// one more of it, or is sold.
 class Workshop {
 public:
+    /// The text that says so.
+    static constexpr int noMaterial = 5518;
+
     explicit Workshop(WalletDisplay& wallet) : trade_(Trade::OfWorkshop(), wallet) {}
 
     /// The object `Workshop`.
