@@ -81,7 +81,7 @@ void TutorialGuide::Init(const engine::Ref<engine::Transform>& canvas) {
     events.UnitHit.AddListener([this](auto&, bool wasWindingUp) {
         if (wasWindingUp) {
             Count(Until::Interrupts);
-        } else if (TutorialFlow::GetLesson().until == Until::Interrupts && count_ < goal_) {
+        } else if (TutorialFlow::GetLesson().until == Until::Interrupts && HasTask()) {
             constexpr int onlyWhileItWindsUp = 9017;
             Correct(onlyWhileItWindsUp);
         }
@@ -112,24 +112,25 @@ void TutorialGuide::ArrangeParty() {
 
 void TutorialGuide::Update() {
     page_.Update(!stage_.IsDark());
-    // A press closes the introduction.
-    const bool isIntroducing = !isAsked_ && TutorialFlow::GetLesson().introduction;
-    const bool isPressed = InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed();
-    if (isIntroducing && isPressed && hint_->IsOpen()) hint_->Close();
-    while (!IsExplaining() && IsLessonOver()) BeginLesson(TutorialFlow::GetStep() + 1);
-    const bool mustChoose = TutorialFlow::GetLesson().until == Until::Moves && count_ < goal_ &&
-                            PlayerRoster::Instance()->SelectedId() == 0;
-    const bool isOther = std::exchange(mustChoose_, mustChoose) != mustChoose;
-    // What the player still has to do stays in sight.
-    if (count_ < goal_ && (isOther || !hint_->IsVisible())) ShowHint();
+    Teach();
     MeetTopics();
     // It comes with the light: before the player begins, and while he sees what it is about.
     if (!stage_.IsCovered()) page_.ShowNext();
 }
 
+void TutorialGuide::Teach() {
+    // A press closes the introduction.
+    const bool isIntroducing = !isAsked_ && TutorialFlow::GetLesson().introduction;
+    const bool isPressed = InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed();
+    if (isIntroducing && isPressed && hint_->IsOpen()) hint_->Close();
+    while (!IsExplaining() && IsLessonOver()) BeginLesson(TutorialFlow::GetStep() + 1);
+    // What the player still has to do stays in sight.
+    if (HasTask() && (!hint_->IsVisible() || asksToChoose_ != MustChoose())) ShowHint();
+}
+
 void TutorialGuide::BeginLesson(int step) {
     TutorialFlow::SetStep(step);
-    if (count_ < goal_) hint_->Close();
+    if (HasTask()) hint_->Close();
     const Lesson& lesson = TutorialFlow::GetLesson();
     const bool wasAsked = std::exchange(isAsked_, false);
     count_ = 0;
@@ -154,9 +155,9 @@ bool TutorialGuide::IsLessonOver() const {
             return stage_.Map().CurrentCell().Type == CellType::Waypoint &&
                    InputContextGate::IsContextActive(InputContext::InfoViewer);
         case Until::StageEnds: return false;
-        case Until::Kills: return count_ >= goal_ || !stage_.battle.IsRunning();
+        case Until::Kills: return !HasTask() || !stage_.battle.IsRunning();
         // Even when the player was quicker, the introduction stays until it is read.
-        default: return count_ >= goal_ && (isAsked_ || !hint_->IsVisible());
+        default: return !HasTask() && (isAsked_ || !hint_->IsVisible());
     }
 }
 
@@ -175,8 +176,13 @@ int TutorialGuide::GetGoal(Until until) const {
     }
 }
 
+bool TutorialGuide::MustChoose() const {
+    return TutorialFlow::GetLesson().until == Until::Moves && HasTask() &&
+           PlayerRoster::Instance()->SelectedId() == 0;
+}
+
 void TutorialGuide::Count(Until what) {
-    if (TutorialFlow::GetLesson().until != what || count_ >= goal_) return;
+    if (TutorialFlow::GetLesson().until != what || !HasTask()) return;
     ++count_;
     if (isAsked_) ShowHint();
     AudioManager::PlaySfx(SoundBank::get_DecideSfx());
@@ -190,14 +196,14 @@ void TutorialGuide::Correct(int text) {
 
 void TutorialGuide::ShowHint() {
     isAsked_ = true;
-    // The last step may end when the character isn't selected any more.
-    if (mustChoose_ && count_ < goal_) {
+    asksToChoose_ = MustChoose();
+    if (asksToChoose_) {
         constexpr int chooseCharacter = 7010;
         return hint_->Show(GlyphText(chooseCharacter), 0.0f);
     }
     // Long enough to be read. What is still to do stays.
     constexpr float readingSeconds = 2.0f;
-    const float seconds = count_ < goal_ ? 0.0f : readingSeconds;
+    const float seconds = HasTask() ? 0.0f : readingSeconds;
     const auto format = [count = count_, goal = goal_](const std::string& text) {
         const std::string shown = GlyphText::ReplaceTokens(text);
         return goal > 1 ? engine::Format("{0}  {1} / {2}", shown, count, goal) : shown;

@@ -26,9 +26,15 @@ public:
 
 private:
     void ArrangeParty();
+    /// Shows the lesson of now, and goes on as soon as it is over.
+    void Teach();
     void BeginLesson(int step);
     bool IsLessonOver() const;
     int GetGoal(Lesson::Until until) const;
+    /// The player hasn't done yet what the lesson asks for.
+    bool HasTask() const { return count_ < goal_; }
+    /// It asks for steps, but no character is selected.
+    bool MustChoose() const;
     /// The player has done this.
     void Count(Lesson::Until what);
     /// He has tried, and it can't work like that: for a moment, a text in place of the hint.
@@ -44,8 +50,8 @@ private:
     /// How often he has done what the lesson asks for, and how often he should.
     int count_ = 0;
     int goal_ = 0;
-    /// The lesson asks for steps, but no character is selected.
-    bool mustChoose_ = false;
+    /// The hint asks the player to choose a character.
+    bool asksToChoose_ = false;
 };
 
 }  // namespace game
