@@ -172,7 +172,9 @@ LocalizedText BoardValueAltText(int value) {
     return FilledText(4403, {{"number", LiteralText(value)}});
 }
 
-LocalizedText BurningText(float times) { return FilledText(4416, {{"times", LiteralText(times)}}); }
+LocalizedText BurningText(int flames, float times) {
+    return FilledText(4416, {{"flames", LiteralText(flames)}, {"times", LiteralText(times)}});
+}
 
 LocalizedText ResolutionText(const engine::Vector2Int& resolution) {
     return FilledText(

@@ -64,8 +64,8 @@ LocalizedText GroupNameText(int textId, int value);
 /// Of what level the enemies are in a cell of the run map, and in one that has more to win.
 LocalizedText BoardValueText(int value);
 LocalizedText BoardValueAltText(int value);
-/// How many times as fast the light burns down in a cell of the run map.
-LocalizedText BurningText(float times);
+/// How few flames a cell of the run map has, and how many times as fast the light burns down there.
+LocalizedText BurningText(int flames, float times);
 
 LocalizedText ResolutionText(const engine::Vector2Int& resolution);
 

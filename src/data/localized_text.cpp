@@ -1,5 +1,6 @@
 #include "data/localized_text.h"
 
+#include <cmath>
 #include <cstdio>
 
 #include "data/data_tables.h"
@@ -19,10 +20,12 @@ LocalizedText LiteralText(int number) { return LiteralText(std::to_string(number
 
 LocalizedText LiteralText(float number) {
     return LocalizedText(0, [number](auto&) {
+        const float size = std::abs(number);
+        const int decimals = size < 10.0f ? 2 : size < 100.0f ? 1 : 0;
         char digits[64];
-        std::snprintf(digits, sizeof digits, "%.2f", number);
+        std::snprintf(digits, sizeof digits, "%.*f", decimals, number);
         std::string text = digits;
-        text.erase(text.find_last_not_of('0') + 1);
+        if (decimals > 0) text.erase(text.find_last_not_of('0') + 1);
         if (text.back() == '.') text.pop_back();
         if (text == "-0") return std::string("0");
         const auto mark = text.find('.');

@@ -32,7 +32,7 @@ private:
 
 LocalizedText LiteralText(std::string text);
 LocalizedText LiteralText(int number);
-/// At most two decimals, behind the mark that the language has for them.
+/// Its first three digits, and whole from 100 on, with the mark that the language has for decimals.
 LocalizedText LiteralText(float number);
 
 /// All of them one after the other, with this between them.

@@ -79,7 +79,7 @@ void MapPointInfoPanel::Refresh() {
     light_->SetActive(marker_->TellsLevel());
     const float times = BalanceConfig::GetGaugeLevelFactor(cell.Level);
     burning_->gameObject()->SetActive(marker_->TellsLevel() && times > 1.0f);
-    burning_->SetText(BurningText(times));
+    burning_->SetText(BurningText(cell.Level, times));
     for (int i = 0; i < std::ssize(flames_); ++i) {
         const bool isLit = i < cell.Level;
         flames_[i]->SetColor(isLit ? VisualConfig::get_RowColor()

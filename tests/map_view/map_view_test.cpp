@@ -205,7 +205,7 @@ TEST_F(Journey, KeepsWhatItsCardSaysApart) {
             EXPECT_LT(title->GetPreferredValues(any, any).x, room) << title->text();
         }
         const auto burning = card->Find("Burning")->GetComponent<engine::RichText>();
-        burning->SetText(BurningText(3.0f).GetText());
+        burning->SetText(BurningText(1, 3.0f).GetText());
         EXPECT_LE(burning->GetPreferredValues(any, any).x, burning->rectTransform()->rect().width);
         // Of a treasure, and the flask beside it.
         const auto about = card->Find("Text")->GetComponent<engine::RichText>();

@@ -26,6 +26,8 @@ TEST_F(StatTexts, ShowNumbersAsTheLanguageWritesThem) {
     EXPECT_EQ(FloatValueText(0.07f * 100.0f).GetText(), "7");
     EXPECT_EQ(FloatValueText(-0.001f).GetText(), "0");
     EXPECT_EQ(FloatValueText(1.256f, 0.01f).GetText(), Gain("1.26"));
+    EXPECT_EQ(FloatValueText(12.56f).GetText(), "12.6");
+    EXPECT_EQ(FloatValueText(139.75f).GetText(), "140");
     EXPECT_EQ(LearningValueText(1.5f).GetText(), "×1.5");
     Localization::SetCurrent(GameLanguage::Polish);
     EXPECT_EQ(LearningValueText(1.5f).GetText(), "×1,5");
