@@ -206,7 +206,8 @@ TEST_F(Journey, KeepsWhatItsCardSaysApart) {
         }
         const auto burning = card->Find("Burning")->GetComponent<engine::RichText>();
         burning->SetText(BurningText(1, 3.0f).GetText());
-        EXPECT_LE(burning->GetPreferredValues(any, any).x, burning->rectTransform()->rect().width);
+        EXPECT_LE(burning->GetPreferredValues(any, any).x, burning->rectTransform()->rect().width)
+            << burning->text();
         // Of a treasure, and the flask beside it.
         const auto about = card->Find("Text")->GetComponent<engine::RichText>();
         const engine::Vector2 room = about->rectTransform()->rect().size();
