@@ -48,9 +48,9 @@ bool PauseController::AskToQuit() {
     return true;
 }
 
-void PauseController::Update() {
-    const bool isLeft = std::exchange(isInterrupted_, false) || DeviceInput::HasLostGamepad();
-    if (isLeft && InputContextGate::IsContextActive(InputContext::Battle)) {
+void PauseController::UpdateMenu() {
+    if (InputContextGate::IsContextActive(InputContext::Battle) &&
+        (std::exchange(isAwaited_, false) || DeviceInput::HasLostGamepad())) {
         menu_.Open();
     } else if (CanToggle() && (InputActions::GetBinding(InputAction::Pause).IsPressed() ||
                                IsBackKeyPressed() || IsBagButtonPressed(menu_.IsVisible()))) {
@@ -61,6 +61,10 @@ void PauseController::Update() {
         }
     }
     menu_.Update();
+}
+
+void PauseController::Update() {
+    UpdateMenu();
     // A page of help stops the fight, but not the music.
     const bool isMenuOpen = menu_.IsVisible();
     if (std::exchange(wasMenuOpen_, isMenuOpen) != isMenuOpen) AudioManager::PauseMusic(isMenuOpen);

@@ -6,8 +6,8 @@ namespace game {
 
 class InGameController;
 
-/// Stops a stage and has it go on: for the pause menu, which one key opens and closes. The
-/// one that closes windows does so too.
+/// Stops a stage while its pause menu is open, or a page of help. Several keys open and close the
+/// menu, and it opens by itself in a fight that somebody turns away from.
 class PauseController {
 public:
     explicit PauseController(InGameController& stage) : stage_(stage), menu_(stage) {}
@@ -20,19 +20,21 @@ public:
 
     /// A fight waits for a player who has turned to another window, unless he is back before it
     /// begins.
-    void FollowFocus(bool hasFocus) { isInterrupted_ = !hasFocus; }
+    void FollowFocus(bool hasFocus) { isAwaited_ = !hasFocus; }
     /// The player closes the game's window. False when there is nothing to ask him: he has been
     /// asked, or the stage is over.
     bool AskToQuit();
 
 private:
     bool CanToggle() const;
+    void UpdateMenu();
     void SetPaused(bool isPaused);
 
     InGameController& stage_;
     PausePanel menu_;
     bool wasMenuOpen_ = false;
-    bool isInterrupted_ = false;
+    /// The next fight waits for the player.
+    bool isAwaited_ = false;
 };
 
 }  // namespace game

@@ -383,6 +383,17 @@ TEST_F(StageTest, AFightWaitsForWhoTurnsAwayAndAsksWhoeverClosesTheWindow) {
     EXPECT_TRUE(engine::Application::isQuitting()) << "he means it";
 }
 
+TEST_F(StageTest, NoFightBeginsWithoutWhoTurnedAwayOnTheWayToIt) {
+    for (float seconds : {0.0f, 0.5f}) {
+        Begin(false);
+        SetOut(CellType::Battle);
+        world_.Run(seconds);
+        engine::Application::TellFocus(false);
+        world_.Run(4.0f);
+        EXPECT_TRUE(Stage().battle.IsPaused()) << seconds;
+    }
+}
+
 TEST_F(StageTest, ThePauseMenuLiesOverAllElse) {
     const auto pause = [&](const char* over) {
         SCOPED_TRACE(over);
