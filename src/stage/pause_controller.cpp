@@ -4,7 +4,6 @@
 #include <array>
 
 #include "audio/audio_manager.h"
-#include "battle_view/effects/effect_manager.h"
 #include "input/device_input.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
@@ -74,7 +73,6 @@ void PauseController::Update() {
 
 void PauseController::SetPaused(bool isPaused) {
     stage_.battle.SetPaused(isPaused);
-    EffectManager::SetPaused(isPaused);
     if (isPaused && !menu_.IsVisible()) {
         AudioManager::PauseLoopingSfx(true);
     } else {
