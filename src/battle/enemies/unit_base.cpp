@@ -38,7 +38,6 @@ bool UnitBase::Init(const Start& start) {
     encounter_ = start.encounter;
     Size = {definition->width, definition->height};
     id_ = engine::Guid::NewGuid();
-    state_ = State::Alive;
     InComposite = start.inComposite;
     BossLocked = false;
     brain_ = nullptr;
@@ -61,10 +60,9 @@ bool UnitBase::Init(const Start& start) {
 }
 
 void UnitBase::Tick(float seconds) {
-    if (state_ == State::Killed) {
+    if (IsDead() && !figure_->IsDying()) {
         Remove();
-    } else if (state_ == State::Dying && figure_->IsGone()) {
-        state_ = State::Gone;
+    } else if (figure_->IsGone()) {
         UnitManager::Instance()->QueueRemoval(id_);
     }
     stats_.Tick(seconds);
@@ -103,9 +101,7 @@ void UnitBase::TakeDamage(int amount, DamageKind kind) {
         if (damage.isShown) figure_->ShowValue(damage.amount, kind);
         figure_->PlayHitShake(kind);
     }
-    if (!IsDead() || state_ != State::Alive) return;
-    state_ = State::Killed;
-    Battle::Current()->events.UnitKilled.Invoke(*this);
+    if (IsDead()) Battle::Current()->events.UnitKilled.Invoke(*this);
 }
 
 void UnitBase::Heal(int amount) {
@@ -118,7 +114,6 @@ void UnitBase::Heal(int amount) {
 }
 
 void UnitBase::Remove() {
-    state_ = State::Dying;
     CancelWarnings();
     stats_.NotifyPassives(false);
     stats_.ClearPassives();
@@ -242,16 +237,18 @@ float UnitBase::GetHpFraction() const {
 
 bool UnitBase::IsActing() const { return CurrentAction && CurrentAction->Pending; }
 
+bool UnitBase::IsOccupied() const {
+    return IsActing() || CooldownTimer.IsRunning() || IsMoving() || IsStunned();
+}
+
 bool UnitBase::CanAct() const {
-    if (IsActing() || CooldownTimer.IsRunning() || IsMoving() || figure_->IsBusy() || IsStunned()) {
-        return false;
-    }
+    if (IsOccupied() || figure_->IsBusy()) return false;
     auto* boss = GetBossBrain();
     return !boss || (boss->IsActingStep() && !BossLocked);
 }
 
 bool UnitBase::CanStartAction() const {
-    if (IsActing() || CooldownTimer.IsRunning() || IsMoving() || IsStunned()) return false;
+    if (IsOccupied()) return false;
     auto* boss = GetBossBrain();
     return boss ? boss->CanStartAction() : !BoardGrid::IsEnemyFrontRowEmpty();
 }

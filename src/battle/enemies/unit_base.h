@@ -151,6 +151,8 @@ public:
     static void Describe(engine::Type<UnitBase>& type);
 
 private:
+    /// It acts, rests from it, is on its way, or something holds it.
+    bool IsOccupied() const;
     void UpdateMovement(float seconds);
     void MoveTo(engine::Vector2Int cell, float seconds, engine::Vector2Int direction);
     void EndWindUp();
@@ -161,9 +163,6 @@ private:
     /// Null for an ordinary unit.
     class BossBrain* GetBossBrain() const;
 
-    enum class State { Alive, Killed, Dying, Gone };
-
-    State state_ = State::Gone;
     const EnemyRow* definition_ = nullptr;
     std::shared_ptr<const Encounter> encounter_;
     engine::Guid id_;
