@@ -3,7 +3,6 @@
 #include "battle/actions/battle_action.h"
 #include "battle/board/board_grid.h"
 #include "battle/enemies/unit_base.h"
-#include "core/core_utilities.h"
 #include "data/rows/kinds.h"
 #include "engine/math/random.h"
 
@@ -63,7 +62,8 @@ Cell ChooseTarget(int code, UnitBase& unit) {
 
 /// A wide unit that goes to the middle stands as near to it as it can.
 Cell KeepInside(Cell cell, Cell extent) {
-    return CoreUtilities::ClampVector2Int(cell, {-1, 1}, Cell{1, 3} - extent);
+    const auto half = BoardGrid::GetSideBounds(false);
+    return BoardGrid::Clamp(cell, {half.min, half.max - extent});
 }
 
 }  // namespace

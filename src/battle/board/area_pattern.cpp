@@ -40,7 +40,10 @@ Cells Rectangle(Cell min, Cell max) {
 
 Cells Row(int y) { return {{-1, y}, {0, y}, {1, y}}; }
 
-Cells WholeBoard() { return Rectangle({-1, -2}, {1, 4}); }
+Cells WholeBoard() {
+    const auto board = BoardGrid::GetBoardBounds();
+    return Rectangle(board.min, board.max);
+}
 
 /// The border of a square round the owner.
 Cells Ring(int halfSize) {

@@ -2,10 +2,10 @@
 
 #include "battle/actions/item_use_action.h"
 #include "battle/battle.h"
+#include "battle/board/board_grid.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "config/balance_config.h"
-#include "core/core_utilities.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 
@@ -15,7 +15,7 @@ namespace {
 
 using Cell = engine::Vector2Int;
 
-Cell ClampToParty(Cell cell) { return CoreUtilities::ClampVector2Int(cell, {-1, -2}, {1, 0}); }
+Cell ClampToParty(Cell cell) { return BoardGrid::Clamp(cell, BoardGrid::GetSideBounds(true)); }
 
 }  // namespace
 

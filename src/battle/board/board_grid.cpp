@@ -74,6 +74,10 @@ engine::Vector3 BoardGrid::RectCenterWorld(Cell unitCell, Cell size,
     return (corner(unitCell) + corner(unitCell + size - Cell{1, 1})) * 0.5f;
 }
 
+Cell BoardGrid::Clamp(Cell cell, const Bounds& bounds) {
+    return CoreUtilities::ClampVector2Int(cell, bounds.min, bounds.max);
+}
+
 bool BoardGrid::IsOnPlayerHalf(Cell cell, bool ignoreBounds) {
     return cell.y <= 0 && (ignoreBounds || Contains(cell, GetSideBounds(true)));
 }
@@ -209,7 +213,7 @@ std::vector<TargetRef> LookAhead(Cell cell, Cell extent, int row) {
     return BoardGrid::GetTargetsInRect(false, cell + forward, {cell.x + extent.x, row});
 }
 
-constexpr int partysBackRow = -2;
+constexpr int partysBackRow = BoardGrid::GetSideBounds(true).min.y;
 
 }  // namespace
 

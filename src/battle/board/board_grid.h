@@ -60,6 +60,7 @@ public:
     static constexpr Bounds GetOpposingSideBounds(bool playerSide) {
         return GetSideBounds(!playerSide);
     }
+    static Cell Clamp(Cell cell, const Bounds& bounds);
     /// Towards the other half.
     static constexpr Cell ForwardDirection(bool playerSide) { return {0, playerSide ? 1 : -1}; }
 

@@ -125,8 +125,7 @@ PlayerRoster::Character PlayerRoster::GetByDisplayPosition(int position, bool ac
 }
 
 void PlayerRoster::MovePlayer(PlayerCharacter& character, Cell to) {
-    const auto half = BoardGrid::GetSideBounds(true);
-    to = CoreUtilities::ClampVector2Int(to, half.min, half.max);
+    to = BoardGrid::Clamp(to, BoardGrid::GetSideBounds(true));
     const Cell from = character.Cell;
     if (to == from) return;
     const auto occupant = BoardGrid::GetTargetAt(to, true);
@@ -168,7 +167,7 @@ std::vector<Cell> PlayerRoster::GetPushSteps(const PlayerCharacter& pushed, Cell
 
 void PlayerRoster::SendToBack(PlayerCharacter& character) {
     if (selectedId_ == character.Id) ClearSelection();
-    TryMovePlayer(character, {character.Cell.x, -2});
+    TryMovePlayer(character, {character.Cell.x, BoardGrid::GetSideBounds(true).min.y});
 }
 
 void PlayerRoster::AdvanceEnemies() {

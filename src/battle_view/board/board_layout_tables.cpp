@@ -2,8 +2,8 @@
 
 #include <array>
 
+#include "battle/board/board_grid.h"
 #include "config/visual_config.h"
-#include "core/core_utilities.h"
 
 namespace game {
 
@@ -12,22 +12,23 @@ using engine::Vector3;
 
 namespace {
 
-constexpr int partyBackRow = -2;
-constexpr int enemyFrontRow = 1;
+constexpr auto partysHalf = BoardGrid::GetSideBounds(true);
+constexpr auto enemiesHalf = BoardGrid::GetSideBounds(false);
 
-/// A frame reaches over three columns and, from `firstRow` on, three rows.
-Vector3 PlaceOnFrame(const Vector3& min, const Vector3& max, int firstRow, Vector2Int cell) {
-    cell = CoreUtilities::ClampVector2Int(cell, {-1, -2}, {1, 4});
+/// A frame reaches from the first cell of a half to its last one.
+Vector3 PlaceOnFrame(const Vector3& min, const Vector3& max, const BoardGrid::Bounds& half,
+                     Vector2Int cell) {
+    cell = BoardGrid::Clamp(cell, BoardGrid::GetBoardBounds());
     const Vector3 step = (max - min) * 0.5f;
-    return min + Vector3{step.x * static_cast<float>(cell.x + 1), 0.0f,
-                         step.z * static_cast<float>(cell.y - firstRow)};
+    return min + Vector3{step.x * static_cast<float>(cell.x - half.min.x), 0.0f,
+                         step.z * static_cast<float>(cell.y - half.min.y)};
 }
 
 }  // namespace
 
 Vector3 BoardLayoutTables::CellToPosition(Vector2Int cell) {
     return PlaceOnFrame(VisualConfig::get_PieceFrameMin(), VisualConfig::get_PieceFrameMax(),
-                        partyBackRow, cell);
+                        partysHalf, cell);
 }
 
 Vector3 BoardLayoutTables::BlockCentre(Vector2Int cell, Vector2Int size) {
@@ -36,12 +37,12 @@ Vector3 BoardLayoutTables::BlockCentre(Vector2Int cell, Vector2Int size) {
 
 Vector3 BoardLayoutTables::CellToNearFramePosition(Vector2Int cell) {
     return PlaceOnFrame(VisualConfig::get_NearMarkerFrameMin(),
-                        VisualConfig::get_NearMarkerFrameMax(), partyBackRow, cell);
+                        VisualConfig::get_NearMarkerFrameMax(), partysHalf, cell);
 }
 
 Vector3 BoardLayoutTables::CellToFarFramePosition(Vector2Int cell) {
     return PlaceOnFrame(VisualConfig::get_FarMarkerFrameMin(),
-                        VisualConfig::get_FarMarkerFrameMax(), enemyFrontRow, cell);
+                        VisualConfig::get_FarMarkerFrameMax(), enemiesHalf, cell);
 }
 
 float BoardLayoutTables::GetRowDepth(bool isNear) {
@@ -51,8 +52,8 @@ float BoardLayoutTables::GetRowDepth(bool isNear) {
 
 Vector3 BoardLayoutTables::TablePosition(Vector2Int cell) {
     constexpr std::array rows{-550.0f, -300.0f, -90.0f};
-    cell = CoreUtilities::ClampVector2Int(cell, {-1, partyBackRow}, {1, 0});
-    return {230.0f * static_cast<float>(cell.x), rows[cell.y - partyBackRow], 0.0f};
+    cell = BoardGrid::Clamp(cell, partysHalf);
+    return {230.0f * static_cast<float>(cell.x), rows[cell.y - partysHalf.min.y], 0.0f};
 }
 
 }  // namespace game
