@@ -143,7 +143,6 @@ void BattleBoardView::InitFloor() {
 
 void BattleBoardView::ShowNewBattle() {
     const auto* stage = Battle::Current()->GetSurroundings().stage;
-    // A large enemy is taller than others, and its gauge hangs at the top.
     cameras_.PlaceCamera(std::ranges::any_of(UnitManager::Instance()->GetAllUnits(),
                                              [](auto& unit) { return unit->IsLarge(); }));
     lanes_.FitTo(*camera_);

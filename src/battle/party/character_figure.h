@@ -38,9 +38,9 @@ public:
     virtual void ShowAim(const Aim&) {}
 
     virtual void PlaceAtCell(engine::Vector2Int) {}
-    /// `rate` is how fast he steps: 1 for who is pushed.
     virtual void MoveToCell(engine::Vector2Int /*from*/, engine::Vector2Int /*to*/,
                             float /*seconds*/, const engine::AnimationCurve* /*curve*/) {}
+    /// How fast he steps: 1 for a plain character, and for who is thrown.
     virtual void SetMoveSpeed(float /*rate*/) {}
     /// He was told to step, and can't.
     virtual void ShowBlocked() {}

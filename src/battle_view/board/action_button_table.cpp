@@ -37,7 +37,7 @@ void ActionButtonTable::Init(const engine::Ref<engine::Transform>& plate) {
                        object->localPosition()};
         TextLabel::Find(object, "Key/Text", TextLabel::textFont)->SetText(GlyphText(keys[i]));
     }
-    SetKeysVisible(false);
+    SetInFront(false);
 }
 
 void ActionButtonTable::SetIcons(const std::array<engine::Ref<engine::Sprite>, count>& icons) {
@@ -69,15 +69,15 @@ void ActionButtonTable::SetWarnings(const std::array<bool, count>& warnings) {
     }
 }
 
-void ActionButtonTable::SetKeysVisible(bool isVisible) {
+void ActionButtonTable::SetInFront(bool areInFront) {
     // None shows the board before a keeper's entrance.
     const auto camera = engine::Camera::main();
     for (auto& button : buttons_) {
-        EngineUtilities::SetActiveIfChanged(button.key, isVisible);
+        EngineUtilities::SetActiveIfChanged(button.key, areInFront);
         const auto object = button.background->transform();
         engine::Vector3 place = button.place;
-        if (isVisible && camera) {
-            // A little nearer to the camera: a friend who stands before them would hide them.
+        if (areInFront && camera) {
+            // So much of the way to the camera.
             constexpr float share = 0.08f;
             const auto eye = camera->transform()->position();
             place =

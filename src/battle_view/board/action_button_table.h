@@ -30,8 +30,8 @@ public:
     void SetFillAmounts(const std::array<float, count>& amounts);
     /// Red for those that would hurt a friend.
     void SetWarnings(const std::array<bool, count>& warnings);
-    /// Nobody hides them then.
-    void SetKeysVisible(bool isVisible);
+    /// They have their keys, and no friend who stands in the way hides them.
+    void SetInFront(bool areInFront);
     /// How far his action is on its way: a ring closes round it. -1 for none.
     void SetCasting(int button, float share);
     /// It was pressed, and acts or can't now.

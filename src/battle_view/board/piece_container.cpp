@@ -85,7 +85,7 @@ bool PieceContainer::AreDirectionsShown() const { return steps_->activeSelf(); }
 
 void PieceContainer::Refresh() {
     const bool isActor = Battle::Current()->cursor.GetActor().Get() == &player_;
-    actionButtons.SetKeysVisible(isActor);
+    actionButtons.SetInFront(isActor);
     // That of others waits to be chosen.
     constexpr float ofOthers = 0.8f;
     plate_->transform()->SetLocalScale(plateScale_ * (isActor ? 1.0f : ofOthers));

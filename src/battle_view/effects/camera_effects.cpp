@@ -15,11 +15,11 @@ void CameraEffects::Init(const engine::Ref<engine::Transform>& camera,
     shake_.Bind(camera_);
 }
 
-void CameraEffects::PlaceCamera(bool isForBoss) {
-    camera_->SetLocalPosition(isForBoss ? VisualConfig::get_BossCameraPosition()
-                                        : VisualConfig::get_BattleCameraPosition());
-    camera_->SetLocalEulerAngles(isForBoss ? VisualConfig::get_BossCameraAngles()
-                                           : VisualConfig::get_BattleCameraAngles());
+void CameraEffects::PlaceCamera(bool isForLarge) {
+    camera_->SetLocalPosition(isForLarge ? VisualConfig::get_BossCameraPosition()
+                                         : VisualConfig::get_BattleCameraPosition());
+    camera_->SetLocalEulerAngles(isForLarge ? VisualConfig::get_BossCameraAngles()
+                                            : VisualConfig::get_BattleCameraAngles());
     shake_.Bind(camera_);
 }
 

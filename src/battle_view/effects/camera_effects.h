@@ -16,8 +16,8 @@ public:
     void Init(const engine::Ref<engine::Transform>& camera,
               const engine::Ref<engine::Volume>& flash);
 
-    /// Bosses are seen from further away.
-    void PlaceCamera(bool isForBoss);
+    /// Large enemies are taller than others, and seen from further away.
+    void PlaceCamera(bool isForLarge);
 
     /// One of the party was hit. Players may do without this.
     void ShakeCamera();
