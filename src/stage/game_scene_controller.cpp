@@ -165,17 +165,13 @@ void GameSceneController::StepResult(bool isFirst) {
     }
 }
 
-void GameSceneController::Settle() {
-    auto& stage = *InGameController::Instance();
-    const End end = stage.GetEnd();
+void GameSceneController::CountEnd() {
+    const auto& stage = *InGameController::Instance();
     const ModeRow& row = stage.Row();
-
     auto& unlocks = GameState::get_UnlockStore();
-    int lost = 0;
-    if (end == End::Defeat) {
+    if (stage.GetEnd() == End::Defeat) {
         unlocks.AddDefeat(row.id);
-        lost = stage.battle.stageInventory.LoseFraction(BalanceConfig::get_DefeatKeepFraction());
-    } else if (end == End::Exit) {
+    } else if (stage.GetEnd() == End::Exit) {
         unlocks.AddMenuExit(row.id);
     } else {
         if (!unlocks.IsCleared(row.id)) {
@@ -183,18 +179,25 @@ void GameSceneController::Settle() {
         }
         unlocks.AddClear(row.id);
     }
+}
 
+void GameSceneController::Settle() {
+    CountEnd();
+    auto& stage = *InGameController::Instance();
+    auto& bag = stage.battle.stageInventory;
     auto& wallet = GameState::get_Wallet();
+    const bool isDefeat = stage.GetEnd() == End::Defeat;
+    const int lost = isDefeat ? bag.LoseFraction(BalanceConfig::get_DefeatKeepFraction()) : 0;
     const int learned = stage.PayForExperience(wallet);
-    const auto loot = stage.battle.stageInventory.Settle(GameState::get_Inventory(), wallet);
+    const auto loot = bag.Settle(GameState::get_Inventory(), wallet);
     SaveData::Save();
 
     resultSequence_.Show(stage, {.learned = learned, .loot = loot, .lost = lost});
-    if (end == End::Defeat) {
+    if (isDefeat) {
         // The tune stops in its middle.
         AudioManager::PlayMusicByKey(CommonSounds::DefeatMusic, 0.5f, false);
     } else {
-        AudioManager::PlayMusicByKey(row.resultMusic, 0.5f, true);
+        AudioManager::PlayMusicByKey(stage.Row().resultMusic, 0.5f, true);
     }
 }
 

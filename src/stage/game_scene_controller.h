@@ -38,6 +38,8 @@ private:
 
     /// Who comes home has learned them, and who falls begins them again.
     void EndFirstSteps();
+    /// How often a stage ended in which way decides what the player can do next.
+    void CountEnd();
     /// What the party brings home is its own from now on, and safe.
     void Settle();
     /// To the scene that comes next, or what is told before it.
