@@ -182,10 +182,9 @@ void NodeDialog::Cancel() {
     switch (viewer_.TopPage()->kind) {
         case InfoPage::Kind::Event:
         case InfoPage::Kind::Rest: break;  // Only a choice leads on.
-        case InfoPage::Kind::Purchased:
-        case InfoPage::Kind::Reward:
-        case InfoPage::Kind::Items: TakeLoot(); break;
-        default: viewer_.ClosePage(); break;
+        case InfoPage::Kind::Shop:
+        case InfoPage::Kind::Party: viewer_.ClosePage(); break;
+        default: Decide(); break;  // There is one answer.
     }
 }
 

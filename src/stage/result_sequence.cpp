@@ -70,6 +70,9 @@ void ResultSequence::Show(InGameController& stage, const Gains& gains) {
         faces_[i]->SetSprite(
             engine::Resources::Load<engine::Sprite>("portraits/round/" + look.portraitKey));
     }
+    const int advice = GetAdvice(stage);
+    advice_->SetTextKey(advice);
+    advice_->SetActive(advice != 0);
     TellWay(stage);
     TellGains(stage, gains);
     loot_ = gains.loot;
@@ -92,10 +95,6 @@ void ResultSequence::TellWay(const InGameController& stage) {
                                 {"places", LiteralText(map.Definition.GetNodeCount() - 1)}})
                 .GetText();
     way_->SetText(LiteralText(text));
-
-    const int advice = GetAdvice(stage);
-    if (advice) advice_->SetTextId(advice);
-    advice_->gameObject()->SetActive(advice != 0);
 }
 
 void ResultSequence::TellGains(const InGameController& stage, const Gains& gains) {
