@@ -25,9 +25,9 @@ using engine::MouseButton;
 using engine::Vector3;
 
 /// The scene `map_old_road`, as somebody walks through it who has one device alone.
-class Journey : public GameWorld, public testing::Test {
+class MapViewTest : public GameWorld, public testing::Test {
 protected:
-    Journey() {
+    MapViewTest() {
         engine::SceneManager::LoadScene("map_old_road");
         RunFrames(30);
         view_ = engine::Object::FindObjectOfType<MapView>();
@@ -85,17 +85,17 @@ protected:
     engine::Ref<MapView> view_;
 };
 
-TEST_F(Journey, NeedsOnlyAKeyboard) {
+TEST_F(MapViewTest, NeedsOnlyAKeyboard) {
     Walk(Key::LeftArrow, Key::RightArrow, Key::Enter);
     Walk(Key::W, Key::S, Key::Enter);
 }
 
-TEST_F(Journey, NeedsOnlyAGamepad) {
+TEST_F(MapViewTest, NeedsOnlyAGamepad) {
     Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
     Walk(GamepadButton::DpadLeft, GamepadButton::DpadRight, GamepadButton::South);
 }
 
-TEST_F(Journey, NeedsOnlyAMouse) {
+TEST_F(MapViewTest, NeedsOnlyAMouse) {
     for (int i = 0; i < 5; ++i) {
         for (MapCell* goal : std::vector(Party().Links)) {
             PointAt(*goal);
@@ -111,7 +111,7 @@ TEST_F(Journey, NeedsOnlyAMouse) {
     }
 }
 
-TEST_F(Journey, DoesNotGoOnByAPressForWhatCameBefore) {
+TEST_F(MapViewTest, DoesNotGoOnByAPressForWhatCameBefore) {
     const MapCell* here = &Party();
     view_->Open();
     RunFrames(20);
@@ -121,7 +121,7 @@ TEST_F(Journey, DoesNotGoOnByAPressForWhatCameBefore) {
     SetOut(Key::Enter);
 }
 
-TEST_F(Journey, HearsAClickThatComesWithThePointer) {
+TEST_F(MapViewTest, HearsAClickThatComesWithThePointer) {
     MapCell& goal = *Party().Links.back();
     ASSERT_NE(&Selected(), &goal);
     const Vector3 place = OnScreen(goal);
@@ -131,7 +131,7 @@ TEST_F(Journey, HearsAClickThatComesWithThePointer) {
     EXPECT_EQ(&Party(), &goal);
 }
 
-TEST_F(Journey, GoesWhereTheClickWasWhereverThePointerGoesThen) {
+TEST_F(MapViewTest, GoesWhereTheClickWasWhereverThePointerGoesThen) {
     const auto links = Party().Links;
     const Vector3 clicked = OnScreen(*links.back());
     const Vector3 next = OnScreen(*links.front());
@@ -142,7 +142,7 @@ TEST_F(Journey, GoesWhereTheClickWasWhereverThePointerGoesThen) {
     EXPECT_EQ(&Party(), links.back());
 }
 
-TEST_F(Journey, FollowsWhoIsQuickerThanItsCursor) {
+TEST_F(MapViewTest, FollowsWhoIsQuickerThanItsCursor) {
     const auto links = Party().Links;
     ASSERT_GE(links.size(), 3u);
     for (size_t i = 1; i < links.size(); ++i) Step(Key::RightArrow);
@@ -158,7 +158,7 @@ TEST_F(Journey, FollowsWhoIsQuickerThanItsCursor) {
     EXPECT_EQ(&Party(), &last);
 }
 
-TEST_F(Journey, LightsTheWaysOnFromWhatIsChosen) {
+TEST_F(MapViewTest, LightsTheWaysOnFromWhatIsChosen) {
     for (const MapCell* goal : Party().Links) {
         PointAt(*goal);
         std::vector<Vector3> lit;
@@ -170,7 +170,7 @@ TEST_F(Journey, LightsTheWaysOnFromWhatIsChosen) {
     }
 }
 
-TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
+TEST_F(MapViewTest, TellsWhatWaitsUnlessItIsDark) {
     Selected().Node.Map.ConcealCells(1.0f);
     RunFrames(8);
     EXPECT_EQ(TextOf("Interface/Window/Info/Window/Title"), "Darkness");
@@ -186,7 +186,7 @@ TEST_F(Journey, TellsWhatWaitsUnlessItIsDark) {
     EXPECT_NE(picture->sprite(), darkness);
 }
 
-TEST_F(Journey, KeepsWhatItsCardSaysApart) {
+TEST_F(MapViewTest, KeepsWhatItsCardSaysApart) {
     const auto card = view_->transform()->Find("Interface/Window/Info/Window");
     const auto leftOf = [&](const char* path) {
         const auto corner = card->Find(path)->GetComponent<engine::RectTransform>();
