@@ -37,8 +37,8 @@ void IntroTypewriter::Start() {
 }
 
 void IntroTypewriter::Update() {
-    const bool isPressed = InputContextGate::IsContextActive(InputContext::Title) &&
-                           (InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed());
+    const bool isPressed =
+        InputContextGate::IsContextActive(InputContext::Title) && InputActions::IsGoOnPressed();
     timer_.Tick(engine::Time::deltaTime());
     switch (state_) {
         case State::Delay:

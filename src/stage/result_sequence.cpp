@@ -127,8 +127,8 @@ void ResultSequence::TellGains(const InGameController& stage, const Gains& gains
 
 void ResultSequence::Update() {
     window_.Update();
-    const bool goesOn = InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed();
-    if (!goesOn || !InputContextGate::IsContextActive(InputContext::Result)) return;
+    if (!InputContextGate::IsContextActive(InputContext::Result)) return;
+    if (!InputActions::IsGoOnPressed()) return;
     if (window_.IsOpen()) {
         window_.Close();
         bag_->ShowForResults(loot_);

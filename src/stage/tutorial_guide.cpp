@@ -121,8 +121,7 @@ void TutorialGuide::Update() {
 void TutorialGuide::Teach() {
     // A press closes the introduction.
     const bool isIntroducing = !isAsked_ && TutorialFlow::GetLesson().introduction;
-    const bool isPressed = InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed();
-    if (isIntroducing && isPressed && hint_->IsOpen()) hint_->Close();
+    if (isIntroducing && hint_->IsOpen() && InputActions::IsGoOnPressed()) hint_->Close();
     while (!IsExplaining() && IsLessonOver()) BeginLesson(TutorialFlow::GetStep() + 1);
     // What the player still has to do stays in sight.
     if (HasTask() && (!hint_->IsVisible() || asksToChoose_ != MustChoose())) ShowHint();

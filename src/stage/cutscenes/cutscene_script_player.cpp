@@ -97,7 +97,7 @@ void CutsceneScriptPlayer::Finish() {
 
 bool CutsceneScriptPlayer::WaitConfirm() {
     return InputContextGate::IsContextActive(InputContext::Cutscene) &&
-           (InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed());
+           InputActions::IsGoOnPressed();
 }
 
 bool CutsceneScriptPlayer::Execute(const ScriptStepRow& step, bool isEntering) {
