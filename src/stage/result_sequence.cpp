@@ -40,6 +40,14 @@ int GetAdvice(const InGameController& stage) {
     return stage.Row().playMode == PlayMode::ByLantern ? tryLowLight : tryNoMoon;
 }
 
+/// Nothing for what is worth nothing.
+std::string WriteWorth(int embers, int gold = 0) {
+    std::string worth = embers > 0 ? CostText(embers).GetText() : "";
+    if (embers > 0 && gold > 0) worth += "   ";
+    if (gold > 0) worth += ShopValueText(gold).GetText();
+    return worth;
+}
+
 }  // namespace
 
 bool ResultSequence::Init(const engine::Ref<engine::Transform>& root) {
@@ -98,28 +106,23 @@ void ResultSequence::TellWay(const InGameController& stage) {
 }
 
 void ResultSequence::TellGains(const InGameController& stage, const Gains& gains) {
-    const auto& loot = gains.loot;
+    constexpr int learned = 1015, carried = 1016, sold = 1017, taken = 1018;
+    constexpr int fromKeeper = 1019, haggled = 1020;
     std::string sources, amounts;
     const auto tell = [&](int sourceTextId, const std::string& amount) {
+        if (amount.empty()) return;
         sources += LocalizedText(sourceTextId).GetText() + '\n';
         amounts += amount + '\n';
     };
-    constexpr int learned = 1015, carried = 1016, sold = 1017, taken = 1018;
-    constexpr int fromKeeper = 1019, haggled = 1020;
-    const auto tellOfWorth = [&](int sourceTextId, int embers, int gold) {
-        std::string amount = embers > 0 ? CostText(embers).GetText() : "";
-        if (embers > 0 && gold > 0) amount += "   ";
-        if (gold > 0) amount += ShopValueText(gold).GetText();
-        if (!amount.empty()) tell(sourceTextId, amount);
-    };
-    tellOfWorth(learned, gains.learned, 0);
+    const auto& loot = gains.loot;
+    tell(learned, WriteWorth(gains.learned));
     // As many as the player saw on the way; what they became at home comes apart.
     const int inBag = stage.battle.stageInventory.GetMoneyCount();
-    tellOfWorth(carried, inBag - stage.GetKeepersEmbers(), 0);
-    tellOfWorth(fromKeeper, stage.GetKeepersEmbers(), 0);
-    tellOfWorth(haggled, loot.embers - inBag, 0);
-    tellOfWorth(sold, loot.soldForSecondary, loot.money);
-    if (gains.lost > 0) tell(taken, "×" + std::to_string(gains.lost));
+    tell(carried, WriteWorth(inBag - stage.GetKeepersEmbers()));
+    tell(fromKeeper, WriteWorth(stage.GetKeepersEmbers()));
+    tell(haggled, WriteWorth(loot.embers - inBag));
+    tell(sold, WriteWorth(loot.soldForSecondary, loot.money));
+    tell(taken, gains.lost > 0 ? "×" + std::to_string(gains.lost) : "");
     sources_->SetText(LiteralText(sources));
     amounts_->SetText(LiteralText(amounts));
     total_->SetText(TwoValueText(gains.learned + loot.embers + loot.soldForSecondary, loot.money));
