@@ -41,8 +41,12 @@ bool PausePanel::Init(const engine::Ref<engine::Transform>& root) {
     }
     window_.UseCursor(cursor_);
     cursor_.onConfirm = [this] { Confirm(); };
+    TellKeys();
+    dialog_.sortingOrder = ChoiceDialog::topOrder;
+    return dialog_.Init(root) && options_.Init(root) && window_.HasAllParts();
+}
 
-    // What each key does, and which one it is.
+void PausePanel::TellKeys() {
     struct Help {
         const char* name;
         int title;
@@ -60,8 +64,6 @@ bool PausePanel::Init(const engine::Ref<engine::Transform>& root) {
                               GlyphText(help.texts[i] + keysAfterText));
         }
     }
-    dialog_.sortingOrder = ChoiceDialog::topOrder;
-    return dialog_.Init(root) && options_.Init(root) && window_.HasAllParts();
 }
 
 void PausePanel::Update() {

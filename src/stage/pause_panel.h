@@ -30,6 +30,8 @@ public:
 private:
     enum Entry { GoOn, Options, GiveUp, Quit };
 
+    /// What each key does, and which one it is.
+    void TellKeys();
     void Confirm();
     void Leave();
 
