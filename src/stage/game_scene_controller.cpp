@@ -97,7 +97,7 @@ void GameSceneController::Update() {
 void GameSceneController::StepBoot(bool isFirst) {
     if (isFirst) {
         ScreenFader::FadeOut(0.0f);
-        ScreenFader::Instance()->loadingPanel->Show({0.5f, 0.5f, 0.5f});
+        ScreenFader::ShowLoadingPanel();
         // What stands below the panel gets ready meanwhile.
         engine::Graphics::Prepare();
         AudioManager::FadeOutMusic(0.5f);
@@ -110,10 +110,9 @@ void GameSceneController::StepBoot(bool isFirst) {
 }
 
 void GameSceneController::StepWaitScenes() {
-    const auto& loadingPanel = ScreenFader::Instance()->loadingPanel;
     if (!CoreUtilities::IsSceneListed(StageSceneName())) {
         engine::Log::Error("stage {0} has no scene", InGameController::get_GameMode());
-        loadingPanel->PlayHide();
+        ScreenFader::Instance()->loadingPanel->PlayHide();
         stageMachine_.ChangeState(StageState::LeaveFade);
         return;
     }

@@ -54,7 +54,7 @@ void ScreenFader::FollowPicture() {
         return;
     }
     darkTime_ += engine::Time::deltaTime();
-    if (darkTime_ > longest && !loadingPanel->IsActive()) loadingPanel->Show({0.5f, 0.5f, 0.5f});
+    if (darkTime_ > longest && !loadingPanel->IsActive()) ShowLoadingPanel();
 }
 
 void ScreenFader::FadeOut(float seconds) {
@@ -77,6 +77,10 @@ bool ScreenFader::IsFadeDone() {
 float ScreenFader::FadeDuration() {
     const auto screen = Instance();
     return screen ? screen->fader->Duration() : 0.0f;
+}
+
+void ScreenFader::ShowLoadingPanel() {
+    if (auto screen = Instance()) screen->loadingPanel->Show({0.5f, 0.5f, 0.5f});
 }
 
 void ScreenFader::ShowMessage(const LocalizedText& text, float hold) {

@@ -34,6 +34,9 @@ public:
     static bool IsFadeDone();
     static float FadeDuration();
 
+    /// Until the screen shows again, and there is all to see.
+    static void ShowLoadingPanel();
+
     /// For so many seconds.
     static void ShowMessage(const LocalizedText& text, float hold);
     static void ShowMessage(int textId, float hold) { ShowMessage(LocalizedText(textId), hold); }
