@@ -45,9 +45,9 @@ public:
     /// The one that the player used last; the keyboard when that was a gamepad that is gone.
     /// Pictures of keys and buttons follow it.
     static InputDevice get_LastDevice();
+    static void set_LastDevice(InputDevice device);
     /// In this frame the gamepad has gone that the player used.
     static bool HasLostGamepad();
-    static void set_LastDevice(InputDevice device);
     /// In English; empty for `Unknown`.
     static std::string_view GetDeviceLabel(InputDevice device);
 
