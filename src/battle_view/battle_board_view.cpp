@@ -62,7 +62,7 @@ Aim FindAim(const Characters& actors, const TargetRef& target) {
 }
 
 /// The text that stands in the gauge of a heavy blow.
-int FindName(const BattleAction& blow, bool isDeadly) {
+int FindBlowName(const BattleAction& blow, bool isDeadly) {
     constexpr int heavyBlow = 9014;
     constexpr int deadlyBlow = 9019;
     constexpr int hitsEveryone = 9021;
@@ -148,7 +148,6 @@ void BattleBoardView::ShowNewBattle() {
     lanes_.FitTo(*camera_);
     // The first steps do without.
     flask_.SetVisible(!stage || stage->kind != StageNumber::FirstSteps);
-    battleItem_.SetVisible(true);
     formation_.ShowAtBattleStart();
     log_.Clear();
     log_.LogBattleStart();
@@ -214,7 +213,9 @@ void BattleBoardView::ShowDeadlyBlows() {
             isDeadly = isDoomed[i] = true;
         }
         markers_.SetDeadly(blow, isDeadly);
-        if (auto* marker = lanes_.GetMarker(*unit)) marker->NameWindUp(FindName(blow, isDeadly));
+        if (auto* marker = lanes_.GetMarker(*unit)) {
+            marker->NameWindUp(FindBlowName(blow, isDeadly));
+        }
     }
     for (size_t i = 0; i < party.size(); ++i) ViewOf(*party[i]).SetDoomed(isDoomed[i]);
 }

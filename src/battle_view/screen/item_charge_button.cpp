@@ -39,17 +39,13 @@ void ItemChargeButton::Init(const engine::Ref<engine::Transform>& button) {
     });
 }
 
-void ItemChargeButton::SetVisible(bool isVisible) {
-    clips_->gameObject()->SetActive(isVisible && count_ > 0);
-}
-
 void ItemChargeButton::SetSprite(engine::Ref<engine::Sprite> icon) {
     waiting_->SetSprite(icon);
     icon_->SetSprite(icon);
 }
 
 void ItemChargeButton::SetCount(int count) {
-    count_ = count;
+    clips_->gameObject()->SetActive(count > 0);
     for (int i = 0; i < static_cast<int>(pips_.size()); ++i) pips_[i].object->SetActive(i < count);
     // They stay in the middle.
     const auto place = pipRow_->localPosition();

@@ -20,7 +20,6 @@ namespace game {
 class ItemChargeButton {
 public:
     void Init(const engine::Ref<engine::Transform>& button);
-    void SetVisible(bool isVisible);
 
     void SetSprite(engine::Ref<engine::Sprite> icon);
     /// How many pips there are; none hide the button.
@@ -49,7 +48,6 @@ private:
     engine::Ref<engine::GameObject> readyMark_;
     engine::Ref<engine::Transform> pipRow_;
     std::array<ChargePip, 3> pips_;
-    int count_ = 0;
     int charges_ = 0;
 };
 
