@@ -57,8 +57,12 @@ Cell BoardGrid::SlotToUnitCell(int slot) {
 }
 
 engine::Vector3 BoardGrid::CellToWorld(Cell unitCell) {
-    return {-3.75f * static_cast<float>(unitCell.x), 0.0f,
-            7.0f * static_cast<float>(1 - unitCell.y)};
+    return CellToWorld(
+        engine::Vector2(static_cast<float>(unitCell.x), static_cast<float>(unitCell.y)));
+}
+
+engine::Vector3 BoardGrid::CellToWorld(engine::Vector2 unitCell) {
+    return {-3.75f * unitCell.x, 0.0f, 7.0f * (1.0f - unitCell.y)};
 }
 
 engine::Vector3 BoardGrid::BoardCellToWorld(Cell cell) {

@@ -42,6 +42,8 @@ public:
     /// Slots count the enemies' half from 1 to 9, row by row from the front; any other is (0, 0).
     static Cell SlotToUnitCell(int slot);
     static engine::Vector3 CellToWorld(Cell unitCell);
+    /// Of a place between two cells.
+    static engine::Vector3 CellToWorld(engine::Vector2 unitCell);
     static engine::Vector3 BoardCellToWorld(Cell cell);
     /// The middle of all that a unit covers.
     static engine::Vector3 RectCenterWorld(Cell unitCell, Cell size, const engine::Vector3& offset);

@@ -86,9 +86,8 @@ void UnitBase::UpdateViewOnly(float seconds) { figure_->Update(seconds); }
 
 void UnitBase::UpdateMovement(float seconds) {
     cellPosition_.Update(seconds);
-    position_.Update(seconds);
-    transform()->SetLocalPosition(position_.Current());
-    if (position_.JustFinished() && !IsDead() && !figure_->IsBusy()) figure_->ReturnToIdle();
+    transform()->SetLocalPosition(BoardGrid::CellToWorld(GetLaneCell()));
+    if (cellPosition_.JustFinished() && !IsDead() && !figure_->IsBusy()) figure_->ReturnToIdle();
 }
 
 void UnitBase::TakeDamage(int amount, DamageKind kind) {
@@ -211,10 +210,7 @@ void UnitBase::StepToCell(engine::Vector2Int cell) { MoveTo(cell, secondsPerCell
 void UnitBase::MoveTo(engine::Vector2Int cell, float seconds, engine::Vector2Int direction) {
     if (cell == Cell) return;
     auto* curve = figure_->GetMoveCurve(direction);
-    for (auto* tween : {&position_, &cellPosition_}) {
-        tween->curve = curve ? std::optional(*curve) : std::nullopt;
-    }
-    position_.Start(BoardGrid::CellToWorld(Cell), BoardGrid::CellToWorld(cell), seconds);
+    cellPosition_.curve = curve ? std::optional(*curve) : std::nullopt;
     cellPosition_.StartInt(Cell, cell, seconds);
     figure_->PlayMoveState(Cell, cell);
     Cell = cell;
@@ -222,7 +218,6 @@ void UnitBase::MoveTo(engine::Vector2Int cell, float seconds, engine::Vector2Int
 
 void UnitBase::PlaceAtCell(engine::Vector2Int boardCell) {
     Cell = BoardGrid::BoardCellToUnitCell(boardCell);
-    position_.SetTarget(BoardGrid::CellToWorld(Cell));
     cellPosition_.SetIntPosition(Cell);
 }
 

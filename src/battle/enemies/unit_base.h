@@ -117,7 +117,7 @@ public:
     void StartCastGauge(float seconds) override { WindUpTimer.Start(seconds); }
     void StartCooldownGauge(float seconds) override { CooldownTimer.Start(seconds); }
     bool IsCastDone() const override { return WindUpTimer.IsDone(); }
-    bool IsMoving() const override { return position_.IsRunning(); }
+    bool IsMoving() const override { return cellPosition_.IsRunning(); }
     bool IsStunned() const override { return stats_.PreventsActing(); }
     UnitStats& GetStats() override { return stats_; }
     const UnitStats& GetStats() const { return stats_; }
@@ -169,7 +169,6 @@ private:
     UnitStats stats_;
     std::unique_ptr<UnitBrain> brain_;
     std::unique_ptr<UnitFigure> figure_;
-    Vector3Tween position_;
     Vector3Tween cellPosition_;
     /// The sound of its wind-up; 0 for none.
     int windUpSound_ = 0;
