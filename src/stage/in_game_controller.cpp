@@ -124,6 +124,8 @@ void InGameController::AnswerForInput() {
 
 // First the fight, then the light that it costs, then all that shows it, and at last the way on.
 void InGameController::Tick() {
+    // Nobody can pause a story, but who closes the window meanwhile has to answer.
+    if (IsTelling() && pause_.IsMenuOpen()) return pause_.Update();
     if (scriptId_ != 0) {
         dialog_.Tick();  // It closes.
         StepScript();
@@ -145,8 +147,8 @@ void InGameController::Tick() {
                end_ == End::None) {
         StepMap();
     }
-    // A story that has just begun wouldn't let anybody leave what opens now.
-    if (scriptId_ != 0 || cutscene_.IsRunning()) return;
+    // Nothing opens over a story that has just begun.
+    if (IsTelling()) return;
     // What it explains would open below the menu.
     if (!pause_.IsMenuOpen()) tutorial.Update();
     // A fight comes out of the dark before it is explained. Only then its time begins.

@@ -107,7 +107,10 @@ private:
     void AnswerForInput();
 
     void FollowFocus(bool hasFocus) { pause_.FollowFocus(hasFocus); }
-    void AskToQuit(bool& isKept) { isKept |= pause_.AskToQuit(); }
+    /// While the stage still loads there is nothing to lose.
+    void AskToQuit(bool& isKept) { isKept |= map_ && pause_.AskToQuit(); }
+    /// The story goes on meanwhile, and nothing else does.
+    bool IsTelling() const { return scriptId_ != 0 || cutscene_.IsRunning(); }
 
     /// The second one if `RunMap::BossPhase` is 1. False when there is none.
     bool PlayTimeline(const engine::Ref<engine::TimelinePlayer>& first,

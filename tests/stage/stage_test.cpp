@@ -394,6 +394,37 @@ TEST_F(StageTest, NoFightBeginsWithoutWhoTurnedAwayOnTheWayToIt) {
     }
 }
 
+TEST_F(StageTest, WhoClosesTheWindowWhileAStoryIsToldCanStillStay) {
+    for (auto [stage, place] : {std::pair{hill, CellType::FixedEvent}, {road, CellType::Boss}}) {
+        SCOPED_TRACE(stage);
+        Begin(false, stage);
+        GoTo(place);
+        if (place == CellType::FixedEvent) Tap(Key::Enter);
+        world_.Run(2.0f);
+        engine::Application::Close();
+        world_.Run(0.5f);
+        EXPECT_TRUE(IsShown("This journey isn't saved."));
+        EXPECT_FALSE(AudioManager::IsMusicPlaying());
+        Tap(Key::Enter);  // No.
+        EXPECT_FALSE(IsShown("This journey isn't saved."));
+        Tap(Key::Escape);
+        for (int speech = 0; speech < 3; ++speech) Tap(Key::Enter);
+        world_.Run(4.0f);
+        EXPECT_TRUE(Stage().battle.IsRunning() || StageScene::Instance()->map->IsOpen());
+        EXPECT_FALSE(Stage().battle.IsPaused());
+    }
+}
+
+TEST_F(StageTest, TheWindowClosesWhileAStageLoads) {
+    GameState::NewGame(0);
+    InGameController::set_GameMode(road);
+    SceneManager::LoadScene("gameplay");
+    world_.RunFrames(3);
+    engine::Application::Close();
+    world_.RunFrames(3);
+    EXPECT_TRUE(engine::Application::isQuitting());
+}
+
 TEST_F(StageTest, ThePauseMenuLiesOverAllElse) {
     const auto pause = [&](const char* over) {
         SCOPED_TRACE(over);
