@@ -48,7 +48,7 @@ bool PauseController::AskToQuit() {
 }
 
 void PauseController::UpdateMenu() {
-    if (InputContextGate::IsContextActive(InputContext::Battle) &&
+    if (CanToggle() && !stage_.battle.IsPaused() &&
         (std::exchange(isAwaited_, false) || DeviceInput::HasLostGamepad())) {
         menu_.Open();
     } else if (CanToggle() && (InputActions::GetBinding(InputAction::Pause).IsPressed() ||

@@ -7,7 +7,7 @@ namespace game {
 class InGameController;
 
 /// Stops a stage while its pause menu is open, or a page of help. Several keys open and close the
-/// menu, and it opens by itself in a fight that somebody turns away from.
+/// menu, and it opens by itself when somebody turns away.
 class PauseController {
 public:
     explicit PauseController(InGameController& stage) : stage_(stage), menu_(stage) {}
@@ -18,8 +18,8 @@ public:
 
     bool IsMenuOpen() const { return menu_.IsVisible(); }
 
-    /// A fight waits for a player who has turned to another window, unless he is back before it
-    /// begins.
+    /// The stage waits for a player who has turned to another window: also on the map the light
+    /// burns down.
     void FollowFocus(bool hasFocus) { isAwaited_ = !hasFocus; }
     /// The player closes the game's window. False when there is nothing to ask him: he has been
     /// asked, or the stage is over.
@@ -33,7 +33,7 @@ private:
     InGameController& stage_;
     PausePanel menu_;
     bool wasMenuOpen_ = false;
-    /// The next fight waits for the player.
+    /// The player has turned away, and the stage doesn't wait for him yet.
     bool isAwaited_ = false;
 };
 

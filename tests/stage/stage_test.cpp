@@ -394,6 +394,19 @@ TEST_F(StageTest, NoFightBeginsWithoutWhoTurnedAwayOnTheWayToIt) {
     }
 }
 
+TEST_F(StageTest, TheLightDoesntBurnDownOnTheMapForWhoTurnsAway) {
+    Begin(false);
+    GoTo(CellType::Treasure);
+    for (int press = 0; press < 6 && !StageScene::Instance()->map->IsOpen(); ++press) {
+        Tap(Key::Enter);
+    }
+    ASSERT_TRUE(StageScene::Instance()->map->IsOpen());
+    const float before = Stage().battle.gauge.Value();
+    engine::Application::TellFocus(false);
+    world_.Run(60.0f);
+    EXPECT_NEAR(Stage().battle.gauge.Value(), before, 0.1f);
+}
+
 TEST_F(StageTest, WhoClosesTheWindowWhileAStoryIsToldCanStillStay) {
     for (auto [stage, place] : {std::pair{hill, CellType::FixedEvent}, {road, CellType::Boss}}) {
         SCOPED_TRACE(stage);
