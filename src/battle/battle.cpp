@@ -119,7 +119,7 @@ bool Battle::IsCutShort() const {
     const bool isSeen =
         IsAgainstBoss() ? state_ == State::Cleared && wonSeconds_ > 3.5f : wonSeconds_ > 1.0f;
     return isSeen && InputContextGate::IsContextActive(InputContext::Battle) &&
-           (InputActions::IsConfirmPressed() || InputActions::IsLeftClickPressed());
+           InputActions::IsGoOnPressed();
 }
 
 Battle::Result Battle::StepPhase() {
