@@ -181,6 +181,7 @@ void BattleBoardView::Tick() {
 void BattleBoardView::ShowAims() const {
     const auto units = UnitManager::Instance()->GetAllUnits();
     auto actors = units.empty() ? Characters() : PlayerRoster::Instance()->GetLivingPlayers();
+    // By himself only whoever is selected looks whom he would reach.
     for (auto& actor : actors) {
         for (auto& action : actor->Actions) {
             if (action) action->EvaluateTargets();

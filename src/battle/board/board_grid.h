@@ -112,8 +112,8 @@ public:
     static bool CanMoveRight(Cell cell);
     /// A cell of the party's half.
     static bool IsFreeForParty(Cell cell);
-    /// How the shortest way from one of its cells to another begins. Where no free one leads there,
-    /// it goes straight ahead, whoever stands there.
+    /// How the shortest way over free cells of that half begins. Where there is none, it goes
+    /// straight ahead, whoever stands there.
     static Cell FindFirstStep(Cell from, Cell to);
 
     // Where an enemy goes next; nothing when it is to stay.
