@@ -1,0 +1,155 @@
+#include "data/rows/run_map.h"
+#include "engine/text/rich_text.h"
+#include "progression/items/item_tables.h"
+#include "progression/state/save_data.h"
+#include "services/saves/save_file_store.h"
+#include "stage/stage_world.h"
+
+namespace game {
+namespace {
+
+using engine::Key;
+
+class EndingTest;
+
+/// How a party leaves a stage, and what it has of it the next evening.
+struct Ending {
+    const char* name;
+    /// 0 for who starts the scene by itself.
+    int stage;
+    int tutorialStep;
+    void (EndingTest::*play)();
+
+    /// What the player sees on his way, to the last scene.
+    std::string way;
+    /// Of the four broken hooks in its bag. Who keeps none has lost its 100 embers, too.
+    int hooks;
+    /// How often it began, came home early, won and lost. Nothing is saved of who never began.
+    std::array<int, 4> counts;
+
+    friend void PrintTo(const Ending& ending, std::ostream* out) { *out << ending.name; }
+};
+
+/// Each is played to its last scene.
+class EndingTest : public StageWorld, public testing::WithParamInterface<Ending> {
+public:
+    void Win() {
+        GoTo(CellType::Boss);
+        // It takes several phases.
+        for (int i = 0; i < 80 && Stage().GetEnd() == InGameController::End::None; ++i) {
+            FellEnemies();
+            world_.Run(0.5f);
+        }
+    }
+    void Fall() {
+        if (!Stage().battle.IsRunning()) GoTo(CellType::Battle);
+        ASSERT_TRUE(Stage().battle.IsRunning());
+        FellParty();
+    }
+    void LeaveCampfire() {
+        GoTo(CellType::Waypoint);
+        // Whoever comes there for the first time reads a page of help before.
+        for (int i = 0; i < 2 && Stage().GetEnd() == InGameController::End::None; ++i) {
+            for (Key key : {Key::DownArrow, Key::DownArrow, Key::Enter}) Tap(key);
+        }
+    }
+    void GiveUp() {
+        Tap(Key::Space);
+        EXPECT_TRUE(Stage().battle.IsPaused());
+        for (int i = 0; i < 2; ++i) Tap(Key::DownArrow);
+        Tap(Key::Enter);  // It asks, and means no.
+        Tap(Key::LeftArrow);
+        Tap(Key::Enter);
+    }
+};
+
+constexpr int campfire = 33, taught = TutorialFlow::lastStep;
+const Ending endings[] = {
+    {"Victory", road, taught, &EndingTest::Win, "results story hut", 4, {1, 0, 1, 0}},
+    {"LastVictory", hill, taught, &EndingTest::Win, "results story title", 4, {1, 0, 1, 0}},
+    {"Defeat", road, taught, &EndingTest::Fall, "results hut", 2, {1, 0, 0, 1}},
+    {"Campfire", road, taught, &EndingTest::LeaveCampfire, "results hut", 4, {1, 1, 0, 0}},
+    {"GivenUp", road, taught, &EndingTest::GiveUp, "hut", 0, {1, 0, 0, 0}},
+    {"FirstSteps", firstSteps, campfire, &EndingTest::LeaveCampfire, "story hut", 4, {1, 0, 0, 0}},
+    {"DefeatInFirstSteps", firstSteps, 0, &EndingTest::Fall, "title", 0, {0, 0, 0, 0}},
+    {"DirectStart", 0, taught, &EndingTest::Fall, "results hut", 2, {1, 0, 0, 1}},
+};
+INSTANTIATE_TEST_SUITE_P(Endings, EndingTest, testing::ValuesIn(endings),
+                         [](auto& ending) { return ending.param.name; });
+
+TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
+    const Ending& ending = GetParam();
+    SaveData::SetStorage(std::make_unique<SaveFileStore>(folder_ / "saves"));
+    if (ending.stage == 0) {
+        Load();
+        ASSERT_TRUE(Stage().battle.IsRunning());
+    } else {
+        Begin(ending.tutorialStep == 0, ending.stage, ending.tutorialStep);
+    }
+    constexpr int brokenHook = 320115;
+    InventoryStorage& bag = Stage().GetBag();
+    bag.Reset({});
+    bag.AddAmount(ItemTables::moneyId, 100);
+    bag.AddAmount(brokenHook, 4);
+    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->AddExperience(10);
+    const int stage = Stage().Row().id;
+    Wallet& wallet = GameState::get_Wallet();
+    const int money = wallet.Money;
+    int embers = wallet.SecondaryCurrency;
+
+    (this->*ending.play)();
+    world_.Run(3.0f);
+    std::string way;
+    int carried = 100;
+    if (SceneName() == "gameplay") {
+        way += "results ";
+        carried = bag.GetMoneyCount();
+        EXPECT_EQ(carried > 100, Stage().GetEnd() == InGameController::End::Victory)
+            << "who keeps the end pays, and nobody else";
+        EXPECT_GT(wallet.LastPartyGain, 0);
+        embers += wallet.LastPartyGain;
+        EXPECT_TRUE(SaveData::Load()) << "who stops here has lost nothing";
+        EXPECT_EQ(SaveData::Current().slots[0].wallet.secondaryCurrency, embers + carried);
+        const auto card = Stage().dialog->transform()->parent()->Find("Results")->Find("Window");
+        const auto says = [&](const char* label, const std::string& words) {
+            return card->Find(label)->GetComponent<engine::RichText>()->text().find(words) !=
+                   std::string::npos;
+        };
+        EXPECT_TRUE(says("Total", std::to_string(wallet.LastPartyGain + carried)))
+            << "all that the wallet has gained";
+        EXPECT_TRUE(says("Amounts", "\n100 embers\n")) << "as the map has shown them";
+        EXPECT_EQ(IsShown("Next time, leave the red cells"),
+                  Stage().GetEnd() == InGameController::End::Defeat);
+        const bool isVictory = Stage().GetEnd() == InGameController::End::Victory;
+        EXPECT_EQ(says("Way", "Beaten"), isVictory);
+        EXPECT_EQ(IsShown("A new game can also be played by low light."),
+                  isVictory && stage == hill);
+        EXPECT_EQ(says("Sources", "From the keeper"), isVictory);
+        Tap(Key::Enter);
+        EXPECT_TRUE(Stage().lootScreen.IsOpen());
+        Tap(Key::Enter);
+        world_.Run(2.0f);
+    }
+    if (SceneName() == "story") {
+        way += "story ";
+        SkipStory();
+    }
+    EXPECT_EQ(way + SceneName(), ending.way);
+    EXPECT_EQ(IsShown("The first steps begin again"), ending.way == "title") << "he hears why";
+
+    const bool isSaved = ending.counts[0] > 0;
+    ASSERT_EQ(SaveData::Load(), isSaved);
+    if (!isSaved) return;
+    GameState::LoadSlot(true, -1);
+    EXPECT_TRUE(TutorialFlow::IsFinished());
+    EXPECT_EQ(wallet.Money, money);
+    EXPECT_EQ(wallet.SecondaryCurrency, embers + (ending.hooks > 0 ? carried : 0));
+    EXPECT_EQ(GameState::get_Inventory().GetOwnedCount(brokenHook), ending.hooks);
+    const UnlockCounter& counter = GameState::get_UnlockStore().GetCounter(stage);
+    EXPECT_EQ((std::array{counter.StartCount, counter.MenuExitCount, counter.ClearCount,
+                          counter.DefeatCount}),
+              ending.counts);
+}
+
+}  // namespace
+}  // namespace game
