@@ -46,6 +46,12 @@ int ComputeDamage(const BattleAction& action, const TargetRef& target, bool igno
         action.Owner->GetStats().ComputeDamage(blow, target.GetStats()));
 }
 
+/// What a blow takes from so many hit points. In the lesson about winding up nobody falls, however
+/// long one looks on.
+int SpareInLesson(int damage, int hp) {
+    return TutorialFlow::IsInterruptTraining() ? std::min(damage, hp / 2) : damage;
+}
+
 class Resolution {
 public:
     explicit Resolution(BattleAction& action)
@@ -124,10 +130,7 @@ private:
         }
         const int unguarded = isImmune ? ComputeDamage(action_, target, true) : damage;
         if (isImmune) damage = 0;
-        // In this lesson nobody falls, however long one looks on.
-        if (TutorialFlow::IsInterruptTraining()) {
-            damage = std::min(damage, static_cast<int>(character.Hp) / 2);
-        }
+        damage = SpareInLesson(damage, static_cast<int>(character.Hp));
         character.TakeDamage(damage, DamageKind::Hit);
 
         summary_.hitPlayer = true;
@@ -147,11 +150,10 @@ private:
         int damage =
             static_cast<int>(static_cast<float>(ComputeDamage(action_, target, false)) * factor);
         damage = std::clamp(damage, 1, 99999);
-        // Enemies don't fall either, and can be hurt only while they wind up, but then each time.
-        if (TutorialFlow::IsInterruptTraining()) {
-            damage = isWindingUp ? std::min(damage, unit.Hp / 2) : 0;
-        }
-        if (unit.Figure().IsAppearing()) damage = 0;
+        damage = SpareInLesson(damage, unit.Hp);
+        // That lesson is about hurting enemies while they wind up.
+        const bool isTooEarly = TutorialFlow::IsInterruptTraining() && !isWindingUp;
+        if (isTooEarly || unit.Figure().IsAppearing()) damage = 0;
         const int before = unit.Hp;
         unit.TakeDamage(damage, DamageKind::Hit);
         // A boss loses nothing while he waits for his next phase.
