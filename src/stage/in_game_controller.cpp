@@ -203,7 +203,7 @@ void InGameController::EndBattle() {
         keepersEmbers_ = rewards.money;
         const auto& scene = *StageScene::Instance();
         if (PlayTimeline(scene.ending, scene.secondEnding)) {
-            interface->Find(ElementGroupFader::groupPath)->gameObject()->SetActive(false);
+            view_->groupFader.SetCurrentParentActive(false);
         } else {
             RequestEnd(End::Victory);
         }
