@@ -50,15 +50,12 @@ std::optional<std::string> FindTags(std::string_view name) {
         return KeyTags({SelectCell1, SelectCell4, SelectCell7, SelectCell2, SelectCell5,
                         SelectCell8, SelectCell3, SelectCell6, SelectCell9});
     }
-    if (name == "LeftClick") return GlyphText::TagForCode(DeviceCode::MouseLeft);
-    // Before keys in whose place something on the board can be clicked.
-    if (name == "OrClick") return isPad ? "" : GlyphText::TagForCode(DeviceCode::MouseLeft) + ' ';
 
-    // After keys in whose place something can be clicked twice.
-    if (name == "OrDoubleClick") {
-        const std::string click = GlyphText::TagForCode(DeviceCode::MouseLeft);
-        return isPad ? "" : ' ' + click + ' ' + click;
-    }
+    const std::string click = GlyphText::TagForCode(DeviceCode::MouseLeft);
+    if (name == "LeftClick") return click;
+    // Before keys in whose place something can be clicked, and after those for two clicks.
+    if (name == "OrClick") return isPad ? "" : click + ' ';
+    if (name == "OrDoubleClick") return isPad ? "" : ' ' + click + ' ' + click;
 
     const auto action = engine::EnumFromName<InputAction::Value>(name);
     if (!action) return std::nullopt;
