@@ -42,10 +42,8 @@ void TutorialTopicWindow::ShowNext() {
 
 void TutorialTopicWindow::Update(bool hasInput) {
     // What is pressed before was meant for what it covers.
-    if (hasInput && page_.IsOpen() && InputContextGate::IsContextActive(InputContext::Topic)) {
-        page_.Update();
-    }
-    page_.Tick();
+    page_.Listen(hasInput && page_.IsOpen() &&
+                 InputContextGate::IsContextActive(InputContext::Topic));
     if (page_.decided) signs_.CloseSilently();
     signs_.Update();
 }
