@@ -31,9 +31,6 @@ bool Contains(Cell cell, const BoardGrid::Bounds& bounds) {
 
 bool IsFree(Cell cell) { return !BoardGrid::GetTargetAt(cell, false); }
 
-/// Nobody, fallen or not.
-bool IsEmpty(Cell cell) { return !BoardGrid::GetTargetAt(cell, true); }
-
 /// Who covers the cell, by what `cellOf` says of where each one stands.
 template <class CellOf>
 TargetRef FindTarget(Cell cell, bool includeDead, bool includeDeadUnits, CellOf cellOf) {
@@ -151,11 +148,13 @@ bool BoardGrid::IsEnemyFrontRowEmpty() {
     return std::none_of(units.begin(), units.end(), [](auto& unit) { return unit->Cell.y == 0; });
 }
 
-bool BoardGrid::CanMoveUp(Cell cell) { return cell.y <= -1 && IsEmpty(cell + Cell{0, 1}); }
-bool BoardGrid::CanMoveDown(Cell cell) { return cell.y >= -1 && IsEmpty(cell + Cell{0, -1}); }
-bool BoardGrid::CanMoveLeft(Cell cell) { return cell.x >= 0 && IsEmpty(cell + left); }
-bool BoardGrid::CanMoveRight(Cell cell) { return cell.x <= 0 && IsEmpty(cell + right); }
-bool BoardGrid::IsFreeForParty(Cell cell) { return IsOnPlayerHalf(cell) && IsEmpty(cell); }
+bool BoardGrid::IsFreeForParty(Cell cell) {
+    return IsOnPlayerHalf(cell) && !GetTargetAt(cell, true);
+}
+bool BoardGrid::CanMoveUp(Cell cell) { return IsFreeForParty(cell + Cell{0, 1}); }
+bool BoardGrid::CanMoveDown(Cell cell) { return IsFreeForParty(cell + Cell{0, -1}); }
+bool BoardGrid::CanMoveLeft(Cell cell) { return IsFreeForParty(cell + left); }
+bool BoardGrid::CanMoveRight(Cell cell) { return IsFreeForParty(cell + right); }
 
 Cell BoardGrid::FindFirstStep(Cell from, Cell to) {
     constexpr Cell steps[] = {{0, 1}, {0, -1}, left, right};

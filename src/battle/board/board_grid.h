@@ -104,14 +104,14 @@ public:
     static bool IsSweepClearOfOthers(const ActionOwner& owner, Cell from, Cell to, Cell size);
     static bool IsEnemyFrontRowEmpty();
 
-    // Steps of a character; nobody, fallen or not, may stand there.
+    // Steps of a character.
 
+    /// A cell of his half where nobody stands or lies.
+    static bool IsFreeForParty(Cell cell);
     static bool CanMoveUp(Cell cell);
     static bool CanMoveDown(Cell cell);
     static bool CanMoveLeft(Cell cell);
     static bool CanMoveRight(Cell cell);
-    /// A cell of the party's half.
-    static bool IsFreeForParty(Cell cell);
     /// How the shortest way over free cells of that half begins. Where there is none, it goes
     /// straight ahead, whoever stands there.
     static Cell FindFirstStep(Cell from, Cell to);

@@ -84,7 +84,7 @@ void BoardPiece::LetPointerPass() {
     const auto chosen = PlayerRoster::Instance()->GetSelected();
     const auto canStepThere = [&] {
         const Vector2Int way = behind - chosen->Cell;
-        return std::abs(way.x) + std::abs(way.y) == 1 && !BoardGrid::GetTargetAt(behind, true);
+        return std::abs(way.x) + std::abs(way.y) == 1 && BoardGrid::IsFreeForParty(behind);
     };
     constexpr float withoutHat = 0.62f;
     const float height = colliderSize_.y * (chosen && canStepThere() ? withoutHat : 1.0f);
