@@ -31,27 +31,23 @@ engine::Vector2Int ReadWay(int leftAction) {
     return {isLeft ? -1 : isRight, isUp ? 1 : -isDown};
 }
 
-/// Who but the current one stands that way from a cell, on the board as one sees it: the nearest
-/// one in about that direction (within 25 degrees), else who stands best in it. -1 for nobody.
+/// Who but the current one stands best that way from a cell, and rather a near one; -1 for nobody.
 int FindMember(const InputActions::PartyCells& cells, int current, engine::Vector2Int from,
                engine::Vector2 way) {
-    // Cells look wider than deep.
-    constexpr float shape = 1.8f;
-    constexpr float goodEnough = 0.906f;
+    // Some push as they see the board, where cells look wider than deep, some by counting cells.
+    constexpr float shape = 1.4f;
+    constexpr float degreesPerCell = 3.0f;
     int member = -1;
-    float best = 0.0f;
-    // At a right angle only those count who stand as near as this.
-    float bestDistance = 4.0f;
+    float best = 70.0f;
     for (int i = 0; i < 4; ++i) {
         if (!cells[i] || i == current) continue;
         const auto offset = *cells[i] - from;
-        const engine::Vector2 to{shape * static_cast<float>(offset.x),
-                                 static_cast<float>(offset.y)};
-        const float likeness = std::min(engine::Vector2::Dot(to.normalized(), way), goodEnough);
-        const float distance = to.sqrMagnitude();
-        if (likeness < best || (likeness == best && distance >= bestDistance)) continue;
-        best = likeness;
-        bestDistance = distance;
+        const engine::Vector3 to{shape * static_cast<float>(offset.x), static_cast<float>(offset.y),
+                                 0.0f};
+        const float miss =
+            engine::Vector3::Angle(to, {way.x, way.y, 0.0f}) + degreesPerCell * to.magnitude();
+        if (miss >= best) continue;
+        best = miss;
         member = i;
     }
     return member;

@@ -105,7 +105,8 @@ TEST(InputActions, MembersAreChosenByTheirKeysAndThoseOfTheirCells) {
 
 TEST(InputActions, AFlickOfTheStickChoosesWhoStandsThatWay) {
     const std::string gamepad = "1 gamepad plug Letters Pad\n";
-    // From the cursor in the middle to the upper left, from there down, and down to nobody.
+    // From the cursor in the middle to the upper left, from there down, and down to nobody. Up
+    // again, and up to nobody, though one stands beside him.
     EXPECT_EQ(ChooseMembers(gamepad + "2 gamepad move RightStickX -0.7\n"
                                       "2 gamepad move RightStickY 0.7\n"
                                       "3 gamepad move RightStickX 0\n"
@@ -113,9 +114,13 @@ TEST(InputActions, AFlickOfTheStickChoosesWhoStandsThatWay) {
                                       "4 gamepad move RightStickY -1\n"
                                       "5 gamepad move RightStickY 0\n"
                                       "6 gamepad move RightStickY -1\n"
-                                      "7 gamepad move RightStickY 0",
-                            7),
-              "--00111");
+                                      "7 gamepad move RightStickY 0\n"
+                                      "8 gamepad move RightStickY 1\n"
+                                      "9 gamepad move RightStickY 0\n"
+                                      "10 gamepad move RightStickY 1\n"
+                                      "11 gamepad move RightStickY 0",
+                            11),
+              "--001111000");
 }
 
 TEST(InputActions, TheOtherModeGivesTheArrowKeysAndTheStickToTheCursor) {

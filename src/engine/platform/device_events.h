@@ -8,6 +8,10 @@
 
 namespace engine {
 
+/// What has happened since the last frame, up to the second press. That one waits for the next
+/// frame: or else a slow one would show both as one moment, and nobody could tell their order.
+std::vector<SDL_Event> TakeEvents();
+
 /// Passes on to `Devices` what SDL tells of keyboard, mouse and gamepads.
 class DeviceEvents {
 public:

@@ -88,8 +88,7 @@ Vector2Int SystemWindow::size() const {
 }
 
 void SystemWindow::HandleEvents() {
-    SDL_Event event;
-    while (SDL_PollEvent(&event)) {
+    for (const SDL_Event& event : TakeEvents()) {
         if (event.type == SDL_QUIT) Application::Quit();
         if (event.type == SDL_WINDOWEVENT) Handle(event.window);
         devices_.Handle(event, size());

@@ -20,7 +20,7 @@ public:
     SystemWindow& operator=(const SystemWindow&) = delete;
     ~SystemWindow();
 
-    /// Takes in what has happened since the last call.
+    /// Takes in what has happened, once a frame.
     void HandleEvents();
 
     /// In pixels; the game's picture may have another size when it fills the screen.

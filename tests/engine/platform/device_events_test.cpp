@@ -28,8 +28,7 @@ protected:
     }
 
     void NextFrame() {
-        SDL_Event event;
-        while (SDL_PollEvent(&event)) events_.Handle(event, {1920, 1080});
+        for (const SDL_Event& event : TakeEvents()) events_.Handle(event, {1920, 1080});
         Devices::BeginFrame();
     }
 
@@ -49,6 +48,23 @@ TEST_F(DeviceEventsTest, EveryKeyHasItsOwnNumber) {
         events_.Handle(event, {1920, 1080});
         Devices::BeginFrame();
         EXPECT_TRUE((*Keyboard::current())[key].pressedThisFrame()) << SDL_GetScancodeName(code);
+    }
+}
+
+TEST_F(DeviceEventsTest, PressesKeepTheirOrderWhenAFrameWasSlow) {
+    for (auto code : {SDL_SCANCODE_1, SDL_SCANCODE_Q, SDL_SCANCODE_2}) {
+        for (auto type : {SDL_KEYDOWN, SDL_KEYUP}) {
+            SDL_Event event{type};
+            event.key.keysym.scancode = code;
+            SDL_PushEvent(&event);
+        }
+    }
+    auto& keyboard = *Keyboard::current();
+    for (Key key : {Key::Digit1, Key::Q, Key::Digit2}) {
+        NextFrame();
+        for (Key any : {Key::Digit1, Key::Q, Key::Digit2}) {
+            EXPECT_EQ(keyboard[any].pressedThisFrame(), any == key);
+        }
     }
 }
 
