@@ -54,7 +54,7 @@ void CharacterView::RefreshActions() {
     const bool isReady = character_.IsAlive() && character_.CastGauge.IsDone() &&
                          character_.CooldownGauge.IsDone() && !character_.IsStunned() &&
                          !TutorialFlow::IsRestrictedStep();
-    int casting = -1;
+    std::array<float, 2> rings{};
     std::array<float, 2> rested{1.0f, 1.0f};
     std::array<bool, 2> warnings{};
     std::array<bool, 2> usable{};
@@ -62,14 +62,15 @@ void CharacterView::RefreshActions() {
         auto& action = character_.Actions[i];
         if (!action) continue;
         rested[i] = action->CooldownTimer.Progress();
-        if (action->Pending) casting = i;
+        if (character_.WillAct(i)) rings[i] = 1.0f;
+        if (action->Pending) rings[i] = character_.CastGauge.Progress();
         warnings[i] = character_.IsAlive() && action->WouldHurtFriend();
         usable[i] =
             action->Pending || (isReady && rested[i] == 1.0f && !action->WouldReachNobody());
     }
     auto& buttons = piece_.Plate().actionButtons;
     buttons.SetFillAmounts(rested);
-    buttons.SetCasting(casting, character_.CastGauge.Progress());
+    buttons.SetRings(rings);
     buttons.SetWarnings(warnings);
     buttons.SetUsable(usable);
 }

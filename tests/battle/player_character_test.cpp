@@ -127,6 +127,17 @@ TEST(PlayerCharacter, DoesWhatHeIsAskedForAMomentTooEarly) {
     world.Fight(3.0f);
     EXPECT_EQ(world.Draw(), ".../.../.a.|..1/.../...");
 
+    member->UseAction(0);
+    member->UseAction(1);
+    member->Walk({-1, 0});
+    EXPECT_TRUE(member->WillAct(1));
+    EXPECT_EQ(member->GetNextStep(), engine::Vector2Int(-1, 0));
+    while (!member->Actions[1]->Pending) world.Fight(0.05f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.1./.../...") << "he steps aside before he acts again";
+    world.Fight(10.0f);
+    member->Walk({1, 0});
+    world.Fight(1.0f);
+
     for (int i = 0; i < 2; ++i) member->Walk({0, -1});
     world.Fight(1.0f);
     EXPECT_EQ(world.Draw(), ".../.../.a.|.../.../..1") << "two steps, asked for at once";

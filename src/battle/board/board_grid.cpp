@@ -170,6 +170,8 @@ Cell BoardGrid::FindFirstStep(Cell from, Cell to) {
         }
     }
     const Cell way = to - from;
+    // He slips through between two friends.
+    if (std::abs(way.x) == 1 && std::abs(way.y) == 1 && IsFreeForParty(to)) return way;
     return way.x ? Cell(std::clamp(way.x, -1, 1), 0) : Cell(0, std::clamp(way.y, -1, 1));
 }
 

@@ -157,7 +157,7 @@ void PlayerCharacter::UpdateActions(float seconds) {
         if (IsAlive() && IsSelected()) action->EvaluateTargets();
     }
     figure_->RefreshActions();
-    FulfilEarlyWish();
+    FulfilEarlyWishes();
 }
 
 void PlayerCharacter::UpdateLook() {
@@ -215,7 +215,8 @@ void PlayerCharacter::ResetForBattle() {
 void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
     Cell = cell;
     isBeingMoved_ = false;
-    earlyWish_ = {};
+    earlyWalk_.reset();
+    earlyAction_.reset();
     mover_.SetIntPosition(cell);
     figure_->PlaceAtCell(cell);
 }
@@ -225,7 +226,7 @@ void PlayerCharacter::UseAction(int button) {
     if (!action || IsDead()) return;
     if (TutorialFlow::IsRestrictedStep()) return figure_->ShowPress(button, false);
     if (CanSoonBegin(*action)) {
-        earlyWish_ = button;
+        earlyAction_ = button;
         return figure_->ShowPress(button, true);
     }
     if (IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
@@ -243,13 +244,18 @@ bool PlayerCharacter::CanSoonBegin(const BattleAction& action) const {
     return !action.Pending && rest <= moment && (IsBusy() || rest > 0.0f);
 }
 
-void PlayerCharacter::FulfilEarlyWish() {
-    if (const auto* button = std::get_if<int>(&earlyWish_)) {
-        if (auto& action = Actions[*button]; action && CanSoonBegin(*action)) return;
-        UseAction(std::get<int>(std::exchange(earlyWish_, {})));
-    } else if (std::holds_alternative<engine::Vector2Int>(earlyWish_) && !IsBusy()) {
-        WalkTo(std::get<engine::Vector2Int>(std::exchange(earlyWish_, {})));
+void PlayerCharacter::FulfilEarlyWishes() {
+    if (earlyWalk_) {
+        if (!IsBusy()) WalkTo(*std::exchange(earlyWalk_, {}));
+    } else if (earlyAction_) {
+        if (auto& action = Actions[*earlyAction_]; action && CanSoonBegin(*action)) return;
+        UseAction(*std::exchange(earlyAction_, {}));
     }
+}
+
+std::optional<engine::Vector2Int> PlayerCharacter::GetNextStep() const {
+    if (!earlyWalk_ || *earlyWalk_ == Cell) return std::nullopt;
+    return BoardGrid::FindFirstStep(Cell, *earlyWalk_);
 }
 
 void PlayerCharacter::PressAction(int button) {
@@ -265,7 +271,7 @@ void PlayerCharacter::RequestSelect() {
 void PlayerCharacter::WalkTo(engine::Vector2Int cell) {
     if (IsDead() || cell == Cell) return;
     if (IsBusy()) {
-        earlyWish_ = cell;
+        earlyWalk_ = cell;
         return;
     }
     const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
@@ -274,7 +280,7 @@ void PlayerCharacter::WalkTo(engine::Vector2Int cell) {
     if (!CanMove()) return;
     PlayerRoster::Instance()->MovePlayer(*this, Cell + BoardGrid::FindFirstStep(Cell, cell));
     // The rest of the way.
-    if (IsMoving() && BoardGrid::IsFreeForParty(cell)) earlyWish_ = cell;
+    if (IsMoving() && BoardGrid::IsFreeForParty(cell)) earlyWalk_ = cell;
 }
 
 bool PlayerCharacter::CanAct() const { return !IsBusy() && !IsStunned(); }

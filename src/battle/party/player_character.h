@@ -2,8 +2,8 @@
 
 #include <array>
 #include <memory>
+#include <optional>
 #include <string>
-#include <variant>
 
 #include "battle/actions/action_owner.h"
 #include "core/countdown_timer.h"
@@ -68,11 +68,15 @@ public:
     void PressAction(int button);
     void RequestSelect();
     /// Step by step, round friends where he can; who stands in the way changes places with him.
-    /// Who is busy goes as soon as he is done.
+    /// Who is busy goes as soon as he is done, before he acts again.
     void WalkTo(engine::Vector2Int cell);
     void Walk(engine::Vector2Int way) { WalkTo(Cell + way); }
     bool CanAct() const;
     bool CanMove() const;
+    /// Whether he will use this button as soon as he is ready.
+    bool WillAct(int button) const { return earlyAction_ == button; }
+    /// The way of the step that he will take then, if any.
+    std::optional<engine::Vector2Int> GetNextStep() const;
 
     // The roster decides where he may go.
 
@@ -159,7 +163,7 @@ private:
     void GoDown();
     void UpdateMovement(float seconds);
     void UpdateActions(float seconds);
-    void FulfilEarlyWish();
+    void FulfilEarlyWishes();
     bool IsBusy() const;
     /// Not yet, but so soon that he remembers the press.
     bool CanSoonBegin(const BattleAction& action) const;
@@ -176,8 +180,11 @@ private:
     Vector3Tween mover_;
     /// Not by his own feet.
     bool isBeingMoved_ = false;
-    /// What he was asked for before he was ready: one of his buttons, or a cell.
-    std::variant<std::monostate, int, engine::Vector2Int> earlyWish_;
+
+    // What he was asked for before he was ready.
+
+    std::optional<engine::Vector2Int> earlyWalk_;
+    std::optional<int> earlyAction_;
 };
 
 }  // namespace game

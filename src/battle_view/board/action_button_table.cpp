@@ -87,11 +87,11 @@ void ActionButtonTable::SetInFront(bool areInFront) {
     }
 }
 
-void ActionButtonTable::SetCasting(int button, float share) {
+void ActionButtonTable::SetRings(const std::array<float, count>& shares) {
     for (int i = 0; i < count; ++i) {
         auto& ring = buttons_[i].cast;
-        EngineUtilities::SetActiveIfChanged(ring->gameObject(), i == button);
-        if (i == button) ring->SetFillAmount(share);
+        EngineUtilities::SetActiveIfChanged(ring->gameObject(), shares[i] > 0.0f);
+        ring->SetFillAmount(shares[i]);
     }
 }
 

@@ -32,8 +32,9 @@ public:
     void SetWarnings(const std::array<bool, count>& warnings);
     /// They have their keys, and no friend who stands in the way hides them.
     void SetInFront(bool areInFront);
-    /// How far his action is on its way: a ring closes round it. -1 for none.
-    void SetCasting(int button, float share);
+    /// How far an action is on its way: a ring closes round it, and is whole round one that waits
+    /// until he is ready.
+    void SetRings(const std::array<float, count>& shares);
     /// It was pressed, and acts or can't now.
     void PlayPress(int button, bool isAccepted);
     void SetIconColour(const engine::Color& color);

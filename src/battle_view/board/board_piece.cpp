@@ -73,8 +73,9 @@ void BoardPiece::Update(float seconds) {
     animator_->speed = mover_.IsRunning() ? moveAnimSpeed : 1.0f;
 
     plate_.Refresh();
-    if (collider_->enabled() == plate_.AreDirectionsShown()) {
-        collider_->SetEnabled(!plate_.AreDirectionsShown());
+    // The pointer is meant for the cells round who is selected, and not for his piece.
+    if (collider_->enabled() == player_.IsSelected()) {
+        collider_->SetEnabled(!player_.IsSelected());
     }
     LetPointerPass();
 }

@@ -50,13 +50,11 @@ PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, Play
     popup_->Hide();
 
     const auto steps = piece->Find("Steps");
-    steps_ = steps->gameObject();
     const std::array<std::pair<const char*, Vector2Int>, 4> ways{
         {{"Left", {-1, 0}}, {"Right", {1, 0}}, {"Up", {0, 1}}, {"Down", {0, -1}}}};
     for (size_t i = 0; i < ways.size(); ++i) {
         arrows_[i] = {EngineUtilities::FindChild(steps, ways[i].first), ways[i].second};
     }
-    steps_->SetActive(false);
 }
 
 void PieceContainer::SetPlateVisible(bool isVisible) { plate_->SetActive(isVisible); }
@@ -70,8 +68,6 @@ void PieceContainer::SetIconColour(const engine::Color& color) {
 
 void PieceContainer::SetLook(CharacterFigure::Look look) {
     using Look = CharacterFigure::Look;
-    if (look == Look::Selected) RefreshDirections();
-    EngineUtilities::SetActiveIfChanged(steps_, look == Look::Selected);
     const engine::Color color = look == Look::Selected    ? VisualConfig::get_CellHoverColor()
                                 : look == Look::PointedAt ? VisualConfig::get_CellFocusColor()
                                 : look == Look::Dimmed
@@ -81,15 +77,13 @@ void PieceContainer::SetLook(CharacterFigure::Look look) {
     actionButtons.SetBackground(color);
 }
 
-bool PieceContainer::AreDirectionsShown() const { return steps_->activeSelf(); }
-
 void PieceContainer::Refresh() {
     const bool isActor = Battle::Current()->cursor.GetActor().Get() == &player_;
     actionButtons.SetInFront(isActor);
     // That of others waits to be chosen.
     constexpr float ofOthers = 0.8f;
     plate_->transform()->SetLocalScale(plateScale_ * (isActor ? 1.0f : ofOthers));
-    if (AreDirectionsShown()) RefreshDirections();
+    RefreshDirections();
     frame_->SetEnabled(GetFramesVisible());
     popup_->Update();
 }
@@ -100,9 +94,11 @@ void PieceContainer::SetFramesVisible(bool areVisible) {
 }
 
 void PieceContainer::RefreshDirections() {
-    const bool isReady = player_.CanMove() && !TutorialFlow::IsMoveLocked();
+    const bool isReady = player_.IsSelected() && player_.CanMove() && !TutorialFlow::IsMoveLocked();
+    const auto next = player_.GetNextStep();
     for (auto& [object, way] : arrows_) {
-        EngineUtilities::SetActiveIfChanged(object, isReady && IsFree(player_.Cell, way));
+        const bool isShown = next ? *next == way : isReady && IsFree(player_.Cell, way);
+        EngineUtilities::SetActiveIfChanged(object, isShown);
     }
 }
 

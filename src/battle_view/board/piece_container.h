@@ -12,8 +12,8 @@ namespace game {
 class PlayerCharacter;
 
 /// What stands about a character's piece on the board: his face between his two actions, which can
-/// be pressed while the battle reads input, arrows on the cells to which he can step now, and a
-/// word when he has struck a friend.
+/// be pressed while the battle reads input, arrows to where the player can have him step or where
+/// he is about to, and a word when he has struck a friend.
 class PieceContainer {
 public:
     /// `piece` has the children `Plate` and `Steps`.
@@ -26,7 +26,6 @@ public:
     void SetFace(engine::Ref<engine::Sprite> face);
     /// Of his face and his actions: dark when he is down.
     void SetIconColour(const engine::Color& color);
-    /// Who is selected has arrows, too.
     void SetLook(CharacterFigure::Look look);
     /// Once a frame.
     void Refresh();
@@ -36,9 +35,6 @@ public:
 
     static bool GetFramesVisible();
     static void SetFramesVisible(bool areVisible);
-
-    /// The pointer is meant for the cells round him, and not for his piece.
-    bool AreDirectionsShown() const;
 
 private:
     struct Arrow {
@@ -54,7 +50,6 @@ private:
     engine::Ref<engine::Image> frame_;
     engine::Color frameColor_;
     engine::Ref<engine::Image> face_;
-    engine::Ref<engine::GameObject> steps_;
     std::array<Arrow, 4> arrows_;
     std::optional<SortedPanel> popup_;
 };
