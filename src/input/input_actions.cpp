@@ -42,6 +42,11 @@ int FindMember(const InputActions::PartyCells& cells, int current, engine::Vecto
     for (int i = 0; i < 4; ++i) {
         if (!cells[i] || i == current) continue;
         const auto offset = *cells[i] - from;
+        if (offset == engine::Vector2Int::zero) {
+            // Under the cursor: if nobody stands that way, he is meant.
+            if (member < 0) member = i;
+            continue;
+        }
         const engine::Vector3 to{shape * static_cast<float>(offset.x), static_cast<float>(offset.y),
                                  0.0f};
         const float miss =
