@@ -53,8 +53,6 @@ private:
     std::vector<int> RollTreasure(bool isBonus, MapStage& stage) const;
 
     MapCell* currentCell_ = nullptr;
-    /// The latest ten, oldest first.
-    std::vector<int> recentEvents_;
     float concealedShare_ = 0.0f;
 };
 

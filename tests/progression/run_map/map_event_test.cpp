@@ -255,12 +255,14 @@ TEST_F(MapEvents, ComeBackOnlyAfterTenOthers) {
         ids.push_back(id);
     }
     AddList(60, ids);
-    auto map = Load();
+    Load();
     FakeStage stage;
-    map->MoveTo(map->Nodes[3].Cells.front());
     std::vector<std::string> met;
     for (int i = 0; i < 33; ++i) {
-        map->Enter(stage);
+        // On other journeys, too.
+        RunMap map(*DataTables::GetMode(stageId));
+        map.MoveTo(map.Nodes[3].Cells.front());
+        map.Enter(stage);
         met.push_back(engine::TakeDiary());
     }
     for (int i = 11; i < 33; ++i) EXPECT_EQ(met[i], met[i - 11]);
