@@ -166,8 +166,11 @@ TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {
     });
     Tap({Key::Escape, Key::Enter});
     ExpectHut();
-    // A welcome, a page about the hut, and the way to the road.
-    for (int press = 0; press < 8 && SceneName() == "hut"; ++press) Tap(Key::Enter);
+    // A welcome, a page about the hut, and after a look round the way to the road.
+    for (int press = 0; press < 8; ++press) Tap(Key::Enter);
+    EXPECT_EQ(SceneName(), "hut");
+    Tap({Key::Backspace, Key::E, Key::Q});
+    for (int press = 0; press < 4 && SceneName() == "hut"; ++press) Tap(Key::Enter);
     EXPECT_EQ(SceneName(), "gameplay");
 
     Continue();

@@ -41,7 +41,9 @@ bool UnlockListWindow::Init(const engine::Ref<engine::Transform>& parent) {
     cursor_.onCancel = nullptr;
     cursor_.onConfirm = [this] {
         const ModeRow* stage = FindStage(cursor_.Selected());
-        question_.Show(UnlockNestedText(stage->nameTextId), {.verb = setOut});
+        // The press may have been meant for the talk before he came home.
+        const int first = hasLookedRound_ ? ChoiceDialog::accept : ChoiceDialog::refuse;
+        question_.Show(UnlockNestedText(stage->nameTextId), {.verb = setOut, .first = first});
     };
     question_.letsClicksThrough = true;
     return window_.HasAllParts() && question_.Init(parent);
@@ -75,6 +77,7 @@ void UnlockListWindow::Open() {
 }
 
 void UnlockListWindow::Close() {
+    hasLookedRound_ |= window_.IsVisible();
     window_.Close();
     question_.Close();
 }

@@ -41,6 +41,8 @@ private:
     MenuCursor cursor_;
     std::array<Row, 3> rows_;
     ChoiceDialog question_;
+    /// The player has turned to other windows since the party came home.
+    bool hasLookedRound_ = false;
 };
 
 }  // namespace game

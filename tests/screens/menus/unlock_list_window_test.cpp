@@ -74,6 +74,13 @@ TEST_F(UnlockListWindowTest, AsksBeforeThePartySetsOut) {
     Tap(Key::Backspace);
     EXPECT_EQ(setOutFor_, 0);
     EXPECT_TRUE(window_.IsVisible()) << "only the question has closed";
+    for (int press = 0; press < 5; ++press) Tap(Key::Enter);
+    EXPECT_EQ(setOutFor_, 0) << "nobody sets out by pressing on and on";
+    Tap(Key::Backspace);
+
+    window_.Close();
+    Run(20);
+    Open();
     Tap(Key::Enter);
     Tap(Key::Enter);
     EXPECT_EQ(setOutFor_, 910200);
