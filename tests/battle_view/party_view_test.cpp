@@ -239,8 +239,8 @@ TEST(PartyView, WalksToTheCellThatIsClicked) {
         const auto index = BoardGrid::PlayerCellToIndex(cell);
         const auto& tile =
             *world.surroundings->Find("Board/Party")->GetChild(index.y * 3 + index.x);
-        // Past the hat of who stands before it. Who is in a hurry presses it again.
-        const Vector2 place = world.PixelOf(tile.position() + Vector3(0.0f, 0.0f, 0.35f));
+        // Through the hat of who stands before it. Who is in a hurry presses it again.
+        const Vector2 place = world.PixelOf(tile);
         for (int i = 0; i < 3; ++i) world.Click(place);
         world.Play(2.0f);
         EXPECT_EQ(world.Member(1).Cell, cell);

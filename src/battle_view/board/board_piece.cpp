@@ -1,7 +1,5 @@
 #include "battle_view/board/board_piece.h"
 
-#include <cstdlib>
-
 #include "assets/asset_registry.h"
 #include "battle/board/board_grid.h"
 #include "battle/party/player_character.h"
@@ -82,13 +80,10 @@ void BoardPiece::Update(float seconds) {
 
 void BoardPiece::LetPointerPass() {
     const Vector2Int behind = player_.Cell + Vector2Int(0, 1);
-    const auto chosen = PlayerRoster::Instance()->GetSelected();
-    const auto canStepThere = [&] {
-        const Vector2Int way = behind - chosen->Cell;
-        return std::abs(way.x) + std::abs(way.y) == 1 && BoardGrid::IsFreeForParty(behind);
-    };
-    constexpr float withoutHat = 0.62f;
-    const float height = colliderSize_.y * (chosen && canStepThere() ? withoutHat : 1.0f);
+    const bool isMeant =
+        PlayerRoster::Instance()->GetSelected() && BoardGrid::IsFreeForParty(behind);
+    constexpr float withoutHat = 0.8f;
+    const float height = colliderSize_.y * (isMeant ? withoutHat : 1.0f);
     if (collider_->size().y == height) return;
     collider_->SetSize({colliderSize_.x, height, colliderSize_.z});
     collider_->SetCenter({0.0f, height * 0.5f, 0.0f});
