@@ -192,34 +192,28 @@ float UnitStats::GetLevelFactor() const {
 }
 
 float UnitStats::GetRaw(StatChannel channel) const {
-    const float passives = GetPassivePart(channel);
-    if (channel == StatChannel::Defence) return GetDefenceWith(passives);
-    if (IsParty()) {
-        return 100.0f * Combine(GetWeaponPart(channel), passives, GetArmourPart(channel),
-                                GetModifierPart(channel), Multipliers.GetFactor(channel));
-    }
-    if (!unitOwner_) return 100.0f;
-    switch (channel) {
-        case StatChannel::Hp:
-        case StatChannel::PhysicalPower:
-        case StatChannel::MagicalPower:
-            return unitOwner_->GetDefinition().baseValues[static_cast<int>(channel)] * passives;
-        case StatChannel::Speed:
-            return static_cast<float>(unitOwner_->GetSpeedPercent()) * passives;
-        default: return 100.0f;
-    }
+    return GetRawWith(channel, GetPassivePart(channel));
 }
 
-float UnitStats::GetDefenceWith(float passivePart) const {
-    constexpr auto channel = StatChannel::Defence;
+float UnitStats::GetRawWith(StatChannel channel, float passivePart) const {
     if (IsParty()) {
         return 100.0f * Combine(GetWeaponPart(channel), passivePart, GetArmourPart(channel),
                                 GetModifierPart(channel), Multipliers.GetFactor(channel));
     }
     if (!unitOwner_) return 100.0f;
-    // States add to an enemy's defence where they multiply its other numbers.
-    const float base = unitOwner_->GetDefinition().baseValues[static_cast<int>(channel)];
-    return passivePart * 100.0f + base - 100.0f;
+    const auto base = [&] {
+        return unitOwner_->GetDefinition().baseValues[static_cast<int>(channel)];
+    };
+    switch (channel) {
+        case StatChannel::Hp:
+        case StatChannel::PhysicalPower:
+        case StatChannel::MagicalPower: return base() * passivePart;
+        // States add to an enemy's defence where they multiply its other numbers.
+        case StatChannel::Defence: return passivePart * 100.0f + base() - 100.0f;
+        case StatChannel::Speed:
+            return static_cast<float>(unitOwner_->GetSpeedPercent()) * passivePart;
+        default: return 100.0f;
+    }
 }
 
 int UnitStats::GetMaxHp() const {
@@ -356,8 +350,9 @@ float UnitStats::ComputeDamage(const Blow& blow, const UnitStats& defender) cons
     if (blow.ignoresImmunity) {
         auto others = std::views::values(defender.passives_) |
                       std::views::filter([](auto& effect) { return !effect->Definition.isImmune; });
-        guard = defender.GetGuardWith(
-            defender.GetDefenceWith(CombineFactors(others, StatChannel::Defence)));
+        constexpr auto defence = StatChannel::Defence;
+        guard =
+            defender.GetGuardWith(defender.GetRawWith(defence, CombineFactors(others, defence)));
     }
     return std::clamp(GetAttackValue(blow) * blow.hitFactor - guard, 1.0f, maxDamage);
 }

@@ -182,7 +182,8 @@ private:
     std::vector<std::shared_ptr<PassiveEffect>> CopyPassives() const;
     template <class Predicate>
     void EndPassives(bool skipTimeless, Predicate predicate);
-    float GetDefenceWith(float passivePart) const;
+    /// As if this were what states make of it.
+    float GetRawWith(StatChannel channel, float passivePart) const;
     float GetGuardWith(float defence) const;
     float GetItemDefence() const;
 
