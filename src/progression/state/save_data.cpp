@@ -18,8 +18,7 @@ struct Saves {
     SaveEvents events;
     SaveDocument document;
     int slot = 0;
-    bool isLoaded = false;
-    /// What lies in the storage was read or written by this game.
+    /// This game has read what lies in the storage, or written it.
     bool isKnown = false;
     /// So it was then.
     std::array<SaveSlot, SaveDocument::slotCount> knownSlots;
@@ -58,6 +57,10 @@ Stored Read(IStorage& storage) {
     }
     return stored;
 }
+
+/// There is something to take over. What is left of a damaged document counts only for a game that
+/// has seen none before: any other knows more of it.
+bool HasNews(const Stored& stored) { return stored.document && !(stored.trouble && Get().isKnown); }
 
 /// What this game hasn't changed is as another one has written it. True when that one has saved a
 /// game in a slot that this one has changed as well.
@@ -113,29 +116,28 @@ int SaveData::GetSlotToContinue() {
 
 bool SaveData::Load(bool force) {
     auto& saves = Get();
-    if (!saves.storage || (saves.isLoaded && !force)) return saves.isLoaded;
+    if (!saves.storage || (saves.isKnown && !force)) return saves.isKnown;
     const auto lock = saves.storage->Lock();
     const Stored stored = Read(*saves.storage);
-    if (stored.document && !(stored.trouble && saves.isKnown)) {
+    if (HasNews(stored)) {
         const auto& header = stored.document->header;
-        if (!saves.isLoaded) saves.document.header = header;
+        if (!saves.isKnown) saves.document.header = header;
         TakeOver(*stored.document);
         // A game that couldn't be saved yet is still the one to go on with.
         if (!saves.isChanged[saves.slot]) {
             saves.document.header.currentSlot = header.currentSlot;
             SetCurrentSlot(header.currentSlot);
         }
-        saves.isLoaded = true;
         saves.isKnown = true;
     }
-    // Once is enough.
-    if (force) return saves.isLoaded;
+    // The player has been told when he began.
+    if (force) return saves.isKnown;
     if (stored.trouble) {
         saves.events.Troubled.Invoke(*stored.trouble);
     } else if (!stored.document && saves.storage->HasLostOnes()) {
         saves.events.Troubled.Invoke(SaveTrouble::Lost);
     }
-    return saves.isLoaded;
+    return saves.isKnown;
 }
 
 bool SaveData::Save(int slot) {
@@ -182,7 +184,7 @@ bool SaveData::Write() {
         const auto lock = saves.storage->Lock();
         const Stored stored = Read(*saves.storage);
         bool keepsOld = stored.trouble.has_value();
-        if (stored.document && !(stored.trouble && saves.isKnown)) {
+        if (HasNews(stored)) {
             isRival = TakeOver(*stored.document);
             // A later version of the game has put more into it than this one writes.
             const bool isLater = stored.document->header.version > SaveHeader::currentVersion;

@@ -180,6 +180,19 @@ TEST_F(SaveDataTest, WhoWaitsAtTheTitleGoesOnFromWhatAnotherGameHasSaved) {
     EXPECT_EQ(GameState::get_Wallet().Money, 1290);
 }
 
+TEST_F(SaveDataTest, ContinuesTheLatestGameThoughTheDiskIsFullOnTheFirstEvening) {
+    EXPECT_FALSE(SaveData::Load());
+    GameState::NewGame(0);
+    ASSERT_TRUE(SaveWithMoney(0, 10));
+    disk.isFull = true;
+    GameState::NewGame(1);
+    EXPECT_FALSE(SaveWithMoney(1, 20));
+    SaveData::Current().header.finalUnlockSeen = true;
+    SaveData::Load(true);
+    EXPECT_EQ(SaveData::GetSlotToContinue(), 1);
+    EXPECT_TRUE(SaveData::Current().header.finalUnlockSeen);
+}
+
 TEST_F(SaveDataTest, AFullDiskLosesNothingAndIsTold) {
     int saved = 0;
     SaveData::Events().GameSaved.AddListener([&](const SaveSlot&) { ++saved; });
