@@ -2,6 +2,7 @@
 
 #include "config/balance_config.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/number_text.h"
 #include "data/row_text.h"
 #include "data/rows/items.h"
@@ -149,7 +150,7 @@ LocalizedText CostText(int value, int difference) {
 }
 
 LocalizedText PaddedMoneyText(int amount) {
-    const ItemRow* money = DataTables::FindItem(340000);
+    const ItemRow* money = DataTables::FindItem(GameConstants::moneyId);
     return FilledText(
         4080, {{"amount", LiteralText(PaddedAmount(amount, money ? money->stackLimit : 0))}});
 }

@@ -59,6 +59,8 @@ public:
     /// The stage with this number, from 0 to 3, for the play mode 0, 1 or 2; otherwise 0.
     static int GetUnlockId(int number, int playMode);
 
+    /// The item that is money: the embers of a run.
+    static constexpr int moneyId = 340000;
     /// Hand items that nobody can get.
     static bool IsReserved(int itemId) { return itemId / 100 == 3209; }
 

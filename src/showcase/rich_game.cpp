@@ -4,7 +4,6 @@
 #include "data/game_constants.h"
 #include "data/rows/items.h"
 #include "engine/scene/scene_manager.h"
-#include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
 
@@ -22,7 +21,7 @@ void RichGame::Start() {
     auto& home = GameState::get_Inventory();
     int number = 0;
     for (auto& row : DataTables::GetAllItems()) {
-        if (row.id == 0 || row.id == ItemTables::moneyId) continue;
+        if (row.id == 0 || row.id == GameConstants::moneyId) continue;
         OwnedEntry& entry = home.GetOrCreate(row.id);
         entry.AddCount(5 - entry.Count);
         entry.LevelUp(number++ % OwnedEntry::maxLevel);

@@ -11,12 +11,12 @@
 #include "core/engine_utilities.h"
 #include "data/data_tables.h"
 #include "data/formatted_texts.h"
+#include "data/game_constants.h"
 #include "data/row_text.h"
 #include "data/rows/items.h"
 #include "engine/canvas/image.h"
 #include "input/input_context_gate.h"
 #include "map_view/map_view.h"
-#include "progression/items/item_tables.h"
 #include "progression/items/obtain_statistics.h"
 #include "progression/run_map/run_map.h"
 #include "progression/tutorial/lesson.h"
@@ -59,7 +59,7 @@ constexpr int experienceOfTraining = 50;
 
 engine::OrderedMap<int, int> CountItems(const std::vector<int>& itemIds, int money = 0) {
     engine::OrderedMap<int, int> counts;
-    if (money > 0) counts[ItemTables::moneyId] = money;
+    if (money > 0) counts[GameConstants::moneyId] = money;
     for (int id : itemIds) ++counts[id];
     return counts;
 }

@@ -1,6 +1,6 @@
+#include "data/game_constants.h"
 #include "data/rows/run_map.h"
 #include "engine/text/rich_text.h"
-#include "progression/items/item_tables.h"
 #include "progression/state/save_data.h"
 #include "services/saves/save_file_store.h"
 #include "stage/stage_world.h"
@@ -89,7 +89,7 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
     constexpr int brokenHook = 320115;
     InventoryStorage& bag = Stage().GetBag();
     bag.Reset({});
-    bag.AddAmount(ItemTables::moneyId, 100);
+    bag.AddAmount(GameConstants::moneyId, 100);
     bag.AddAmount(brokenHook, 4);
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->AddExperience(10);
     const int stage = Stage().Row().id;

@@ -3,6 +3,7 @@
 #include "audio/sound_bank.h"
 #include "battle_view/battle_board_view.h"
 #include "battle_view/screen/slot_view.h"
+#include "data/game_constants.h"
 #include "data/rows/run_map.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/audio/audio_source.h"
@@ -12,7 +13,6 @@
 #include "engine/input/devices.h"
 #include "engine/text/rich_text.h"
 #include "map_view/map_point_marker.h"
-#include "progression/items/item_tables.h"
 #include "stage/cutscenes/cutscene_script_player.h"
 #include "stage/stage_world.h"
 
@@ -119,7 +119,7 @@ TEST_F(StageTest, WhatATraderSellsLiesInTheBag) {
         SCOPED_TRACE(hasRoom);
         Begin(false);
         InventoryStorage& bag = Stage().GetBag();
-        bag.AddAmount(ItemTables::moneyId, 500);
+        bag.AddAmount(GameConstants::moneyId, 500);
         while (!hasRoom && bag.AddAmount(picture, 1)) {
         }
         while (!hasRoom && bag.AddAmount(spoon, 1)) {

@@ -5,11 +5,11 @@
 #include "battle/party/player_roster.h"
 #include "core/core_utilities.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
 #include "engine/base/format.h"
 #include "engine/math/random.h"
-#include "progression/items/item_tables.h"
 #include "progression/items/obtain_statistics.h"
 #include "progression/run_map/battle_target.h"
 
@@ -59,7 +59,7 @@ Encounter::Rewards Encounter::RollRewards() const {
     if (rewards.money > 0) {
         const float bonus = PlayerRoster::Instance()->GetPartyMoneyBonus();
         rewards.money += static_cast<int>(static_cast<float>(rewards.money) * bonus);
-        battle.stageInventory.AddAmount(ItemTables::moneyId, rewards.money);
+        battle.stageInventory.AddAmount(GameConstants::moneyId, rewards.money);
     }
     battle.lootInventory.ClearStacks();
     if (!Source || Source->DropList.empty()) return rewards;

@@ -7,7 +7,6 @@
 #include "data/game_constants.h"
 #include "data/rows/items.h"
 #include "progression/items/inventory.h"
-#include "progression/items/item_tables.h"
 #include "progression/items/wallet.h"
 
 namespace game {
@@ -171,7 +170,7 @@ int InventoryStorage::Count(int itemId) const {
     return count;
 }
 
-int InventoryStorage::GetMoneyCount() const { return Count(ItemTables::moneyId); }
+int InventoryStorage::GetMoneyCount() const { return Count(GameConstants::moneyId); }
 
 int InventoryStorage::CountSubKind(int subKind) const {
     int count = 0;
@@ -194,7 +193,7 @@ bool InventoryStorage::TryConsume(int itemId, int count) {
     return true;
 }
 
-bool InventoryStorage::SpendMoney(int count) { return TryConsume(ItemTables::moneyId, count); }
+bool InventoryStorage::SpendMoney(int count) { return TryConsume(GameConstants::moneyId, count); }
 
 InventoryStorage::Cell InventoryStorage::GetSizeFor(const Terms& terms) const {
     if (terms.capacity >= 24) return {10, 6};
@@ -222,7 +221,7 @@ InventoryStorage::Result InventoryStorage::Settle(Inventory& home, Wallet& walle
             const int before = home.GetOwnedCount(itemId);
             home.TryAdd(itemId, count);
             if (home.GetOwnedCount(itemId) > before) result.kept.push_back(itemId);
-        } else if (itemId == ItemTables::moneyId) {
+        } else if (itemId == GameConstants::moneyId) {
             result.embers += Sell(count, 1, sellMultiplier_);
         } else {
             result.money += Sell(count, row.moneyValue, sellMultiplier_);

@@ -9,9 +9,6 @@ class OwnedEntry;
 /// Questions to the table of items as a whole. Ids are 0 where there is no such item.
 class ItemTables {
 public:
-    /// The embers of a run.
-    static constexpr int moneyId = 340000;
-
     static int FindWeaponItem(int weaponId);
     static int FindArmourItem(int armourId);
     static int FindMaterialFor(int itemId);

@@ -10,7 +10,6 @@
 #include "engine/app/wall_clock.h"
 #include "engine/base/state.h"
 #include "progression/items/inventory.h"
-#include "progression/items/item_tables.h"
 
 namespace game {
 
@@ -112,7 +111,7 @@ float OwnedEntry::GetDefenceValue() const {
     return grows ? Row->defence + (GetLevelStep() - 1.0f) * 100.0f : Row->defence;
 }
 
-bool OwnedEntry::IsMoney() const { return GetId() == ItemTables::moneyId; }
+bool OwnedEntry::IsMoney() const { return GetId() == GameConstants::moneyId; }
 
 bool OwnedEntry::IsTwoHanded() const {
     return GetCategory() == ItemCategory::HandItem &&
