@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 namespace game {
 
 /// As saves and options store it.
@@ -20,6 +22,12 @@ enum class GameLanguage {
 /// shows at once.
 class Localization {
 public:
+    /// All that the game speaks.
+    static constexpr std::array languages{
+        GameLanguage::Japanese, GameLanguage::English,   GameLanguage::ChineseSimplified,
+        GameLanguage::French,   GameLanguage::German,    GameLanguage::Spanish,
+        GameLanguage::Polish,   GameLanguage::Portuguese};
+
     /// `GameLanguage::Current`, in which there is no text, until somebody sets another one.
     static GameLanguage Current();
     static void SetCurrent(GameLanguage language);

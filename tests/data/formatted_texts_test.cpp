@@ -62,12 +62,11 @@ TEST(FormattedTexts, TellAllTheyHaveToInEveryLanguage) {
         {ResolutionText({1920, 1080}), {"1920", "1080"}},
         {SavedTimeText([] { return "2024-05-07 12:00:00"; }), {"2024", "05", "07"}},
     };
-    for (int language = 1; language <= 8; ++language) {
-        Localization::SetCurrent(static_cast<GameLanguage>(language));
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
         for (const Case& each : cases) {
             const std::string text = each.text.GetText();
-            SCOPED_TRACE(
-                engine::Format("{0} in language {1}: {2}", each.text.TextId, language, text));
+            SCOPED_TRACE(engine::Format("{0}: {1}", each.text.TextId, text));
             EXPECT_EQ(text.find_first_of("{["), text.npos);
             for (auto& told : each.told) EXPECT_NE(text.find(told), text.npos) << told;
             if (each.hasName) {

@@ -195,8 +195,8 @@ TEST_F(MapViewTest, KeepsWhatItsCardSaysApart) {
     const float room = leftOf("Lasts/Flame1") - leftOf("Title");
     const auto title = card->Find("Title")->GetComponent<engine::RichText>();
     constexpr float any = std::numeric_limits<float>::infinity();
-    for (int language = 1; language <= 8; ++language) {
-        Localization::SetCurrent(static_cast<GameLanguage>(language));
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
         AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
         RunFrames(8);
         // Of the places that tell how well the light lasts.

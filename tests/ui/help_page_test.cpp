@@ -19,16 +19,17 @@ TEST(HelpPageTest, EachTopicHasItsPictureAndFitsBesideItInEveryLanguage) {
     const auto picture = frame->Find("Picture")->GetComponent<engine::Image>();
     engine::Ref<engine::Sprite> last;
     for (const HelpTopicRow* topic : DataQueries::GetHelpTopics()) {
-        for (int language = 1; language <= 8; ++language) {
-            Localization::SetCurrent(static_cast<GameLanguage>(language));
+        for (const GameLanguage language : Localization::languages) {
+            Localization::SetCurrent(language);
             page.ShowTopic(*topic);
             world.RunFrames(1);
-            ASSERT_TRUE(picture->sprite()) << topic->topic << " in language " << language;
+            ASSERT_TRUE(picture->sprite())
+                << topic->topic << " in language " << static_cast<int>(language);
             for (const char* name : {"Title", "Text"}) {
                 const auto text = frame->Find(name)->GetComponent<engine::RichText>();
                 const auto room = text->rectTransform()->rect();
                 const float height = text->GetPreferredValues(room.width, 10'000.0f).y;
-                EXPECT_LE(height, room.height) << language << ": " << text->text();
+                EXPECT_LE(height, room.height) << text->text();
             }
         }
         EXPECT_NE(picture->sprite(), last) << topic->topic;

@@ -91,10 +91,7 @@ void CharacterModel::FollowLanguage() {
     const auto isCalledSoIn = [&](GameLanguage language) {
         return Name == DataTables::GetText(DefaultNameText(position), language);
     };
-    using enum GameLanguage;
-    constexpr std::array languages{Japanese, English, ChineseSimplified, French, German,
-                                   Spanish,  Polish,  Portuguese};
-    if (std::ranges::any_of(languages, isCalledSoIn)) Name = DefaultName(position);
+    if (std::ranges::any_of(Localization::languages, isCalledSoIn)) Name = DefaultName(position);
 }
 
 CharacterSnapshot CharacterModel::Capture() const {

@@ -81,7 +81,11 @@ std::vector<OptionValue> OptionPages::ListChoices(int category) {
         for (const auto& value : values) choices.emplace_back(category, value);
     };
     switch (category) {
-        case Category::Language: add(std::array{1, 2, 3, 4, 5, 6, 7, 8}); break;
+        case Category::Language:
+            for (const auto language : Localization::languages) {
+                choices.emplace_back(category, static_cast<int>(language));
+            }
+            break;
         case Category::ScreenShake:
         case Category::VSync: add(std::array{true, false}); break;
         case Category::FrameRate: add(DisplaySettings::frameRates); break;

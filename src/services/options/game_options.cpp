@@ -49,7 +49,7 @@ GameOptions GameOptions::Default() {
 GameOptions GameOptions::LoadFrom(const SaveHeader& header) {
     GameOptions options = Default();
     const auto language = static_cast<GameLanguage>(header.language);
-    if (GameLanguage::Japanese <= language && language <= GameLanguage::Portuguese) {
+    if (std::ranges::count(Localization::languages, language) > 0) {
         options.general.language = language;
     }
     options.general.screenShake = header.screenShake;

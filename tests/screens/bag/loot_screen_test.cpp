@@ -171,14 +171,14 @@ TEST_F(LootScreenTest, WhatIsDraggedFallsWhereTheButtonIsReleased) {
 
 TEST_F(LootScreenTest, HasRoomForWhatIsSaidOfAllThings) {
     const auto text = root_->Find("Window/Thing/Text")->GetComponent<engine::RichText>();
-    for (int language = 1; language <= 8; ++language) {
-        Localization::SetCurrent(static_cast<GameLanguage>(language));
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
         AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
         for (auto& item : DataTables::GetAllItems()) {
             if (item.width == 0) continue;
             text->SetText(ItemDescriptionText(item).GetText());
             EXPECT_LE(text->preferredHeight(), text->rectTransform()->rect().size().y)
-                << language << ": " << text->text();
+                << text->text();
         }
     }
 }

@@ -103,8 +103,8 @@ TEST(InGameMenuTest, EntriesFitSideBySideInEveryLanguage) {
         world.Run(0.3f);
         const auto menu = engine::GameObject::Find("Interface")->transform()->Find("Menu/Items");
         ASSERT_TRUE(menu->gameObject()->activeInHierarchy());
-        for (int language = 1; language <= 8; ++language) {
-            Localization::SetCurrent(static_cast<GameLanguage>(language));
+        for (const GameLanguage language : Localization::languages) {
+            Localization::SetCurrent(language);
             world.RunFrames(1);
             float end = -10'000.0f;
             for (auto& text : menu->GetComponentsInChildren<engine::RichText>()) {
@@ -112,7 +112,7 @@ TEST(InGameMenuTest, EntriesFitSideBySideInEveryLanguage) {
                 constexpr float gap = 50.0f;
                 const float width = text->GetPreferredValues(anyWidth, anyWidth).x;
                 const float middle = text->transform()->localPosition().x;
-                EXPECT_GE(middle - width / 2.0f, end + gap) << language << ": " << text->text();
+                EXPECT_GE(middle - width / 2.0f, end + gap) << text->text();
                 end = middle + width / 2.0f;
             }
         }

@@ -35,22 +35,22 @@ protected:
 };
 
 TEST_F(UpgradesWindowTest, TellsOfEachUpgradeWithinItsRoomInEveryLanguage) {
-    const auto check = [&](int language) {
+    const auto check = [&] {
         for (auto& text : window_->GetComponentsInChildren<RichText>()) {
             // The last line needs no room below its letters.
             const float room = text->rectTransform()->rect().size().y + text->fontSize() * 0.5f;
-            EXPECT_LE(text->preferredHeight(), room) << language << ": " << text->text();
+            EXPECT_LE(text->preferredHeight(), room) << text->text();
         }
     };
-    for (int language = 1; language <= 8; ++language) {
-        Localization::SetCurrent(static_cast<GameLanguage>(language));
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
         // Three rows of nine.
         for (int cell = 1; cell <= 27; ++cell) {
             world_->Tap(Key::RightArrow);
             if (cell % 9 == 0) world_->Tap(Key::DownArrow);
-            check(language);
+            check();
             world_->Tap(Key::Enter);
-            check(language);
+            check();
             world_->Tap(Key::Backspace);
         }
     }

@@ -185,8 +185,8 @@ TEST_F(PartyWindowTest, TellsWhenAllOfAThingAreInUse) {
 
 TEST_F(PartyWindowTest, AllTextsHaveRoomInAllLanguages) {
     Tap(nextWindow);
-    for (int language = 1; language <= 8; ++language) {
-        Localization::SetCurrent(static_cast<GameLanguage>(language));
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
         AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
         world_.RunFrames(2);
         // The last stage has the longest name.
@@ -195,8 +195,7 @@ TEST_F(PartyWindowTest, AllTextsHaveRoomInAllLanguages) {
             for (auto& text : GameObject::Find("Interface")->GetComponentsInChildren<RichText>()) {
                 // The last line needs no room below its letters.
                 const float room = text->rectTransform()->rect().size().y + text->fontSize() * 0.5f;
-                EXPECT_LE(text->preferredHeight(), room)
-                    << language << ' ' << text->name() << ": " << text->text();
+                EXPECT_LE(text->preferredHeight(), room) << text->name() << ": " << text->text();
             }
             CheckStats();
         };

@@ -34,8 +34,8 @@ TEST_F(StatTexts, ShowNumbersAsTheLanguageWritesThem) {
 }
 
 TEST_F(StatTexts, LeaveNoPlaceOpenInAnyLanguage) {
-    for (int language = 1; language <= 8; ++language) {
-        Localization::SetCurrent(static_cast<GameLanguage>(language));
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
         const auto isWhole = [](const LocalizedText& text) {
             const std::string shown = text.GetText();
             return !shown.empty() && shown.find_first_of("{}") == shown.npos;
@@ -43,15 +43,18 @@ TEST_F(StatTexts, LeaveNoPlaceOpenInAnyLanguage) {
         for (auto& armour : DataTables::GetAllArmour()) {
             UnitStats stats;
             stats.InitStandalone(0, 0, armour.id, 3);
-            EXPECT_TRUE(isWhole(StatSheetText(stats))) << armour.id << ' ' << language;
+            EXPECT_TRUE(isWhole(StatSheetText(stats)))
+                << armour.id << ' ' << static_cast<int>(language);
         }
         for (auto& row : DataTables::GetAllItems()) {
             if (row.category != ItemCategory::HandItem) continue;
             const OwnedEntry item(row.id);
-            EXPECT_TRUE(isWhole(SubKindText(item.GetSubKind()))) << row.id << ' ' << language;
+            EXPECT_TRUE(isWhole(SubKindText(item.GetSubKind())))
+                << row.id << ' ' << static_cast<int>(language);
             for (int variant = 0; variant <= item.IsTwoHanded(); ++variant) {
                 const auto& action = *item.GetAction(variant);
-                EXPECT_TRUE(isWhole(EffectText({}, item, action, {}))) << row.id << ' ' << language;
+                EXPECT_TRUE(isWhole(EffectText({}, item, action, {})))
+                    << row.id << ' ' << static_cast<int>(language);
             }
         }
     }

@@ -152,8 +152,8 @@ TEST_F(ShopMenuTest, TellsWhatEachLevelOfAThingBrings) {
 
 TEST_F(ShopMenuTest, NothingLiesOverATitleInAnyLanguage) {
     const auto expectFree = [&](const std::string& window) {
-        for (int language = 1; language <= 8; ++language) {
-            Localization::SetCurrent(static_cast<GameLanguage>(language));
+        for (const GameLanguage language : Localization::languages) {
+            Localization::SetCurrent(language);
             AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
             world_->RunFrames(2);
             const auto& title = *Find(window + "/Window/Title")->GetComponent<engine::RichText>();
