@@ -77,7 +77,7 @@ void LevelBootstrap::Update() {
 
 void LevelBootstrap::UpdateTopics() {
     topics_.Update();
-    // One thing to read at a time.
+    // Pages follow one another at once, and wait for whatever else there is to read.
     if (topics_.IsVisible() || InputContextGate::IsContextActive(InputContext::Windows)) {
         topics_.ShowNext();
     }

@@ -127,7 +127,7 @@ void TitleController::Update() {
         case State::Menu: UpdateMenu(); break;
         case State::Leaving:
             if (timer_.IsRunning()) break;
-            if (cursor_.IsSelected(NewGame) && !intro->IsRead()) {
+            if (HasMoreToTell()) {
                 intro->gameObject()->SetActive(true);
                 ScreenFader::FadeIn(0.0f);
                 state_ = State::Telling;
@@ -221,9 +221,8 @@ void TitleController::RefreshAvailability() {
 
 void TitleController::UpdateMenu() {
     // What the player does is meant for the window on top.
-    const bool isAsking = question_.IsVisible();
-    const bool isChoosing = playModes_.IsVisible() || files_.IsVisible() || options_.IsVisible() ||
-                            credits_.IsVisible() || licences_.IsVisible();
+    const bool isCovered = question_.IsVisible() || playModes_.IsVisible() || files_.IsVisible() ||
+                           options_.IsVisible() || credits_.IsVisible() || licences_.IsVisible();
     if (question_.Listen(true)) {
         if (cursor_.IsSelected(Quit)) {
             engine::Application::Quit();
@@ -237,7 +236,7 @@ void TitleController::UpdateMenu() {
     credits_.Update();
     licences_.Update();
     flame_.Update();
-    if (isAsking || isChoosing) return;
+    if (isCovered) return;
     RefreshAvailability();
     cursor_.Update();
 }
@@ -296,11 +295,15 @@ void TitleController::Leave() {
     }
 }
 
+bool TitleController::HasMoreToTell() const {
+    return cursor_.IsSelected(NewGame) && !intro->IsRead();
+}
+
 void TitleController::FadeOut() {
     state_ = State::Leaving;
     timer_.Start(1.2f);
     ScreenFader::FadeOut(1.0f);
-    if (!cursor_.IsSelected(NewGame) || intro->IsRead()) AudioManager::FadeOutMusic(1.0f);
+    if (!HasMoreToTell()) AudioManager::FadeOutMusic(1.0f);
 }
 
 }  // namespace game

@@ -57,6 +57,8 @@ private:
     void UpdateMenu();
     void Choose();
     void StartGame(int slot);
+    /// The first words of a new game, which come before it.
+    bool HasMoreToTell() const;
     /// The screen gets dark, and what comes next follows.
     void FadeOut();
     /// To the hut; a new game begins with the first steps or, without them, with the story.
