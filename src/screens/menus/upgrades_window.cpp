@@ -149,17 +149,23 @@ void UpgradesWindow::FillCells() {
 }
 
 void UpgradesWindow::FillCell(const Cell& cell) {
-    const UpgradeLevel* upgrade = cell.upgrade;
-    cell.icon->SetSprite(upgrade ? IconOf(*upgrade) : nullptr);
-    const bool isOwned = upgrade && upgrade->IsUnlocked();
-    const int price = upgrade ? upgrade->GetNextCost() : -1;
-    const bool isBlocked = upgrade && !GameState::get_Collection().CanChoose(*upgrade);
+    if (!cell.upgrade) {
+        cell.icon->SetSprite(nullptr);
+        cell.blocked->SetActive(false);
+        cell.price->SetActive(false);
+        cell.level->SetActive(false);
+        return;
+    }
+    const UpgradeLevel& upgrade = *cell.upgrade;
+    const bool isOwned = upgrade.IsUnlocked();
+    const bool isBlocked = !GameState::get_Collection().CanChoose(upgrade);
+    const int price = upgrade.GetNextCost();
+    cell.icon->SetSprite(IconOf(upgrade));
     cell.blocked->SetActive(isBlocked);
     cell.price->SetActive(price >= 0 && !isBlocked);
-    ShowLevel(cell, upgrade ? upgrade->Level : 0);
-    if (!upgrade) return;
     cell.price->SetText(
-        IntValueText(price, upgrade->CanBuy(GameState::get_Wallet()) ? 0.0f : -1.0f));
+        IntValueText(price, upgrade.CanBuy(GameState::get_Wallet()) ? 0.0f : -1.0f));
+    ShowLevel(cell, upgrade.Level);
     cell.frame->SetColor(isBlocked ? VisualConfig::get_UpgradeFrameBlockedColor()
                          : isOwned ? VisualConfig::get_UpgradeFrameOwnedColor()
                                    : VisualConfig::get_UpgradeFrameNotOwnedColor());
@@ -169,8 +175,7 @@ void UpgradesWindow::FillCell(const Cell& cell) {
 }
 
 void UpgradesWindow::ShowLevel(const Cell& cell, int level) {
-    cell.level->SetActive(cell.upgrade && (level > 0 || cell.upgrade->IsUnlocked()));
-    if (!cell.upgrade) return;
+    cell.level->SetActive(level > 0 || cell.upgrade->IsUnlocked());
     cell.level->SetText(UpgradeLevelText(*cell.upgrade, level));
 }
 
