@@ -42,14 +42,14 @@ bool SaveSlotPanel::Init(const engine::Ref<engine::Transform>& parent) {
     title_ = window_.FindLabel("Title", TextLabel::titleFont);
     where_ = window_.FindLabel("Where", TextLabel::textFont, FileText::whereToKeep);
     std::vector<engine::Ref<UiRowWidget>> items;
-    for (int slot = 0; slot < slotCount; ++slot) {
+    for (int slot = 0; slot < SaveDocument::slotCount; ++slot) {
         const std::string path = "File" + std::to_string(slot + 1);
         items.push_back(window_.FindRow(path));
         items.push_back(window_.FindRow(path + "/Delete"));
         window_.FindLabel(path + "/Delete/Label", TextLabel::textFont, FileText::remove);
         FindRow(slot);
     }
-    cursor_.Init(std::move(items), 2, slotCount);
+    cursor_.Init(std::move(items), 2, SaveDocument::slotCount);
     window_.UseCursor(cursor_);
     cursor_.confirmSound = nullptr;
     cursor_.onConfirm = [this] { Confirm(); };
@@ -88,7 +88,7 @@ void SaveSlotPanel::Open(Purpose purpose) {
     purpose_ = purpose;
     title_->SetTextId(purpose == Purpose::Load ? FileText::load : FileText::newGame);
     where_->SetActive(purpose == Purpose::NewGame);
-    for (int slot = 0; slot < slotCount; ++slot) FillRow(slot);
+    for (int slot = 0; slot < SaveDocument::slotCount; ++slot) FillRow(slot);
     window_.Open();
 }
 

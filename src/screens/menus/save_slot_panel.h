@@ -3,6 +3,7 @@
 #include <array>
 #include <functional>
 
+#include "progression/state/save_records.h"
 #include "ui/choice_dialog.h"
 
 namespace engine {
@@ -10,8 +11,6 @@ class Image;
 }
 
 namespace game {
-
-struct CharacterSnapshot;
 
 /// The three games that a player can have: he chooses one to go on with, or a place for a new one.
 class SaveSlotPanel {
@@ -30,8 +29,6 @@ public:
     std::function<void()> onCancel;
 
 private:
-    static constexpr int slotCount = 3;
-
     struct Member {
         engine::Ref<engine::Image> face;
         std::array<engine::Ref<engine::Image>, 2> hands;
@@ -65,7 +62,7 @@ private:
     GridCursor cursor_;
     engine::Ref<TextLabel> title_;
     engine::Ref<TextLabel> where_;
-    std::array<Row, slotCount> rows_;
+    std::array<Row, SaveDocument::slotCount> rows_;
     ChoiceDialog question_;
 };
 

@@ -19,7 +19,6 @@ using engine::Vector2Int;
 
 namespace {
 
-constexpr Vector2Int defaultResolution{1920, 1080};
 const engine::PropertyName hasRim = "hasRim";
 
 /// The size and mode that the player has chosen last.
@@ -35,12 +34,13 @@ bool Contains(const Choices& choices, const Value& value) {
 
 /// As large as the usual one, or as near to that as the screen allows.
 Vector2Int FindDefaultResolution() {
+    constexpr Vector2Int usual = DisplaySettings::usualResolution;
     const auto resolutions = DisplaySettings::ListResolutions();
-    const auto distance = [](const Vector2Int& size) {
-        return std::abs(size.x - defaultResolution.x) + std::abs(size.y - defaultResolution.y);
+    const auto distance = [usual](const Vector2Int& size) {
+        return std::abs(size.x - usual.x) + std::abs(size.y - usual.y);
     };
     const auto nearest = std::ranges::min_element(resolutions, {}, distance);
-    return nearest == resolutions.end() ? defaultResolution : *nearest;
+    return nearest == resolutions.end() ? usual : *nearest;
 }
 
 /// Of a picture with no more than so many frames.
@@ -56,7 +56,7 @@ std::vector<Vector2Int> DisplaySettings::ListResolutions() {
     for (auto& [width, height, refreshRate] : Screen::resolutions()) {
         const Vector2Int size{width, height};
         const bool fits =
-            CoreUtilities::AspectRatio(size) == CoreUtilities::AspectRatio(defaultResolution);
+            CoreUtilities::AspectRatio(size) == CoreUtilities::AspectRatio(usualResolution);
         if (fits && !Contains(resolutions, size)) resolutions.push_back(size);
     }
     std::ranges::sort(resolutions, {}, [](auto& size) { return std::pair(size.x, size.y); });

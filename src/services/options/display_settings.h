@@ -15,7 +15,8 @@ struct DisplaySettings {
     /// Frames a second; -1 for as many as the screen shows.
     int frameRate = 30;
     bool vSync = true;
-    engine::Vector2Int resolution{1920, 1080};
+    static constexpr engine::Vector2Int usualResolution{1920, 1080};
+    engine::Vector2Int resolution = usualResolution;
     /// An `engine::FullScreenMode`.
     int fullScreenMode = 1;
     /// 0 to 10; 5 changes nothing.
