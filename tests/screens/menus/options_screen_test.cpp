@@ -1,47 +1,24 @@
 #include "screens/menus/options_screen.h"
 
 #include "core/localization.h"
-#include "engine/app/application.h"
-#include "engine/base/temporary_folder.h"
-#include "engine/text/rich_text.h"
-#include "game_world.h"
+#include "is_shown.h"
+#include "screens/rich_hut.h"
 
 namespace game {
 namespace {
 
 using engine::Key;
 
-class OptionsScreenTest : public testing::Test {
+class OptionsScreenTest : public RichHut {
 protected:
-    void SetUp() override {
-        engine::Application::host().dataPath = folder_.path;
-        engine::SceneManager::LoadScene("rich_hut");
-        world_.RunFrames(50);
+    OptionsScreenTest() {
         Localization::SetCurrent(GameLanguage::English);
         // To the options, and there to the music.
         Press({Key::E, Key::E, Key::E, Key::E, Key::E});
         Press({Key::DownArrow, Key::Enter, Key::DownArrow});
     }
 
-    void Press(std::initializer_list<Key> keys) {
-        for (Key key : keys) {
-            world_.Tap(key);
-            world_.RunFrames(20);
-        }
-    }
-
-    /// Whether the player reads this.
-    static bool IsTold(const std::string& words) {
-        const auto& interface = engine::GameObject::Find("Interface");
-        return std::ranges::any_of(interface->GetComponentsInChildren<engine::RichText>(),
-                                   [&](auto& text) { return text->text() == words; });
-    }
-
     static int Music() { return GameOptions::Current().audio.music; }
-
-private:
-    engine::TemporaryFolder folder_;
-    GameWorld world_;
 };
 
 TEST_F(OptionsScreenTest, BackFromApplyKeepsTheChanges) {
@@ -64,11 +41,11 @@ TEST_F(OptionsScreenTest, AnotherPageKeepsTheChanges) {
 TEST_F(OptionsScreenTest, ANewKeyTellsWhomItWasTakenFrom) {
     // To the keyboard's page, and its first action.
     Press({Key::Backspace, Key::DownArrow, Key::DownArrow, Key::Enter, Key::Enter});
-    EXPECT_TRUE(IsTold("Press a key for “Confirm”."));
+    EXPECT_TRUE(IsShown("Press a key for “Confirm”."));
     Press({Key::D});
-    EXPECT_TRUE(IsTold("These have changed with it:\nMenu right\nStep right\nPick up, put down"));
+    EXPECT_TRUE(IsShown("These have changed with it:\nMenu right\nStep right\nPick up, put down"));
     Press({Key::Enter, Key::Enter, Key::Escape});
-    EXPECT_TRUE(IsTold("That one is taken."));
+    EXPECT_TRUE(IsShown("That one is taken."));
 }
 
 }  // namespace

@@ -7,13 +7,11 @@
 #include "core/localization.h"
 #include "data/localized_text.h"
 #include "data/rows/items.h"
-#include "engine/app/application.h"
-#include "engine/base/temporary_folder.h"
 #include "engine/text/rich_text.h"
-#include "game_world.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "screens/party_shop/shops/goods_sheet.h"
+#include "screens/rich_hut.h"
 #include "ui/window.h"
 
 namespace game {
@@ -21,39 +19,16 @@ namespace {
 
 using engine::Key;
 
-/// The shops of the hut, and a party with more than enough.
-class ShopMenuTest : public testing::Test {
+class ShopMenuTest : public RichHut {
 protected:
     ShopMenuTest() {
-        engine::Application::host().dataPath = folder_.path;
-        world_.emplace();
-        engine::SceneManager::LoadScene("rich_hut");
-        world_->RunFrames(50);
         for (auto* listed : GameState::get_Inventory().GetAll()) {
             OwnedEntry& item = GameState::get_Inventory().GetOrCreate(listed->GetId());
             item.GetKeptLinkId() ? item.Count = 50 : item.Level = 1;
         }
         Press({Key::E, Key::E});
     }
-    ~ShopMenuTest() override { world_.reset(); }
 
-    void Press(std::initializer_list<Key> keys) {
-        for (Key key : keys) {
-            world_->Tap(key);
-            world_->RunFrames(20);
-        }
-    }
-    engine::Ref<engine::Transform> Find(const std::string& path) {
-        return engine::GameObject::Find("Interface")->transform()->Find(path);
-    }
-    void Click(const std::string& path) {
-        const auto place = Find(path)->position();
-        world_->Click({place.x, place.y});
-        world_->RunFrames(20);
-    }
-    std::string Read(const std::string& path) {
-        return Find(path)->GetComponent<engine::RichText>()->text();
-    }
     /// The names of all things, each as often as the presses improve it.
     std::string PressAndListImproved(std::initializer_list<Key> keys) {
         std::map<int, int> levels;
@@ -68,9 +43,6 @@ protected:
         }
         return names;
     }
-
-    engine::TemporaryFolder folder_;
-    std::optional<GameWorld> world_;
 };
 
 TEST_F(ShopMenuTest, TheSamePressesImproveTheSameThing) {
@@ -107,11 +79,11 @@ TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) 
 
 TEST_F(ShopMenuTest, AClickOnItsEntryLeadsBackToTheShops) {
     Press({Key::Enter});
-    EXPECT_TRUE(Find("Workshop")->gameObject()->activeInHierarchy());
+    EXPECT_TRUE(IsOpen("Workshop"));
     Click("Menu/Items/Item3");
-    EXPECT_FALSE(Find("Workshop")->gameObject()->activeInHierarchy());
+    EXPECT_FALSE(IsOpen("Workshop"));
     Press({Key::DownArrow, Key::Enter});
-    EXPECT_TRUE(Find("Market")->gameObject()->activeInHierarchy());
+    EXPECT_TRUE(IsOpen("Market"));
 }
 
 TEST_F(ShopMenuTest, AClickInTheMenuLeadsThereWhateverIsAskedOrTold) {
@@ -121,7 +93,7 @@ TEST_F(ShopMenuTest, AClickInTheMenuLeadsThereWhateverIsAskedOrTold) {
         // The trade, and its question.
         for (int i = 0; i < presses; ++i) Press({Key::Enter});
         Click("Menu/Items/Item2");
-        EXPECT_TRUE(Find("Party")->gameObject()->activeInHierarchy());
+        EXPECT_TRUE(IsOpen("Party"));
         Click("Menu/Items/Item3");
         Press({Key::Enter});
     }
@@ -181,17 +153,14 @@ TEST_F(ShopMenuTest, NothingLiesOverATitleInAnyLanguage) {
 
 TEST_F(ShopMenuTest, ExplainsTheWorkshopBeforeAnythingIsTraded) {
     TutorialFlow::ApplyState({.step = TutorialFlow::lastStep});
-    const auto isOpen = [&](const char* window) {
-        return Find(window)->gameObject()->activeInHierarchy();
-    };
     Press({Key::Enter});
     EXPECT_TRUE(TutorialFlow::CaptureState().doneFlags[static_cast<int>(TutorialTopic::Workshop)]);
     world_->RunFrames(30);
     Press({Key::Enter, Key::Enter});
-    ASSERT_TRUE(isOpen("WorkshopTrade/Window")) << "behind the page";
-    EXPECT_FALSE(isOpen("TradeResult"));
+    ASSERT_TRUE(IsOpen("WorkshopTrade/Window")) << "behind the page";
+    EXPECT_FALSE(IsOpen("TradeResult"));
     Press({Key::Enter, Key::Enter});
-    EXPECT_TRUE(isOpen("TradeResult"));
+    EXPECT_TRUE(IsOpen("TradeResult"));
 }
 
 }  // namespace
