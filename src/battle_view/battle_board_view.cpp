@@ -27,6 +27,7 @@
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/volume.h"
 #include "engine/math/mathf.h"
+#include "engine/pointer/event_system.h"
 #include "engine/text/rich_text.h"
 #include "input/input_context_gate.h"
 #include "ui/canvas_util.h"
@@ -132,6 +133,7 @@ void BattleBoardView::InitFloor() {
     for (int i = 0; i < tiles->childCount(); ++i) {
         const auto cell = BoardGrid::IndexToPlayerCell({i % 3, i / 3});
         const auto floor = EngineUtilities::FindChild(tiles->GetChild(i), "Floor");
+        floors_.emplace_back(cell, floor);
         UiHandle::LeftPress.Find(floor, [cell](auto&) {
             const auto chosen = PlayerRoster::Instance()->GetSelected();
             if (chosen && InputContextGate::IsContextActive(InputContext::Battle)) {
@@ -346,6 +348,17 @@ int BattleBoardView::GetPointedPlayer() const {
         if (ViewOf(*player).IsPointedAt()) return player->GetIndex();
     }
     return -1;
+}
+
+std::optional<engine::Vector2Int> BattleBoardView::GetPointedCell() const {
+    if (const auto player = PlayerRoster::Instance()->GetByIndex(GetPointedPlayer(), true)) {
+        return player->Cell;
+    }
+    const auto events = engine::EventSystem::current();
+    for (auto& [cell, floor] : floors_) {
+        if (events && events->IsPointerOver(*floor)) return cell;
+    }
+    return std::nullopt;
 }
 
 }  // namespace game

@@ -3,6 +3,8 @@
 #include <array>
 #include <memory>
 #include <optional>
+#include <utility>
+#include <vector>
 
 #include "battle/battle_picture.h"
 #include "battle_view/board/board_arrow.h"
@@ -99,6 +101,7 @@ public:
 
     void ShowCursor(const Cursor& cursor) override { arrow_.Show(cursor); }
     int GetPointedPlayer() const override;
+    std::optional<engine::Vector2Int> GetPointedCell() const override;
 
     void ShowBossBanner() override;
     bool IsBossBannerShown() const override { return banner_->IsActive(); }
@@ -117,6 +120,8 @@ private:
     engine::Ref<engine::Transform> surroundings_;
     engine::Ref<engine::Camera> camera_;
     engine::Connection started_;
+    /// Of the party's cells.
+    std::vector<std::pair<engine::Vector2Int, engine::Ref<engine::GameObject>>> floors_;
 
     std::array<std::unique_ptr<SlotView>, ElementGroupFader::slotCount> slots_;
     WrappedTextMeshLabel log_;

@@ -14,6 +14,7 @@
 namespace game {
 namespace {
 
+using engine::Devices;
 using engine::GameObject;
 using engine::Key;
 using engine::Vector2;
@@ -245,6 +246,25 @@ TEST(PartyView, WalksToTheCellThatIsClicked) {
         world.Play(2.0f);
         EXPECT_EQ(world.Member(1).Cell, cell);
     }
+}
+
+TEST(PartyView, TakesThePlaceOfTheFriendOnWhomHeIsDropped) {
+    ShownBattle world;
+    world.Begin(encounter);
+    // From a corner to the opposite one.
+    const Vector2Int place = world.Member(4).Cell;
+    const auto pixelOf = [&](int id) {
+        return world.PixelOf(world.PieceOf(id).position() + Vector3(0.0f, 0.4f, 0.0f));
+    };
+    Devices::MovePointer(pixelOf(1));
+    world.Step();
+    Devices::Press(engine::MouseButton::Left);
+    world.Step();
+    Devices::MovePointer(pixelOf(4));
+    world.Step();
+    Devices::Release(engine::MouseButton::Left);
+    world.Play(3.0f);
+    EXPECT_EQ(world.Member(1).Cell, place);
 }
 
 TEST(PartyView, ShowsThreadsAndRingsOfWhomOneWants) {

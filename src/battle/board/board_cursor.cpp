@@ -83,8 +83,13 @@ void BoardCursor::MoveSelected() {
     bool byDrag = false;
     const auto step = InputActions::GetBoardStep(byDrag);
     if (!selected || step == engine::Vector2Int{}) return;
-    // A drag asks in each frame: one step after the other, and none when it has ended.
-    if (!byDrag || selected->CanAct()) selected->Walk(step);
+    // Who is dropped on a friend takes his place.
+    const auto cell = byDrag ? Battle::Current()->Picture().GetPointedCell() : std::nullopt;
+    if (cell) {
+        selected->WalkTo(*cell);
+    } else {
+        selected->Walk(step);
+    }
 }
 
 void BoardCursor::UseActions() {

@@ -280,7 +280,12 @@ void PlayerCharacter::WalkTo(engine::Vector2Int cell) {
     if (!CanMove()) return;
     PlayerRoster::Instance()->MovePlayer(*this, Cell + BoardGrid::FindFirstStep(Cell, cell));
     // The rest of the way.
-    if (IsMoving() && BoardGrid::IsFreeForParty(cell)) earlyWalk_ = cell;
+    if (IsMoving()) earlyWalk_ = cell;
+}
+
+void PlayerCharacter::Walk(engine::Vector2Int way) {
+    const auto cell = Cell + way;
+    WalkTo(BoardGrid::IsFreeForParty(cell) ? cell : Cell + BoardGrid::FindFirstStep(Cell, cell));
 }
 
 bool PlayerCharacter::CanAct() const { return !IsBusy() && !IsStunned(); }

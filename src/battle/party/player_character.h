@@ -70,7 +70,8 @@ public:
     /// Step by step, round friends where he can; who stands in the way changes places with him.
     /// Who is busy goes as soon as he is done, before he acts again.
     void WalkTo(engine::Vector2Int cell);
-    void Walk(engine::Vector2Int way) { WalkTo(Cell + way); }
+    /// The same for who points the way: if it is aslant, he only goes where nobody stands.
+    void Walk(engine::Vector2Int way);
     bool CanAct() const;
     bool CanMove() const;
     /// Whether he will use this button as soon as he is ready.
