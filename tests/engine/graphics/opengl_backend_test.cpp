@@ -430,14 +430,16 @@ TEST(OpenGl, TellsOnceWhatIsWrongWithAShader) {
         {"void main() { colour = 1; }", "colour"},
         {"float Light();\nvoid main() { Light(); }", "Light"},
         {"#ifdef VERTEX\nvoid main() {}", "#if"},
+        {"\n\nvoid main() { colour = 1; }", "included.glsl:8"},
     };
+    const std::vector<Shader::Part> parts = {{1, "own.glsl", 1}, {2, "included.glsl", 7}};
     for (auto& [source, wrong] : cases) {
         OpenGlWorld world;
         world.expectedErrors = 1;
         world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -5.0f});
         auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube);
         cube->GetComponent<MeshRenderer>()->SetMaterial(
-            Asset::Create<Material>(Asset::Create<Shader>(source)));
+            Asset::Create<Material>(Asset::Create<Shader>(source, parts)));
         world.RunFrames(3);
         EXPECT_NE(Log::lines().back().text.find(wrong), std::string::npos);
     }

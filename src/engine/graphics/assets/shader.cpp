@@ -39,32 +39,42 @@ std::optional<std::string> ReadFile(std::string_view file) {
     return File::Read(Format("{0}/shaders/{1}", Content::folder(), file));
 }
 
-/// Adds the source of a file to the text, with other files in place of its lines `#include "file"`.
-/// All lines keep their numbers.
-void AddSource(std::string_view file, std::string_view source, int depth, std::string& text) {
-    constexpr int deepest = 8;
-    constexpr size_t longest = 1'000'000;
-    constexpr std::string_view include = "#include ";
-    for (int number = 1; !source.empty(); ++number) {
-        const auto fail = [&](std::string_view reason) {
-            throw Error(
-                Format("{0}/shaders/{1}:{2}: {3}", Content::folder(), file, number, reason));
+/// Puts a source together from a file and those that its lines `#include "file"` name.
+struct Source {
+    std::string text;
+    int lineCount = 0;
+    std::vector<Shader::Part> parts;
+
+    void Add(std::string_view file, std::string_view source, int depth = 0) {
+        constexpr int deepest = 8;
+        constexpr size_t longest = 1'000'000;
+        constexpr std::string_view include = "#include ";
+        const auto begin = [&](int line) {
+            parts.push_back({lineCount + 1, std::string(file), line});
         };
-        const std::string_view line = TakeLine(source);
-        if (line.starts_with(include)) {
-            const std::string_view other =
-                line.substr(line.find('"') + 1, line.rfind('"') - line.find('"') - 1);
-            const auto included = ReadFile(other);
-            if (!included) fail(Format("there is no '{0}'", other));
-            if (depth == deepest) fail("files include each other without end");
-            AddSource(other, *included, depth + 1, text);
-            text += Format("#line {0}\n", number + 1);
-        } else {
-            text.append(line).append("\n");
+        begin(1);
+        for (int number = 1; !source.empty(); ++number) {
+            const auto fail = [&](std::string_view reason) {
+                throw Error(
+                    Format("{0}/shaders/{1}:{2}: {3}", Content::folder(), file, number, reason));
+            };
+            const std::string_view line = TakeLine(source);
+            if (line.starts_with(include)) {
+                const std::string_view other =
+                    line.substr(line.find('"') + 1, line.rfind('"') - line.find('"') - 1);
+                const auto included = ReadFile(other);
+                if (!included) fail(Format("there is no '{0}'", other));
+                if (depth == deepest) fail("files include each other without end");
+                Add(other, *included, depth + 1);
+                begin(number + 1);
+            } else {
+                text.append(line).append("\n");
+                ++lineCount;
+            }
+            if (text.size() > longest) fail("the shader is too long");
         }
-        if (text.size() > longest) fail("the shader is too long");
     }
-}
+};
 
 /// The value that a type has when a shader says nothing else.
 std::optional<PropertyValue> MakeValue(std::string_view type) {
@@ -83,11 +93,11 @@ Ref<Shader> Shader::Find(std::string_view name) {
     const auto known = byName.find(name);
     if (known != byName.end()) return known->second;
     const std::string file = Format("{0}.glsl", name);
-    const auto source = ReadFile(file);
-    if (!source) return nullptr;
-    std::string text;
-    AddSource(file, *source, 0, text);
-    auto shader = Create<Shader>(std::move(text));
+    const auto text = ReadFile(file);
+    if (!text) return nullptr;
+    Source source;
+    source.Add(file, *text);
+    auto shader = Create<Shader>(std::move(source.text), std::move(source.parts));
     shader->SetName(std::string(name));
     for (const PropertyName option : shader->options()) {
         if (shader->HasProperty(option)) continue;
@@ -99,7 +109,8 @@ Ref<Shader> Shader::Find(std::string_view name) {
 
 Properties& Shader::globals() { return State<Shaders>().globals; }
 
-Shader::Shader(std::string source) : source_(std::move(source)) {
+Shader::Shader(std::string source, std::vector<Part> parts)
+    : source_(std::move(source)), parts_(std::move(parts)) {
     for (std::string_view rest = source_; !rest.empty();) {
         std::string_view line = TakeLine(rest);
         const std::string_view first = TakeWord(line);
@@ -113,6 +124,13 @@ Shader::Blend Shader::blend(int pass) const {
         if (own == pass) return blend;
     }
     return blend_;
+}
+
+std::string Shader::PlaceOf(int line) const {
+    const auto next = std::ranges::find_if(parts_, [&](auto& part) { return part.start > line; });
+    if (next == parts_.begin()) return Format("{0}:{1}", name(), line);
+    const Part& part = *std::prev(next);
+    return Format("{0}:{1}", part.file, part.line + line - part.start);
 }
 
 void Shader::ReadUniform(std::string_view line) {

@@ -21,7 +21,13 @@ public:
     /// For all materials that don't say for themselves.
     static void SetKeyword(PropertyName keyword, bool on) { globals().SetInt(keyword, on ? 1 : 0); }
 
-    explicit Shader(std::string source);
+    /// From this line of the source on, it holds these of a file.
+    struct Part {
+        int start;
+        std::string file;
+        int line;
+    };
+    explicit Shader(std::string source, std::vector<Part> parts = {});
 
     bool HasProperty(PropertyName name) const { return defaults_.Find(name) != nullptr; }
     const Properties& defaults() const { return defaults_; }
@@ -59,12 +65,15 @@ public:
 
     /// The whole text, with all that it includes.
     const std::string& source() const { return source_; }
+    /// File and line from which a line of the source comes: "include/noise.glsl:12".
+    std::string PlaceOf(int line) const;
 
 private:
     void ReadUniform(std::string_view line);
     void ReadPragma(std::string_view line);
 
     std::string source_;
+    std::vector<Part> parts_;
     Properties defaults_;
     Blend blend_ = Blend::None;
     bool isTwoSided_ = false;

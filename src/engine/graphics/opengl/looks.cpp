@@ -76,7 +76,7 @@ const Program* Looks::ProgramFor(const Shader& shader, const Find& find) {
     }
     if (!rehearsal_.HasTime()) return nullptr;
     const auto [program, isNew] = programs_[shader].byMacros.try_emplace(macros_);
-    if (isNew) program->second = Program(shader.name(), shader.source(), macros_);
+    if (isNew) program->second = Program(shader, macros_);
     return program->second ? &program->second : nullptr;
 }
 

@@ -1,25 +1,50 @@
 #include "engine/graphics/opengl/program.h"
 
+#include <regex>
+#include <sstream>
+
 #include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/graphics/assets/shader.h"
 
 namespace engine::opengl {
 
-Program::Program(std::string_view name, std::string_view source, const Macros& macros) {
+namespace {
+
+/// Drivers begin what they say of a line with its number: "0:57(5): error ..." or "0(57) : error
+/// ...". Puts file and line in its place.
+std::string NamePlaces(const Shader& shader, const char* reason) {
+    static const std::regex place(R"(^\d+[:(](\d+)\)?)");
+    std::istringstream lines(reason);
+    std::string text;
+    for (std::string line; std::getline(lines, line);) {
+        if (!text.empty()) text += '\n';
+        std::smatch found;
+        if (std::regex_search(line, found, place)) {
+            text += shader.PlaceOf(std::stoi(found[1])) + found.suffix().str();
+        } else {
+            text += line;
+        }
+    }
+    return text;
+}
+
+}  // namespace
+
+Program::Program(const Shader& shader, const Macros& macros) {
     std::string definitions;
     for (const std::string& macro : macros) definitions += Format("#define {0}\n", macro);
     id_ = glCreateProgram();
     char reason[2000];
     const auto fail = [&] {
-        Log::Error("the shader {0} is wrong: {1}", name, reason);
+        Log::Error("the shader {0} is wrong: {1}", shader.name(), NamePlaces(shader, reason));
         glDeleteProgram(std::exchange(id_, 0));
     };
     for (const GLenum stage : {GL_VERTEX_SHADER, GL_FRAGMENT_SHADER}) {
         const GLuint compiled = glCreateShader(stage);
         const std::string text =
             Format("#version 330 core\n#define {0}\n{1}#line 1\n{2}",
-                   stage == GL_VERTEX_SHADER ? "VERTEX" : "FRAGMENT", definitions, source);
+                   stage == GL_VERTEX_SHADER ? "VERTEX" : "FRAGMENT", definitions, shader.source());
         const char* begin = text.c_str();
         glShaderSource(compiled, 1, &begin, nullptr);
         glCompileShader(compiled);
@@ -80,7 +105,7 @@ void Program::UseTexture(const char* uniform, int place, GLuint texture) const {
 Program Program::Own(std::string_view name, const Macros& macros) {
     const auto shader = Shader::Find(name);
     if (!shader) throw Error(Format("there is no shader {0}", name));
-    return Program(name, shader->source(), macros);
+    return Program(*shader, macros);
 }
 
 Program& Program::operator=(Program&& other) noexcept {

@@ -6,6 +6,10 @@
 #include "engine/graphics/assets/properties.h"
 #include "engine/graphics/opengl/owned.h"
 
+namespace engine {
+class Shader;
+}
+
 namespace engine::opengl {
 
 /// A shader as the device runs it.
@@ -18,7 +22,7 @@ public:
 
     /// A shader that the device refuses is a logged error. Without a graphics card both sides of an
     /// `if` cost their time, so what a whole picture does without is left out by a macro.
-    Program(std::string_view name, std::string_view source, const Macros& macros = {});
+    explicit Program(const Shader& shader, const Macros& macros = {});
     /// One of `content/shaders` that the engine itself draws with. It must be there.
     static Program Own(std::string_view name, const Macros& macros = {});
     Program(Program&& other) noexcept { *this = std::move(other); }
