@@ -93,15 +93,20 @@ struct LoadMode {
     int count = 0;
 };
 
-struct MissedKeys {
-    std::set<std::pair<std::type_index, std::string>> told;
+struct ToldErrors {
+    std::set<std::string> texts;
 };
 
-void TellMissOnce(std::type_index type, std::string_view key) {
+/// The same assets are wanted again and again.
+void TellOnce(const std::string& text) {
+    if (State<ToldErrors>().texts.insert(text).second) Log::Error("{0}", text);
+}
+
+void TellMiss(std::type_index type, std::string_view key) {
     auto* kind = Types::FindAsset(type);
     // An empty key asks for nothing.
-    if (!kind || key.empty() || !State<MissedKeys>().told.emplace(type, key).second) return;
-    Log::Error("keys.yaml lists no '{0}' in {1}", key, kind->folder);
+    if (!kind || key.empty()) return;
+    TellOnce(Format("keys.yaml lists no '{0}' in {1}", key, kind->folder));
 }
 
 }  // namespace
@@ -126,7 +131,7 @@ struct AssetLoad::Operation {
                     Resources::GiveBack(asset);
                 }
             } catch (const std::exception& error) {
-                Log::Error("{0}", error.what());
+                TellOnce(error.what());
             }
         }
         status = assets.empty() ? LoadStatus::Failed : LoadStatus::Succeeded;
@@ -163,7 +168,7 @@ bool KeyedAssets::Initialize() {
         State<KeyList>();
         return true;
     } catch (const std::exception& error) {
-        Log::Error("{0}", error.what());
+        TellOnce(error.what());
         return false;
     }
 }
@@ -175,7 +180,7 @@ void KeyedAssets::Start(AssetLoad& load, std::type_index kind, std::string_view 
     Paths paths;
     if (!mode.isFailing && Initialize()) {
         paths = State<KeyList>().Find(kind, name, isLabel);
-        if (paths.empty() && !isLabel) TellMissOnce(kind, name);
+        if (paths.empty() && !isLabel) TellMiss(kind, name);
     }
     load.operation_ = std::make_shared<AssetLoad::Operation>(
         AssetLoad::Operation{kind, std::move(paths), isWanted, Time::frameCount() + mode.delay});

@@ -63,7 +63,7 @@ public:
 
 /// Assets that tables and saves name by key. `content/keys.yaml` lists which: the key is the name
 /// of the asset's file, and a label stands for several. A name that isn't listed is a failed load;
-/// a missing key is an error that is logged once.
+/// a missing key and a broken file are errors that are logged once.
 class KeyedAssets {
 public:
     /// Reads the list, which is otherwise done at the first load. False when it is broken.

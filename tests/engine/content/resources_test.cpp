@@ -176,6 +176,14 @@ TEST_F(KeyedFiles, LoadByKeyOrByLabel) {
     world.expectedErrors = 7;
 }
 
+TEST_F(KeyedFiles, OfABrokenFileTheLogTellsOnce) {
+    content.Write("data/fire.yaml", "Spell: {followers: [soup]}");
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(KeyedAssets::Load<Spell>("fire").status(), LoadStatus::Failed);
+    }
+    world.expectedErrors = 1;
+}
+
 TEST_F(KeyedFiles, LoadsMayTakeFramesOrFail) {
     KeyedAssets::SetDelay(2);
     auto polled = KeyedAssets::Load<Spell>("fire");
