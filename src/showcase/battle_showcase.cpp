@@ -20,7 +20,7 @@ namespace game {
 namespace {
 
 bool IsAgainstBoss(int encounter) {
-    return std::ranges::any_of(DataTables::FindEncounter(encounter)->units, [](auto& unit) {
+    return std::ranges::any_of(DataTables::GetEncounter(encounter)->units, [](auto& unit) {
         auto* row = DataTables::FindEnemy(unit.unitId);
         return row && row->kind == EnemyKind::Boss;
     });
@@ -71,7 +71,7 @@ void BattleShowcase::StartNext() {
     const auto kind =
         IsAgainstBoss(encounter) ? BattleTarget::Kind::Boss : BattleTarget::Kind::Main;
     const auto target =
-        std::make_shared<BattleTarget>(*DataTables::FindMapTarget(place), kind, std::vector<int>());
+        std::make_shared<BattleTarget>(*DataTables::GetMapTarget(place), kind, std::vector<int>());
     target->EncounterIds = {encounter};
     view_->Show();
     battle_->StartBattlePhase({.target = target, .experience = 34, .placeLevel = 2});
