@@ -86,12 +86,13 @@ std::vector<OptionValue> OptionPages::ListChoices(int category) {
                 choices.emplace_back(category, static_cast<int>(language));
             }
             break;
-        case Category::ScreenShake:
-        case Category::VSync: add(std::array{true, false}); break;
         case Category::FrameRate: add(DisplaySettings::frameRates); break;
         case Category::Resolution: add(DisplaySettings::ListResolutions()); break;
         case Category::WindowMode: add(DisplaySettings::fullScreenModes); break;
-        default: break;
+        default: {
+            const auto value = OptionValue::LoadFrom(GameOptions::Current(), category).Get();
+            if (std::holds_alternative<bool>(value)) add(std::array{true, false});
+        }
     }
     return choices;
 }

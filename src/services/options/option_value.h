@@ -20,6 +20,7 @@ struct OptionCategory {
         Resolution,
         WindowMode,
         Brightness,
+        // On no page by now.
         PostProcessing,
         Glow,
         Fog,
@@ -28,10 +29,10 @@ struct OptionCategory {
         Shadows,
         Outlines,
         // A key, and a button of the gamepad, for each action that can have another one.
-        FirstKey = 17,
-        FirstButton = 52,
+        FirstKey,
+        FirstButton = FirstKey + 35,
     };
-    static constexpr int count = 66;
+    static constexpr int count = FirstButton + 14;
 
     static bool IsKey(int category) { return FirstKey <= category && category < FirstButton; }
     static bool IsButton(int category) { return FirstButton <= category && category < count; }

@@ -1,7 +1,9 @@
 #include "screens/menus/options_screen.h"
 
 #include "core/localization.h"
+#include "data/data_tables.h"
 #include "is_shown.h"
+#include "screens/menus/option_pages.h"
 #include "screens/rich_hut.h"
 
 namespace game {
@@ -20,6 +22,20 @@ protected:
 
     static int Music() { return GameOptions::Current().audio.music; }
 };
+
+TEST(OptionPages, EachSettingIsNamedExplainedAndCanBeChanged) {
+    GameWorld world;
+    for (int page = 0; page < OptionPages::Keyboard; ++page) {
+        for (const int category : OptionPages::ListCategories(page)) {
+            EXPECT_TRUE(DataTables::FindTextRow(OptionPages::GetNameText(category))) << category;
+            const int description = OptionPages::GetDescriptionText(category);
+            EXPECT_TRUE(DataTables::FindTextRow(description)) << "no text " << description;
+            EXPECT_TRUE(OptionPages::IsLevel(category) ||
+                        OptionPages::ListChoices(category).size() > 1)
+                << "nothing to choose for " << category;
+        }
+    }
+}
 
 TEST_F(OptionsScreenTest, BackFromApplyKeepsTheChanges) {
     const int music = Music();
