@@ -71,6 +71,10 @@ std::string GameConstants::GetNumberKindLabel(DamageKind kind) {
     }
 }
 
+int GameConstants::ClampPlayMode(int number) {
+    return std::clamp<int>(number, PlayMode::ByLantern, PlayMode::UnderNoMoon);
+}
+
 int GameConstants::GetUnlockId(int number, int playMode) {
     if (number < 0 || number > 3 || playMode < 0 || playMode > 2) return 0;
     return 910000 + 1000 * playMode + 100 * number;

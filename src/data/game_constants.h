@@ -56,6 +56,8 @@ public:
     static std::string GetMapKindLabel(int kind);
     static std::string GetNumberKindLabel(DamageKind kind);
 
+    /// The nearest `PlayMode`, for a number of a file.
+    static int ClampPlayMode(int number);
     /// The stage with this number, from 0 to 3, for the play mode 0, 1 or 2; otherwise 0.
     static int GetUnlockId(int number, int playMode);
 

@@ -1,11 +1,9 @@
 #include "progression/state/game_state.h"
 
-#include <algorithm>
-
 #include "config/perks.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/rows/items.h"
-#include "data/rows/kinds.h"
 #include "engine/app/wall_clock.h"
 #include "engine/base/state.h"
 #include "progression/items/item_tables.h"
@@ -62,9 +60,7 @@ UpgradeCollection& GameState::get_Collection() { return Get().collection; }
 UnlockFlags& GameState::get_UnlockStore() { return Get().unlocks; }
 ViewSettings& GameState::get_ViewSettings() { return Get().viewSettings; }
 int GameState::get_PlayMode() { return Get().playMode; }
-void GameState::set_PlayMode(int mode) {
-    Get().playMode = std::clamp<int>(mode, PlayMode::ByLantern, PlayMode::UnderNoMoon);
-}
+void GameState::set_PlayMode(int mode) { Get().playMode = GameConstants::ClampPlayMode(mode); }
 bool GameState::get_IsLoaded() { return Get().isLoaded; }
 
 bool GameState::LoadSlot(bool force, int slot) {

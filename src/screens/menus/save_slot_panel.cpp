@@ -108,16 +108,16 @@ void SaveSlotPanel::FillRow(int slot) {
     row.time->SetText(SavedTimeAltText(savedAt));
     UnlockFlags unlocks;
     unlocks.LoadFrom(game.unlocks);
-    const int last = unlocks.GetUnlockTier(game.playMode);
-    if (auto* stage = DataTables::GetMode(GameConstants::GetUnlockId(last, game.playMode))) {
-        row.place->SetTextId(stage->nameTextId);
-    }
+    const int playMode = GameConstants::ClampPlayMode(game.playMode);
+    const int last = unlocks.GetUnlockTier(playMode);
+    const ModeRow& stage = *DataTables::GetMode(GameConstants::GetUnlockId(last, playMode));
+    row.place->SetTextId(stage.nameTextId);
     const int minutes = unlocks.GetMinuteOfHour();
     const std::string played =
         engine::Format("{0}:{1}{2}", unlocks.GetHours(), minutes / 10, minutes % 10);
     row.played->SetText(FilledText(FileText::played, {{"time", LiteralText(played)}}));
-    row.mode->SetTextId(PlayModePanel::GetNameText(game.playMode));
-    if (game.playMode == PlayMode::UnderNoMoon) {
+    row.mode->SetTextId(PlayModePanel::GetNameText(playMode));
+    if (playMode == PlayMode::UnderNoMoon) {
         row.mode->SetColor(VisualConfig::get_TitleHighlightColor());
     } else {
         row.mode->RestoreColor();
