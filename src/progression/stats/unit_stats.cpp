@@ -129,7 +129,6 @@ std::vector<std::shared_ptr<PassiveEffect>> UnitStats::CopyPassives() const {
 }
 
 void UnitStats::Tick(float seconds) {
-    if (isItemUse_) return;
     if (partyOwner_ && armour_) {
         for (auto& effect : armour_->Effects) effect->Update(seconds);
     }
@@ -139,7 +138,6 @@ void UnitStats::Tick(float seconds) {
 
 template <class Predicate>
 void UnitStats::EndPassives(bool skipTimeless, Predicate predicate) {
-    if (isItemUse_) return;
     for (auto& effect : CopyPassives()) {
         if (predicate(*effect)) effect->End(!skipTimeless);
     }

@@ -54,9 +54,7 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     };
     list_.onScroll = [this] { FillRows(); };
     list_.onConfirm = [this] {
-        if (auto* material = Selected()) {
-            trade_.Open(OfferFor(*material));
-        }
+        if (auto* material = Selected()) trade_.Open(OfferFor(*material));
     };
     list_.onCancel = [this] { Close(); };
     trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
@@ -81,8 +79,8 @@ void Workshop::ListMaterial() {
 // It stays in its order, and the cursor on what it was on: the same presses do the same once more.
 void Workshop::RefreshMaterial() {
     GameState::get_Inventory().SyncList(material_);
-    const int rowsLeft =
-        static_cast<int>(material_.size()) - list_.SetSource(static_cast<int>(material_.size()));
+    const int count = static_cast<int>(material_.size());
+    const int rowsLeft = count - list_.SetSource(count);
     FillRows();
     list_.Select(std::min({list_.Selected(), rowCount - 1, rowsLeft - 1}), false);
 }
