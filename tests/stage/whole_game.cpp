@@ -97,7 +97,7 @@ void WholeGame::VisitShops() {
     // The workshop: whatever there is material for.
     for (Key key : {Key::E, Key::E, Key::Enter}) Tap(key);
     for (int i = 0; i < 12 && !IsShown(nothingLeft); ++i) {
-        Trade("Improve it with your material?");
+        Trade("improve it with");
         Tap(Key::DownArrow);
     }
     Tap(Key::Backspace);
@@ -105,7 +105,7 @@ void WholeGame::VisitShops() {
     for (Key key : {Key::DownArrow, Key::Enter, Key::Enter}) Tap(key);
     for (int i = 0; i < 4; ++i) {
         for (int steps = Draw(4); steps > 0; --steps) Tap(Key::RightArrow);
-        Trade("Pay to have it improved?");
+        Trade("improve it for");
     }
     Tap(Key::Backspace);
     Tap(Key::Backspace);

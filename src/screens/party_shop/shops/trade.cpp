@@ -1,6 +1,7 @@
 #include "screens/party_shop/shops/trade.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "config/balance_config.h"
 #include "data/formatted_texts.h"
@@ -130,6 +131,13 @@ constexpr Trade market[] = {
 
 std::span<const Trade> Trade::OfWorkshop() { return workshop; }
 std::span<const Trade> Trade::OfMarket() { return market; }
+
+LocalizedText Trade::GetQuestion(const TradeOffer& offer) const {
+    const OwnedEntry& traded = IsSale() ? Material(offer) : Goods(offer);
+    return FilledText(questionTextId, {{"goods", LocalizedText(traded.Row->nameTextId)},
+                                       {"material", LiteralText(getPrice(offer))},
+                                       {"gold", LiteralText(std::abs(getGoldChange(offer)))}});
+}
 
 bool Trade::IsAffordable(const TradeOffer& offer) const {
     return getPrice(offer) <= (offer.materialId ? Material(offer).Count : Gold().Money);

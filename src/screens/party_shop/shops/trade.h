@@ -15,8 +15,8 @@ struct TradeOffer {
 
 /// One way to trade.
 struct Trade {
-    /// What it is called, and what the player is asked before.
     int nameTextId;
+    /// What the player is asked before, with `GetQuestion`.
     int questionTextId;
     // What it makes of the goods: better ones, or more of them. A sale does neither.
     int levels;
@@ -31,6 +31,7 @@ struct Trade {
     /// Does it, and tells what has changed.
     LocalizedText (*apply)(const TradeOffer& offer);
 
+    LocalizedText GetQuestion(const TradeOffer& offer) const;
     bool IsSale() const { return levels == 0 && count == 0; }
     bool IsAffordable(const TradeOffer& offer) const;
     bool IsPossible(const TradeOffer& offer) const {

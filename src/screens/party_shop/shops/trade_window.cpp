@@ -32,9 +32,8 @@ bool TradeWindow::Init(const engine::Ref<engine::Transform>& parent, std::string
     };
     cursor_.onConfirm = [this] {
         const Trade& trade = trades_[cursor_.Selected()];
-        question_.ShowTextId(
-            trade.questionTextId,
-            {.first = trade.IsSale() ? ChoiceDialog::refuse : ChoiceDialog::accept});
+        question_.Show(trade.GetQuestion(offer_),
+                       {.first = trade.IsSale() ? ChoiceDialog::refuse : ChoiceDialog::accept});
     };
     cursor_.onCancel = [this] { Close(); };
     result_ = EngineUtilities::FindChildComponent<MessagePopup>(parent, "TradeResult");
