@@ -6,6 +6,7 @@
 #include "battle/scripted_player.h"
 #include "config/balance_config.h"
 #include "data/data_tables.h"
+#include "data/rows/battle.h"
 #include "engine/content/resources.h"
 #include "input/device_input.h"
 #include "input/input_actions.h"
@@ -37,7 +38,9 @@ void ContentBattle::Begin(int encounterId, const Terms& terms) {
         player->SetLevel(terms.partyLevel);
         player->SetHpFraction(1.0f);
     }
-    place_ = {.level = 1, .factor = terms.factor, .encounterIds = {encounterId}};
+    // The game would send somebody else in place of one that isn't there.
+    const int id = DataTables::GetEncounter(encounterId)->id;
+    place_ = {.level = 1, .factor = terms.factor, .encounterIds = {id}};
     auto target =
         std::make_shared<BattleTarget>(place_, BattleTarget::Kind::Main, std::vector<int>{});
     battle.StartBattlePhase({.target = std::move(target), .experience = 34});

@@ -5,9 +5,10 @@
 //
 //     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL [SEED [PLAYER...]]]]]
 //
-// The party has its first things, improved so many levels; they end after four, and for each that
-// is left it has two levels of its own upgrades. Several processes, each with a first seed of its
-// own, share a long series. Players are named as in what it prints.
+// STAGE is an id of the table `modes`. The party has its first things, improved so many levels;
+// they end after four, and for each that is left it has two levels of its own upgrades. Several
+// processes, each with a first seed of its own, share a long series. Players are named as in what
+// it prints.
 //
 //     build/release/tests/stage/journeys things COUNT STAGE LEVEL SEED OF_LEVEL THING...
 //
