@@ -27,7 +27,7 @@ Value ParseCell(const std::string& cell) {
         if constexpr (std::is_enum_v<Value>) {
             const int number = ParseCell<int>(cell);
             if (!engine::MayBeEnumerator<Value>(number)) {
-                throw engine::Error(engine::Format("there is no {0}", number));
+                throw engine::Error(engine::Format("rows/kinds.h has no {0}", number));
             }
             return static_cast<Value>(number);
         } else {
