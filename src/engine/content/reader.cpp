@@ -108,7 +108,9 @@ void ContentReader::CountPieces(const ContentNode& node, size_t count) {
 
 void ContentReader::BuildObject(const ContentNode& node, GameObject& object, bool isThere) {
     if (auto* prefab = node.Find("prefab")) {
-        if (isThere) prefab->Fail("this object is there already");
+        if (isThere) {
+            prefab->Fail("'{0}' comes with the prefab above and takes none of its own", node.key());
+        }
         isThere = !prefab->IsNothing();
         if (isThere) BuildFromPrefab(*prefab, object);
     }
@@ -189,7 +191,8 @@ void ContentReader::SetProperty(const ContentNode& node, GameObject& object) {
         rectangle->SetAnchorMin({corners.x, corners.y});
         rectangle->SetAnchorMax({corners.z, corners.w});
     } else {
-        node.Fail("'{0}' is neither a component nor a property of an object", name);
+        node.Fail("'{0}' is neither a component of any types.cpp nor a property of an object",
+                  name);
     }
 }
 
