@@ -55,11 +55,20 @@ private:
         return found == groups.end() ? nullptr : &found->second;
     }
 
+    /// Whether there is such a file, with whatever extension.
+    static bool IsAsset(const fs::path& path) {
+        std::error_code missing;
+        return std::ranges::any_of(
+            fs::directory_iterator(path.parent_path(), missing),
+            [&](auto& entry) { return entry.path().stem() == path.filename(); });
+    }
+
     /// A file, or all files of a folder and of those in it.
     static void AddPaths(const ContentNode& item, Paths& paths) {
         if (!Content::IsPath(item.Text())) item.Fail("'{0}' leaves the content", item.Text());
         fs::path root = Content::folder();
         if (!fs::is_directory(root / item.Text())) {
+            if (!IsAsset(root / item.Text())) item.Fail("there is no '{0}'", item.Text());
             paths.push_back(item.Text());
             return;
         }

@@ -184,6 +184,13 @@ TEST_F(KeyedFiles, OfABrokenFileTheLogTellsOnce) {
     world.expectedErrors = 1;
 }
 
+TEST_F(KeyedFiles, AListThatNamesNothingIsAnError) {
+    content.Write("keys.yaml", "battle: [prefabs/battle]\nlate: [prefabs/batle]");
+    EXPECT_FALSE(KeyedAssets::Initialize());
+    EXPECT_TRUE(Log::lines().back().text.ends_with("keys.yaml:2: there is no 'prefabs/batle'"));
+    world.expectedErrors = 1;
+}
+
 TEST_F(KeyedFiles, LoadsMayTakeFramesOrFail) {
     KeyedAssets::SetDelay(2);
     auto polled = KeyedAssets::Load<Spell>("fire");
