@@ -156,9 +156,11 @@ TEST_F(TableContent, EveryLanguageHasTheTextWithTheSamePlaceholders) {
     for (auto& row : DataTables::GetAllTexts()) {
         // The log of a battle is silent about what is ready, and about wind-ups.
         const bool isSilent = row.id == 0 || (row.id >= 9009 && row.id <= 9013);
+        int column = 1;
         for (auto& text : row.texts) {
-            EXPECT_EQ(text.empty(), isSilent) << row.id;
-            EXPECT_EQ(Placeholders(text), Placeholders(row.texts[0])) << row.id;
+            SCOPED_TRACE(engine::Format("text {0}, column {1}", row.id, ++column));
+            EXPECT_EQ(text.empty(), isSilent);
+            EXPECT_EQ(Placeholders(text), Placeholders(row.texts[0]));
         }
     }
 }
