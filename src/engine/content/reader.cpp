@@ -191,8 +191,10 @@ void ContentReader::SetProperty(const ContentNode& node, GameObject& object) {
         rectangle->SetAnchorMin({corners.x, corners.y});
         rectangle->SetAnchorMax({corners.z, corners.w});
     } else {
-        node.Fail("'{0}' is neither a component of any types.cpp nor a property of an object",
-                  name);
+        node.Fail(
+            "'{0}' is neither a component of any types.cpp nor a property; objects stand below "
+            "'children'",
+            name);
     }
 }
 

@@ -234,7 +234,8 @@ TEST_F(SceneFile, NamesFileAndLineOfWhatItCantHave) {
         {"A: {active: yes}", "1: true or false is wanted"},
         {"A: hello", "1: 'name: value' is wanted"},
         {"A: {}\nB:\n  Wrker: {}",
-         "3: 'Wrker' is neither a component of any types.cpp nor a property of an object"},
+         "3: 'Wrker' is neither a component of any types.cpp nor a property; objects stand below "
+         "'children'"},
         {"A:\n  Worker:\n    pace: 1", "3: Worker has no field 'pace'"},
         {"A: {Worker: {wage: {gems: 1}}}", "1: Wage has no field 'gems'"},
         {"A: {Worker: {speed: $pace}}", "1: look.yaml has no 'pace'"},
