@@ -82,7 +82,7 @@ void BoardPiece::LetPointerPass() {
     const Vector2Int behind = player_.Cell + Vector2Int(0, 1);
     const bool isMeant =
         PlayerRoster::Instance()->GetSelected() && BoardGrid::IsFreeForParty(behind);
-    constexpr float withoutHat = 0.8f;
+    constexpr float withoutHat = 0.9f;
     const float height = colliderSize_.y * (isMeant ? withoutHat : 1.0f);
     if (collider_->size().y == height) return;
     collider_->SetSize({colliderSize_.x, height, colliderSize_.z});
