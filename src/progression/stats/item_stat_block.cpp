@@ -80,6 +80,11 @@ PassiveEffect* ItemStatBlock::FindEffect(Perk perk) const {
     return nullptr;
 }
 
+float ItemStatBlock::GetPerk(Perk perk) const {
+    const PassiveEffect* effect = FindEffect(perk);
+    return effect ? effect->GetLevelValue() : 0.0f;
+}
+
 PassiveEffect* ItemStatBlock::GetFirstEffect() const {
     return Effects.empty() ? nullptr : Effects.front().get();
 }

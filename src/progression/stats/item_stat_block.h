@@ -35,6 +35,8 @@ public:
 
     /// Null when it has no such perk.
     PassiveEffect* FindEffect(Perk perk) const;
+    /// What it is worth at this level; 0 without it.
+    float GetPerk(Perk perk) const;
     /// The first one, which the sheet tells of; null when it has none.
     PassiveEffect* GetFirstEffect() const;
 

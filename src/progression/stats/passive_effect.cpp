@@ -166,10 +166,6 @@ engine::Ref<engine::Sprite> PassiveEffect::GetIcon() const {
     return AssetRegistry::GetAsset(Definition.iconKey);
 }
 
-float GetPerk(const PassiveEffect* effect, Perk perk) {
-    return effect && effect->Is(perk) ? effect->GetLevelValue() : 0.0f;
-}
-
 int GetExtraGoods(const PassiveEffect* effect) {
     const bool addsGoods = effect && effect->Is(Perk::Money);
     return addsGoods ? BalanceConfig::GetExtraGoods(effect->Level) : 0;

@@ -102,8 +102,6 @@ private:
     bool wasActive_ = false;
 };
 
-/// What the effect's level is worth when it is this perk; 0 when it is another one, or null.
-float GetPerk(const PassiveEffect* effect, Perk perk);
 /// What `Perk::Money` adds to the goods of a purchase; 0 when it is another one, or null.
 int GetExtraGoods(const PassiveEffect* effect);
 

@@ -221,8 +221,10 @@ void UpgradesWindow::ChooseAction() {
     SetAction(GiveAllBack, collection.AnyUnlocked(), UpgradeText::giveAllBack,
               refund(GiveAllBack, collection.AnyUnlocked()));
     actionSheet_->SetActive(true);
-    // One that is off gives way to the next.
+    // One that is off gives way to the next, but nobody should give everything back by one press
+    // too many.
     actions_.Select(Improve, true);
+    if (actions_.IsSelected(GiveAllBack)) actions_.Deselect();
 }
 
 void UpgradesWindow::SetAction(Action action, bool isPossible, int nameTextId,

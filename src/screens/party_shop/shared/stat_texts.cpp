@@ -143,7 +143,7 @@ LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff) {
             {"suffered", FloatValueText(tick, diff.EffectTickGain)},
             {"inflicted", FloatValueText(tick, diff.EffectTickFraction)},
             {"goods", IntValueText(GetExtraGoods(first), static_cast<float>(diff.ExtraGoods))},
-#define PERK(name, id, word, form) {word, form(GetPerk(first, Perk::name), diff.name)},
+#define PERK(name, id, word, form) {word, form(armour.GetPerk(Perk::name), diff.name)},
 #include "config/perks.inc"
         });
 }
