@@ -15,6 +15,7 @@
 #include "data/game_constants.h"
 #include "data/rows/run_map.h"
 #include "engine/base/format.h"
+#include "input/device_input.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "map_view/map_view.h"
@@ -207,7 +208,10 @@ void TutorialGuide::ShowHint() {
         const std::string shown = GlyphText::ReplaceTokens(text);
         return goal > 1 ? engine::Format("{0}  {1} / {2}", shown, count, goal) : shown;
     };
-    hint_->Show(LocalizedText(TutorialFlow::GetLesson().hint, format), seconds);
+    const Lesson& lesson = TutorialFlow::GetLesson();
+    const bool isPad = DeviceInput::get_LastDevice() == InputDevice::Gamepad;
+    const int text = isPad && lesson.hintByPad ? lesson.hintByPad : lesson.hint;
+    hint_->Show(LocalizedText(text, format), seconds);
 }
 
 void TutorialGuide::MeetTopics() const {

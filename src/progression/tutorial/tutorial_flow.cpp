@@ -48,6 +48,7 @@ constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
     {.locks = Actions | Enemies,
      .until = Until::SelectsAnother,
      .hint = 7060,
+     .hintByPad = 7063,
      .introduction = 7062},
     {.locks = Actions | Enemies, .until = Until::HintIsRead},
     {.locks = Actions | Enemies, .until = Until::HintIsRead, .hint = 7061},
@@ -58,7 +59,7 @@ constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
     {},
     {},
     {},
-    {.until = Until::Kills, .hint = 7070},  // 30
+    {.until = Until::Kills, .hint = 7070, .hintByPad = 7071},  // 30
     {.until = Until::HintIsRead},
     {},
     {.until = Until::RestsAtCampfire},
