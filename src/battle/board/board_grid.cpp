@@ -1,7 +1,9 @@
 #include "battle/board/board_grid.h"
 
 #include <algorithm>
+#include <array>
 #include <cstdlib>
+#include <span>
 
 #include "battle/actions/action_owner.h"
 #include "battle/enemies/unit_base.h"
@@ -157,21 +159,23 @@ bool BoardGrid::CanMoveLeft(Cell cell) { return IsFreeForParty(cell + left); }
 bool BoardGrid::CanMoveRight(Cell cell) { return IsFreeForParty(cell + right); }
 
 Cell BoardGrid::FindFirstStep(Cell from, Cell to) {
-    constexpr Cell steps[] = {{0, 1}, {0, -1}, left, right};
-    // From the end back to the beginning.
-    std::vector<Cell> reached{to};
-    for (size_t i = 0; i < reached.size(); ++i) {
-        for (Cell step : steps) {
-            const Cell before = reached[i] - step;
-            if (before == from) return step;
-            if (IsFreeForParty(before) && !std::ranges::count(reached, before)) {
-                reached.push_back(before);
+    constexpr std::array<Cell, 8> steps{
+        {{0, 1}, {0, -1}, left, right, {-1, 1}, {1, 1}, {-1, -1}, {1, -1}}};
+    // Who can't go straight slips through between two friends.
+    for (size_t ways : {4, 8}) {
+        // From the end back to the beginning.
+        std::vector<Cell> reached{to};
+        for (size_t i = 0; i < reached.size(); ++i) {
+            for (Cell step : std::span(steps).first(ways)) {
+                const Cell before = reached[i] - step;
+                if (before == from) return step;
+                if (IsFreeForParty(before) && !std::ranges::count(reached, before)) {
+                    reached.push_back(before);
+                }
             }
         }
     }
     const Cell way = to - from;
-    // He slips through between two friends.
-    if (std::abs(way.x) == 1 && std::abs(way.y) == 1 && IsFreeForParty(to)) return way;
     return way.x ? Cell(std::clamp(way.x, -1, 1), 0) : Cell(0, std::clamp(way.y, -1, 1));
 }
 

@@ -112,8 +112,8 @@ public:
     static bool CanMoveDown(Cell cell);
     static bool CanMoveLeft(Cell cell);
     static bool CanMoveRight(Cell cell);
-    /// How the shortest way over free cells of that half begins. Where there is none, it goes
-    /// straight ahead, whoever stands there.
+    /// How the shortest way over free cells of that half begins: aslant only where it can't go
+    /// straight. Where there is none, it goes ahead, whoever stands there.
     static Cell FindFirstStep(Cell from, Cell to);
 
     // Where an enemy goes next; nothing when it is to stay.
