@@ -41,9 +41,12 @@ bool UnlockListWindow::Init(const engine::Ref<engine::Transform>& parent) {
     cursor_.onCancel = nullptr;
     cursor_.onConfirm = [this] {
         const ModeRow* stage = FindStage(cursor_.Selected());
+        const auto question = UnlockNestedText(stage->nameTextId);
+        if (hasLookedRound_) return question_.Show(question, {.verb = setOut});
         // The press may have been meant for the talk before he came home.
-        const int first = hasLookedRound_ ? ChoiceDialog::accept : ChoiceDialog::refuse;
-        question_.Show(UnlockNestedText(stage->nameTextId), {.verb = setOut, .first = first});
+        constexpr int justCameHome = 5305;
+        question_.Show(JoinedText({LocalizedText(justCameHome), question}, "\n"),
+                       {.verb = setOut, .first = ChoiceDialog::refuse});
     };
     question_.letsClicksThrough = true;
     return window_.HasAllParts() && question_.Init(parent);
