@@ -252,6 +252,7 @@ TEST(PartyView, TakesThePlaceOfTheFriendOnWhomHeIsDropped) {
     ShownBattle world;
     world.Begin(encounter);
     // From a corner to the opposite one.
+    const Vector2Int before = world.Member(1).Cell;
     const Vector2Int place = world.Member(4).Cell;
     const auto pixelOf = [&](int id) {
         return world.PixelOf(world.PieceOf(id).position() + Vector3(0.0f, 0.4f, 0.0f));
@@ -265,6 +266,7 @@ TEST(PartyView, TakesThePlaceOfTheFriendOnWhomHeIsDropped) {
     Devices::Release(engine::MouseButton::Left);
     world.Play(3.0f);
     EXPECT_EQ(world.Member(1).Cell, place);
+    EXPECT_EQ(world.Member(4).Cell, before);
 }
 
 TEST(PartyView, ShowsThreadsAndRingsOfWhomOneWants) {

@@ -39,6 +39,12 @@ Look FindLook(const PlayerCharacter& player) {
     return battle.cursor.GetActor().Get() == &player ? Look::PointedAt : Look::Plain;
 }
 
+/// Friends who change places may stand farther apart than one step.
+float GetStepTime(engine::Vector2Int from, engine::Vector2Int to) {
+    const int steps = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
+    return PlayerCharacter::stepTime * static_cast<float>(steps);
+}
+
 }  // namespace
 
 PlayerCharacter::PlayerCharacter(int id, engine::Vector2Int startCell)
@@ -278,7 +284,9 @@ void PlayerCharacter::WalkTo(engine::Vector2Int cell) {
     if (isTooDark) figure_->ShowBlocked();
     if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     if (!CanMove()) return;
-    PlayerRoster::Instance()->MovePlayer(*this, Cell + BoardGrid::FindFirstStep(Cell, cell));
+    const bool isFree = BoardGrid::IsFreeForParty(cell);
+    PlayerRoster::Instance()->MovePlayer(
+        *this, isFree ? Cell + BoardGrid::FindFirstStep(Cell, cell) : cell);
     // The rest of the way.
     if (IsMoving()) earlyWalk_ = cell;
 }
@@ -304,7 +312,7 @@ void PlayerCharacter::StartMove(engine::Vector2Int cell, float seconds,
 
 bool PlayerCharacter::StepTo(engine::Vector2Int cell) {
     if (IsDead() || TutorialFlow::IsMoveLocked()) return false;
-    StartMove(cell, stepTime, &BalanceConfig::get_MoveCurve());
+    StartMove(cell, GetStepTime(Cell, cell), &BalanceConfig::get_MoveCurve());
     return true;
 }
 
@@ -317,7 +325,7 @@ void PlayerCharacter::MoveTo(engine::Vector2Int cell, float seconds) {
 void PlayerCharacter::MoveLike(engine::Vector2Int cell, const PlayerCharacter& other) {
     const float rate = other.stats_.GetRateFraction();
     figure_->SetMoveSpeed(rate);
-    StartMove(cell, stepTime / rate, &BalanceConfig::get_MoveCurve());
+    StartMove(cell, GetStepTime(Cell, cell) / rate, &BalanceConfig::get_MoveCurve());
     isBeingMoved_ = true;
 }
 

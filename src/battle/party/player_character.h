@@ -67,7 +67,7 @@ public:
     /// As a press on his piece does it: it selects him first.
     void PressAction(int button);
     void RequestSelect();
-    /// Step by step, round friends where he can; who stands in the way changes places with him.
+    /// Step by step, round friends where he can. Who stands there changes places with him.
     /// Who is busy goes as soon as he is done, before he acts again.
     void WalkTo(engine::Vector2Int cell);
     /// The same for who points the way: if it is aslant, he only goes where nobody stands.
