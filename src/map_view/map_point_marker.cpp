@@ -2,7 +2,9 @@
 
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
+#include "engine/graphics/assets/properties.h"
 #include "engine/graphics/assets/sprite.h"
+#include "engine/graphics/renderer.h"
 #include "engine/object/describe.h"
 #include "engine/text/text_mesh.h"
 #include "progression/run_map/run_map.h"
@@ -54,10 +56,23 @@ void MapPointMarker::Show(MapCell& cell) {
     if (levelText) {
         levelText->SetText(std::to_string(cell.Level));
         if (cell.Level == 1) levelText->SetColor(VisualConfig::get_CursorColor());
+        ShowHaste(cell.Level);
     }
     whole_.Bind(gameObject(), !IsTaken());
     signPop_.Bind(sign, !cell.Obscured);
     darknessPop_.Bind(darkness, cell.Obscured);
+}
+
+// Where the light burns faster, the flame round the number has a rim, and a red one where it burns
+// fastest.
+void MapPointMarker::ShowHaste(int flames) const {
+    constexpr engine::Color fast{0.8f, 0.45f, 0.1f};
+    constexpr engine::Color fastest{1.2f, 0.1f, 0.03f};
+    if (flames > 2) return;
+    static const engine::PropertyName emission = "emission";
+    engine::MaterialPropertyBlock rim;
+    rim.SetColor(emission, flames == 2 ? fast : fastest);
+    level->GetComponent<engine::Renderer>()->SetPropertyBlock(rim);
 }
 
 bool MapPointMarker::TellsLevel() const { return level && !cell_->LevelHidden && !cell_->Obscured; }

@@ -68,6 +68,7 @@ public:
 private:
     bool IsTaken() const;
     void ChangeSign();
+    void ShowHaste(int flames) const;
 
     MapCell* cell_ = nullptr;
     PopAnimation whole_;
