@@ -5,6 +5,7 @@
 #include "data/game_constants.h"
 #include "data/number_text.h"
 #include "data/row_text.h"
+#include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
 #include "engine/base/date_time.h"
@@ -56,6 +57,18 @@ LocalizedText SavedTime(int textId, std::function<std::string()> timeSource) {
     });
 }
 
+/// What a thing does, without the numbers that follow: they depend on who holds it.
+std::string TellUse(const ItemRow& item) {
+    if (const ActionRow* action = DataTables::GetAction(item.actionIds[0])) {
+        const std::string& text = DataTables::GetText(action->descriptionTextId);
+        const auto number = text.find('{');
+        return number == text.npos ? text : text.substr(0, text.rfind('\n', number));
+    }
+    // A story comes first.
+    const std::string& text = DataTables::GetText(item.descriptionTextId);
+    return text.substr(text.find('\n') + 1);
+}
+
 }  // namespace
 
 LocalizedText KindNestedText(int kind, int nestedId) {
@@ -66,9 +79,12 @@ int TextIdForKind(int kind) { return kind >= 0 && kind <= 2 ? 4001 + kind : 4004
 
 LocalizedText ItemDescriptionText(const ItemRow& item) {
     const ItemRow* whole = DataTables::FindItem(item.linkId);
-    return FilledText(item.descriptionTextId,
-                      {{"improve", LiteralText(whole ? whole->materialsToUpgrade : 0)},
-                       {"make", LiteralText(whole ? whole->materialsToCraft : 0)}});
+    if (!whole || whole == &item) return LocalizedText(item.descriptionTextId);
+    const auto about =
+        FilledText(item.descriptionTextId, {{"improve", LiteralText(whole->materialsToUpgrade)},
+                                            {"make", LiteralText(whole->materialsToCraft)}});
+    const LocalizedText use(0, [whole](auto&) { return TellUse(*whole); });
+    return JoinedText({about, use}, "\n");
 }
 
 LocalizedText NestedText(int nestedId) {

@@ -19,8 +19,8 @@ struct RowTextEntry;
 /// What an event does to nobody (0), one (1) or all (2) of the party.
 LocalizedText KindNestedText(int kind, int nestedId);
 int TextIdForKind(int kind);
-/// What is said of an item. A piece tells how many the workshop needs to improve or to make what it
-/// is a piece of.
+/// What is said of an item. A piece also tells what the whole thing does, and how many the workshop
+/// needs to improve or to make one.
 LocalizedText ItemDescriptionText(const ItemRow& item);
 /// What was bought on a run.
 LocalizedText NestedText(int nestedId);
