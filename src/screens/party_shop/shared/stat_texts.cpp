@@ -21,6 +21,13 @@ LocalizedText FilledWith(int textId, std::string_view name, const LocalizedText&
 
 // The forms in which a sheet shows perks.
 
+/// With what it was before. Elsewhere the same thing may show another number: that of its holder.
+LocalizedText ChangedValueText(float value, float difference) {
+    const auto now = FloatValueText(value, difference);
+    if (difference == 0.0f) return now;
+    return JoinedText({FloatValueText(value - difference), now}, " → ");
+}
+
 LocalizedText Number(float value, float difference) { return FloatValueText(value, difference); }
 LocalizedText Percentage(float value, float difference) {
     return FloatValueText(value * 100.0f, difference);
@@ -156,12 +163,12 @@ LocalizedText EffectText(const UnitStats& stats, const OwnedEntry& entry, const 
             {"percent", IntValueText(stats.GetCombinedPercent(entry, action),
                                      static_cast<float>(delta.CombinedPercentDelta))},
             {"power",
-             FloatValueText(stats.GetItemEffectValue(entry, action), delta.EffectValueDelta)},
+             ChangedValueText(stats.GetItemEffectValue(entry, action), delta.EffectValueDelta)},
             {"windUp", FloatValueText(action.castTime, delta.CastTimeDelta)},
             {"wait", FloatValueText(action.ownerCooldown, delta.OwnerCooldownDelta)},
             {"cooldown", FloatValueText(action.actionCooldown, delta.ActionCooldownDelta)},
-            {"healing", IntValueText(stats.GetScaledAmount(entry, action),
-                                     static_cast<float>(delta.ScaledAmountDelta))},
+            {"healing", ChangedValueText(static_cast<float>(stats.GetScaledAmount(entry, action)),
+                                         static_cast<float>(delta.ScaledAmountDelta))},
         });
 }
 

@@ -105,20 +105,26 @@ protected:
     GameWorld world_;
 };
 
-std::string WithoutColorsAndArrows(std::string text) {
+/// Without colors and arrows, and without what a number was before.
+std::string WithoutChanges(std::string text) {
     for (size_t at; (at = text.find('<')) != text.npos;)
         text.erase(at, text.find('>', at) + 1 - at);
+    constexpr std::string_view arrow = " → ";
+    for (size_t at; (at = text.find(arrow)) != text.npos;) {
+        const size_t before = text.rfind(' ', at - 1) + 1;
+        text.erase(before, at + arrow.size() - before);
+    }
     return engine::ReplaceAll(engine::ReplaceAll(text, "▲ ", ""), "▼ ", "");
 }
 
-/// What texts below an object say, without colors and arrows, by their paths.
+/// What texts below an object say, by their paths.
 std::map<std::string, std::string> Read(const Transform& object, const std::string& path = "") {
     std::map<std::string, std::string> texts;
     for (auto* child : object.GetChildren()) {
         if (!child->gameObject()->activeSelf()) continue;
         const std::string place = path + "/" + child->name();
         if (auto text = child->GetComponent<RichText>()) {
-            texts[place] = WithoutColorsAndArrows(text->text());
+            texts[place] = WithoutChanges(text->text());
         }
         texts.merge(Read(*child, place));
     }
