@@ -59,8 +59,9 @@ LocalizedText SavedTime(int textId, std::function<std::string()> timeSource) {
 
 /// What a thing does, without the numbers that follow: they depend on who holds it.
 std::string TellUse(const ItemRow& item) {
-    if (const ActionRow* action = DataTables::GetAction(item.actionIds[0])) {
-        const std::string& text = DataTables::GetText(action->descriptionTextId);
+    if (const int action = item.actionIds[0]) {
+        const int about = DataTables::GetAction(action)->descriptionTextId;
+        const std::string& text = DataTables::GetText(about);
         const auto number = text.find('{');
         return number == text.npos ? text : text.substr(0, text.rfind('\n', number));
     }

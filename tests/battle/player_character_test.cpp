@@ -154,6 +154,15 @@ TEST(PlayerCharacter, WalksToTheCellThatWasMeantEvenIfAFriendMovesHimFirst) {
     EXPECT_EQ(world.Draw(), ".../.../.a.|2.1/.../...");
 }
 
+TEST(PlayerCharacter, SendsNobodyAwayWhoReachedTheCellBeforeHim) {
+    SmallBattle world(".../.../.a.|1../2../...");
+    world.Member(1)->Walk({2, 0});
+    world.Fight(0.1f);
+    world.Member(2)->PlaceAt({1, 0});
+    world.Fight(5.0f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.12/.../...");
+}
+
 TEST(PlayerCharacter, RecoversInTheLightAndFadesInTheDark) {
     SmallBattle world(".../.../.a.|1../.../...");
     world.balance->GaugeStepFactor = 0.01f;

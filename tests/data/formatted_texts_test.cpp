@@ -76,6 +76,21 @@ TEST(FormattedTexts, TellAllTheyHaveToInEveryLanguage) {
     }
 }
 
+TEST(FormattedTexts, TellOfABrokenThingWhatTheWholeOneDoes) {
+    TextWorld world;
+    world.Add<DataTables>();
+    Localization::SetCurrent(GameLanguage::English);
+    constexpr int sword = 360015, whistle = 320535, organPipe = 320425;
+    for (auto [item, use] :
+         {std::pair(sword, "\nGood at everything, best at nothing."),
+          {whistle,
+           "\nAll of you, wherever you stand.\nFor 8 seconds, you hit harder and wait less."},
+          {organPipe, "\nThree side by side, right ahead."}}) {
+        const std::string text = ItemDescriptionText(*DataTables::GetItem(item)).GetText();
+        EXPECT_TRUE(text.ends_with(use)) << text;
+    }
+}
+
 TEST(FormattedTexts, SayWhatTheirValuesMean) {
     TextWorld world;
     TestTables tables;

@@ -221,7 +221,7 @@ void PlayerCharacter::ResetForBattle() {
 void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
     Cell = cell;
     isBeingMoved_ = false;
-    earlyWalk_.reset();
+    earlyWay_.reset();
     earlyAction_.reset();
     mover_.SetIntPosition(cell);
     figure_->PlaceAtCell(cell);
@@ -251,8 +251,8 @@ bool PlayerCharacter::CanSoonBegin(const BattleAction& action) const {
 }
 
 void PlayerCharacter::FulfilEarlyWishes() {
-    if (earlyWalk_) {
-        if (!IsBusy()) WalkTo(*std::exchange(earlyWalk_, {}));
+    if (earlyWay_) {
+        if (!IsBusy()) Go(*std::exchange(earlyWay_, {}));
     } else if (earlyAction_) {
         if (auto& action = Actions[*earlyAction_]; action && CanSoonBegin(*action)) return;
         UseAction(*std::exchange(earlyAction_, {}));
@@ -260,8 +260,8 @@ void PlayerCharacter::FulfilEarlyWishes() {
 }
 
 std::optional<engine::Vector2Int> PlayerCharacter::GetNextStep() const {
-    if (!earlyWalk_ || *earlyWalk_ == Cell) return std::nullopt;
-    return BoardGrid::FindFirstStep(Cell, *earlyWalk_);
+    if (!earlyWay_ || earlyWay_->to == Cell) return std::nullopt;
+    return BoardGrid::FindFirstStep(Cell, earlyWay_->to);
 }
 
 void PlayerCharacter::PressAction(int button) {
@@ -275,20 +275,26 @@ void PlayerCharacter::RequestSelect() {
 }
 
 void PlayerCharacter::WalkTo(engine::Vector2Int cell) {
-    if (IsDead() || cell == Cell) return;
+    Go({cell, !BoardGrid::IsFreeForParty(cell)});
+}
+
+void PlayerCharacter::Go(const Way& way) {
+    if (IsDead() || way.to == Cell) return;
     if (IsBusy()) {
-        earlyWalk_ = cell;
+        earlyWay_ = way;
         return;
     }
     const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
     if (isTooDark) figure_->ShowBlocked();
     if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     if (!CanMove()) return;
-    const bool isFree = BoardGrid::IsFreeForParty(cell);
+    const bool isFree = BoardGrid::IsFreeForParty(way.to);
+    // Somebody was there before him.
+    if (!isFree && !way.takesPlace) return;
     PlayerRoster::Instance()->MovePlayer(
-        *this, isFree ? Cell + BoardGrid::FindFirstStep(Cell, cell) : cell);
+        *this, isFree ? Cell + BoardGrid::FindFirstStep(Cell, way.to) : way.to);
     // The rest of the way.
-    if (IsMoving()) earlyWalk_ = cell;
+    if (IsMoving()) earlyWay_ = way;
 }
 
 void PlayerCharacter::Walk(engine::Vector2Int way) {

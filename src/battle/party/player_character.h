@@ -165,6 +165,13 @@ private:
     void UpdateMovement(float seconds);
     void UpdateActions(float seconds);
     void FulfilEarlyWishes();
+
+    struct Way {
+        engine::Vector2Int to;
+        /// Whoever stood there when he was sent changes places with him.
+        bool takesPlace;
+    };
+    void Go(const Way& way);
     bool IsBusy() const;
     /// Not yet, but so soon that he remembers the press.
     bool CanSoonBegin(const BattleAction& action) const;
@@ -184,7 +191,7 @@ private:
 
     // What he was asked for before he was ready.
 
-    std::optional<engine::Vector2Int> earlyWalk_;
+    std::optional<Way> earlyWay_;
     std::optional<int> earlyAction_;
 };
 

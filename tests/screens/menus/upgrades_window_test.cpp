@@ -2,6 +2,7 @@
 
 #include "core/localization.h"
 #include "data/number_text.h"
+#include "is_shown.h"
 #include "progression/state/game_state.h"
 #include "screens/rich_hut.h"
 
@@ -58,6 +59,20 @@ TEST_F(UpgradesWindowTest, WhileActionsAreOpenEachClickCounts) {
     Choose("Cell12");
     Choose("Sheet/Picture");
     EXPECT_FALSE(isActing()) << "beside everything";
+}
+
+TEST_F(UpgradesWindowTest, NobodyGivesEverythingBackByPressingOn) {
+    Press({Key::Enter, Key::Enter});
+    const int spent = GameState::get_Collection().GetTotalSpent();
+    ASSERT_GT(spent, 0);
+    GameState::get_Wallet().SecondaryCurrency = 0;
+    // One that is neither his nor within his means.
+    Press({Key::DownArrow, Key::Enter});
+    ASSERT_TRUE(IsOpen("Upgrades/Window/Actions"));
+    for (int press = 0; press < 5; ++press) Press({Key::Enter});
+    EXPECT_FALSE(IsShown("Give everything back for its embers?"));
+    Press({Key::DownArrow, Key::Enter, Key::LeftArrow, Key::Enter});
+    EXPECT_EQ(GameState::get_Collection().GetTotalSpent(), 0) << "who means it can";
 }
 
 TEST_F(UpgradesWindowTest, ShowsWhatAnUpgradeWouldChangeBesideWhatIsSo) {

@@ -19,14 +19,14 @@ LocalizedText FilledWith(int textId, std::string_view name, const LocalizedText&
     return FilledText(textId, {{name, value}});
 }
 
-// The forms in which a sheet shows perks.
-
 /// With what it was before. Elsewhere the same thing may show another number: that of its holder.
 LocalizedText ChangedValueText(float value, float difference) {
     const auto now = FloatValueText(value, difference);
     if (difference == 0.0f) return now;
     return JoinedText({FloatValueText(value - difference), now}, " → ");
 }
+
+// The forms in which a sheet shows perks.
 
 LocalizedText Number(float value, float difference) { return FloatValueText(value, difference); }
 LocalizedText Percentage(float value, float difference) {
