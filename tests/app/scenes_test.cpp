@@ -86,7 +86,7 @@ protected:
     /// On the dark, once a place for the game is chosen. The first press shows them all.
     template <class Button>
     void ReadFirstWords(Button button) {
-        constexpr std::string_view line = "One after the other, the fires went out.";
+        constexpr std::string_view line = "One by one, the fires went out.";
         world_->Run(2.0f);
         EXPECT_FALSE(IsShown(line));
         Tap(button);
