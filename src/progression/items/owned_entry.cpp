@@ -130,10 +130,10 @@ int OwnedEntry::GetArmourId() const {
 }
 
 int OwnedEntry::GetWeaponUnlockLink() const {
-    return GetCategory() == ItemCategory::WeaponPiece ? Row->linkId : 0;
+    return GetSubKind() == ItemSubKind::WeaponPiece ? Row->linkId : 0;
 }
 int OwnedEntry::GetArmourUnlockLink() const {
-    return GetCategory() == ItemCategory::ArmourPiece ? Row->linkId : 0;
+    return GetSubKind() == ItemSubKind::ArmourPiece ? Row->linkId : 0;
 }
 
 const std::string& OwnedEntry::GetLinkedName() const {
