@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
 #include "data/data_tables.h"
 #include "data/game_constants.h"
@@ -44,6 +45,7 @@ bool AppearanceSubPanel::Init(const engine::Ref<engine::Transform>& parent) {
     name_ = TextEntryField::Create(row->transform(), "Name");
     name_->onChanged = [this](const std::string& name) {
         loadout_.Apply([&](CharacterModel& member) { member.Name = name; });
+        SfxRequestQueue::set_DialogCloseRequest(true);
     };
     name_->onFocus = [this] { BeginNameEntry(); };
     // The press that ends the typing may have been one on a look.

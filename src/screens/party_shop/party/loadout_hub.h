@@ -10,8 +10,7 @@
 namespace game {
 
 /// What one member of the party is and has, in the party's window. When it has the focus, the
-/// player chooses here what to change, and from which list; until then his things are dim. A click
-/// on one of them opens its list at any time.
+/// player chooses here what to change, and from which list. What he can't choose now is dim.
 class LoadoutHub {
 public:
     /// Multiplies the colors of a picture that can't be chosen now.
@@ -31,8 +30,6 @@ public:
 
     void SetFocused(bool focused);
     bool IsFocused() const { return isFocused_; }
-    /// The player has clicked one of his things while they were dim.
-    std::function<void()> onEnter;
     /// The player goes back.
     std::function<void()> onCancel;
 
@@ -58,6 +55,7 @@ private:
     };
 
     void Confirm();
+    bool CanChoose(Cell cell) const;
     bool IsEquipmentVisible() const;
     void ShowHighlight();
     void ShowCell(Cell cell, const OwnedEntry& item);

@@ -17,11 +17,6 @@ bool PartyWindow::Init(const engine::Ref<engine::Transform>& parent) {
     FindMembers();
     if (!window_.HasAllParts() || !hub_.Init(window_)) return false;
     hub_.onChange = [this] { RefreshPortraits(); };
-    hub_.onEnter = [this] {
-        // The pointer has left him on its way.
-        members_.Select(hub_.Member(), false);
-        FocusHub(true);
-    };
     hub_.onCancel = [this] { FocusHub(false); };
     return isReady_ = true;
 }

@@ -40,12 +40,12 @@ LocalizedText KindText(const OwnedEntry& entry) {
 }
 
 LocalizedText ActionText(const UnitStats& stats, const OwnedEntry& entry, const ActionRow& action,
-                         const StatDelta& delta) {
+                         const StatDelta& delta, bool isSameThing) {
     constexpr int readyAgainIn = 5018;
     const auto name =
         JoinedText({LiteralText("<b>"), NamedText(action.nameTextId), LiteralText("</b>")});
     const auto wait = EffectParamText(action.actionCooldown, delta.ActionCooldownDelta);
-    return JoinedText({name, EffectText(stats, entry, action, delta),
+    return JoinedText({name, EffectText(stats, entry, action, delta, isSameThing),
                        JoinedText({LocalizedText(readyAgainIn), wait}, " ")},
                       "\n");
 }
@@ -53,18 +53,22 @@ LocalizedText ActionText(const UnitStats& stats, const OwnedEntry& entry, const 
 }  // namespace
 
 void WeaponNamePane::Init(Window& window, const std::string& path) {
+    caption_ = window.FindLabel(path + "/Caption", TextLabel::textFont);
     name_ = window.FindLabel(path + "/Name", TextLabel::titleFont);
     about_ = window.FindLabel(path + "/About", TextLabel::textFont);
 }
 
 void WeaponNamePane::Fill(const UnitStats& stats, const StatDiff& diff) {
     const WeaponRow& row = *stats.Weapon()->Row;
-    name_->SetText(
-        WithLevel(row.nameTextId, stats.Weapon()->Level, static_cast<float>(diff.WeaponLevel)));
+    constexpr int weapon = 5101;
+    caption_->SetText(
+        WithLevel(weapon, stats.Weapon()->Level, static_cast<float>(diff.WeaponLevel)));
+    name_->SetTextId(row.nameTextId);
     about_->SetTextId(row.descriptionTextId);
 }
 
 void BuildStatPane::Init(Window& window, const std::string& path) {
+    caption_ = window.FindLabel(path + "/Caption", TextLabel::textFont);
     name_ = window.FindLabel(path + "/Name", TextLabel::titleFont);
     sheet_ = window.FindLabel(path + "/Sheet", TextLabel::textFont);
     holds_ = window.FindLabel(path + "/Holds", TextLabel::textFont);
@@ -79,8 +83,9 @@ void BuildStatPane::Init(Window& window, const std::string& path) {
 
 void BuildStatPane::Fill(const UnitStats& stats, const StatDiff& diff) {
     const ItemStatBlock& armour = *stats.Armour();
-    name_->SetText(
-        WithLevel(armour.Row.nameTextId, armour.Level, static_cast<float>(diff.ArmourLevel)));
+    constexpr int armourText = 5102;
+    caption_->SetText(WithLevel(armourText, armour.Level, static_cast<float>(diff.ArmourLevel)));
+    name_->SetTextId(armour.Row.nameTextId);
     sheet_->SetText(StatSheetText(stats, diff));
     holds_->SetText(AllowedKindsText(armour.Row));
     for (size_t i = 0; i < signs_.size(); ++i) {
@@ -131,7 +136,7 @@ void SlotItemPane::Fill(const Hand& hand, const UnitStats& stats, const EntryPai
         hand.caption->SetText(
             WithLevel(hand.captionId, entry.Level, static_cast<float>(delta.LevelDelta)));
         hand.name->SetTextId(entry.Row->nameTextId);
-        hand.action->SetText(ActionText(stats, entry, *held.Action, delta));
+        hand.action->SetText(ActionText(stats, entry, *held.Action, delta, what_ == Of::Item));
         hand.range->SetSprite(
             AssetRegistry::GetAsset(GameConstants::GetKeyForId(entry.GetPatternId(variant))));
     }

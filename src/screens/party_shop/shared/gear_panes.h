@@ -22,19 +22,20 @@ class Window;
 // at the path. Of what it is told to compare with, it shows the better and the worse in their
 // colors.
 
-/// The weapon with its story: `Name`, `About`.
+/// The weapon with its level and its story: `Caption`, `Name`, `About`.
 class WeaponNamePane {
 public:
     void Init(Window& window, const std::string& path);
     void Fill(const UnitStats& stats, const StatDiff& diff = {});
 
 private:
+    engine::Ref<TextLabel> caption_;
     engine::Ref<TextLabel> name_;
     engine::Ref<TextLabel> about_;
 };
 
-/// The armour, what it does, and what its wearer may hold: `Name`, `Sheet`, `Holds`, `Sign01` to
-/// `Sign14`.
+/// The armour with its level, what it does, and what its wearer may hold: `Caption`, `Name`,
+/// `Sheet`, `Holds`, `Sign01` to `Sign14`.
 class BuildStatPane {
 public:
     void Init(Window& window, const std::string& path);
@@ -46,6 +47,7 @@ private:
         engine::Color color;
     };
 
+    engine::Ref<TextLabel> caption_;
     engine::Ref<TextLabel> name_;
     engine::Ref<TextLabel> sheet_;
     engine::Ref<TextLabel> holds_;

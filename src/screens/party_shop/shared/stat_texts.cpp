@@ -19,7 +19,6 @@ LocalizedText FilledWith(int textId, std::string_view name, const LocalizedText&
     return FilledText(textId, {{name, value}});
 }
 
-/// With what it was before. Elsewhere the same thing may show another number: that of its holder.
 LocalizedText ChangedValueText(float value, float difference) {
     const auto now = FloatValueText(value, difference);
     if (difference == 0.0f) return now;
@@ -156,19 +155,20 @@ LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff) {
 }
 
 LocalizedText EffectText(const UnitStats& stats, const OwnedEntry& entry, const ActionRow& action,
-                         const StatDelta& delta) {
+                         const StatDelta& delta, bool tellsBefore) {
+    const auto changedValue = tellsBefore ? ChangedValueText : FloatValueText;
     return FilledText(
         action.descriptionTextId,
         {
             {"percent", IntValueText(stats.GetCombinedPercent(entry, action),
                                      static_cast<float>(delta.CombinedPercentDelta))},
             {"power",
-             ChangedValueText(stats.GetItemEffectValue(entry, action), delta.EffectValueDelta)},
+             changedValue(stats.GetItemEffectValue(entry, action), delta.EffectValueDelta)},
             {"windUp", FloatValueText(action.castTime, delta.CastTimeDelta)},
             {"wait", FloatValueText(action.ownerCooldown, delta.OwnerCooldownDelta)},
             {"cooldown", FloatValueText(action.actionCooldown, delta.ActionCooldownDelta)},
-            {"healing", ChangedValueText(static_cast<float>(stats.GetScaledAmount(entry, action)),
-                                         static_cast<float>(delta.ScaledAmountDelta))},
+            {"healing", changedValue(static_cast<float>(stats.GetScaledAmount(entry, action)),
+                                     static_cast<float>(delta.ScaledAmountDelta))},
         });
 }
 

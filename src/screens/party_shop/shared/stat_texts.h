@@ -43,8 +43,9 @@ LocalizedText SubKindText(int subKind);
 LocalizedText AllowedKindsText(const ArmourRow& armour);
 /// What the armour does for who wears it.
 LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff = {});
-/// What these stats do with an action of the item.
+/// What these stats do with an action of the item. Where the difference is to the same thing as it
+/// is now, its power and healing can be told with what they were before.
 LocalizedText EffectText(const UnitStats& stats, const OwnedEntry& entry, const ActionRow& action,
-                         const StatDelta& delta);
+                         const StatDelta& delta, bool tellsBefore = false);
 
 }  // namespace game

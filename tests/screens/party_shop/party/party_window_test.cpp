@@ -8,6 +8,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/text.h"
 #include "engine/base/time.h"
+#include "engine/canvas/image.h"
 #include "engine/content/content.h"
 #include "engine/input/input_script.h"
 #include "engine/math/random.h"
@@ -105,15 +106,10 @@ protected:
     GameWorld world_;
 };
 
-/// Without colors and arrows, and without what a number was before.
+/// Without colors and arrows.
 std::string WithoutChanges(std::string text) {
     for (size_t at; (at = text.find('<')) != text.npos;)
         text.erase(at, text.find('>', at) + 1 - at);
-    constexpr std::string_view arrow = " → ";
-    for (size_t at; (at = text.find(arrow)) != text.npos;) {
-        const size_t before = text.rfind(' ', at - 1) + 1;
-        text.erase(before, at + arrow.size() - before);
-    }
     return engine::ReplaceAll(engine::ReplaceAll(text, "▲ ", ""), "▼ ", "");
 }
 
@@ -280,18 +276,32 @@ TEST_F(PartyWindowTest, NeedsOnlyAKeyboardOrAGamepadOrAMouse) {
     EXPECT_EQ(saved.characters[3].armourId, ownArmour[3]) << "each change is saved at once";
 }
 
-TEST_F(PartyWindowTest, AClickOnAThingOpensItsListAtAnyTime) {
+TEST_F(PartyWindowTest, AClickOnAThingOpensItsListOnceItsOwnerIsChosenAndNoOtherListIsOpen) {
     Tap(nextWindow);
-    PointAt(Find("Member2"));
-    const auto* weapon = GameState::get_Party().GetMember(1).Weapon;
+    const auto expectOpen = [](const char* name) {
+        for (auto& list : lists) EXPECT_EQ(IsVisible(list.name), list.name == name) << list.name;
+    };
+    const auto readColor = [](const std::string& cell) {
+        return Find(cell + "/Icon")->GetComponent<engine::Image>()->color();
+    };
+    std::map<std::string, engine::Color> dim;
+    const auto isLit = [&](const std::string& cell) { return readColor(cell) != dim.at(cell); };
     for (auto& [cell, list] : lists) {
+        dim[cell] = readColor(cell);
         Click(cell);
-        for (auto& other : lists) EXPECT_EQ(IsVisible(other.name), other.name == list) << cell;
+        expectOpen(nullptr);
     }
-    Click("Weapon");
-    PointAt(GetCandidates("Lists/WeaponList").back());
-    Tap(MouseButton::Left);
-    EXPECT_NE(GameState::get_Party().GetMember(1).Weapon, weapon);
+    Click("Member2");
+    for (auto& [cell, list] : lists) {
+        EXPECT_TRUE(isLit(cell));
+        Click(cell);
+        for (auto& other : lists) {
+            EXPECT_EQ(isLit(other.cell), other.cell == cell) << cell << ' ' << other.cell;
+            Click(other.cell);
+            expectOpen(list);
+        }
+        Tap(Key::Backspace);
+    }
 }
 
 TEST_F(PartyWindowTest, TakesANameFromWhoeverTypesIt) {
