@@ -69,6 +69,8 @@ public:
 
     /// Its page comes as soon as there is time for it, if the player hasn't seen it yet.
     static void Meet(TutorialTopic topic);
+    /// The player has read what he has improved or made in the workshop.
+    static void OnShopTrade() { Meet(TutorialTopic::Workshop); }
     /// A page has to come.
     static bool HasNextPage();
     /// The `HelpTopicRow::topic` of the next page that has to come. It counts as seen from now on.

@@ -56,6 +56,7 @@ void MarketList::Close() {
 void MarketList::Update() {
     const bool isTrading = window_.IsOpen() && trade_.IsIdle();
     trade_.Update();
+    sortSelector_.SetActive(!trade_.IsBusy());
     SelectionSubPanel::Update();
     if (isTrading && SelectionSubPanel::HasInput()) grid_.Update(RowCursor::Press);
 }

@@ -1,5 +1,7 @@
 #include "screens/party_shop/shops/shop_menu.h"
 
+#include <algorithm>
+
 #include "input/input_context_gate.h"
 #include "ui/text_label.h"
 
@@ -26,11 +28,13 @@ bool ShopMenu::Init(const engine::Ref<engine::Transform>& parent) {
 }
 
 void ShopMenu::Open() {
+    // It keeps its row from one time to the next.
+    const int row = std::max(cursor_.Selected(), 0);
     window_.Open();
+    cursor_.Select(row, false);
     const bool hasWork = Workshop::HasMaterial();
     workshopName_->SetHighlight(!hasWork);
     noMaterial_->SetActive(!hasWork);
-    cursor_.Select(hasWork ? 0 : 1, false);
 }
 
 void ShopMenu::Close() {

@@ -8,9 +8,9 @@
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
+#include "progression/tutorial/tutorial_flow.h"
 #include "screens/party_shop/shared/stat_texts.h"
 #include "screens/party_shop/shared/wallet_display.h"
-#include "ui/message_popup.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -36,15 +36,17 @@ bool TradeWindow::Init(const engine::Ref<engine::Transform>& parent, std::string
                        {.first = trade.IsSale() ? ChoiceDialog::refuse : ChoiceDialog::accept});
     };
     cursor_.onCancel = [this] { Close(); };
-    result_ = EngineUtilities::FindChildComponent<MessagePopup>(parent, "TradeResult");
-    question_.letsClicksThrough = notice_.letsClicksThrough = true;
-    return question_.Init(parent) && notice_.Init(parent, ChoiceDialog::Type::Notice) && result_ &&
-           window_.HasAllParts();
+    question_.letsClicksThrough = result_.letsClicksThrough = refusal_.letsClicksThrough = true;
+    const bool isWhole = question_.Init(parent) & result_.Init(parent, ChoiceDialog::Type::Notice) &
+                         refusal_.Init(parent, ChoiceDialog::Type::Notice);
+    if (!isWhole) return false;
+    constexpr int isDone = 5;
+    result_.headerLabel->SetTextId(isDone);
+    return window_.HasAllParts();
 }
 
 void TradeWindow::Open(const TradeOffer& offer) {
     offer_ = offer;
-    result_->Close();
     for (size_t i = 0; i < trades_.size(); ++i) {
         const bool isPossible = trades_[i].IsPossible(offer);
         cursor_.Items()[i]->SetEnabled(isPossible);
@@ -53,7 +55,7 @@ void TradeWindow::Open(const TradeOffer& offer) {
     }
     const auto first = std::ranges::find_if(trades_, [&](auto& t) { return t.IsPossible(offer); });
     if (first == trades_.end()) {
-        notice_.ShowTextId(GetRefusal());
+        refusal_.ShowTextId(GetRefusal());
         return;
     }
     window_.Open();
@@ -80,12 +82,16 @@ void TradeWindow::Close() {
     // Who clicks elsewhere hears that nothing came of it.
     if (IsAsking()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     question_.Close();
-    notice_.Close();
-    result_->Close();
+    result_.Close();
+    refusal_.Close();
     if (!window_.panel.IsOpeningOrOpen()) return;
     window_.Close();
     wallet_.Refresh();
     onPreview(nullptr);
+}
+
+bool TradeWindow::IsTelling() const {
+    return (result_.IsVisible() && !result_.decided) || (refusal_.IsVisible() && !refusal_.decided);
 }
 
 bool TradeWindow::IsBusy() const { return window_.panel.IsOpeningOrOpen() || IsTalking(); }
@@ -103,25 +109,29 @@ void TradeWindow::Preview() {
 }
 
 void TradeWindow::Apply() {
-    constexpr float timeToRead = 2.0f;
     const Trade& trade = trades_[cursor_.Selected()];
     const LocalizedText result = trade.apply(offer_);
     AudioManager::PlaySfx(trade.levels  ? SoundBank::get_EquipmentUpSfx()
                           : trade.count ? SoundBank::get_PurchaseSfx()
                                         : SoundBank::get_DecideSfx());
+    hasMade_ = offer_.materialId && !trade.IsSale();
     GameState::get_Party().RefreshAll();
     SaveData::Save();
-    Close();
-    result_->Show(result, timeToRead);
     onTraded();
+    wallet_.Refresh();
+    onPreview(nullptr);
+    result_.Show(result);
 }
 
 void TradeWindow::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
     const bool isTalking = IsTalking();
+    const bool isTelling = IsTelling();
+    result_.Listen(hasInput);
+    refusal_.Listen(hasInput);
+    if (isTelling && !IsTelling()) Close();
+    if (result_.ClosedThisFrame() && hasMade_) TutorialFlow::OnShopTrade();
     if (question_.Listen(hasInput)) Apply();
-    notice_.Listen(hasInput);
-    if (notice_.ClosedThisFrame()) Close();
     window_.Update(hasInput && !isTalking);
 }
 

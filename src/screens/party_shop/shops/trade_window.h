@@ -7,12 +7,12 @@
 
 namespace game {
 
-class MessagePopup;
 class WalletDisplay;
 
 /// What can be done with one offer of a shop. It lies below the shop's list, of which another thing
 /// can be clicked meanwhile. The wallet and the sheet of the goods show what each trade would
-/// bring. Every trade is asked again, and saved; then the next press is for the next thing.
+/// bring. Every trade is asked again, saved, and told; when the player has read that, the window
+/// closes.
 class TradeWindow {
 public:
     TradeWindow(std::span<const Trade> trades, WalletDisplay& wallet)
@@ -43,7 +43,9 @@ private:
 
     /// Or why it can't be done.
     LocalizedText TellPrice(const Trade& trade) const;
-    bool IsTalking() const { return IsAsking() || notice_.IsVisible(); }
+    /// While a dialog closes, the player has answered it.
+    bool IsTelling() const;
+    bool IsTalking() const { return IsAsking() || IsTelling(); }
     void Preview();
     void Apply();
     /// Why nothing can be done.
@@ -58,10 +60,12 @@ private:
     std::vector<Labels> labels_;
 
     ChoiceDialog question_;
-    /// What the latest trade has changed. All shops have the same one.
-    engine::Ref<MessagePopup> result_;
-    /// Tells why nothing can be done. After it the window closes.
-    ChoiceDialog notice_;
+    /// What the trade has changed.
+    ChoiceDialog result_;
+    /// Something was improved or made of material, not bought or sold.
+    bool hasMade_ = false;
+    /// Why nothing can be done.
+    ChoiceDialog refusal_;
 };
 
 }  // namespace game

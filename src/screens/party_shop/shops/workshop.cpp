@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "audio/sfx_request_queue.h"
 #include "data/data_queries.h"
 #include "data/rows/items.h"
 #include "engine/canvas/image.h"
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_records.h"
-#include "progression/tutorial/tutorial_flow.h"
 #include "screens/party_shop/shared/stat_texts.h"
 #include "ui/text_label.h"
 
@@ -95,7 +95,6 @@ void Workshop::Open() {
     }
     list_.ResetScroll();
     window_.Open();
-    TutorialFlow::Meet(TutorialTopic::Workshop);
 }
 
 void Workshop::Close() {
@@ -141,6 +140,7 @@ void Workshop::ChangeOrder() {
     ListMaterial();
     list_.ResetScroll();
     window_.OpenAnew();
+    SfxRequestQueue::set_DialogOpenRequest(true);
 }
 
 void Workshop::Update() {
@@ -150,6 +150,7 @@ void Workshop::Update() {
     notice_.Listen(hasInput);
     if (notice_.ClosedThisFrame()) Close();
     trade_.Update();
+    order_.SetActive(!trade_.IsBusy());
     if (hasInput && isTrading) list_.Update(RowCursor::Press);
     if (isFree && window_.IsOpen() && material_.empty()) {
         constexpr int noMaterialLeft = 5519;

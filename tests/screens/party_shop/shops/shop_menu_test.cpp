@@ -46,8 +46,8 @@ protected:
 };
 
 TEST_F(ShopMenuTest, TheSamePressesImproveTheSameThing) {
-    // The thing, the trade, and its question.
-    const std::initializer_list<Key> trade{Key::Enter, Key::Enter, Key::Enter};
+    // The thing, the trade, its question, and what it has changed.
+    const std::initializer_list<Key> trade{Key::Enter, Key::Enter, Key::Enter, Key::Enter};
     Press({Key::Enter, Key::X, Key::X, Key::DownArrow, Key::DownArrow});
     const std::string made = PressAndListImproved(trade);
     EXPECT_NE(made, "");
@@ -60,7 +60,7 @@ TEST_F(ShopMenuTest, TheSamePressesImproveTheSameThing) {
 }
 
 TEST_F(ShopMenuTest, APressRightAfterATradeBeginsTheNextOneAndNoneLeavesItsQuestion) {
-    Press({Key::Enter, Key::Enter, Key::Enter});
+    Press({Key::Enter, Key::Enter, Key::Enter, Key::Enter});
     world_->Tap(Key::Enter);
     Press({Key::Enter});
     EXPECT_NE(PressAndListImproved({Key::Enter, Key::E, Key::Enter}), "");
@@ -73,8 +73,7 @@ TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) 
     EXPECT_EQ(Read("Workshop/Window/Row1/Name"), top);
     Click("Workshop/Window/Row3");
     const std::string improved = PressAndListImproved({Key::Enter, Key::Enter, Key::Enter});
-    EXPECT_TRUE(Read("Workshop/Window/Sheet/Weapon/Name/Name").starts_with(improved + "  "))
-        << improved;
+    EXPECT_EQ(Read("Workshop/Window/Sheet/Weapon/Name/Name"), improved);
 }
 
 TEST_F(ShopMenuTest, AClickOnItsEntryLeadsBackToTheShops) {
@@ -88,9 +87,9 @@ TEST_F(ShopMenuTest, AClickOnItsEntryLeadsBackToTheShops) {
 
 TEST_F(ShopMenuTest, AClickInTheMenuLeadsThereWhateverIsAskedOrTold) {
     Press({Key::Enter});
-    for (int presses = 1; presses <= 2; ++presses) {
+    for (int presses = 1; presses <= 3; ++presses) {
         SCOPED_TRACE(presses);
-        // The trade, and its question.
+        // The trade, its question, and what it has changed.
         for (int i = 0; i < presses; ++i) Press({Key::Enter});
         Click("Menu/Items/Item2");
         EXPECT_TRUE(IsOpen("Party"));
@@ -139,6 +138,10 @@ TEST_F(ShopMenuTest, NothingLiesOverATitleInAnyLanguage) {
             const bool isBelow =
                 corner(order, order.bounds().max()).y < corner(title, title.bounds().min()).y;
             EXPECT_TRUE(end.x < start.x || isBelow) << title.text();
+            const auto sheet =
+                Find(window + "/Window/Sheet")->GetComponent<engine::RectTransform>();
+            EXPECT_LT(end.x, sheet->TransformPoint({sheet->rect().x, 0.0f, 0.0f}).x)
+                << title.text();
         }
     };
     Press({Key::Enter});
@@ -151,16 +154,42 @@ TEST_F(ShopMenuTest, NothingLiesOverATitleInAnyLanguage) {
     }
 }
 
-TEST_F(ShopMenuTest, ExplainsTheWorkshopBeforeAnythingIsTraded) {
+TEST_F(ShopMenuTest, ExplainsTheWorkshopWhenItHasMadeTheFirstThing) {
     TutorialFlow::ApplyState({.step = TutorialFlow::lastStep});
+    const auto isExplained = [] {
+        return TutorialFlow::CaptureState().doneFlags[static_cast<int>(TutorialTopic::Workshop)];
+    };
+    // A piece of material is sold, which is asked with "no" in front.
+    Press({Key::Enter, Key::Enter, Key::UpArrow, Key::Enter, Key::RightArrow, Key::Enter,
+           Key::Enter});
+    EXPECT_FALSE(isExplained());
+    Press({Key::Enter, Key::Enter, Key::Enter});
+    EXPECT_FALSE(isExplained()) << "first he reads what has changed";
     Press({Key::Enter});
-    EXPECT_TRUE(TutorialFlow::CaptureState().doneFlags[static_cast<int>(TutorialTopic::Workshop)]);
-    world_->RunFrames(30);
-    Press({Key::Enter, Key::Enter});
-    ASSERT_TRUE(IsOpen("WorkshopTrade/Window")) << "behind the page";
-    EXPECT_FALSE(IsOpen("TradeResult"));
-    Press({Key::Enter, Key::Enter});
-    EXPECT_TRUE(IsOpen("TradeResult"));
+    EXPECT_TRUE(isExplained());
+}
+
+TEST_F(ShopMenuTest, BeginsWithTheWorkshopAndKeepsItsRow) {
+    const auto isOn = [](const char* row) {
+        return IsOpen(std::string("Shops/Window/") + row + "/Highlight");
+    };
+    EXPECT_TRUE(isOn("Row1"));
+    Press({Key::DownArrow, Key::Q, Key::E});
+    EXPECT_TRUE(isOn("Row2"));
+}
+
+TEST_F(ShopMenuTest, OffersNoOtherOrderWhileAThingIsTraded) {
+    for (const std::string shop : {"Workshop", "MarketList"}) {
+        Press({Key::Enter});
+        if (shop == "MarketList") Press({Key::Enter});
+        const std::string order = shop + "/Window/Order";
+        EXPECT_TRUE(IsOpen(order));
+        Press({Key::Enter});
+        EXPECT_FALSE(IsOpen(order));
+        Press({Key::Backspace});
+        EXPECT_TRUE(IsOpen(order));
+        Press({Key::Backspace, Key::DownArrow});
+    }
 }
 
 }  // namespace
