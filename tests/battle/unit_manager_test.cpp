@@ -95,22 +95,6 @@ TEST(UnitManager, AGroupSharesAGaugeAndRagesTogether) {
     EXPECT_FALSE(composite.IsDead());
 }
 
-TEST(UnitManager, NobodyMeetsTheSameEnemiesTwiceInARowWhereOthersWaitToo) {
-    SmallBattle world(".../.../...|.../.1./...", AddEncounters);
-    const auto fight = [&](const MapTargetRow& row) {
-        world.battle.StartBattlePhase({.target = std::make_shared<BattleTarget>(
-                                           row, BattleTarget::Kind::Main, std::vector<int>{})});
-        return UnitManager::Instance()->GetEncounter()->Definition->id;
-    };
-    const MapTargetRow both{.level = 1, .factor = 1.0f, .encounterIds = {twoInFront, group}};
-    const MapTargetRow one{.level = 1, .factor = 1.0f, .encounterIds = {group}};
-    for (int i = 0, latest = 0; i < 20; ++i) {
-        const int next = fight(both);
-        EXPECT_NE(next, std::exchange(latest, next)) << i;
-    }
-    for (int i = 0; i < 2; ++i) EXPECT_EQ(fight(one), group);
-}
-
 TEST(UnitManager, ABossTakesItsHelpersWithIt) {
     SmallBattle world(".../.../...|.../.1./...", AddEncounters);
     world.Place(".../.aa/b.c|.../.1./...", {{'a', SmallBattle::Boss}});
@@ -141,7 +125,7 @@ TEST(Encounter, LeavesMoneyInTheBagAndGoodsInTheLoot) {
                                                  std::vector<int>{SmallParty::Picture});
     world.battle.lootInventory.Add(SmallParty::Spoon, 1);
 
-    const auto encounter = Encounter::CreateFromTarget(target, std::nullopt, {});
+    const auto encounter = Encounter::CreateFromTarget(target, std::nullopt);
     EXPECT_EQ(encounter->Describe(),
               "encounter 9, drops 20 to 20, one of 1 at main target 0, level 1");
     const auto rewards = encounter->RollRewards();

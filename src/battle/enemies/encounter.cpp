@@ -33,9 +33,8 @@ std::shared_ptr<Encounter> Encounter::Create(int encounterId) {
 }
 
 std::shared_ptr<Encounter> Encounter::CreateFromTarget(std::shared_ptr<const BattleTarget> target,
-                                                       std::optional<int> index,
-                                                       const std::vector<int>& met) {
-    auto encounter = Create(index ? target->EncounterIds.at(*index) : target->PickEncounterId(met));
+                                                       std::optional<int> index) {
+    auto encounter = Create(index ? target->EncounterIds.at(*index) : target->PickEncounterId());
     if (!encounter) return nullptr;
     encounter->Level = target->GetLevel();
     encounter->Factor = target->Factor;

@@ -26,11 +26,9 @@ public:
 
     /// Null when there is no such row.
     static std::shared_ptr<Encounter> Create(int encounterId);
-    /// One of the target's encounters: the one with this index, if any is given, else as
-    /// `BattleTarget::PickEncounterId` chooses.
+    /// One of the target's encounters: the one with this index, else any of them.
     static std::shared_ptr<Encounter> CreateFromTarget(std::shared_ptr<const BattleTarget> target,
-                                                       std::optional<int> index,
-                                                       const std::vector<int>& met);
+                                                       std::optional<int> index);
     /// A wave that is called in the middle of a battle, as strong as that row of targets says.
     static std::shared_ptr<Encounter> CreateWithLevelRow(int encounterId, int levelRowId);
 

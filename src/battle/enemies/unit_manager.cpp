@@ -47,16 +47,13 @@ void UnitManager::Setup() {
     Clear();
     const auto& surroundings = Battle::Current()->GetSurroundings();
     encounter_ = surroundings.target
-                     ? Encounter::CreateFromTarget(surroundings.target, surroundings.routeIndex,
-                                                   metEncounters_)
+                     ? Encounter::CreateFromTarget(surroundings.target, surroundings.routeIndex)
                      : nullptr;
     if (!encounter_) {
         constexpr int firstUnit = 800040;
         Add({.unitId = firstUnit, .cell = {-1, 0}});
         return;
     }
-    std::erase(metEncounters_, encounter_->Definition->id);
-    metEncounters_.push_back(encounter_->Definition->id);
     const bool isComposite = encounter_->Definition->isComposite;
     std::vector<engine::Ref<UnitBase>> members;
     for (auto& slot : encounter_->Slots) {

@@ -77,8 +77,6 @@ private:
     std::vector<engine::Guid> removalQueue_;
     std::unique_ptr<CompositeEnemy> composite_;
     std::shared_ptr<const Encounter> encounter_;
-    /// In this stage, each once; the latest stands last.
-    std::vector<int> metEncounters_;
     std::shared_ptr<const Encounter> pendingWave_;
 };
 

@@ -16,13 +16,8 @@ BattleTarget::BattleTarget(const MapTargetRow& row, Kind kind, std::vector<int> 
 
 int BattleTarget::GetLevel() const { return Row.level; }
 
-int BattleTarget::PickEncounterId(const std::vector<int>& met) const {
-    std::vector<int> others = EncounterIds;
-    std::erase_if(others, [&met](int id) { return std::ranges::count(met, id) > 0; });
-    if (!others.empty()) return CoreUtilities::PickOne(others);
-    const auto first = std::ranges::find_if(
-        met, [this](int id) { return std::ranges::count(EncounterIds, id) > 0; });
-    return first == met.end() ? 0 : *first;
+int BattleTarget::PickEncounterId() const {
+    return EncounterIds.empty() ? 0 : CoreUtilities::PickOne(EncounterIds);
 }
 
 }  // namespace game

@@ -15,9 +15,8 @@ public:
     BattleTarget(const MapTargetRow& row, Kind kind, std::vector<int> dropList);
 
     int GetLevel() const;
-    /// One of them at random whom the party hasn't met yet, else the one whom it hasn't met for
-    /// longest. The one whom it met last stands last.
-    int PickEncounterId(const std::vector<int>& met) const;
+    /// Each as likely as the others; 0 when there is none.
+    int PickEncounterId() const;
 
     const MapTargetRow& Row;
     const Kind TargetKind;

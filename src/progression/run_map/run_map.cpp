@@ -6,7 +6,6 @@
 #include "core/core_utilities.h"
 #include "data/rows/run_map.h"
 #include "engine/base/log.h"
-#include "engine/base/state.h"
 #include "engine/math/random.h"
 #include "progression/items/inventory_storage.h"
 #include "progression/items/obtain_statistics.h"
@@ -15,11 +14,6 @@
 namespace game {
 
 namespace {
-
-/// The latest ten, oldest first. The party remembers them from one journey to the next.
-struct RecentEvents {
-    std::vector<int> ids;
-};
 
 void PlayMusic(const std::string& key) { AudioManager::PlayMusicByKey(key, 0.5f, true); }
 
@@ -86,17 +80,16 @@ void RunMap::BeginEvent(MapStage& stage) {
 }
 
 const RowText* RunMap::PickEvent() {
-    auto& recent = engine::State<RecentEvents>().ids;
     std::vector<const RowText*> all, fresh;
     for (auto& event : Definition.Events) {
         all.push_back(&event);
-        if (!std::ranges::count(recent, event.Row->id)) fresh.push_back(&event);
+        if (!std::ranges::count(recentEvents_, event.Row->id)) fresh.push_back(&event);
     }
     if (all.empty()) return nullptr;
     const RowText* event = CoreUtilities::TakeOne(fresh.empty() ? all : fresh);
     constexpr size_t memory = 10;
-    recent.push_back(event->Row->id);
-    if (recent.size() > memory) recent.erase(recent.begin());
+    recentEvents_.push_back(event->Row->id);
+    if (recentEvents_.size() > memory) recentEvents_.erase(recentEvents_.begin());
     return event;
 }
 

@@ -47,12 +47,14 @@ private:
     /// Stands in `map_generator.cpp`.
     void Generate();
     void BeginEvent(MapStage& stage);
-    /// One that the party hasn't met for a while, if there is any; null when there is none at all.
+    /// One that isn't among the recent ones, if there is any; null when there is none at all.
     const RowText* PickEvent();
     /// What there was room for.
     std::vector<int> RollTreasure(bool isBonus, MapStage& stage) const;
 
     MapCell* currentCell_ = nullptr;
+    /// The latest ten ids, oldest first.
+    std::vector<int> recentEvents_;
     float concealedShare_ = 0.0f;
 };
 

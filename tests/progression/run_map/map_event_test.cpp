@@ -255,17 +255,25 @@ TEST_F(MapEvents, ComeBackOnlyAfterTenOthers) {
         ids.push_back(id);
     }
     AddList(60, ids);
-    Load();
+    auto map = Load();
     FakeStage stage;
+    map->MoveTo(map->Nodes[3].Cells.front());
     std::vector<std::string> met;
     for (int i = 0; i < 33; ++i) {
-        // On other journeys, too.
-        RunMap map(*DataTables::GetMode(stageId));
-        map.MoveTo(map.Nodes[3].Cells.front());
-        map.Enter(stage);
+        map->Enter(stage);
         met.push_back(engine::TakeDiary());
     }
     for (int i = 11; i < 33; ++i) EXPECT_EQ(met[i], met[i - 11]);
+
+    // The next journey has forgotten them all.
+    std::set<std::string> first;
+    for (int i = 0; i < 50; ++i) {
+        RunMap next(*DataTables::GetMode(stageId));
+        next.MoveTo(next.Nodes[3].Cells.front());
+        next.Enter(stage);
+        first.insert(engine::TakeDiary());
+    }
+    EXPECT_EQ(first.size(), ids.size());
 }
 
 TEST_F(MapEvents, AndTradersThatContentForgotAreReported) {

@@ -1,5 +1,6 @@
 #include "progression/run_map/run_map.h"
 
+#include <map>
 #include <set>
 
 #include "core/core_utilities.h"
@@ -212,6 +213,26 @@ TEST_F(RunMaps, FightWithWhomTheirPlacesName) {
     });
 }
 
+TEST_F(RunMaps, BringOtherPacksAtTheNextFight) {
+    ForManyMaps([](RunMap& map) {
+        std::set<int> before;
+        for (const MapNode& node : map.Nodes) {
+            std::set<int> packs;
+            for (const MapCell& cell : node.Cells) {
+                const bool isPlain =
+                    cell.Type == CellType::Battle || cell.Type == CellType::SplitBattle;
+                if (!isPlain) continue;
+                const auto target = cell.GetBattleTarget();
+                packs.insert(target->EncounterIds.begin(), target->EncounterIds.end());
+            }
+            // Those on both sides of a campfire are neighbours, too.
+            if (packs.empty() && map.Definition.IsFixed(node.Index)) continue;
+            for (int id : packs) EXPECT_FALSE(before.contains(id)) << id << " at " << node.Index;
+            before = std::move(packs);
+        }
+    });
+}
+
 TEST_F(RunMaps, FollowFromTheirSeed) {
     const auto describe = [](uint64_t seed) {
         engine::Random::InitState(seed);
@@ -243,13 +264,13 @@ TEST_F(RunMaps, AreDarkWhereTheLightDoesntReach) {
     EXPECT_EQ(countDark(), 0);
 }
 
-TEST(BattleTarget, BringsWhomThePartyHasNotMetForLongest) {
+TEST(BattleTarget, BringsEachOfItsPacksAsOften) {
+    engine::Random::InitState(1);
     const MapTargetRow row{.encounterIds = {5, 6, 7}};
     const BattleTarget target(row, BattleTarget::Kind::Main, {});
-    std::set<int> brought;
-    for (int i = 0; i < 50; ++i) brought.insert(target.PickEncounterId({9, 6}));
-    EXPECT_EQ(brought, (std::set{5, 7}));
-    EXPECT_EQ(target.PickEncounterId({9, 6, 5, 7}), 6);
+    std::map<int, int> times;
+    for (int i = 0; i < 3000; ++i) ++times[target.PickEncounterId()];
+    for (int id : row.encounterIds) EXPECT_NEAR(times[id], 1000, 100) << id;
 }
 
 }  // namespace
