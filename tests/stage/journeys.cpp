@@ -42,6 +42,7 @@
 #include "battle/outfit.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
+#include "data/data_tables.h"
 #include "data/rows/items.h"
 #include "engine/base/log.h"
 #include "engine/base/stopwatch.h"
@@ -191,9 +192,15 @@ bool PlayGames(int count, int firstSeed) {
             const auto run = game.PlayRun();
             std::printf(
                 "game %d, run %2d: stage %d, end %d after %2d places in %4.0f s, "
-                "weapons at %.2f, %4d gold left, %5d embers spent\n",
+                "weapons at %.2f, %4d gold left, %5d embers spent; new:",
                 seed, i, run.stageId, static_cast<int>(run.record.end), run.record.places,
                 run.record.seconds, run.weaponLevel, run.gold, run.spentEmbers);
+            for (int id : run.made) std::printf(" %s,", GetThingsName(id).data());
+            std::printf(" wears");
+            for (int id : ListOutfit()) {
+                if (DataTables::FindItem(id)) std::printf(" %s,", GetThingsName(id).data());
+            }
+            std::printf("\n");
             std::fflush(stdout);
         }
         won += game.IsWon();

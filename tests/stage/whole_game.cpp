@@ -1,5 +1,12 @@
 #include "stage/whole_game.h"
 
+#include <set>
+
+#include "core/localization.h"
+#include "data/data_tables.h"
+#include "data/game_constants.h"
+#include "data/rows/battle.h"
+#include "data/rows/items.h"
 #include "engine/scene/scene_manager.h"
 #include "input/input_context_gate.h"
 #include "is_shown.h"
@@ -25,6 +32,70 @@ float GetWeaponLevel() {
         ++count;
     }
     return count ? sum / static_cast<float>(count) : 0.0f;
+}
+
+/// What a sheet shows of somebody with this weapon. Each point counts the same.
+float GetWorth(const CharacterModel& member, int weaponId, int level) {
+    UnitStats stats;
+    stats.InitStandalone(weaponId, level);
+    const bool isMagical = GameConstants::IsMagicalCode(member.HandItems[0].GetSubKind());
+    return static_cast<float>(stats.GetMaxHp()) / 1.5f + stats.GetPower(isMagical) +
+           stats.GetDefence();
+}
+float GetWorth(const CharacterModel& member) {
+    return GetWorth(member, member.Weapon->id, member.WeaponEntry.Level);
+}
+
+/// The damage of both hands in a second.
+float GetDamage(const CharacterModel& member) {
+    const auto held = member.BuildComparison();
+    float damage = 0.0f;
+    for (auto* hand : {&held.First, &held.Second}) {
+        const ActionRow& action = *hand->Action;
+        if (action.actionCooldown == 0.0f) continue;
+        constexpr int wholeRow = 1031;
+        const float targets = action.patternId == wholeRow ? 2.0f : 1.0f;
+        damage += targets * held.Stats.GetItemEffectValue(hand->Entry, action) /
+                  (action.castTime + action.actionCooldown);
+    }
+    return damage;
+}
+
+bool IsHelpful(const OwnedEntry& item) {
+    return !item.IsEmpty() && item.GetAction(0)->power == 0.0f;
+}
+
+/// The weapon that gains most for its price when it is improved as far as there is gold, for
+/// whoever carries it or would then. Empty when there is too little.
+OwnedEntry FindWeaponToImprove() {
+    const int gold = GameState::get_Wallet().Money;
+    OwnedEntry best;
+    float bestGain = 0.0f;
+    for (auto& weapon : GameState::get_Inventory().GetEquipmentList()) {
+        if (weapon.GetCategory() != ItemCategory::Weapon) continue;
+        const int price = weapon.Row->upgradePrice;
+        for (int i = 0; i < 4; ++i) {
+            const auto& member = GameState::get_Party().GetMemberByIndex(i);
+            const bool isHis = member.Weapon->id == weapon.GetWeaponId();
+            if (!isHis && weapon.GetFreeCount() == 0) continue;
+            for (int levels = 1; weapon.Level + levels <= OwnedEntry::maxLevel; ++levels) {
+                if (price * levels > gold) break;
+                const float gain = (GetWorth(member, weapon.GetWeaponId(), weapon.Level + levels) -
+                                    GetWorth(member)) /
+                                   static_cast<float>(price * levels);
+                if (gain <= bestGain) continue;
+                bestGain = gain;
+                best = weapon;
+            }
+        }
+    }
+    return best;
+}
+
+std::set<int> ListThings() {
+    std::set<int> ids;
+    for (auto& item : GameState::get_Inventory().GetEquipmentList()) ids.insert(item.GetId());
+    return ids;
 }
 
 }  // namespace
@@ -56,10 +127,13 @@ void WholeGame::TakeFirstSteps() {
 
 WholeGame::Run WholeGame::PlayRun() {
     ReachHut();
+    const auto before = ListThings();
     VisitShops();
+    Dress();
     VisitUpgrades();
     LeaveHut();
     Run run;
+    std::ranges::set_difference(ListThings(), before, std::back_inserter(run.made));
     run.stageId = InGameController::get_GameMode();
     run.weaponLevel = GetWeaponLevel();
     run.gold = GameState::get_Wallet().Money;
@@ -86,7 +160,7 @@ void WholeGame::Trade(std::string_view question) {
     // second key closes that.
     Tap(Key::Enter);
     Tap(Key::Enter);
-    const bool isWanted = IsShown(question);
+    const bool isWanted = IsShown(question) || IsShown("You have none");
     if (!isWanted && !IsShown("Cancel")) return;
     const Key answer = isWanted ? Key::Enter : Key::Backspace;
     Tap(answer);
@@ -103,12 +177,52 @@ void WholeGame::VisitShops() {
     Tap(Key::Backspace);
     // The market: weapons, as long as there is gold.
     for (Key key : {Key::DownArrow, Key::Enter, Key::Enter}) Tap(key);
-    for (int i = 0; i < 4; ++i) {
-        for (int steps = Draw(4); steps > 0; --steps) Tap(Key::RightArrow);
-        Trade("improve it for");
+    for (int i = 0; i < 30; ++i) {
+        const OwnedEntry weapon = FindWeaponToImprove();
+        if (weapon.IsEmpty()) break;
+        Trade(DataTables::GetText(weapon.GetId(), GameLanguage::English) + ": improve it for");
+        Tap(Key::RightArrow);
     }
     Tap(Key::Backspace);
     Tap(Key::Backspace);
+}
+
+void WholeGame::Dress() {
+    auto& home = GameState::get_Inventory();
+    for (int i = 0; i < 4; ++i) {
+        auto& member = GameState::get_Party().GetMemberByIndex(i);
+        const auto tryOn = [&member](auto judge, auto change) {
+            CharacterModel other = member;
+            change(other);
+            if (judge(other) > judge(member)) member = other;
+        };
+        for (int id : home.GetFreeWeaponLinks()) {
+            tryOn([](auto& somebody) { return GetWorth(somebody); },
+                  [id](auto& somebody) { somebody.SetWeapon(id); });
+        }
+        // The color of armour tells more of it than its numbers.
+        for (int id : home.GetFreeArmourLinks()) {
+            const auto canHold = [&](int hand) {
+                auto& item = member.HandItems[hand];
+                return item.IsEmpty() ||
+                       ItemStatBlock::AllowsSubKind(*DataTables::FindArmour(id), item.GetSubKind());
+            };
+            if (!canHold(0) || !canHold(1)) continue;
+            tryOn(
+                [](auto& somebody) { return somebody.Armour->grade + somebody.ArmourEntry.Level; },
+                [id](auto& somebody) { somebody.SetArmour(id); });
+        }
+        for (int hand : {0, 1}) {
+            for (int id : home.GetFreeSlotItemIds()) {
+                const OwnedEntry item(id);
+                const bool givesUpHelp =
+                    IsHelpful(member.HandItems[hand]) ||
+                    (item.IsTwoHanded() && IsHelpful(member.HandItems[1 - hand]));
+                if (givesUpHelp || !member.AllowsHandItem(hand, item)) continue;
+                tryOn(GetDamage, [=](auto& somebody) { somebody.SetHandItem(hand, id); });
+            }
+        }
+    }
 }
 
 void WholeGame::VisitUpgrades() {
