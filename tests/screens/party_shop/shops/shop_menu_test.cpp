@@ -5,6 +5,7 @@
 
 #include "assets/asset_registry.h"
 #include "core/localization.h"
+#include "data/data_tables.h"
 #include "data/localized_text.h"
 #include "data/rows/items.h"
 #include "engine/text/rich_text.h"
@@ -167,6 +168,25 @@ TEST_F(ShopMenuTest, ExplainsTheWorkshopWhenItHasMadeTheFirstThing) {
     EXPECT_FALSE(isExplained()) << "first he reads what has changed";
     Press({Key::Enter});
     EXPECT_TRUE(isExplained());
+}
+
+TEST_F(ShopMenuTest, ClosesTheWorkshopWhenTheLastMaterialIsUsed) {
+    OwnedEntry* last = nullptr;
+    for (auto* listed : GameState::get_Inventory().GetAll()) {
+        OwnedEntry& item = GameState::get_Inventory().GetOrCreate(listed->GetId());
+        if (!item.GetKeptLinkId()) continue;
+        item.Count = 0;
+        last = &item;
+    }
+    last->Count = DataTables::FindItem(last->Row->linkId)->materialsToUpgrade;
+    // The last press reads what the trade has changed.
+    Press({Key::Enter, Key::Enter, Key::Enter, Key::Enter, Key::Enter});
+    EXPECT_EQ(last->Count, 0);
+    EXPECT_TRUE(IsOpen("Workshop")) << "until he has read that there is no more";
+    Press({Key::Enter});
+    EXPECT_FALSE(IsOpen("Workshop"));
+    Press({Key::Enter});
+    EXPECT_FALSE(IsOpen("Workshop")) << "there is nothing to do";
 }
 
 TEST_F(ShopMenuTest, BeginsWithTheWorkshopAndKeepsItsRow) {
