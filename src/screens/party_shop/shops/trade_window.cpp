@@ -36,9 +36,9 @@ bool TradeWindow::Init(const engine::Ref<engine::Transform>& parent, std::string
                        {.first = trade.IsSale() ? ChoiceDialog::refuse : ChoiceDialog::accept});
     };
     cursor_.onCancel = [this] { Close(); };
-    question_.letsClicksThrough = result_.letsClicksThrough = refusal_.letsClicksThrough = true;
+    question_.letsClicksThrough = result_.letsClicksThrough = warning_.letsClicksThrough = true;
     const bool isWhole = question_.Init(parent) & result_.Init(parent, ChoiceDialog::Type::Notice) &
-                         refusal_.Init(parent, ChoiceDialog::Type::Notice);
+                         warning_.Init(parent, ChoiceDialog::Type::Notice);
     if (!isWhole) return false;
     constexpr int isDone = 5;
     result_.headerLabel->SetTextId(isDone);
@@ -55,7 +55,7 @@ void TradeWindow::Open(const TradeOffer& offer) {
     }
     const auto first = std::ranges::find_if(trades_, [&](auto& t) { return t.IsPossible(offer); });
     if (first == trades_.end()) {
-        refusal_.ShowTextId(GetRefusal());
+        warning_.ShowTextId(GetRefusal());
         return;
     }
     window_.Open();
@@ -83,7 +83,7 @@ void TradeWindow::Close() {
     if (IsAsking()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     question_.Close();
     result_.Close();
-    refusal_.Close();
+    warning_.Close();
     if (!window_.panel.IsOpeningOrOpen()) return;
     window_.Close();
     wallet_.Refresh();
@@ -91,7 +91,7 @@ void TradeWindow::Close() {
 }
 
 bool TradeWindow::IsTelling() const {
-    return (result_.IsVisible() && !result_.decided) || (refusal_.IsVisible() && !refusal_.decided);
+    return (result_.IsVisible() && !result_.decided) || (warning_.IsVisible() && !warning_.decided);
 }
 
 bool TradeWindow::IsBusy() const { return window_.panel.IsOpeningOrOpen() || IsTalking(); }
@@ -128,7 +128,7 @@ void TradeWindow::Update() {
     const bool isTalking = IsTalking();
     const bool isTelling = IsTelling();
     result_.Listen(hasInput);
-    refusal_.Listen(hasInput);
+    warning_.Listen(hasInput);
     if (isTelling && !IsTelling()) Close();
     if (result_.ClosedThisFrame() && hasMade_) TutorialFlow::OnShopTrade();
     if (question_.Listen(hasInput)) Apply();

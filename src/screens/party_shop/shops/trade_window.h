@@ -9,8 +9,8 @@ namespace game {
 
 class WalletDisplay;
 
-/// What can be done with one offer of a shop. It lies below the shop's list, of which another thing
-/// can be clicked meanwhile. The wallet and the sheet of the goods show what each trade would
+/// What can be done with one offer of a shop. It lies beside the shop's list, of which another
+/// thing can be clicked meanwhile. The wallet and the sheet of the goods show what each trade would
 /// bring. Every trade is asked again, saved, and told; when the player has read that, the window
 /// closes.
 class TradeWindow {
@@ -65,7 +65,7 @@ private:
     /// Something was improved or made of material, not bought or sold.
     bool hasMade_ = false;
     /// Why nothing can be done.
-    ChoiceDialog refusal_;
+    ChoiceDialog warning_;
 };
 
 }  // namespace game

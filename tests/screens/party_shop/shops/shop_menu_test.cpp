@@ -6,6 +6,7 @@
 #include "assets/asset_registry.h"
 #include "core/localization.h"
 #include "data/data_tables.h"
+#include "data/game_constants.h"
 #include "data/localized_text.h"
 #include "data/rows/items.h"
 #include "engine/text/rich_text.h"
@@ -119,6 +120,30 @@ TEST_F(ShopMenuTest, TellsWhatEachLevelOfAThingBrings) {
             texts.insert(text);
         }
         EXPECT_EQ(texts.size(), 5u) << *texts.begin();
+    }
+}
+
+TEST_F(ShopMenuTest, AllThingsHaveRoomOnTheirSheetInAllLanguages) {
+    Press({Key::Enter});
+    GoodsSheet sheet;
+    Window shop;
+    ASSERT_TRUE(shop.Init(engine::GameObject::Find("Interface")->transform(), "Workshop"));
+    sheet.Init(shop, "Sheet");
+    shop.Open();
+    const auto texts = Find("Workshop/Window/Sheet");
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
+        AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+        for (auto* goods : GameState::get_Inventory().GetAll()) {
+            if (!GameConstants::IsGear(goods->GetCategory())) continue;
+            sheet.Show(*goods, nullptr);
+            world_->RunFrames(1);
+            for (auto& text : texts->GetComponentsInChildren<engine::RichText>()) {
+                // The last line needs no room below its letters.
+                const float room = text->rectTransform()->rect().height + text->fontSize() * 0.5f;
+                EXPECT_LE(text->preferredHeight(), room) << text->name() << ": " << text->text();
+            }
+        }
     }
 }
 
