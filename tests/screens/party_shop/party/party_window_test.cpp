@@ -3,9 +3,11 @@
 #include <map>
 
 #include "assets/asset_registry.h"
+#include "audio/sound_bank.h"
 #include "core/localization.h"
 #include "data/rows/items.h"
 #include "engine/app/screen.h"
+#include "engine/audio/recording_audio_backend.h"
 #include "engine/base/text.h"
 #include "engine/base/time.h"
 #include "engine/canvas/image.h"
@@ -314,7 +316,13 @@ TEST_F(PartyWindowTest, TakesANameFromWhoeverTypesIt) {
     Tap(Key::Enter);
     EXPECT_TRUE(isTyping());
     Devices::Type("Ann");
+    const auto countSounds = [] {
+        return engine::RecordingAudioBackend::current().CountOf(
+            SoundBank::get_DialogCloseSfx()->name());
+    };
+    const int before = countSounds();
     Tap(Key::Enter);
+    EXPECT_EQ(countSounds(), before + 1) << "the name is entered";
     EXPECT_EQ(name(0), "Ann");
     EXPECT_FALSE(isTyping()) << "what ends the typing doesn't begin it again";
     EXPECT_TRUE(IsVisible("Lists/LooksList"));

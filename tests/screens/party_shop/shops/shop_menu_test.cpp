@@ -4,11 +4,13 @@
 #include <set>
 
 #include "assets/asset_registry.h"
+#include "audio/sound_bank.h"
 #include "core/localization.h"
 #include "data/data_tables.h"
 #include "data/game_constants.h"
 #include "data/localized_text.h"
 #include "data/rows/items.h"
+#include "engine/audio/recording_audio_backend.h"
 #include "engine/text/rich_text.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
@@ -223,12 +225,19 @@ TEST_F(ShopMenuTest, BeginsWithTheWorkshopAndKeepsItsRow) {
     EXPECT_TRUE(isOn("Row2"));
 }
 
-TEST_F(ShopMenuTest, OffersNoOtherOrderWhileAThingIsTraded) {
+TEST_F(ShopMenuTest, OffersAnotherOrderButNotWhileAThingIsTraded) {
+    const auto countSounds = [] {
+        return engine::RecordingAudioBackend::current().CountOf(
+            SoundBank::get_DialogOpenSfx()->name());
+    };
     for (const std::string shop : {"Workshop", "MarketList"}) {
         Press({Key::Enter});
         if (shop == "MarketList") Press({Key::Enter});
         const std::string order = shop + "/Window/Order";
         EXPECT_TRUE(IsOpen(order));
+        const int before = countSounds();
+        Press({Key::X});
+        EXPECT_EQ(countSounds(), before + 1) << "the list opens anew";
         Press({Key::Enter});
         EXPECT_FALSE(IsOpen(order));
         Press({Key::Backspace});
