@@ -42,7 +42,6 @@
 #include "battle/outfit.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
-#include "data/data_tables.h"
 #include "data/rows/items.h"
 #include "engine/base/log.h"
 #include "engine/base/stopwatch.h"
@@ -196,10 +195,6 @@ bool PlayGames(int count, int firstSeed) {
                 seed, i, run.stageId, static_cast<int>(run.record.end), run.record.places,
                 run.record.seconds, run.weaponLevel, run.gold, run.spentEmbers);
             for (int id : run.made) std::printf(" %s,", GetThingsName(id).data());
-            std::printf(" wears");
-            for (int id : ListOutfit()) {
-                if (DataTables::FindItem(id)) std::printf(" %s,", GetThingsName(id).data());
-            }
             std::printf("\n");
             std::fflush(stdout);
         }

@@ -160,7 +160,8 @@ void WholeGame::Trade(std::string_view question) {
     // second key closes that.
     Tap(Key::Enter);
     Tap(Key::Enter);
-    const bool isWanted = IsShown(question) || IsShown("You have none");
+    const bool isNew = IsShown("make one more") && IsShown("You have none");
+    const bool isWanted = isNew || IsShown(question);
     if (!isWanted && !IsShown("Cancel")) return;
     const Key answer = isWanted ? Key::Enter : Key::Backspace;
     Tap(answer);
