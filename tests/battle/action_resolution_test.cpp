@@ -141,13 +141,13 @@ TEST(ActionResolution, WhoWindsUpIsHurtMore) {
         [](SmallBattle& world) { EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp)); });
 }
 
-TEST(ActionResolution, NobodyFallsInTheLessonAboutWindingUp) {
+TEST(ActionResolution, TheLessonAboutWindingUpKeepsItsEnemies) {
     const ActionRow deadly = Blow(Physical, 9999, 1012);
     const auto learn = [](SmallBattle&) { TutorialFlow::SetStep(26); };
     Try({{"an enemy who waits", deadly, ".../.../.a.|.1./.../...", ""},
-         {"one of the party", Blow(Physical, 9999, 1013), ".../.../.z.|.1./.../...", "1:75"}},
+         {"one of the party", Blow(Physical, 100, 1013), ".../.../.z.|.1./.../...", "1:50"}},
         learn);
-    Try({{"an enemy who winds up", deadly, ".../.../.a.|.1./.../...", "a:75"}},
+    Try({{"an enemy who winds up", deadly, ".../.../.a.|.1./.../...", "a:149"}},
         [&](SmallBattle& world) {
             learn(world);
             EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp));

@@ -8,6 +8,7 @@
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "battle/scripted_player.h"
+#include "config/balance_config.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
@@ -95,6 +96,19 @@ TEST(Fight, LeavesNewcomersTimeForTheLessonAboutWindingUp) {
     wanderer->UseAction(sickle);
     world.Fight(nullptr, 1.0f);
     EXPECT_GE(interrupts, 1);
+}
+
+TEST(Fight, LeavesWhoLooksOnInTheLessonAboutWindingUpTwoMinutesAtLeast) {
+    ContentBattle world;
+    world.Begin(102, {.factor = 0.4f});
+    TutorialFlow::SetStep(26);
+    const auto& roster = *PlayerRoster::Instance();
+    for (auto& player : roster.GetAllPlayers(false)) {
+        player->SetActive(BalanceConfig::SecondFightSlotActive(player->GetIndex()));
+        player->PlaceAt(BalanceConfig::SecondFightSlotCell(player->GetIndex()));
+    }
+    EXPECT_EQ(world.Fight(nullptr, 120.0f), Battle::Result::Running);
+    EXPECT_EQ(roster.CountAlive(), 2);
 }
 
 TEST(Fight, StrongEnemiesDontBeginWithAHeavyBlow) {

@@ -46,12 +46,6 @@ int ComputeDamage(const BattleAction& action, const TargetRef& target, bool igno
         action.Owner->GetStats().ComputeDamage(blow, target.GetStats()));
 }
 
-/// What a blow takes from so many hit points. In the lesson about winding up nobody falls, however
-/// long one looks on.
-int SpareInLesson(int damage, int hp) {
-    return TutorialFlow::IsInterruptTraining() ? std::min(damage, hp / 2) : damage;
-}
-
 class Resolution {
 public:
     explicit Resolution(BattleAction& action)
@@ -130,7 +124,6 @@ private:
         }
         const int unguarded = isImmune ? ComputeDamage(action_, target, true) : damage;
         if (isImmune) damage = 0;
-        damage = SpareInLesson(damage, static_cast<int>(character.Hp));
         character.TakeDamage(damage, DamageKind::Hit);
 
         summary_.hitPlayer = true;
@@ -150,10 +143,11 @@ private:
         int damage =
             static_cast<int>(static_cast<float>(ComputeDamage(action_, target, false)) * factor);
         damage = std::clamp(damage, 1, 99999);
-        damage = SpareInLesson(damage, unit.Hp);
-        // That lesson is about hurting enemies while they wind up.
-        const bool isTooEarly = TutorialFlow::IsInterruptTraining() && !isWindingUp;
-        if (isTooEarly || unit.Figure().IsAppearing()) damage = 0;
+        // That lesson is about hurting enemies while they wind up, and needs them to its end.
+        if (TutorialFlow::IsInterruptTraining()) {
+            damage = isWindingUp ? std::min(damage, unit.Hp - 1) : 0;
+        }
+        if (unit.Figure().IsAppearing()) damage = 0;
         const int before = unit.Hp;
         unit.TakeDamage(damage, DamageKind::Hit);
         // A boss loses nothing while he waits for his next phase.
@@ -232,7 +226,7 @@ private:
 void BattleAction::Resolve() { Resolution(*this).Run(); }
 
 bool BattleAction::WouldFell(const TargetRef& character) const {
-    if (!IsDamaging() || TutorialFlow::IsInterruptTraining()) return false;
+    if (!IsDamaging()) return false;
     return std::ranges::any_of(LastHitSet.Targets, [&](const TargetRef& target) {
         if (!(target == character) || target.GetStats().IsImmune()) return false;
         const auto damage = static_cast<float>(ComputeDamage(*this, target, false));

@@ -17,7 +17,6 @@
 #include "data/game_constants.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
-#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 
@@ -68,9 +67,8 @@ bool BattleAction::Trigger() {
     if (CanTrigger()) {
         Pending = true;
         Released = false;
-        const float castTime = GetCastTime();
-        Owner->StartCastGauge(castTime);
-        LeadTimer.Start(std::max(castTime - Definition.leadTime, 0.0f));
+        Owner->StartCastGauge(Definition.castTime);
+        LeadTimer.Start(std::max(Definition.castTime - Definition.leadTime, 0.0f));
         return true;
     }
     // A quickened character is ready so soon that an early press is no mistake.
@@ -100,14 +98,6 @@ bool BattleAction::Tick(float seconds) {
     if (!Owner->IsCastDone()) return false;
     Run();
     return true;
-}
-
-float BattleAction::GetCastTime() const {
-    // In this lesson the player needs time to see the wind-up, to choose and to strike.
-    constexpr float leastInLesson = 4.0f;
-    const bool isLesson =
-        Definition.windUp && !Owner->IsPlayerSide() && TutorialFlow::IsInterruptTraining();
-    return isLesson ? std::max(Definition.castTime, leastInLesson) : Definition.castTime;
 }
 
 float BattleAction::GetCooldownRate() const {

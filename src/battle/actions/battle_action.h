@@ -103,7 +103,6 @@ private:
     BattleAction(engine::Ref<ActionOwner> owner, const ActionRow& definition,
                  std::shared_ptr<const EquipmentItem> sourceItem);
 
-    float GetCastTime() const;
     float GetCooldownRate() const;
     void Run();
     /// Reaches its targets: `action_resolution.cpp`.

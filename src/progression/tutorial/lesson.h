@@ -13,8 +13,8 @@ struct Lesson {
         Actions = 2,
         /// Enemies stand still.
         Enemies = 4,
-        /// Enemies can be hurt only while they wind up, which they do slowly, and nobody falls.
-        PlainBlows = 8,
+        /// Enemies can be hurt only while they wind up, and none of them falls.
+        EnemyHitPoints = 8,
     };
     int locks = 0;
 

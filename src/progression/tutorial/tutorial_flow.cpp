@@ -54,11 +54,10 @@ constexpr Lesson lessons[TutorialFlow::stepOfFirstMenu] = {
     {.locks = Actions | Enemies, .until = Until::HintIsRead, .hint = 7061},
     {.locks = Actions},
     {.locks = Actions, .page = 17},  // 25
-    {.locks = PlainBlows, .until = Until::Interrupts, .hint = 7360},
-    // Who has done it strikes on at once. Saved games count these steps, too.
-    {},
-    {},
-    {},
+    {.locks = EnemyHitPoints, .until = Until::Interrupts, .hint = 7360},
+    {.locks = Actions | EnemyHitPoints, .until = Until::HintIsRead},
+    {.locks = Actions | EnemyHitPoints, .until = Until::HintIsRead, .hint = 7361},
+    {.locks = Actions | EnemyHitPoints},
     {.until = Until::Kills, .hint = 7070, .hintByPad = 7071},  // 30
     {.until = Until::HintIsRead},
     {},
@@ -107,7 +106,7 @@ const Lesson& TutorialFlow::GetLesson() {
 bool TutorialFlow::IsRestrictedStep() { return GetLesson().locks & Actions; }
 bool TutorialFlow::IsMoveLocked() { return GetLesson().locks & Steps; }
 bool TutorialFlow::IsEnemyAiPaused() { return GetLesson().locks & Enemies; }
-bool TutorialFlow::IsInterruptTraining() { return GetLesson().locks & PlainBlows; }
+bool TutorialFlow::IsInterruptTraining() { return GetLesson().locks & EnemyHitPoints; }
 
 void TutorialFlow::Meet(TutorialTopic topic) { Get().met.at(static_cast<int>(topic)) = true; }
 

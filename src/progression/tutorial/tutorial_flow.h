@@ -63,7 +63,7 @@ public:
     static bool IsRestrictedStep();
     static bool IsMoveLocked();
     static bool IsEnemyAiPaused();
-    /// Enemies can be hurt only while they wind up, and nobody falls.
+    /// Enemies can be hurt only while they wind up, and none of them falls.
     static bool IsInterruptTraining();
     static bool IsMapLocked() { return GetStep() < stepOfSecondFight; }
 
