@@ -166,6 +166,13 @@ TEST_F(PerkHooks, OneSharesWhatItsWearerDoesForHimself) {
     EXPECT_EQ(GetTimeOf(1, Warded), 4.0f);
     EXPECT_EQ(GetTimeOf(2, Warded), 2.0f);
     EXPECT_EQ(GetTimeOf(3, Warded), 2.0f);
+
+    // Who has it for longer keeps it.
+    world.Member(2)->GetStats().ApplyPassiveEffect(Warded);
+    world.Fight(1.0f);
+    Do(Ward);
+    EXPECT_NEAR(GetTimeOf(2, Warded), 3.0f, 0.1f);
+    EXPECT_EQ(GetTimeOf(3, Warded), 2.0f);
 }
 
 TEST_F(PerkHooks, SomeActWhenTheirWearerIsHit) {

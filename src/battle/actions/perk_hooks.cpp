@@ -31,6 +31,13 @@ void ApplyFor(UnitStats& stats, int passiveId, float seconds) {
                              [seconds](PassiveEffect& effect) { effect.LastFor(seconds); });
 }
 
+/// In this state already, and for more than so many seconds.
+bool HasForLonger(const UnitStats& stats, int passiveId, float seconds) {
+    return std::ranges::any_of(stats.Passives(), [&](auto& entry) {
+        return entry.second->Id() == passiveId && entry.second->Timer->Remaining() > seconds;
+    });
+}
+
 /// Who stands beside him and is up.
 template <class Run>
 void ForEachNeighbour(const PlayerCharacter& character, Run run) {
@@ -102,6 +109,7 @@ void RunStatusApplied(ActionOwner& owner, const TargetRef& target, PassiveEffect
             const int id = applied.Id();
             const float seconds = value * applied.Definition.duration;
             ForEachNeighbour(character, [&](PlayerCharacter& other) {
+                if (HasForLonger(other.GetStats(), id, seconds)) return;
                 ApplyFor(other.GetStats(), id, seconds);
             });
         }
