@@ -122,7 +122,7 @@ void UnitBase::Remove() {
         UnitManager::Instance()->ClearPendingWave();
         UnitManager::Instance()->DamageAllExcept(this);
     }
-    SfxRequestQueue::AddEntryRequest(SoundBank::get_UnitDeathSfx());
+    SfxRequestQueue::AddEntryRequest(SoundBank::get_UnitDeathSfx(), SfxRequestQueue::Pitch::Varied);
     Battle::Current()->events.UnitRemoved.Invoke(*this);
 }
 
