@@ -108,6 +108,8 @@ TEST(AttackRoutine, DependsOnTheRowAndOnRage) {
         const auto calm = Watch(world, 2.0f).substr(0, 1);
         world.UnitAt('a')->TakeDamage(80, DamageKind::Hit);
         EXPECT_EQ(calm + " " + Watch(world, 4.0f).substr(0, 1), actions) << board;
+        world.UnitAt('a')->Brain().SetNormalMode();
+        EXPECT_EQ(Watch(world, 4.0f).back(), calm.front()) << board;
     }
 }
 

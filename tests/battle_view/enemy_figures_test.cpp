@@ -90,6 +90,18 @@ TEST(EnemyFigures, FadeInNightsWithoutAMoon) {
     }
 }
 
+TEST(EnemyFigures, AreOfOneMaterialWhenTheyAreStrangers) {
+    ShownBattle world;
+    world.Begin(10103);
+    const_cast<EnemyRow&>(world.Enemy().GetDefinition()).kind = EnemyKind::Stranger;
+    world.Begin(10103);
+    world.Step();
+    const auto holder = world.Enemy().transform()->Find("Figure/Holder")->gameObject();
+    for (auto& renderer : holder->GetComponentsInChildren<engine::Renderer>()) {
+        for (auto& material : renderer->sharedMaterials()) EXPECT_EQ(material->name(), "stranger");
+    }
+}
+
 TEST(EnemyFigures, StandAsTheirConfigurationSays) {
     ShownBattle world;
     world.Begin(10103);

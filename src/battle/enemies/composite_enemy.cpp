@@ -9,8 +9,8 @@
 
 namespace game {
 
-CompositeEnemy::CompositeEnemy(std::vector<engine::Ref<UnitBase>> members)
-    : members_(std::move(members)) {
+CompositeEnemy::CompositeEnemy(std::vector<engine::Ref<UnitBase>> members, int displayValue)
+    : DisplayValue(displayValue), members_(std::move(members)) {
     if (!members_.empty()) nameTextId_ = members_[0]->GetNameTextId();
     for (auto& member : members_) {
         level_ = std::max(level_, member->GetLevel());

@@ -12,9 +12,12 @@ class UnitBase;
 /// Enemies who share one gauge, and rage together. Each keeps its own hit points, and falls alone.
 class CompositeEnemy : public GaugeOwner {
 public:
-    explicit CompositeEnemy(std::vector<engine::Ref<UnitBase>> members);
+    CompositeEnemy(std::vector<engine::Ref<UnitBase>> members, int displayValue);
 
     void Update();
+
+    /// As the row of its encounter has it.
+    const int DisplayValue;
 
     Gauge GetGauge() const override;
     bool IsDead() const override { return GetGauge().value < 1; }

@@ -28,7 +28,10 @@ public:
     /// May change what a blow does.
     virtual void OnDamaged(Damage& damage);
 
+    // By which of its routines it goes from now on.
+
     void Enrage() { isEnraged_ = true; }
+    void SetNormalMode() { isEnraged_ = false; }
 
     /// All that it may ever do, each action once.
     std::vector<int> CollectActionIds() const;

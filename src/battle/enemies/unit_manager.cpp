@@ -63,7 +63,10 @@ void UnitManager::Setup() {
                          .inComposite = isComposite});
         if (unit) members.push_back(unit);
     }
-    if (isComposite) composite_ = std::make_unique<CompositeEnemy>(std::move(members));
+    if (isComposite) {
+        composite_ = std::make_unique<CompositeEnemy>(std::move(members),
+                                                      encounter_->Definition->compositeValue);
+    }
 }
 
 engine::Ref<UnitBase> UnitManager::Add(const UnitBase::Start& start) {

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "assets/asset_registry.h"
-#include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
 #include "battle/actions/battle_action.h"
@@ -140,6 +139,9 @@ bool UnitView::LoadModel() {
     tint_->amount = config_.OutlineIntensity;
     tint_->lerpFrom = -1.0f;
     tint_->lerpTo = 1.0f;
+    if (unit_.GetDefinition().kind == EnemyKind::Stranger) {
+        tint_->SetMaterial(AssetRegistry::FindMaterial("stranger"));
+    }
     UseColor(IsStrongerThanOthers(unit_));
 
     engine::Box body;
@@ -212,7 +214,7 @@ void UnitView::UpdateCues(float seconds) {
         EffectManager::ReparentToManager(EffectManager::Play(key, root_));
     }
     for (auto& sound : sounds_) {
-        if (const auto key = sound.Tick(seconds); !key.empty()) AudioManager::PlaySfxByKey(key);
+        SfxRequestQueue::AddKeyRequest(sound.Tick(seconds), SfxRequestQueue::Pitch::Varied);
     }
     if (auto key = rageSound_.Tick(seconds); !key.empty()) {
         SfxRequestQueue::set_KeyRequest(std::move(key));
@@ -348,7 +350,7 @@ void UnitView::PlayDeath() {
     visuals_->ReleaseAll();
     UnitFigure::PlayDeath();
     Play(config_.Death, suddenFade);
-    SfxRequestQueue::AddKeyRequest(config_.DeathSound);
+    SfxRequestQueue::AddKeyRequest(config_.DeathSound, SfxRequestQueue::Pitch::Varied);
     slide_.Start(VisualConfig::get_UnitSlideDuration());
     // The flame that a boss guards goes out with him.
     for (auto& light : root_->GetComponentsInChildren<engine::Light>()) light->SetEnabled(false);

@@ -22,7 +22,7 @@ enum class EnemyKind {
     Champion = 40,
     /// Has phases.
     Boss = 50,
-    /// Only its music is its own.
+    /// Has music of its own, and is of one material, whatever its model.
     Stranger = 60,
 };
 
