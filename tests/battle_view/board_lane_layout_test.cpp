@@ -128,7 +128,13 @@ TEST_F(ShownLanes, GiveASignToBossesAlone) {
         EXPECT_EQ(shown.Find("Window/Phase")->gameObject()->activeSelf(), isBoss);
         const auto ring = shown.Find("Window/Phase/Ring")->gameObject();
         EXPECT_TRUE(ring->activeSelf());
+        const auto words = shown.Find("Unhurt");
+        EXPECT_FALSE(words->gameObject()->activeSelf());
+        lanes.GetMarker(enemy)->PlayOutClip();
+        EXPECT_TRUE(words->gameObject()->activeSelf()) << "between his two bars";
         lanes.GetMarker(enemy)->SetPhase(LaneMarker::lastPhase);
+        lanes.GetMarker(enemy)->PlayPulseClip();
+        EXPECT_FALSE(words->gameObject()->activeSelf());
         EXPECT_FALSE(ring->activeSelf());
         lanes.CloseMarker(enemy);
         world.Run(0.5f);

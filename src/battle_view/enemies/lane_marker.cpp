@@ -25,6 +25,7 @@ constexpr float lossSpeed = 0.5f;
 
 LaneMarker::LaneMarker(const engine::Ref<engine::GameObject>& object)
     : panel_(object->GetComponent<ClipPanel>()) {
+    unhurt_ = TextLabel::Find(object->transform(), "Unhurt", TextLabel::titleFont);
     const auto window = object->transform()->Find("Window");
     const auto find = [&]<class T>(engine::Ref<T>& part, const char* path) {
         part = EngineUtilities::FindChildComponent<T>(window, path);
@@ -60,6 +61,12 @@ void LaneMarker::Open(GaugeOwner& owner) {
                                        : SuffixValueText(owner.GetNameTextId(), owner.GetLevel()));
     }
     if (phaseSign_) phaseSign_->gameObject()->SetActive(owner.HasPhases());
+    if (unhurt_) {
+        constexpr int nothingHurtsHim = 9016;
+        const LocalizedText name(owner.GetNameTextId());
+        unhurt_->SetText(FilledText(nothingHurtsHim, {{"target", name}}));
+        unhurt_->gameObject()->SetActive(false);
+    }
     SetPhase(0);
     for (auto* windup : {&light_, &heavy_}) windup->panel->gameObject()->SetActive(false);
     panel_->Show();
@@ -92,7 +99,10 @@ void LaneMarker::SetValue(int max, int value) {
     health_->SetFillAmount(static_cast<float>(value) / static_cast<float>(std::max(max, 1)));
 }
 
-void LaneMarker::Close() { panel_->PlayHide(); }
+void LaneMarker::Close() {
+    panel_->PlayHide();
+    if (unhurt_) unhurt_->gameObject()->SetActive(false);
+}
 bool LaneMarker::IsClosed() const { return !panel_->IsActive(); }
 
 void LaneMarker::ShowWindUp(float seconds, bool isHeavy) {
@@ -116,8 +126,15 @@ void LaneMarker::SetPhase(int phase) {
     phaseRing_->gameObject()->SetActive(phase < lastPhase);
 }
 
-void LaneMarker::PlayOutClip() { panel_->animation->Play("close"); }
-void LaneMarker::PlayPulseClip() { panel_->animation->Play("open"); }
+void LaneMarker::PlayOutClip() {
+    panel_->animation->Play("close");
+    if (unhurt_) unhurt_->gameObject()->SetActive(true);
+}
+
+void LaneMarker::PlayPulseClip() {
+    panel_->animation->Play("open");
+    if (unhurt_) unhurt_->gameObject()->SetActive(false);
+}
 
 void LaneMarker::Update(float seconds) {
     const float health = health_->fillAmount();

@@ -41,7 +41,8 @@ public:
     /// Of a boss, from 0 to this one, which colors his sign.
     static constexpr int lastPhase = 3;
     void SetPhase(int phase);
-    // It goes while a boss gathers himself for the last one, and comes back with it.
+    // It goes while a boss gathers himself for the last one, and comes back with it. Between them
+    // words in its place say that nothing hurts him.
     void PlayOutClip();
     void PlayPulseClip();
 
@@ -54,6 +55,8 @@ private:
     void SetValue(int max, int value);
 
     engine::Ref<ClipPanel> panel_;
+    /// Only enemies who stand out have it.
+    engine::Ref<TextLabel> unhurt_;
     engine::Ref<TextLabel> name_;
     engine::Ref<engine::RichTextBase> nameText_;
     float nameSize_ = 0.0f;
