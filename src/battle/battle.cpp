@@ -22,8 +22,6 @@
 #include "engine/base/time.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
-#include "progression/run_map/battle_target.h"
-#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 
@@ -60,7 +58,6 @@ void Battle::SetPaused(bool isPaused) {
 void Battle::StartBattlePhase(Surroundings surroundings) {
     surroundings_ = std::move(surroundings);
     state_ = State::Fighting;
-    wonSeconds_ = 0.0f;
     endTimer_.Reset();
     refillCooldown_.Reset();
     UnitManager::Instance()->Setup();
@@ -71,13 +68,11 @@ void Battle::StartBattlePhase(Surroundings surroundings) {
     roster.ForgetSelection();
     if (auto* formation = roster.Formation()) formation->Reset();
     cursor.Show();
-    // The character under the cursor looks selected. The first steps let the player select him.
-    const auto first = cursor.GetCharacterUnderCursor();
-    if (first && TutorialFlow::IsFinished()) first->RequestSelect();
     BattleStatistics::Reset();
 }
 
 Battle::Result Battle::Step() {
+    playTime_ += GetFrameTime();
     refillCooldown_.Tick(GetFrameTime());
     if (!IsRunning()) return Result::None;
     if (!isPaused_) {
@@ -107,33 +102,24 @@ void Battle::StepSelection() {
     }
 }
 
-bool Battle::IsWon() const { return IsRunning() && UnitManager::Instance()->AllDead(); }
-
-bool Battle::IsAgainstBoss() const {
-    const auto& target = surroundings_.target;
-    return target && target->TargetKind == BattleTarget::Kind::Boss;
-}
-
-// A press ends the fight once the last enemy has been seen to fall, and the banner for a boss read.
-bool Battle::IsCutShort() const {
-    const bool isSeen =
-        IsAgainstBoss() ? state_ == State::Cleared && wonSeconds_ > 3.5f : wonSeconds_ > 1.0f;
-    return isSeen && InputContextGate::IsContextActive(InputContext::Battle) &&
-           InputActions::IsGoOnPressed();
+// Nobody is left. An ending of its own shows itself how the last one falls.
+bool Battle::IsCleared() const {
+    return std::ranges::all_of(UnitManager::Instance()->GetAllUnits(), [this](auto& unit) {
+        return surroundings_.ending == Surroundings::Ending::AtOnce && unit->Figure().IsDying();
+    });
 }
 
 Battle::Result Battle::StepPhase() {
-    wonSeconds_ = IsWon() ? wonSeconds_ + GetFrameTime() : 0.0f;
-    const bool isCutShort = IsCutShort();
-    if (state_ == State::Fighting && (isCutShort || UnitManager::Instance()->Count() == 0)) {
+    if (state_ == State::Fighting && IsCleared()) {
+        if (surroundings_.ending == Surroundings::Ending::AtOnce) return End(Result::Won);
         state_ = State::Cleared;
         endTimer_.Start(BalanceConfig::get_PhaseDelay());
         AudioManager::PlaySfxByKey(CommonSounds::BattleWon);
-        if (IsAgainstBoss()) picture_->ShowBossBanner();
+        if (surroundings_.ending == Surroundings::Ending::Banner) picture_->ShowBossBanner();
     }
     if (state_ == State::Cleared) {
         if (!picture_->IsBossBannerShown()) endTimer_.Tick(GetFrameTime());
-        if (isCutShort || endTimer_.IsDone()) return End(Result::Won);
+        if (endTimer_.IsDone()) return End(Result::Won);
     }
     // A fallen character still slides to the back row.
     auto& roster = *PlayerRoster::Instance();
@@ -159,6 +145,8 @@ void Battle::SettleBattle() {
     roster.ForgetSelection();
     for (auto& player : roster.GetAllPlayers(true)) player->ResetForBattle();
     roster.ItemUse().ResetCooldown();
+    // Who still falls would lie in what comes next.
+    UnitManager::Instance()->Clear();
     for (auto& player : roster.GetLivingPlayers()) player->AddExperience(surroundings_.experience);
 }
 
@@ -174,7 +162,10 @@ bool Battle::UseGaugeRefill() {
         return false;
     }
     UseItemById(stageInventory, flask->GetId(), 1);
-    refillCooldown_.Start(BalanceConfig::get_WidgetTime());
+    // The last one leaves an empty button, and nothing to wait for.
+    if (stageInventory.FindSubKind(ItemSubKind::RefillGauge)) {
+        refillCooldown_.Start(BalanceConfig::get_WidgetTime());
+    }
     AudioManager::PlaySfx(SoundBank::get_QuickItemSfx());
     return true;
 }

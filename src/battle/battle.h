@@ -42,6 +42,10 @@ public:
         const ModeRow* stage = nullptr;
         /// How well the light lasts there, from 1 to 3; 0 where nobody can tell.
         int placeLevel = 0;
+        /// What follows when the last enemy has fallen: a moment, a banner before it, or nothing at
+        /// all, since the place shows an ending of its own.
+        enum class Ending { Plain, Banner, AtOnce };
+        Ending ending = Ending::Plain;
     };
     void StartBattlePhase(Surroundings surroundings);
 
@@ -55,12 +59,12 @@ public:
     void ResetBattle();
 
     bool IsRunning() const { return state_ != State::None; }
-    /// The last enemy has fallen, and still lies there.
-    bool IsWon() const;
     const Surroundings& GetSurroundings() const { return surroundings_; }
 
     /// The frame's time, as battles go; 0 while they stand still.
     float GetFrameTime() const;
+    /// The sum of all of them, also between two battles. What pulses goes by it.
+    float GetPlayTime() const { return playTime_; }
     float speed = 1.0f;
     /// Everybody stands still, and his figure with him.
     void SetPaused(bool isPaused);
@@ -86,8 +90,7 @@ public:
 private:
     void StepSelection();
     Result StepPhase();
-    bool IsAgainstBoss() const;
-    bool IsCutShort() const;
+    bool IsCleared() const;
     Result End(Result result);
 
     enum class State {
@@ -103,8 +106,7 @@ private:
     Surroundings surroundings_;
     State state_ = State::None;
     bool isPaused_ = false;
-    /// Since the last enemy fell.
-    float wonSeconds_ = 0.0f;
+    float playTime_ = 0.0f;
     CountdownTimer endTimer_;
     CountdownTimer refillCooldown_;
 };

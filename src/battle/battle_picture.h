@@ -59,8 +59,8 @@ public:
     virtual void PlayHit(const BattleAction&, const TargetRef&, bool /*targetCasting*/) {}
     /// Something kept a blow from the party.
     virtual void PlayImmunity() {}
-    /// Somebody of the party lost so much of all his hit points.
-    virtual void PlayDamageFlash(float /*lostShare*/, bool /*withShake*/) {}
+    /// Somebody of the party lost hit points.
+    virtual void PlayDamageFlash(bool /*withShake*/) {}
 
     // The party's battle item and its lantern.
 

@@ -289,8 +289,8 @@ void BattleBoardView::ShowBossBanner() {
     AudioManager::PlaySfx(SoundBank::get_StagePhaseSfx());
 }
 
-void BattleBoardView::PlayDamageFlash(float lostShare, bool withShake) {
-    colours_.StartFlash(lostShare);
+void BattleBoardView::PlayDamageFlash(bool withShake) {
+    colours_.StartFlash();
     if (withShake) cameras_.ShakeCamera();
 }
 

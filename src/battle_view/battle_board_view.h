@@ -91,7 +91,7 @@ public:
     void PlayCast(const BattleAction& action) override;
     void PlayHit(const BattleAction& action, const TargetRef& target, bool targetCasting) override;
     void PlayImmunity() override;
-    void PlayDamageFlash(float lostShare, bool withShake) override;
+    void PlayDamageFlash(bool withShake) override;
 
     void ShowBattleItem(const BattleAction* action, int charges, int maxCharges) override;
     void PlayBattleItemUsed(int charge) override { battleItem_.PlayPip(charge); }

@@ -68,13 +68,15 @@ void BattleShowcase::StartNext() {
         player->SetHpFraction(1.0f);
     }
     const int encounter = encounters[next_++ % encounters.size()];
-    const auto kind =
-        IsAgainstBoss(encounter) ? BattleTarget::Kind::Boss : BattleTarget::Kind::Main;
-    const auto target =
-        std::make_shared<BattleTarget>(*DataTables::GetMapTarget(place), kind, std::vector<int>());
+    const auto target = std::make_shared<BattleTarget>(
+        *DataTables::GetMapTarget(place), BattleTarget::Kind::Main, std::vector<int>());
     target->EncounterIds = {encounter};
     view_->Show();
-    battle_->StartBattlePhase({.target = target, .experience = 34, .placeLevel = 2});
+    using enum Battle::Surroundings::Ending;
+    battle_->StartBattlePhase({.target = target,
+                               .experience = 34,
+                               .placeLevel = 2,
+                               .ending = IsAgainstBoss(encounter) ? Banner : Plain});
 }
 
 void BattleShowcase::Update() {

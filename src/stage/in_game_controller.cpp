@@ -201,8 +201,7 @@ void InGameController::EndBattle() {
     if (map_->CurrentCell().Type == CellType::Boss) {
         // The results tell what the boss was worth.
         keepersEmbers_ = rewards.money;
-        const auto& scene = *StageScene::Instance();
-        if (PlayTimeline(scene.ending, scene.secondEnding)) {
+        if (PlayTimeline(GetEnding())) {
             view_->groupFader.SetCurrentParentActive(false);
         } else {
             RequestEnd(End::Victory);
@@ -221,8 +220,7 @@ void InGameController::EndBattle() {
 
 void InGameController::StepLight(float seconds) {
     const MapCell& cell = map_->CurrentCell();
-    // Nobody loses any for a fight that is won.
-    if (light_.Burn(battle.IsWon() ? 0.0f : seconds, cell)) view_->FlashOnce();
+    if (light_.Burn(seconds, cell)) view_->FlashOnce();
     map_->ConcealCells(battle.gauge.GetStep().ConcealedFraction);
     // At a campfire the party recovers only by resting.
     if (cell.Type == CellType::Waypoint) return;
@@ -240,12 +238,21 @@ void InGameController::StartBattle() {
     const bool hasKeeper =
         map_->CurrentCell().Type == CellType::Boss && row_->kind != StageNumber::FirstSteps;
     const auto& scene = *StageScene::Instance();
-    if (!hasKeeper || !PlayTimeline(scene.intro, scene.secondIntro)) BeginBattle();
+    if (!hasKeeper || !PlayTimeline(ChooseTimeline(scene.intro, scene.secondIntro))) BeginBattle();
 }
 
-bool InGameController::PlayTimeline(const engine::Ref<engine::TimelinePlayer>& first,
-                                    const engine::Ref<engine::TimelinePlayer>& second) {
-    const auto& timeline = map_->BossPhase == 1 && second ? second : first;
+const engine::Ref<engine::TimelinePlayer>& InGameController::ChooseTimeline(
+    const engine::Ref<engine::TimelinePlayer>& first,
+    const engine::Ref<engine::TimelinePlayer>& second) const {
+    return map_->BossPhase == 1 && second ? second : first;
+}
+
+const engine::Ref<engine::TimelinePlayer>& InGameController::GetEnding() const {
+    const auto& scene = *StageScene::Instance();
+    return ChooseTimeline(scene.ending, scene.secondEnding);
+}
+
+bool InGameController::PlayTimeline(const engine::Ref<engine::TimelinePlayer>& timeline) {
     if (!timeline) return false;
     view_->Hide();
     camera->gameObject()->SetActive(false);
@@ -284,6 +291,10 @@ void InGameController::BeginBattle() {
                                       .stage = row_,
                                       .placeLevel = cell.LevelHidden ? 0 : cell.Level};
     if (cell.Type == CellType::SplitBattle) surroundings.routeIndex = cell.Index;
+    if (cell.Type == CellType::Boss) {
+        using enum Battle::Surroundings::Ending;
+        surroundings.ending = GetEnding() ? AtOnce : Banner;
+    }
     battle.StartBattlePhase(std::move(surroundings));
     AudioManager::PlayMusicByKey(PickBattleMusic(), musicFade, true);
 }

@@ -112,9 +112,14 @@ private:
     /// The story goes on meanwhile, and nothing else does.
     bool IsTelling() const { return scriptId_ != 0 || cutscene_.IsRunning(); }
 
-    /// The second one if `RunMap::BossPhase` is 1. False when there is none.
-    bool PlayTimeline(const engine::Ref<engine::TimelinePlayer>& first,
-                      const engine::Ref<engine::TimelinePlayer>& second);
+    /// The second one if `RunMap::BossPhase` is 1, and there is one.
+    const engine::Ref<engine::TimelinePlayer>& ChooseTimeline(
+        const engine::Ref<engine::TimelinePlayer>& first,
+        const engine::Ref<engine::TimelinePlayer>& second) const;
+    /// Of the stage; null where the results follow at once.
+    const engine::Ref<engine::TimelinePlayer>& GetEnding() const;
+    /// False when it is null.
+    bool PlayTimeline(const engine::Ref<engine::TimelinePlayer>& timeline);
     /// The fight begins, or the stage has ended.
     void EndTimeline();
     void BeginBattle();

@@ -54,7 +54,7 @@ TEST(BattleItem, FlasksFillTheLanternOneAfterTheOther) {
     ContentBattle world;
     world.Begin(101);
     auto& battle = world.battle;
-    EXPECT_TRUE(battle.stageInventory.AddAmount(flask, 2));
+    EXPECT_TRUE(battle.stageInventory.AddAmount(flask, 3));
     // A full one takes no more.
     EXPECT_FALSE(battle.UseGaugeRefill());
     battle.gauge.Set(10.0f);
@@ -63,7 +63,6 @@ TEST(BattleItem, FlasksFillTheLanternOneAfterTheOther) {
     EXPECT_FALSE(battle.UseGaugeRefill());
     world.Fight(nullptr, battle.RefillCooldown().Remaining() + 0.1f);
     EXPECT_TRUE(battle.UseGaugeRefill());
-    EXPECT_EQ(battle.stageInventory.Count(flask), 0);
 
     // Also on the way to the next fight, which needn't wait for it.
     battle.ResetBattle();
@@ -73,6 +72,12 @@ TEST(BattleItem, FlasksFillTheLanternOneAfterTheOther) {
     EXPECT_LT(battle.RefillCooldown().Remaining(), left);
     world.Begin(101);
     EXPECT_FALSE(battle.RefillCooldown().IsRunning());
+
+    EXPECT_TRUE(battle.stageInventory.AddAmount(flask, 1));
+    battle.gauge.Set(10.0f);
+    EXPECT_TRUE(battle.UseGaugeRefill());
+    EXPECT_EQ(battle.stageInventory.Count(flask), 0);
+    EXPECT_FALSE(battle.RefillCooldown().IsRunning()) << "there is nothing to wait for";
 }
 
 TEST(BattleItem, WhatIsUsedLeavesTheBag) {

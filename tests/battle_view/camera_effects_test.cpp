@@ -11,14 +11,14 @@ TEST(CameraEffects, ShakeThePictureAndLeaveItWhereItWas) {
     world.Begin(103);
     world.Play(0.1f);
     const Vector3 place = world.camera->transform()->position();
-    world.view->PlayDamageFlash(0.5f, true);
+    world.view->PlayDamageFlash(true);
     world.Play(0.1f);
     EXPECT_GT(Vector3::Distance(world.camera->transform()->position(), place), 0.001f);
     world.Play(1.0f);
     EXPECT_EQ(world.camera->transform()->position(), place);
 
     GameOptions::Current().general.screenShake = false;
-    world.view->PlayDamageFlash(0.5f, true);
+    world.view->PlayDamageFlash(true);
     world.Play(0.1f);
     EXPECT_EQ(world.camera->transform()->position(), place);
 }

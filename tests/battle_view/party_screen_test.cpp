@@ -56,12 +56,18 @@ TEST_F(PartyScreen, SlotsSayHowSomebodyIs) {
     const auto left = engine::Format("<b>{0}<", static_cast<int>(std::ceil(warden.Hp)));
     EXPECT_EQ(TextAt(Slot(3), "HitPoints").substr(0, left.size()), left);
     EXPECT_EQ(LifeOf(3), VisualConfig::get_SlotLowHpColor());
+    EXPECT_EQ(Slot(3).Find("HitPoints")->GetComponent<engine::RichText>()->color(), LifeOf(3));
 
     warden.SetHpFraction(0.24f);
     world.Step();
     const auto before = LifeOf(3);
     world.Play(0.3f);
-    EXPECT_NE(LifeOf(3), before) << "it pulses";
+    const auto later = LifeOf(3);
+    EXPECT_NE(later, before) << "it pulses";
+    world.battle.SetPaused(true);
+    world.Play(0.3f);
+    EXPECT_EQ(LifeOf(3), later) << "a pause stops it";
+    world.battle.SetPaused(false);
     EXPECT_FALSE(IsShown(Slot(3), "Face/Ring/Down"));
 
     warden.TakeDamage(1000, DamageKind::Hit);
@@ -168,12 +174,11 @@ TEST_F(PartyScreen, StatesGoWithTheFight) {
 TEST_F(PartyScreen, TheFrameTurnsRedWhenSomebodyIsHitOrMostAreHurt) {
     const auto light = world.interface->Find("Frame/Light/Value")->GetComponent<engine::RichText>();
     const auto calm = light->color();
-    world.Member(1).TakeDamage(1, DamageKind::Hit);
-    world.Step();
-    EXPECT_NEAR(light->color().g, calm.g, 0.05f) << "that was a scratch";
-    world.Member(1).TakeDamage(world.Member(1).GetMaxHp() / 2, DamageKind::Hit);
-    world.Step();
-    EXPECT_EQ(light->color(), VisualConfig::get_WorldLabelColor());
+    for (int hit = 0; hit < 2; ++hit) {
+        world.Member(1).TakeDamage(1, DamageKind::Hit);
+        world.Play(0.7f * VisualConfig::get_FlashDuration());
+        EXPECT_EQ(light->color(), VisualConfig::get_WorldLabelColor()) << "each begins it anew";
+    }
     world.Play(VisualConfig::get_FlashDuration());
     EXPECT_EQ(light->color(), calm);
 
@@ -182,7 +187,11 @@ TEST_F(PartyScreen, TheFrameTurnsRedWhenSomebodyIsHitOrMostAreHurt) {
     EXPECT_EQ(light->color(), calm);
     world.Member(3).SetHpFraction(0.45f);
     world.Play(0.5f);
-    EXPECT_NE(light->color(), calm);
+    const auto pulsing = light->color();
+    EXPECT_NE(pulsing, calm);
+    world.battle.SetPaused(true);
+    world.Play(0.3f);
+    EXPECT_EQ(light->color(), pulsing) << "a pause stops it";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
+#include "battle/enemies/unit_figure.h"
 #include "battle_view/battle_board_view.h"
 #include "battle_view/screen/slot_view.h"
 #include "data/game_constants.h"
@@ -154,7 +155,7 @@ TEST_F(StageTest, WhoWinsHasHisReward) {
     EXPECT_TRUE(StageScene::Instance()->map->IsOpen()) << "there is nothing to pack";
 }
 
-TEST_F(StageTest, AWonFightCostsNoLightAndEndsAtAPress) {
+TEST_F(StageTest, TheLightBurnsUntilTheLastEnemyIsGone) {
     Begin(false);
     GoTo(CellType::Battle);
     world_.Run(1.0f);
@@ -164,33 +165,49 @@ TEST_F(StageTest, AWonFightCostsNoLightAndEndsAtAPress) {
     ASSERT_LT(light.Value(), before);
     FellEnemies();
     const float left = light.Value();
-    for (Key key : {Key::Enter, Key::E}) Tap(key);
-    EXPECT_TRUE(Stage().battle.IsRunning()) << "he still falls";
-    EXPECT_EQ(light.Value(), left);
-    Tap(Key::Enter);
+    for (int i = 0; i < 3; ++i) Tap(Key::Enter);
+    EXPECT_TRUE(Stage().battle.IsRunning()) << "no press hurries him";
+    EXPECT_LT(light.Value(), left);
+    world_.Run(1.5f);
     EXPECT_FALSE(Stage().battle.IsRunning());
-    EXPECT_EQ(UnitManager::Instance()->Count(), 0) << "nothing of them lies on the map";
     EXPECT_TRUE(IsShown("The fight is won."));
 }
 
-TEST_F(StageTest, APressAfterAKeepersBannerLeadsToTheResults) {
-    Begin(false);
-    GoTo(CellType::Boss);
-    for (Key key : {Key::Escape, Key::Enter}) Tap(key);
-    for (int i = 0; i < 300 && !Stage().battle.IsRunning(); ++i) world_.RunFrames(1);
-    world_.Run(1.0f);
-    // It changes its ways first, and can't be hurt meanwhile.
-    for (int i = 0; i < 100 && !Stage().battle.IsWon(); ++i) {
-        FellEnemies();
-        world_.Run(0.1f);
+TEST_F(StageTest, AKeepersFallHasABannerOrAnEndingOfItsOwn) {
+    for (const bool isOnHill : {false, true}) {
+        // On the hill the one is met who counts as an ordinary enemy.
+        for (const int phase : {0, 1}) {
+            SCOPED_TRACE(isOnHill);
+            SCOPED_TRACE(phase);
+            Begin(false, isOnHill ? hill : road);
+            StageScene::Instance()->map->Selected()->Node.Map.BossPhase = phase;
+            GoTo(CellType::Boss);
+            for (Key key : {Key::Escape, Key::Enter}) Tap(key);
+            for (int i = 0; i < 300 && !Stage().battle.IsRunning(); ++i) world_.RunFrames(1);
+            world_.Run(1.0f);
+            // He changes his ways first, and can't be hurt meanwhile.
+            for (int i = 0; i < 100 && !UnitManager::Instance()->AllDead(); ++i) {
+                FellEnemies();
+                world_.Run(0.1f);
+            }
+            const auto isBannerShown = [] { return IsShown("The last enemy has fallen."); };
+            auto& scene = *StageScene::Instance();
+            const auto& ending = phase ? scene.secondEnding : scene.ending;
+            if (isOnHill) {
+                EXPECT_TRUE(ending->gameObject()->activeSelf()) << "at once";
+                EXPECT_EQ(UnitManager::Instance()->Count(), 0) << "nobody falls there once more";
+                EXPECT_GT(Stage().GetKeepersEmbers(), 0);
+            } else {
+                EXPECT_FALSE(isBannerShown()) << "he falls";
+                world_.Run(UnitFigure::deathTime + 0.5f);
+                EXPECT_TRUE(isBannerShown());
+                EXPECT_EQ(Stage().GetEnd(), InGameController::End::None);
+                world_.Run(3.0f);
+                EXPECT_EQ(Stage().GetEnd(), InGameController::End::Victory);
+            }
+            EXPECT_FALSE(isBannerShown());
+        }
     }
-    for (int i = 0; i < 4; ++i) Tap(Key::Enter);
-    EXPECT_EQ(Stage().GetEnd(), InGameController::End::None) << "he falls";
-    world_.Run(2.0f);
-    EXPECT_TRUE(IsShown("The last enemy has fallen."));
-    Tap(Key::Enter);
-    EXPECT_EQ(Stage().GetEnd(), InGameController::End::Victory);
-    EXPECT_FALSE(IsShown("The last enemy has fallen."));
 }
 
 TEST_F(StageTest, TheLastFallIsHeardToItsEnd) {

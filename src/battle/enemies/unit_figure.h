@@ -21,7 +21,7 @@ class UnitFigure {
 public:
     /// Seconds: figures that come, go, and change their phase keep to them.
     static constexpr float appearTime = 1.5f;
-    static constexpr float deathTime = 2.5f;
+    static constexpr float deathTime = 1.8f;
     static constexpr float phaseTime = 2.0f;
 
     virtual ~UnitFigure() = default;

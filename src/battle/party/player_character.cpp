@@ -339,8 +339,7 @@ void PlayerCharacter::TakeDamage(int amount, DamageKind kind) {
     if (IsDead()) return;
     if (kind != DamageKind::Cost && amount > 0) {
         const bool isBlow = kind != DamageKind::Burning && kind != DamageKind::Poison;
-        const float lostShare = static_cast<float>(amount) / static_cast<float>(GetMaxHp());
-        Battle::Current()->Picture().PlayDamageFlash(lostShare, isBlow);
+        Battle::Current()->Picture().PlayDamageFlash(isBlow);
         figure_->ShowValue(amount, kind);
         figure_->PlayHit();
     }

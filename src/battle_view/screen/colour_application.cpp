@@ -1,11 +1,8 @@
 #include "battle_view/screen/colour_application.h"
 
-#include <algorithm>
-
 #include "battle/battle.h"
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
-#include "engine/base/time.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/renderer.h"
 #include "engine/math/mathf.h"
@@ -33,20 +30,13 @@ void ColourApplication::AddRenderer(const engine::Ref<engine::Renderer>& rendere
     });
 }
 
-void ColourApplication::StartFlash(float lostShare) {
-    constexpr float heavyLoss = 0.15f;
-    const float strength = std::min(lostShare / heavyLoss, 1.0f);
-    // A scratch doesn't end the flash of a heavy blow.
-    if (flashTimer_.IsRunning() && strength < flashStrength_) return;
-    flashStrength_ = strength;
-    flashTimer_.Start(VisualConfig::get_FlashDuration());
-}
+void ColourApplication::StartFlash() { flashTimer_.Start(VisualConfig::get_FlashDuration()); }
 
 void ColourApplication::Update(float seconds, bool isInDanger) {
     flashTimer_.Tick(seconds);
-    const float halves = engine::Time::time() / VisualConfig::get_UnitViewDuration();
+    const float halves = Battle::Current()->GetPlayTime() / VisualConfig::get_UnitViewDuration();
     const float pulse = isInDanger ? engine::Mathf::PingPong(halves, 1.0f) : 0.0f;
-    const float share = std::max(flashTimer_.IsRunning() ? flashStrength_ : 0.0f, pulse);
+    const float share = flashTimer_.IsRunning() ? 1.0f : pulse;
     if (std::exchange(shown_, share) != share) {
         for (auto& part : parts_) part(share);
     }

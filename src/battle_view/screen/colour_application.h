@@ -18,8 +18,8 @@ class Transform;
 namespace game {
 
 /// The light that the party has left, and the color of danger. That lies over the whole frame of a
-/// battle for a moment when one of the party is hit, hardly seen after a scratch, and comes and
-/// goes while most of them have few hit points left.
+/// battle for a moment when one of the party is hit, and comes and goes while most of them have few
+/// hit points left.
 class ColourApplication {
 public:
     /// `light` has the gauge and the number of the place.
@@ -32,8 +32,8 @@ public:
 
     /// Once a frame, with the battle's time.
     void Update(float seconds, bool isInDanger);
-    /// Somebody lost so much of all his hit points.
-    void StartFlash(float lostShare);
+    /// Somebody lost hit points. Another hit begins it anew.
+    void StartFlash();
 
 private:
     void UpdateTexts();
@@ -41,8 +41,6 @@ private:
     std::vector<Part> parts_;
     float shown_ = 0.0f;
     CountdownTimer flashTimer_;
-    /// From 0 to 1.
-    float flashStrength_ = 0.0f;
 
     engine::Ref<engine::RichTextBase> gaugeText_;
     engine::Ref<engine::Image> gaugeFill_;

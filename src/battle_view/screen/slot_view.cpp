@@ -59,7 +59,7 @@ SlotView::SlotView(const Ref<engine::GameObject>& root, int index)
     const auto find = [&]<class T>(Ref<T>& part, const char* path) {
         part = EngineUtilities::FindChildComponent<T>(slot, path);
     };
-    for (const char* path : {"Name", "HitPoints", "Face/Ring", "Face/Level/Ring"}) {
+    for (const char* path : {"Name", "Face/Ring", "Face/Level/Ring"}) {
         auto graphic = EngineUtilities::FindChildComponent<Graphic>(slot, path);
         members_.push_back({graphic, graphic->color()});
     }
@@ -176,8 +176,9 @@ void SlotView::Update() {
 
 void SlotView::UpdateColours() {
     const bool isCritical = !IsDown() && GetHpRatio() <= VisualConfig::get_CriticalHpThreshold();
-    const auto pulse = [](const Color& from, const Color& to) {
-        return CoreUtilities::ColorPingPong(VisualConfig::get_UnitViewDuration(), from, to);
+    const auto pulse = [time = Battle::Current()->GetPlayTime()](const Color& from,
+                                                                 const Color& to) {
+        return CoreUtilities::ColorPingPong(VisualConfig::get_UnitViewDuration(), from, to, time);
     };
     for (auto& [graphic, own] : members_) {
         // The name of who is selected is amber.
@@ -187,9 +188,12 @@ void SlotView::UpdateColours() {
                           : isCritical ? pulse(color, VisualConfig::get_SlotCriticalColor())
                                        : color);
     }
-    hpFill_->SetColor(isCritical  ? pulse(hpColor_, VisualConfig::get_SlotCriticalHpColor())
-                      : IsHpLow() ? VisualConfig::get_SlotLowHpColor()
-                                  : hpColor_);
+    const Color hpColor = IsDown()     ? CoreUtilities::ScaleColor(hpColor_, 0.5f)
+                          : isCritical ? pulse(hpColor_, VisualConfig::get_SlotCriticalHpColor())
+                          : IsHpLow()  ? VisualConfig::get_SlotLowHpColor()
+                                       : hpColor_;
+    hpFill_->SetColor(hpColor);
+    hpText_->SetColor(hpColor);
     portrait_->SetColor(IsDown() ? VisualConfig::get_TagDeadColor() : VisualConfig::get_TagColor());
 }
 
