@@ -176,7 +176,7 @@ TEST(BattleAction, AnEnemyMarksItsCellsAndSwingsInTime) {
     EXPECT_TRUE(world.UnitAt('a')->UseAction(Strike));
     engine::TakeDiary();
     world.UnitAt('a')->TakeDamage(1000, DamageKind::Hit);
-    world.Fight(2.0f);
+    world.Fight(1.5f);
     EXPECT_EQ(engine::TakeDiary(), "unmarks falls");
     EXPECT_EQ(UnitManager::Instance()->Count(), 1);
     world.Fight(1.0f);

@@ -49,9 +49,10 @@ TEST_F(Cursor, GoesFreeUntilItHasChosenSomebody) {
     EXPECT_TRUE(world.battle.cursor.Active);
 }
 
-TEST_F(Cursor, HasChosenWhoStandsUnderItWhenAFightBegins) {
+TEST_F(Cursor, HasChosenNobodyWhenAFightBegins) {
+    PlayerRoster::Instance()->SetSelected(1);
     world.battle.StartBattlePhase({});
-    EXPECT_EQ(Press(Key::S), "3 at 0 -2");
+    EXPECT_EQ(Press(Key::S), "0 at 0 -2");
 }
 
 TEST_F(Cursor, TheOtherStickChoosesTheNearestOneInItsDirection) {

@@ -96,7 +96,10 @@ void BoardLaneLayout::RefreshMarker(GaugeOwner& owner) {
 
 void BoardLaneLayout::PutInPlace(const Lane& lane, const GaugeOwner& owner) const {
     Vector3 place = LaneMidpoint(owner);
-    if (lane.kind != Large) {
+    if (lane.kind == Large) {
+        constexpr float nameWidth = 1030.0f;
+        lane.marker->FitName(nameWidth);
+    } else {
         place = offset_ + Vector3::Scale(scale_, place);
         place.y += rise_ * owner.GetHeight();
         constexpr float gap = 30.0f;

@@ -214,7 +214,7 @@ void UnitView::UpdateCues(float seconds) {
         EffectManager::ReparentToManager(EffectManager::Play(key, root_));
     }
     for (auto& sound : sounds_) {
-        SfxRequestQueue::AddKeyRequest(sound.Tick(seconds), SfxRequestQueue::Pitch::Varied);
+        SfxRequestQueue::AddKeyRequest(sound.Tick(seconds), castPitch_);
     }
     if (auto key = rageSound_.Tick(seconds); !key.empty()) {
         SfxRequestQueue::set_KeyRequest(std::move(key));
@@ -298,6 +298,9 @@ void UnitView::PlayAction(const ActionRow& action) {
     Play(state, suddenFade);
     SetActing(true);
     effect_.Start(action.castEffectKey, action.leadTime);
+    using Pitch = SfxRequestQueue::Pitch;
+    // Magic and help have tones.
+    castPitch_ = action.damageType == DamageType::Physical ? Pitch::Varied : Pitch::Exact;
     sounds_[0].Start(action.castSoundKey, action.castSoundDelay);
     sounds_[1].Start(action.secondCastSoundKey, action.secondCastSoundDelay);
 }

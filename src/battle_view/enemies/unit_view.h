@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "audio/sfx_request_queue.h"
 #include "battle/enemies/unit_figure.h"
 #include "battle_view/board/aim_sign.h"
 #include "battle_view/effects/unit_effect_visuals.h"
@@ -117,6 +118,7 @@ private:
 
     Cue effect_;
     std::array<Cue, 2> sounds_;
+    SfxRequestQueue::Pitch castPitch_{};
     Cue rageSound_;
     bool shakesOnEffect_ = false;
     bool isActing_ = false;
