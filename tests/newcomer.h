@@ -6,11 +6,11 @@
 
 namespace game {
 
-/// What somebody tries in his first fights, one turn after the other: another character, a step, an
-/// action, yes. Without a thought he so does all that the first steps ask of him.
+/// What somebody tries in his first fights, one turn after the other: another character, an action,
+/// a step, yes. Without a thought he so does all that the first steps ask of him.
 inline std::array<engine::Key, 4> GetNewcomersKeys(int turn) {
     using engine::Key;
-    return {turn % 2 ? Key::Digit1 : Key::Digit2, turn / 8 % 2 ? Key::D : Key::A, Key::E,
+    return {turn % 2 ? Key::Digit1 : Key::Digit2, Key::E, turn / 8 % 2 ? Key::D : Key::A,
             Key::Enter};
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 
 #include "battle/board/target.h"
 #include "engine/math/vector.h"
@@ -84,8 +83,6 @@ public:
 
     /// The member of the party, from 0, at whom the pointer is; -1 for none.
     virtual int GetPointedPlayer() const { return -1; }
-    /// On the party's half.
-    virtual std::optional<engine::Vector2Int> GetPointedCell() const { return std::nullopt; }
 
     /// The last boss of the stage has fallen; the battle ends after the banner.
     virtual void ShowBossBanner() {}

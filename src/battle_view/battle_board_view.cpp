@@ -27,14 +27,11 @@
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/volume.h"
 #include "engine/math/mathf.h"
-#include "engine/pointer/event_system.h"
 #include "engine/text/rich_text.h"
-#include "input/input_context_gate.h"
 #include "ui/canvas_util.h"
 #include "ui/glyph_text.h"
 #include "ui/graphic_fader.h"
 #include "ui/text_label.h"
-#include "ui/ui_handles.h"
 
 namespace game {
 
@@ -104,7 +101,6 @@ bool BattleBoardView::Init(const Places& places) {
     banner_->Hide();
     overlay = CanvasUtil::AddSortedCanvas(interface);
 
-    InitFloor();
     markers_.Init(surroundings_);
     arrow_.Init(surroundings_);
     lanes_.Init(interface);
@@ -126,21 +122,6 @@ void BattleBoardView::InitSlots(const Places& places) {
         slots[i] = slots_[i].get();
     }
     groupFader.Init(places.interface, places.map, slots, ElementGroupFader::Mode::Battle);
-}
-
-void BattleBoardView::InitFloor() {
-    const auto tiles = surroundings_->Find("Board/Party");
-    for (int i = 0; i < tiles->childCount(); ++i) {
-        const auto cell = BoardGrid::IndexToPlayerCell({i % 3, i / 3});
-        const auto floor = EngineUtilities::FindChild(tiles->GetChild(i), "Floor");
-        floors_.emplace_back(cell, floor);
-        UiHandle::LeftPress.Find(floor, [cell](auto&) {
-            const auto chosen = PlayerRoster::Instance()->GetSelected();
-            if (chosen && InputContextGate::IsContextActive(InputContext::Battle)) {
-                chosen->WalkTo(cell);
-            }
-        });
-    }
 }
 
 void BattleBoardView::ShowNewBattle() {
@@ -178,25 +159,30 @@ void BattleBoardView::Tick() {
     banner_->Update();
 }
 
-// Signs stand over those whom a character would reach that the player looks at. While he looks at
-// none, they only warn friends whom somebody would hurt.
+// Signs stand over those whom the chosen one would reach; while nobody is chosen, whoever the
+// player looks at. While he looks at none, they only warn friends whom somebody would hurt.
 void BattleBoardView::ShowAims() const {
+    const auto& roster = *PlayerRoster::Instance();
     const auto units = UnitManager::Instance()->GetAllUnits();
-    auto actors = units.empty() ? Characters() : PlayerRoster::Instance()->GetLivingPlayers();
+    auto actors = units.empty() ? Characters() : roster.GetLivingPlayers();
     // By himself only whoever is selected looks whom he would reach.
     for (auto& actor : actors) {
         for (auto& action : actor->Actions) {
             if (action) action->EvaluateTargets();
         }
     }
-    const auto isIgnored = [](auto& player) { return !player->IsLookedAt(); };
+    const auto chosen = roster.GetSelected();
+    const auto isIgnored = [&](auto& player) {
+        return chosen ? player != chosen : !player->IsLookedAt();
+    };
     const bool warnsOnly = std::ranges::all_of(actors, isIgnored);
     if (!warnsOnly) std::erase_if(actors, isIgnored);
 
     for (auto& unit : units) {
-        unit->Figure().ShowAim(warnsOnly ? Aim() : FindAim(actors, TargetRef(unit)));
+        const bool isAim = !warnsOnly && !unit->IsDead();
+        unit->Figure().ShowAim(isAim ? FindAim(actors, TargetRef(unit)) : Aim());
     }
-    for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
+    for (auto& player : roster.GetAllPlayers(true)) {
         Aim aim = FindAim(actors, TargetRef(player));
         aim.helps = aim.helps && !warnsOnly;
         player->Figure().ShowAim(aim);
@@ -348,17 +334,6 @@ int BattleBoardView::GetPointedPlayer() const {
         if (ViewOf(*player).IsPointedAt()) return player->GetIndex();
     }
     return -1;
-}
-
-std::optional<engine::Vector2Int> BattleBoardView::GetPointedCell() const {
-    if (const auto player = PlayerRoster::Instance()->GetByIndex(GetPointedPlayer(), true)) {
-        return player->Cell;
-    }
-    const auto events = engine::EventSystem::current();
-    for (auto& [cell, floor] : floors_) {
-        if (events && events->IsPointerOver(*floor)) return cell;
-    }
-    return std::nullopt;
 }
 
 }  // namespace game

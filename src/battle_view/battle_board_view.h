@@ -101,7 +101,6 @@ public:
 
     void ShowCursor(const Cursor& cursor) override { arrow_.Show(cursor); }
     int GetPointedPlayer() const override;
-    std::optional<engine::Vector2Int> GetPointedCell() const override;
 
     void ShowBossBanner() override;
     bool IsBossBannerShown() const override { return banner_->IsActive(); }
@@ -109,8 +108,6 @@ public:
 
 private:
     void InitSlots(const Places& places);
-    /// Whoever is chosen walks to the cell that the pointer presses.
-    void InitFloor();
     void SetVisible(bool isVisible);
     void ShowNewBattle();
     void ShowAims() const;
@@ -120,8 +117,6 @@ private:
     engine::Ref<engine::Transform> surroundings_;
     engine::Ref<engine::Camera> camera_;
     engine::Connection started_;
-    /// Of the party's cells.
-    std::vector<std::pair<engine::Vector2Int, engine::Ref<engine::GameObject>>> floors_;
 
     std::array<std::unique_ptr<SlotView>, ElementGroupFader::slotCount> slots_;
     WrappedTextMeshLabel log_;

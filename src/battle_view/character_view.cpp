@@ -50,10 +50,8 @@ void CharacterView::SetActions(const BattleAction* first, const BattleAction* se
 }
 
 void CharacterView::RefreshActions() {
-    // A step doesn't count: what is pressed on the way happens as soon as he is there.
-    const bool isReady = character_.IsAlive() && character_.CastGauge.IsDone() &&
-                         character_.CooldownGauge.IsDone() && !character_.IsStunned() &&
-                         !TutorialFlow::IsRestrictedStep();
+    const bool isReady =
+        character_.IsAlive() && character_.CanAct() && !TutorialFlow::IsRestrictedStep();
     std::array<float, 2> rings{};
     std::array<float, 2> rested{1.0f, 1.0f};
     std::array<bool, 2> warnings{};
@@ -62,7 +60,6 @@ void CharacterView::RefreshActions() {
         auto& action = character_.Actions[i];
         if (!action) continue;
         rested[i] = action->CooldownTimer.Progress();
-        if (character_.WillAct(i)) rings[i] = 1.0f;
         if (action->Pending) rings[i] = character_.CastGauge.Progress();
         warnings[i] = character_.IsAlive() && action->WouldHurtFriend();
         usable[i] =

@@ -21,16 +21,6 @@ struct CurrentBindings {
     BindingTable table = InputBindings::GetDefaultBindings();
 };
 
-/// To the right and up above 0. The four actions follow each other: left, right, up, down.
-engine::Vector2Int ReadWay(int leftAction) {
-    // An action repeats only for those who ask in every frame, so each is asked.
-    const bool isLeft = InputActions::IsActionRepeat(leftAction);
-    const bool isRight = InputActions::IsActionRepeat(leftAction + 1);
-    const bool isUp = InputActions::IsActionRepeat(leftAction + 2);
-    const bool isDown = InputActions::IsActionRepeat(leftAction + 3);
-    return {isLeft ? -1 : isRight, isUp ? 1 : -isDown};
-}
-
 /// Who but the current one stands best that way from a cell, and rather a near one; -1 for nobody.
 int FindMember(const InputActions::PartyCells& cells, int current, engine::Vector2Int from,
                engine::Vector2 way) {
@@ -71,7 +61,7 @@ void RepeatTimer::Tick() {
 
     const float now = engine::Time::time();
     if (repeatStart_ > 0.0f) {
-        const float elapsed = now - repeatStart_;
+        const float elapsed = TimeSinceRepeatStart();
         if (elapsed < nextOffset_) return;
         repeat = true;
         // A late frame doesn't put off the repeats after it.
@@ -81,6 +71,10 @@ void RepeatTimer::Tick() {
         repeatStart_ = now;
         nextOffset_ = Interval;
     }
+}
+
+float RepeatTimer::TimeSinceRepeatStart() const {
+    return repeatStart_ > 0.0f ? engine::Time::time() - repeatStart_ : 0.0f;
 }
 
 void InputActions::Describe(engine::Type<InputActions>& type) {
@@ -145,8 +139,12 @@ bool InputActions::IsPadCancelPressed() {
 }
 
 engine::Vector2Int InputActions::GetMenuStep() {
-    const auto way = ReadWay(InputAction::MenuLeft);
-    return {way.x, -way.y};
+    // An action repeats only for those who ask in every frame, so each is asked.
+    const bool isLeft = IsMenuLeftRepeat();
+    const bool isRight = IsMenuRightRepeat();
+    const bool isUp = IsMenuUpRepeat();
+    const bool isDown = IsMenuDownRepeat();
+    return {isLeft ? -1 : isRight, isUp ? -1 : isDown};
 }
 
 bool InputActions::IsLeftClickPressed() {
@@ -203,16 +201,14 @@ bool InputActions::IsGaugeRefillPressed() {
            (gesture.IsDragDownDown() && gesture.IsDragLeftDown());
 }
 
-engine::Vector2Int InputActions::GetBoardStep(bool& byDrag) {
-    const auto way = ReadWay(InputAction::BoardLeft);
-    byDrag = way == engine::Vector2Int::zero;
-    if (!byDrag) return way;
+engine::Vector2Int InputActions::GetBoardStep() {
     const auto& gesture = GetBinding(InputAction::BoardGesture);
-    if (gesture.IsDragLeftDown()) return {-1, 0};
-    if (gesture.IsDragRightDown()) return {1, 0};
-    if (gesture.IsDragUpDown()) return {0, 1};
-    if (gesture.IsDragDownDown()) return {0, -1};
-    return {};
+    const bool isLeft = IsActionRepeat(InputAction::BoardLeft) || gesture.IsDragLeftDown();
+    const bool isRight = IsActionRepeat(InputAction::BoardRight) || gesture.IsDragRightDown();
+    const bool isUp = IsActionRepeat(InputAction::BoardUp) || gesture.IsDragUpDown();
+    const bool isDown = IsActionRepeat(InputAction::BoardDown) || gesture.IsDragDownDown();
+    if (isLeft || isRight) return {isLeft ? -1 : 1, 0};
+    return {0, isUp ? 1 : -isDown};
 }
 
 engine::Vector2Int InputActions::GetFreeCursorStep() {

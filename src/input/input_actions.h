@@ -23,6 +23,9 @@ public:
     /// Once a frame.
     void Tick();
 
+    /// 0 before the first repeat.
+    float TimeSinceRepeatStart() const;
+
     /// Both tell of this frame alone. The first repeat is the long press.
     bool repeat = false;
     bool firstRepeat = false;
@@ -94,10 +97,9 @@ public:
     static bool IsActionButtonPressed(int button);
     static bool IsBattleItemPressed();
     static bool IsGaugeRefillPressed();
-    /// Where the player sends the selected character, again and again while he holds it; zero for
-    /// nowhere. Two presses in one frame, as a stick makes them, send him aslant. `byDrag` tells
-    /// whether only the mouse does.
-    static engine::Vector2Int GetBoardStep(bool& byDrag);
+    /// Where the player sends the selected character, again and again while he holds a key or a
+    /// button; zero for nowhere. Of several ways the first counts: left, right, up, down.
+    static engine::Vector2Int GetBoardStep();
     /// How the cursor moves: the first in `CursorMode::Free`, the second in the other mode.
     static engine::Vector2Int GetFreeCursorStep();
     static engine::Vector2Int GetCursorStep();

@@ -223,15 +223,15 @@ TEST_F(ScenesTest, WhoLetsHisCharacterGoIsToldToChooseAgain) {
     BeginGame();
     // Before anybody asked him to.
     Tap(Key::Digit1);
-    for (int i = 0; i < 60 && !IsShown("Walk to another cell."); ++i) {
+    for (int i = 0; i < 60 && !IsShown("Step to a cell with an arrow."); ++i) {
         EXPECT_FALSE(IsShown("That's the one."));
         world_->Run(0.1f);
     }
-    EXPECT_TRUE(IsShown("Walk to another cell."));
+    EXPECT_TRUE(IsShown("Step to a cell with an arrow."));
     Tap(Key::Enter);
     EXPECT_TRUE(IsShown("Choose a character."));
     Tap(Key::Digit1);
-    EXPECT_TRUE(IsShown("Walk to another cell."));
+    EXPECT_TRUE(IsShown("Step to a cell with an arrow."));
     // He lets him go while he takes the last step.
     Tap({Key::D, Key::A});
     engine::Devices::Press(Key::A);

@@ -194,14 +194,16 @@ TEST(AreaPattern, FindsTheFallenOnlyForWhoRaisesThem) {
     EXPECT_EQ(reached(true), 2);
 }
 
-TEST(AreaPattern, PassesEnemiesThatAreStillSeenToFall) {
+TEST(AreaPattern, IsStoppedByEnemiesThatAreStillSeenToFall) {
     SmallBattle world(".b./.a./...|.1./.../...");
     const auto reached = [&] {
         return world.SignOf(AreaPattern(1014, true, false).Evaluate({0, 0}, false).Targets.at(0));
     };
     EXPECT_EQ(reached(), 'a');
     world.UnitAt('a')->TakeDamage(9999, DamageKind::Hit);
-    EXPECT_EQ(UnitManager::Instance()->Count(), 2);
+    EXPECT_EQ(reached(), 'a');
+    world.Fight(3.0f);
+    EXPECT_EQ(UnitManager::Instance()->Count(), 1);
     EXPECT_EQ(reached(), 'b');
 }
 

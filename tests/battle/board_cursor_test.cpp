@@ -1,6 +1,13 @@
 #include "battle/board/board_cursor.h"
 
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
+#include "battle/actions/battle_action.h"
 #include "battle/small_battle.h"
+#include "data/rows/battle.h"
+#include "engine/audio/audio_mixer.h"
+#include "engine/audio/make_clip.h"
+#include "engine/audio/recording_audio_backend.h"
 #include "engine/base/format.h"
 #include "engine/input/devices.h"
 #include "input/device_input.h"
@@ -14,7 +21,12 @@ using engine::Key;
 
 class Cursor : public testing::Test {
 protected:
-    Cursor() : world(".../.../.a.|1../.3./...") {
+    static constexpr int held = 1;
+
+    Cursor()
+        : world(".../.../.a.|1../.3./...", [](TestTables& tables) {
+              tables.Add(PassiveRow{.id = held, .preventsActing = true});
+          }) {
         world.Add<DeviceInput>();
         world.Add<InputActions>();
     }
@@ -82,31 +94,66 @@ TEST_F(Cursor, TheOtherStickChoosesTheNearestOneInItsDirection) {
     }
 }
 
-TEST_F(Cursor, LeadsHimRoundFriendsWhenTheStickPointsAslant) {
-    struct Case {
-        const char* party;
-        engine::Vector2 push;
-        const char* after;
-    };
-    const Case cases[] = {
-        {"12./.../...", {0.4f, -0.4f}, ".2./.1./..."},
-        {"1../2../...", {0.4f, -0.4f}, ".../21./..."},
-        {"1../.2./...", {0.4f, -0.4f}, ".1./.2./..."},  // where he was sent, a friend stands
-        {"12./.../...", {0.7f, -0.3f}, "21./.../..."},  // that isn't aslant
-    };
-    for (auto& [party, push, after] : cases) {
-        const std::string enemies = ".../.../.a.|";
-        world.Place(enemies + party);
-        world.battle.pendingSelection = 1;
-        engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
-        engine::Devices::Move(engine::GamepadAxis::LeftStickX, push.x);
-        engine::Devices::Move(engine::GamepadAxis::LeftStickY, push.y);
-        world.Fight(0.1f);
-        engine::Devices::Move(engine::GamepadAxis::LeftStickX, 0.0f);
-        engine::Devices::Move(engine::GamepadAxis::LeftStickY, 0.0f);
+TEST_F(Cursor, LeadsHimOneCellAPress) {
+    Press(Key::Digit1);
+    EXPECT_EQ(Press(Key::D), "1 at 0 0");
+    EXPECT_EQ(Press(Key::D), "1 at 0 0") << "he is on his way";
+    world.Fight(1.0f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.1./.3./...");
+
+    // Of two ways at once, as a stick aslant gives them, the first counts.
+    engine::Devices::Press(Key::W);
+    engine::Devices::Press(Key::S);
+    EXPECT_EQ(Press(Key::A), "1 at -1 0");
+}
+
+TEST_F(Cursor, LeadsHimOnWhileAKeyIsHeld) {
+    Press(Key::Digit1);
+    engine::Devices::Press(Key::S);
+    world.Fight(0.4f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.../13./...");
+    world.Fight(0.2f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.../.3./1..");
+    engine::Devices::Release(Key::S);
+    world.Fight(1.0f);
+
+    // Whoever holds it while he is busy needn't look for the moment.
+    world.Member(1)->StartCooldownGauge(2.0f);
+    engine::Devices::Press(Key::W);
+    world.Fight(1.9f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.../.3./1..");
+    world.Fight(0.4f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.../13./...");
+}
+
+TEST_F(Cursor, BuzzesForWhatMustWaitButNotForWhoIsBusy) {
+    const auto audio = engine::GameObject::Create("Audio");
+    audio->AddComponent<AudioMixerHolder>()->mixer = engine::Asset::Create<engine::AudioMixer>();
+    audio->AddComponent<AudioManager>();
+    SoundBank::Instance()->BuzzerSfx = engine::MakeClip("buzz", 0.01f);
+    const auto buzzesAt = [&](Key key) {
+        const auto count = [] { return engine::RecordingAudioBackend::current().CountOf("buzz"); };
+        const int before = count();
         world.Fight(1.0f);
-        EXPECT_EQ(world.Draw(), enemies + after) << party;
-    }
+        Press(key);
+        return count() > before;
+    };
+    auto member = world.Member(1);
+    ASSERT_TRUE(member->SetEquipment(0, SmallParty::Hook, 1));
+    Press(Key::Digit1);
+    auto& rest = member->Actions[0]->CooldownTimer;
+    rest.Start(1000.0f);
+    EXPECT_TRUE(buzzesAt(Key::E)) << "his blow rests";
+    member->StartCooldownGauge(10.0f);
+    EXPECT_FALSE(buzzesAt(Key::E));
+    EXPECT_FALSE(buzzesAt(Key::D));
+    world.Fight(10.0f);
+
+    rest.Reset();
+    member->GetStats().ApplyPassiveEffect(held);
+    EXPECT_TRUE(buzzesAt(Key::E)) << "he is held";
+    EXPECT_TRUE(buzzesAt(Key::D));
+    EXPECT_EQ(world.Draw(), ".../.../.a.|1../.3./...");
 }
 
 TEST_F(Cursor, ChoosesWhomItStandsOnInTheOtherMode) {

@@ -90,77 +90,46 @@ TEST(PlayerCharacter, CanBecomeSomebodyOfTheTable) {
     EXPECT_EQ(member->GetActionCooldownFraction(2), 1.0f);
 }
 
-TEST(PlayerCharacter, DoesWhatHeIsAskedForAMomentTooEarly) {
+TEST(PlayerCharacter, ForgetsWhatHeIsAskedForWhileHeIsBusy) {
     SmallBattle world(".../.../.a.|1../.../...");
     auto member = world.Member(1);
     ASSERT_TRUE(member->SetEquipment(0, SmallParty::Hook, 1));
-    member->Walk({1, 0});
-    world.Fight(0.1f);
-    member->UseAction(0);
-    EXPECT_TRUE(member->IsMoving());
-    world.Fight(PlayerCharacter::stepTime);
-    EXPECT_FALSE(member->IsMoving());
-    EXPECT_FALSE(member->CanAct()) << "he strikes, or rests from it";
-
-    world.Fight(10.0f);
-    auto& rest = member->Actions[0]->CooldownTimer;
-    for (auto [seconds, acts] : {std::pair(1.5f, false), std::pair(0.9f, true)}) {
-        rest.Start(seconds);
-        member->UseAction(0);
-        EXPECT_TRUE(member->CanAct());
-        world.Fight(seconds + 0.05f);
-        EXPECT_EQ(!member->CanAct(), acts) << seconds;
-    }
-
     ASSERT_TRUE(member->SetEquipment(1, SmallParty::Candle, 1));
-    world.Fight(10.0f);
-    for (int button : {0, 1}) member->UseAction(button);
-    EXPECT_FALSE(member->Actions[1]->Pending);
-    while (!member->CanAct() && !member->Actions[1]->Pending) world.Fight(0.05f);
-    world.Fight(0.05f);
-    EXPECT_TRUE(member->Actions[1]->Pending) << "asked for while he struck";
-
-    world.Fight(10.0f);
+    int actions = 0;
+    world.battle.events.ActionResolved.AddListener([&](auto&, bool) { ++actions; });
+    member->MoveRight();
+    EXPECT_FALSE(member->CanAct());
+    member->MoveRight();
     member->UseAction(0);
-    member->Walk({1, 0});
-    EXPECT_FALSE(member->IsMoving()) << "he strikes first";
-    world.Fight(3.0f);
-    EXPECT_EQ(world.Draw(), ".../.../.a.|..1/.../...");
+    world.Fight(2.0f);
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.1./.../...");
+    EXPECT_EQ(actions, 0);
 
     member->UseAction(0);
     member->UseAction(1);
-    member->Walk({-1, 0});
-    EXPECT_TRUE(member->WillAct(1));
-    EXPECT_EQ(member->GetNextStep(), engine::Vector2Int(-1, 0));
-    while (!member->Actions[1]->Pending) world.Fight(0.05f);
-    EXPECT_EQ(world.Draw(), ".../.../.a.|.1./.../...") << "he steps aside before he acts again";
+    member->MoveRight();
     world.Fight(10.0f);
-    member->Walk({1, 0});
-    world.Fight(1.0f);
-
-    for (int i = 0; i < 2; ++i) member->Walk({0, -1});
-    world.Fight(1.0f);
-    EXPECT_EQ(world.Draw(), ".../.../.a.|.../.../..1") << "two steps, asked for at once";
+    EXPECT_EQ(world.Draw(), ".../.../.a.|.1./.../...");
+    EXPECT_EQ(actions, 1);
 }
 
-TEST(PlayerCharacter, WalksToTheCellThatWasMeantEvenIfAFriendMovesHimFirst) {
-    SmallBattle world(".../.../.a.|1../2../...");
-    ASSERT_TRUE(world.Member(1)->SetEquipment(0, SmallParty::Hook, 1));
-    world.Member(1)->UseAction(0);
-    world.Member(1)->Walk({2, 0});
-    world.Member(2)->Walk({0, 1});
-    EXPECT_EQ(world.Draw(), ".../.../.a.|2../1../...");
-    world.Fight(5.0f);
-    EXPECT_EQ(world.Draw(), ".../.../.a.|2.1/.../...");
-}
-
-TEST(PlayerCharacter, SendsNobodyAwayWhoReachedTheCellBeforeHim) {
-    SmallBattle world(".../.../.a.|1../2../...");
-    world.Member(1)->Walk({2, 0});
-    world.Fight(0.1f);
-    world.Member(2)->PlaceAt({1, 0});
-    world.Fight(5.0f);
-    EXPECT_EQ(world.Draw(), ".../.../.a.|.12/.../...");
+TEST(PlayerCharacter, HasExtraActionsWithoutAButton) {
+    SmallBattle world(".../.../.a.|.1./.../...");
+    auto member = world.Member(1);
+    EXPECT_FALSE(member->SetExtraEquipment(0, 123));
+    EXPECT_EQ(member->GetExtraActionCooldownFraction(1), 1.0f);
+    ASSERT_TRUE(member->SetExtraEquipment(1, SmallParty::Hook));
+    member->UseExtraAction(0);
+    EXPECT_TRUE(member->CanAct());
+    member->UseExtraAction(1);
+    EXPECT_FALSE(member->CanAct());
+    world.Fight(2.0f);
+    EXPECT_FALSE(member->ExtraActions[1]->Pending) << "it ran";
+    member->ExtraActions[1]->CooldownTimer.Start(4.0f);
+    world.Fight(1.0f);
+    EXPECT_EQ(member->GetExtraActionCooldownFraction(1), 0.75f);
+    member->ResetForBattle();
+    EXPECT_EQ(member->GetExtraActionCooldownFraction(1), 0.0f);
 }
 
 TEST(PlayerCharacter, RecoversInTheLightAndFadesInTheDark) {

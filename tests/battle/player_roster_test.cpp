@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-TEST(PlayerRoster, WhoWalksChangesPlacesWithWhoStandsThere) {
+TEST(PlayerRoster, WhoStepsChangesPlacesWithWhoStandsThere) {
     SmallBattle world(".../.../.a.|.../.../...");
     struct Case {
         const char* board;
@@ -24,28 +24,16 @@ TEST(PlayerRoster, WhoWalksChangesPlacesWithWhoStandsThere) {
     };
     for (auto& test : cases) {
         world.Place(test.board);
-        world.Member(1)->Walk(test.way);
+        world.Member(1)->Move(test.way);
         EXPECT_EQ(world.Draw(), test.after) << test.board;
     }
 
     // Not with somebody who is on his way himself.
     world.Place(".../.../.a.|13./2../...");
-    world.Member(3)->Walk({1, 0});
-    world.Member(1)->Walk({1, 0});
-    world.Member(2)->Walk({0, 1});
+    world.Member(3)->Move({1, 0});
+    world.Member(1)->Move({1, 0});
+    world.Member(2)->Move({0, 1});
     EXPECT_EQ(world.Draw(), ".../.../.a.|213/.../...");
-
-    // A longer walk leads round who is in the way, as long as it can.
-    for (auto [board, way, after] :
-         {std::tuple(".../.../.a.|12./.../...", engine::Vector2Int(2, 0),
-                     ".../.../.a.|.2./1../..."),
-          {".../.../.a.|1../2../...", {0, -2}, ".../.../.a.|.1./2../..."},
-          {".../.../.a.|12./3../...", {2, 0}, ".../.../.a.|.2./31./..."},
-          {".../.../.a.|12./34./...", {2, 0}, ".../.../.a.|21./34./..."}}) {
-        world.Place(board);
-        world.Member(1)->Walk(way);
-        EXPECT_EQ(world.Draw(), after);
-    }
 }
 
 TEST(PlayerRoster, WhoFallsGoesToTheBackAndPushesOthersOn) {

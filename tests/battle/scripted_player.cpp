@@ -18,6 +18,7 @@
 #include "input/input_actions.h"
 #include "progression/state/game_state.h"
 #include "progression/stats/passive_effect.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 
@@ -108,6 +109,7 @@ void ScriptedPlayer::Look() {
 
 ScriptedPlayer::Command ScriptedPlayer::Decide() {
     using Find = Command (ScriptedPlayer::*)();
+    if (TutorialFlow::IsRestrictedStep()) return FindLesson();
     constexpr std::array<Find, 6> wishes{
         &ScriptedPlayer::FindStroke,    &ScriptedPlayer::FindWard,   &ScriptedPlayer::FindDodge,
         &ScriptedPlayer::FindWayToPost, &ScriptedPlayer::FindAction, &ScriptedPlayer::FindWalk};
@@ -115,6 +117,12 @@ ScriptedPlayer::Command ScriptedPlayer::Decide() {
         if (auto command = (this->*find)()) return command;
     }
     return {};
+}
+
+ScriptedPlayer::Command ScriptedPlayer::FindLesson() {
+    const auto members = PlayerRoster::Instance()->GetLivingPlayers();
+    const auto& member = *members[random_.Next(static_cast<int>(members.size()))];
+    return {member.Id, ways[random_.Next(static_cast<int>(ways.size()))]};
 }
 
 std::span<const Cell> ScriptedPlayer::GetPosts() const {
@@ -263,6 +271,7 @@ float ScriptedPlayer::GetValue(const PlayerCharacter& member, Cell cell, int but
     auto& action = *member.Actions[button];
     float value = 0.0f;
     for (auto& target : action.Pattern.Evaluate(cell, action.IsPiercing()).Targets) {
+        if (target.IsDyingUnit()) continue;
         value += EstimateEffects(action.Effects, target);
         if (target.IsPlayer()) {
             auto& other = *target.Player;
@@ -355,9 +364,12 @@ bool ScriptedPlayer::Press(const Command& command) {
         Select(*member);
         return false;
     }
+    // A press that comes too early is lost: he waits for it.
     if (command.way != Cell{}) {
+        if (!member->CanMove()) return false;
         PressWay(*member, command.way);
     } else {
+        if (!member->CanAct()) return false;
         PressAction(*member, command.button);
     }
     return true;

@@ -102,6 +102,8 @@ private:
 
     void Look();
     Command Decide();
+    /// Before he may act, he learns whom he can choose, and how they step.
+    Command FindLesson();
     Command FindStroke();
     Command FindWard();
     Command FindDodge();

@@ -58,7 +58,9 @@ TEST(PartyView, AnswersEachPressInItsOwnFrame) {
     EXPECT_FALSE(IsShown(world.PieceOf(1), "Plate/First/Cast"));
     world.Tap(Key::E);
     EXPECT_TRUE(IsShown(world.PieceOf(1), "Plate/First/Cast")) << "his blow is on its way";
-    EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps/Right/Arrow")) << "and he stands still for it";
+    const auto arrow = world.PieceOf(1).Find("Steps/Right/Way/Arrow");
+    EXPECT_LT(arrow->GetComponent<engine::SpriteRenderer>()->color().a, 0.5f)
+        << "and he stands still for it";
     EXPECT_FALSE(IsShown(world.PieceOf(1), "Plate/First/Hand"));
 
     world.Tap(Key::Digit4);
@@ -206,10 +208,9 @@ TEST(PartyView, ShowsTheActionsOfWhoIsChosenBeforeAFriendWhoStandsInTheWay) {
     EXPECT_GT(distance(first->position()), distance(armour));
 }
 
-TEST(PartyView, StepsWhereverACellIsSeenBesideAFriend) {
+TEST(PartyView, StepsWhereverACellWithAnArrowIsClicked) {
     for (float x : {-0.55f, 0.0f, 0.55f}) {
         for (float z : {-0.4f, 0.0f, 0.4f}) {
-            if (x == 0.0f && z < 0.0f) continue;  // That is his face.
             ShownBattle world;
             world.Begin(encounter);
             // The Seer stands two cells behind the Wanderer, and his hat before the cell between.
@@ -217,56 +218,47 @@ TEST(PartyView, StepsWhereverACellIsSeenBesideAFriend) {
             world.Play(0.1f);
             const Vector2Int before = world.Member(1).Cell;
             ASSERT_EQ(world.Member(2).Cell, before + Vector2Int(0, -2));
-            const Vector3 arrow = world.PieceOf(1).Find("Steps/Down")->position();
-            world.Click(world.PixelOf(arrow + Vector3(x, 0.0f, z)));
+            const Vector2 place = world.PixelOf(world.PieceOf(1).Find("Steps/Down")->position() +
+                                                Vector3(x, 0.0f, z));
+            world.Click(place);
             EXPECT_EQ(world.Member(1).Cell, before + Vector2Int(0, -1)) << x << ", " << z;
             EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 1);
         }
     }
 }
 
-TEST(PartyView, WalksToTheCellThatIsClicked) {
-    // The Wanderer stands at the left in front, and the Warden beside him.
-    for (auto [cell, why] : {std::pair(Vector2Int(0, -1), "aslant, round the Warden"),
-                             {{1, -1}, "three steps away"},
-                             {{1, 0}, "behind the Warden"},
-                             {{-1, 0}, "his own"}}) {
-        SCOPED_TRACE(why);
-        ShownBattle world;
-        world.Begin(encounter);
-        world.Member(3).PlaceAt({0, 0});
-        PlayerRoster::Instance()->SetSelected(1);
-        world.Play(0.1f);
-        const auto index = BoardGrid::PlayerCellToIndex(cell);
-        const auto& tile =
-            *world.surroundings->Find("Board/Party")->GetChild(index.y * 3 + index.x);
-        // Through the hat of who stands before it. Who is in a hurry presses it again.
-        const Vector2 place = world.PixelOf(tile);
-        for (int i = 0; i < 3; ++i) world.Click(place);
-        world.Play(2.0f);
-        EXPECT_EQ(world.Member(1).Cell, cell);
-    }
-}
-
-TEST(PartyView, TakesThePlaceOfTheFriendOnWhomHeIsDropped) {
+TEST(PartyView, ChoosesNobodyByAClickOnAnArrowThatComesTooEarly) {
     ShownBattle world;
     world.Begin(encounter);
-    // From a corner to the opposite one.
+    PlayerRoster::Instance()->SetSelected(1);
+    world.Member(1).StartCooldownGauge(100.0f);
+    world.Play(0.1f);
     const Vector2Int before = world.Member(1).Cell;
-    const Vector2Int place = world.Member(4).Cell;
-    const auto pixelOf = [&](int id) {
-        return world.PixelOf(world.PieceOf(id).position() + Vector3(0.0f, 0.4f, 0.0f));
-    };
-    Devices::MovePointer(pixelOf(1));
-    world.Step();
-    Devices::Press(engine::MouseButton::Left);
-    world.Step();
-    Devices::MovePointer(pixelOf(4));
-    world.Step();
-    Devices::Release(engine::MouseButton::Left);
-    world.Play(3.0f);
-    EXPECT_EQ(world.Member(1).Cell, place);
-    EXPECT_EQ(world.Member(4).Cell, before);
+    world.Click(world.PixelOf(*world.PieceOf(1).Find("Steps/Down")));
+    EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 1);
+    EXPECT_EQ(world.Member(1).Cell, before);
+}
+
+TEST(PartyView, ChangesPlacesWithTheFriendTowardsWhomHeIsDragged) {
+    ShownBattle world;
+    world.Begin(encounter);
+    world.Member(3).PlaceAt({0, 0});
+    world.Play(0.1f);
+    ASSERT_EQ(world.Member(1).Cell, Vector2Int(-1, 0));
+    // By a flick that ends on his own cell, and by a drag across the board: one cell either way.
+    for (float length : {75.0f, 500.0f}) {
+        const Vector2Int from = world.Member(1).Cell;
+        const Vector2 place = world.PixelOf(world.PieceOf(1).position() + Vector3::up * 0.4f);
+        Devices::MovePointer(place);
+        world.Step();
+        Devices::Press(engine::MouseButton::Left);
+        world.Step();
+        Devices::MovePointer(place + Vector2(length, 0.0f));
+        Devices::Release(engine::MouseButton::Left);
+        world.Play(1.0f);
+        EXPECT_EQ(world.Member(1).Cell, from + Vector2Int(1, 0)) << length;
+    }
+    EXPECT_EQ(world.Member(3).Cell, Vector2Int(-1, 0));
 }
 
 TEST(PartyView, ShowsThreadsAndRingsOfWhomOneWants) {

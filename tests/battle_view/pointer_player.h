@@ -6,7 +6,7 @@
 namespace game {
 
 /// Plays with the pointer alone: he presses pieces, what stands at their feet, and the arrows on
-/// the floor.
+/// the floor, and drags who is to change places with a friend.
 class PointerPlayer : public ScriptedPlayer {
 public:
     using ScriptedPlayer::ScriptedPlayer;
@@ -14,10 +14,18 @@ public:
 private:
     void Select(const PlayerCharacter& member) override { Press(member, "Plate/Face"); }
     void PressWay(const PlayerCharacter& member, Cell way) override {
-        Press(member, way.x < 0   ? "Steps/Left"
-                      : way.x > 0 ? "Steps/Right"
-                      : way.y > 0 ? "Steps/Up"
-                                  : "Steps/Down");
+        const char* arrow = way.x < 0   ? "Steps/Left"
+                            : way.x > 0 ? "Steps/Right"
+                            : way.y > 0 ? "Steps/Up"
+                                        : "Steps/Down";
+        if (ShownBattle::PieceOf(member.Id).Find(arrow)->gameObject()->activeSelf()) {
+            return Press(member, arrow);
+        }
+        Press(member, "Plate/Face");
+        const engine::Vector2 length(80.0f * static_cast<float>(way.x),
+                                     80.0f * static_cast<float>(way.y));
+        const auto face = ShownBattle::PieceOf(member.Id).Find("Plate/Face");
+        engine::Devices::MovePointer(ShownBattle::PixelOf(*face) + length);
     }
     void PressAction(const PlayerCharacter& member, int button) override {
         Press(member, button == 0 ? "Plate/First" : "Plate/Second");

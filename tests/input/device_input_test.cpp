@@ -108,6 +108,10 @@ TEST(MouseInput, TellsAGestureWhenTheButtonIsLetGo) {
              Case{"aslant from the corner of the screen",
                   "2 mouse press Right\n3 mouse move 200 200\n4 mouse release Right",
                   {DeviceCode::RightDragRight, DeviceCode::RightDragUp}},
+             Case{"a flick that one slow frame saw whole",
+                  "1 mouse move 100 100\n2 mouse press Left\n2 mouse move 140 110\n"
+                  "2 mouse move 180 120\n2 mouse release Left",
+                  {DeviceCode::LeftDragRight}},
              Case{"ended by another button",
                   "2 mouse press Left\n3 mouse press Right\n4 mouse move 200 0\n"
                   "5 mouse release Left\n6 mouse release Right",

@@ -129,8 +129,7 @@ TEST(InputActions, TheOtherModeGivesTheArrowKeysAndTheStickToTheCursor) {
         "4 keyboard press A");
     auto steps = [&] {
         world.RunFrame();
-        bool byDrag = false;
-        return std::pair(InputActions::GetBoardStep(byDrag).x, InputActions::GetCursorStep().x);
+        return std::pair(InputActions::GetBoardStep().x, InputActions::GetCursorStep().x);
     };
     EXPECT_EQ(steps(), std::pair(-1, -1));
     steps();

@@ -27,6 +27,9 @@ constexpr int markedState = 601031;
 
 /// What all targets together say of a resolution.
 struct Summary {
+    bool hitAnybody = false;
+    /// By those alone who fall just now.
+    bool wasStopped = false;
     bool hitPlayer = false;
     bool hitUnit = false;
     bool metImmunity = false;
@@ -55,7 +58,10 @@ public:
         const int hpCost = PayHpCost();
         action_.EvaluateTargets();
         // A blow may change who stands where: those count who were reached at first.
-        const auto targets = action_.LastHitSet.Targets;
+        auto targets = action_.LastHitSet.Targets;
+        summary_.hitAnybody = !targets.empty();
+        std::erase_if(targets, [](auto& target) { return target.IsDyingUnit(); });
+        summary_.wasStopped = summary_.hitAnybody && targets.empty();
         for (auto& target : targets) {
             if (target && owner_) Reach(target, hpCost);
         }
@@ -196,10 +202,10 @@ private:
 
     void TellParty() {
         auto& character = *owner_->AsPlayer();
-        const bool hitAnybody = !action_.LastHitSet.Targets.empty();
         if (action_.IsSupport() && !action_.IsHealing()) battle_.Picture().LogSupport(action_);
-        if (!hitAnybody) battle_.Picture().LogMiss(action_);
-        battle_.events.ActionResolved.Invoke(action_, hitAnybody);
+        if (summary_.wasStopped) return;
+        if (!summary_.hitAnybody) battle_.Picture().LogMiss(action_);
+        battle_.events.ActionResolved.Invoke(action_, summary_.hitAnybody);
         if (!summary_.hitPlayer) return;
         character.Figure().ShowFriendHit();
         battle_.events.FriendHit.Invoke();

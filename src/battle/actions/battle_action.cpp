@@ -174,7 +174,8 @@ bool BattleAction::WouldHurtFriend() const {
 }
 
 bool BattleAction::WouldReachNobody() const {
-    return LastHitSet.Targets.empty() && !HasMoveCode() && !IsUntargeted() && !IsSummon();
+    return std::ranges::all_of(LastHitSet.Targets, &TargetRef::IsDyingUnit) && !HasMoveCode() &&
+           !IsUntargeted() && !IsSummon();
 }
 
 const std::string& BattleAction::GetName() const {

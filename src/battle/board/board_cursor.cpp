@@ -1,8 +1,11 @@
 #include "battle/board/board_cursor.h"
 
+#include "audio/audio_manager.h"
+#include "audio/sound_bank.h"
 #include "battle/actions/item_use_action.h"
 #include "battle/battle.h"
 #include "battle/board/board_grid.h"
+#include "battle/party/character_figure.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "config/balance_config.h"
@@ -80,23 +83,26 @@ void BoardCursor::SteerCellByCell() {
 
 void BoardCursor::MoveSelected() {
     auto selected = PlayerRoster::Instance()->GetSelected();
-    bool byDrag = false;
-    const auto step = InputActions::GetBoardStep(byDrag);
+    const auto step = InputActions::GetBoardStep();
     if (!selected || step == engine::Vector2Int{}) return;
-    // Who is dropped on a friend takes his place.
-    const auto cell = byDrag ? Battle::Current()->Picture().GetPointedCell() : std::nullopt;
-    if (cell) {
-        selected->WalkTo(*cell);
-    } else {
-        selected->Walk(step);
-    }
+    const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
+    if (isTooDark) selected->Figure().ShowBlocked();
+    if (isTooDark || selected->IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
+    selected->Move(step);
 }
 
 void BoardCursor::UseActions() {
     const auto character = GetActor();
     if (!character) return;
     for (int button : {0, 1}) {
-        if (InputActions::IsActionButtonPressed(button)) character->UseAction(button);
+        if (!InputActions::IsActionButtonPressed(button)) continue;
+        if (character->CanAct()) {
+            character->UseAction(button);
+            continue;
+        }
+        // Who is merely busy says nothing.
+        if (character->IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
+        if (character->Actions[button]) character->Figure().ShowPress(button, false);
     }
 }
 

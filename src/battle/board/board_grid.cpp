@@ -1,9 +1,7 @@
 #include "battle/board/board_grid.h"
 
 #include <algorithm>
-#include <array>
 #include <cstdlib>
-#include <span>
 
 #include "battle/actions/action_owner.h"
 #include "battle/enemies/unit_base.h"
@@ -35,9 +33,8 @@ bool IsFree(Cell cell) { return !BoardGrid::GetTargetAt(cell, false); }
 
 /// Who covers the cell, by what `cellOf` says of where each one stands.
 template <class CellOf>
-TargetRef FindTarget(Cell cell, bool includeDead, bool includeDeadUnits, CellOf cellOf) {
+TargetRef FindTarget(Cell cell, bool includeDead, CellOf cellOf) {
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) {
-        if (unit->IsDead() && !includeDeadUnits) continue;
         const Cell origin = cellOf(*unit);
         if (Contains(cell, origin, origin + unit->Size - Cell{1, 1})) return TargetRef(unit);
     }
@@ -110,7 +107,7 @@ TargetRef BoardGrid::GetTargetAt(Cell cell, bool includeDead) {
         Cell operator()(const UnitBase& unit) const { return UnitCellToBoardCell(unit.Cell); }
         Cell operator()(const PlayerCharacter& player) const { return player.Cell; }
     };
-    return FindTarget(cell, includeDead, true, StoredCell{});
+    return FindTarget(cell, includeDead, StoredCell{});
 }
 
 TargetRef BoardGrid::GetTargetAtCurrentPosition(Cell cell, bool includeDead) {
@@ -118,7 +115,7 @@ TargetRef BoardGrid::GetTargetAtCurrentPosition(Cell cell, bool includeDead) {
         Cell operator()(const UnitBase& unit) const { return unit.GetCurrentBoardCell(); }
         Cell operator()(const PlayerCharacter& player) const { return player.GetCell(); }
     };
-    return FindTarget(cell, includeDead, false, CurrentCell{});
+    return FindTarget(cell, includeDead, CurrentCell{});
 }
 
 std::vector<TargetRef> BoardGrid::GetTargetsInRect(bool upward, Cell from, Cell to) {
@@ -157,27 +154,6 @@ bool BoardGrid::CanMoveUp(Cell cell) { return IsFreeForParty(cell + Cell{0, 1});
 bool BoardGrid::CanMoveDown(Cell cell) { return IsFreeForParty(cell + Cell{0, -1}); }
 bool BoardGrid::CanMoveLeft(Cell cell) { return IsFreeForParty(cell + left); }
 bool BoardGrid::CanMoveRight(Cell cell) { return IsFreeForParty(cell + right); }
-
-Cell BoardGrid::FindFirstStep(Cell from, Cell to) {
-    constexpr std::array<Cell, 8> steps{
-        {{0, 1}, {0, -1}, left, right, {-1, 1}, {1, 1}, {-1, -1}, {1, -1}}};
-    // Who can't go straight slips through between two friends.
-    for (size_t ways : {4, 8}) {
-        // From the end back to the beginning.
-        std::vector<Cell> reached{to};
-        for (size_t i = 0; i < reached.size(); ++i) {
-            for (Cell step : std::span(steps).first(ways)) {
-                const Cell before = reached[i] - step;
-                if (before == from) return step;
-                if (IsFreeForParty(before) && !std::ranges::count(reached, before)) {
-                    reached.push_back(before);
-                }
-            }
-        }
-    }
-    const Cell way = to - from;
-    return way.x ? Cell(std::clamp(way.x, -1, 1), 0) : Cell(0, std::clamp(way.y, -1, 1));
-}
 
 std::optional<Cell> BoardGrid::FindStepTowardWoundedAlly(const UnitBase& unit) {
     const Cell own = unit.GetCell();

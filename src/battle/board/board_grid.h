@@ -95,7 +95,7 @@ public:
     // they are registered.
 
     static TargetRef GetTargetAt(Cell cell, bool includeDead);
-    /// By where they are on their way just now; patterns hit by this. Dead units stop no blow.
+    /// By where they are on their way just now; patterns hit by this.
     static TargetRef GetTargetAtCurrentPosition(Cell cell, bool includeDead);
     /// Row by row towards the party (or away from it), left to right. Who covers several of the
     /// cells comes several times.
@@ -112,9 +112,6 @@ public:
     static bool CanMoveDown(Cell cell);
     static bool CanMoveLeft(Cell cell);
     static bool CanMoveRight(Cell cell);
-    /// How the shortest way over free cells of that half begins: aslant only where it can't go
-    /// straight. Where there is none, it goes ahead, whoever stands there.
-    static Cell FindFirstStep(Cell from, Cell to);
 
     // Where an enemy goes next; nothing when it is to stay.
 

@@ -13,6 +13,8 @@ bool TargetRef::IsDead() const {
     return IsUnit() && Unit->IsDead();
 }
 
+bool TargetRef::IsDyingUnit() const { return IsUnit() && IsDead(); }
+
 UnitStats& TargetRef::GetStats() const {
     return IsPlayer() ? Player->GetStats() : Unit->GetStats();
 }

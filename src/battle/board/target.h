@@ -27,6 +27,8 @@ public:
 
     /// False for nobody.
     bool IsDead() const;
+    /// An enemy who falls just now: he still stops blows, and feels none.
+    bool IsDyingUnit() const;
     /// An error for nobody.
     UnitStats& GetStats() const;
 

@@ -39,12 +39,6 @@ Look FindLook(const PlayerCharacter& player) {
     return battle.cursor.GetActor().Get() == &player ? Look::PointedAt : Look::Plain;
 }
 
-/// Friends who change places may stand farther apart than one step.
-float GetStepTime(engine::Vector2Int from, engine::Vector2Int to) {
-    const int steps = std::max(std::abs(to.x - from.x), std::abs(to.y - from.y));
-    return PlayerCharacter::stepTime * static_cast<float>(steps);
-}
-
 }  // namespace
 
 PlayerCharacter::PlayerCharacter(int id, engine::Vector2Int startCell)
@@ -62,6 +56,8 @@ void PlayerCharacter::LoadFromModel(const CharacterModel& model) {
     SetName(model.Name);
     HandItems = {};
     Actions = {};
+    ExtraItems = {};
+    ExtraActions = {};
     ConsumableItem = nullptr;
     figure_->SetActions(nullptr, nullptr);
     stats_.InitWithOwner(engine::Ref<PlayerCharacter>(this), model.Weapon->id,
@@ -115,6 +111,14 @@ bool PlayerCharacter::SetEquipment(int hand, int itemId, int level) {
     return true;
 }
 
+bool PlayerCharacter::SetExtraEquipment(int index, int itemId) {
+    auto item = EquipmentItem::Create(itemId);
+    if (!item) return false;
+    ExtraItems.at(index) = item;
+    ExtraActions[index] = item->CreateAction(this, 0);
+    return true;
+}
+
 bool PlayerCharacter::SetConsumableItem(int itemId, int level) {
     auto item = EquipmentItem::Create(itemId, level);
     if (item) ConsumableItem = item;
@@ -162,8 +166,10 @@ void PlayerCharacter::UpdateActions(float seconds) {
         }
         if (IsAlive() && IsSelected()) action->EvaluateTargets();
     }
+    for (auto action : ExtraActions) {
+        if (action) action->Tick(seconds);
+    }
     figure_->RefreshActions();
-    FulfilEarlyWishes();
 }
 
 void PlayerCharacter::UpdateLook() {
@@ -195,9 +201,7 @@ void PlayerCharacter::RegenTick(float seconds) {
     if (IsDead() || !TutorialFlow::IsFinished()) return;
     auto& gauge = Battle::Current()->gauge;
     if (gauge.GetStep().DrainsHitPoints) {
-        // The dark takes nobody's last point.
-        Hp = std::clamp(Hp - gauge.GetDrain(GetMaxHp(), seconds), 1.0f,
-                        static_cast<float>(GetMaxHp()));
+        DrainHp(gauge.GetDrain(GetMaxHp(), seconds));
     } else {
         Heal(stats_.GetRegenPerSecond() * seconds, DamageKind::Regeneration);
     }
@@ -208,7 +212,7 @@ void PlayerCharacter::ResetForBattle() {
     PlaceAt(Cell);
     CastGauge.Reset();
     CooldownGauge.Reset();
-    for (auto& action : Actions) {
+    for (auto& action : GetAllActions()) {
         if (action) action->Reset();
     }
     stats_.NotifyPassives(true);
@@ -221,8 +225,6 @@ void PlayerCharacter::ResetForBattle() {
 void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
     Cell = cell;
     isBeingMoved_ = false;
-    earlyWay_.reset();
-    earlyAction_.reset();
     mover_.SetIntPosition(cell);
     figure_->PlaceAtCell(cell);
 }
@@ -230,38 +232,12 @@ void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
 void PlayerCharacter::UseAction(int button) {
     auto action = Actions.at(button);
     if (!action || IsDead()) return;
-    if (TutorialFlow::IsRestrictedStep()) return figure_->ShowPress(button, false);
-    if (CanSoonBegin(*action)) {
-        earlyAction_ = button;
-        return figure_->ShowPress(button, true);
-    }
-    if (IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
-    figure_->ShowPress(button, CanAct() && action->Trigger());
+    figure_->ShowPress(button, !TutorialFlow::IsRestrictedStep() && action->Trigger());
 }
 
-bool PlayerCharacter::IsBusy() const {
-    return IsMoving() || CastGauge.IsRunning() || CooldownGauge.IsRunning();
-}
-
-// While he strikes with one hand, he can be asked to go on with the other.
-bool PlayerCharacter::CanSoonBegin(const BattleAction& action) const {
-    constexpr float moment = 1.0f;
-    const float rest = action.CooldownTimer.Remaining();
-    return !action.Pending && rest <= moment && (IsBusy() || rest > 0.0f);
-}
-
-void PlayerCharacter::FulfilEarlyWishes() {
-    if (earlyWay_) {
-        if (!IsBusy()) Go(*std::exchange(earlyWay_, {}));
-    } else if (earlyAction_) {
-        if (auto& action = Actions[*earlyAction_]; action && CanSoonBegin(*action)) return;
-        UseAction(*std::exchange(earlyAction_, {}));
-    }
-}
-
-std::optional<engine::Vector2Int> PlayerCharacter::GetNextStep() const {
-    if (!earlyWay_ || earlyWay_->to == Cell) return std::nullopt;
-    return BoardGrid::FindFirstStep(Cell, earlyWay_->to);
+void PlayerCharacter::UseExtraAction(int index) {
+    auto action = ExtraActions.at(index);
+    if (action && IsAlive() && !TutorialFlow::IsRestrictedStep()) action->Trigger();
 }
 
 void PlayerCharacter::PressAction(int button) {
@@ -274,35 +250,13 @@ void PlayerCharacter::RequestSelect() {
     if (IsAlive()) Battle::Current()->pendingSelection = Id;
 }
 
-void PlayerCharacter::WalkTo(engine::Vector2Int cell) {
-    Go({cell, !BoardGrid::IsFreeForParty(cell)});
+void PlayerCharacter::Move(engine::Vector2Int way) {
+    if (CanMove()) PlayerRoster::Instance()->MovePlayer(*this, Cell + way);
 }
 
-void PlayerCharacter::Go(const Way& way) {
-    if (IsDead() || way.to == Cell) return;
-    if (IsBusy()) {
-        earlyWay_ = way;
-        return;
-    }
-    const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
-    if (isTooDark) figure_->ShowBlocked();
-    if (isTooDark || IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
-    if (!CanMove()) return;
-    const bool isFree = BoardGrid::IsFreeForParty(way.to);
-    // Somebody was there before him.
-    if (!isFree && !way.takesPlace) return;
-    PlayerRoster::Instance()->MovePlayer(
-        *this, isFree ? Cell + BoardGrid::FindFirstStep(Cell, way.to) : way.to);
-    // The rest of the way.
-    if (IsMoving()) earlyWay_ = way;
+bool PlayerCharacter::CanAct() const {
+    return CastGauge.IsDone() && CooldownGauge.IsDone() && !IsMoving() && !IsStunned();
 }
-
-void PlayerCharacter::Walk(engine::Vector2Int way) {
-    const auto cell = Cell + way;
-    WalkTo(BoardGrid::IsFreeForParty(cell) ? cell : Cell + BoardGrid::FindFirstStep(Cell, cell));
-}
-
-bool PlayerCharacter::CanAct() const { return !IsBusy() && !IsStunned(); }
 
 bool PlayerCharacter::CanMove() const {
     return CanAct() && !Battle::Current()->gauge.GetStep().BlocksMovement;
@@ -318,7 +272,7 @@ void PlayerCharacter::StartMove(engine::Vector2Int cell, float seconds,
 
 bool PlayerCharacter::StepTo(engine::Vector2Int cell) {
     if (IsDead() || TutorialFlow::IsMoveLocked()) return false;
-    StartMove(cell, GetStepTime(Cell, cell), &BalanceConfig::get_MoveCurve());
+    StartMove(cell, stepTime, &BalanceConfig::get_MoveCurve());
     return true;
 }
 
@@ -331,7 +285,7 @@ void PlayerCharacter::MoveTo(engine::Vector2Int cell, float seconds) {
 void PlayerCharacter::MoveLike(engine::Vector2Int cell, const PlayerCharacter& other) {
     const float rate = other.stats_.GetRateFraction();
     figure_->SetMoveSpeed(rate);
-    StartMove(cell, GetStepTime(Cell, cell) / rate, &BalanceConfig::get_MoveCurve());
+    StartMove(cell, stepTime / rate, &BalanceConfig::get_MoveCurve());
     isBeingMoved_ = true;
 }
 
@@ -360,6 +314,10 @@ void PlayerCharacter::Heal(float amount, DamageKind kind) {
     if (kind == DamageKind::Healing) figure_->ShowValue(static_cast<int>(amount), kind);
 }
 
+void PlayerCharacter::DrainHp(float amount) {
+    Hp = std::clamp(Hp - amount, 1.0f, static_cast<float>(GetMaxHp()));
+}
+
 void PlayerCharacter::SetHpFraction(float fraction) {
     Hp = static_cast<float>(GetMaxHp()) * fraction;
     ShowGauge();
@@ -373,7 +331,7 @@ void PlayerCharacter::ReviveAt(float hpFraction) {
 void PlayerCharacter::GoDown() {
     stats_.NotifyPassives(true);
     if (IsKeptByEffect()) return;
-    for (auto& action : Actions) {
+    for (auto& action : GetAllActions()) {
         if (action) action->Cancel();
     }
     auto& battle = *Battle::Current();
@@ -432,9 +390,20 @@ bool PlayerCharacter::IsLookedAt() const {
     return IsAlive() && (isHighlighted_ || (cursor.Active && cursor.Cell == Cell));
 }
 
+namespace {
+
+float FindCooldownFraction(const PlayerCharacter::ActionPair& actions, int index) {
+    const bool hasAction = (index == 0 || index == 1) && actions[index];
+    return hasAction ? actions[index]->CooldownTimer.GetRemainingFraction() : 1.0f;
+}
+
+}  // namespace
+
 float PlayerCharacter::GetActionCooldownFraction(int button) const {
-    const bool hasAction = (button == 0 || button == 1) && Actions[button];
-    return hasAction ? Actions[button]->CooldownTimer.GetRemainingFraction() : 1.0f;
+    return FindCooldownFraction(Actions, button);
+}
+float PlayerCharacter::GetExtraActionCooldownFraction(int index) const {
+    return FindCooldownFraction(ExtraActions, index);
 }
 
 engine::Vector2Int PlayerCharacter::GetCell() const {

@@ -2,7 +2,6 @@
 
 #include <array>
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "battle/actions/action_owner.h"
@@ -46,6 +45,8 @@ public:
     // False when there is no such item. What he holds gives him his actions.
     bool SetEquipment(int hand, int itemId, int level);
     bool SetConsumableItem(int itemId, int level);
+    /// 0 or 1: a new item that gives him an action without a button.
+    bool SetExtraEquipment(int index, int itemId);
 
     /// Whether he takes part.
     void SetActive(bool isActive);
@@ -62,22 +63,20 @@ public:
 
     // What he does. These do nothing while he can't.
 
-    /// 0 or 1. He remembers a press that comes a moment too early.
+    /// 0 or 1.
     void UseAction(int button);
+    void UseExtraAction(int index);
     /// As a press on his piece does it: it selects him first.
     void PressAction(int button);
     void RequestSelect();
-    /// Step by step, round friends where he can. Who stands there changes places with him.
-    /// Who is busy goes as soon as he is done, before he acts again.
-    void WalkTo(engine::Vector2Int cell);
-    /// The same for who points the way: if it is aslant, he only goes where nobody stands.
-    void Walk(engine::Vector2Int way);
+    /// To the next cell that way. A friend who stands there changes places with him.
+    void Move(engine::Vector2Int way);
+    void MoveLeft() { Move({-1, 0}); }
+    void MoveRight() { Move({1, 0}); }
+    void MoveUp() { Move({0, 1}); }
+    void MoveDown() { Move({0, -1}); }
     bool CanAct() const;
     bool CanMove() const;
-    /// Whether he will use this button as soon as he is ready.
-    bool WillAct(int button) const { return earlyAction_ == button; }
-    /// The way of the step that he will take then, if any.
-    std::optional<engine::Vector2Int> GetNextStep() const;
 
     // The roster decides where he may go.
 
@@ -89,6 +88,8 @@ public:
 
     void TakeDamage(int amount, DamageKind kind) override;
     void Heal(float amount, DamageKind kind);
+    /// Never his last point.
+    void DrainHp(float amount);
     void SetHpFraction(float fraction) override;
     /// It gives the lantern some light back.
     void ReviveAt(float hpFraction);
@@ -115,6 +116,7 @@ public:
     bool IsLookedAt() const;
     /// What is left of the action's rest, from 1 to 0; 1 for a button without an action.
     float GetActionCooldownFraction(int button) const;
+    float GetExtraActionCooldownFraction(int index) const;
 
     const int Id;
     /// It is his as soon as he begins to step there.
@@ -124,8 +126,14 @@ public:
 
     std::array<std::shared_ptr<const EquipmentItem>, 2> HandItems;
     std::shared_ptr<const EquipmentItem> ConsumableItem;
+    using ActionPair = std::array<std::shared_ptr<BattleAction>, 2>;
     /// Of the two buttons; either may be null.
-    std::array<std::shared_ptr<BattleAction>, 2> Actions;
+    ActionPair Actions;
+
+    // Nothing is there until somebody gives it to him.
+
+    std::array<std::shared_ptr<const EquipmentItem>, 2> ExtraItems;
+    ActionPair ExtraActions;
 
     // Both must be done before he can act or step.
     CountdownTimer CastGauge;
@@ -164,17 +172,9 @@ private:
     void GoDown();
     void UpdateMovement(float seconds);
     void UpdateActions(float seconds);
-    void FulfilEarlyWishes();
-
-    struct Way {
-        engine::Vector2Int to;
-        /// Whoever stood there when he was sent changes places with him.
-        bool takesPlace;
-    };
-    void Go(const Way& way);
-    bool IsBusy() const;
-    /// Not yet, but so soon that he remembers the press.
-    bool CanSoonBegin(const BattleAction& action) const;
+    std::array<std::shared_ptr<BattleAction>, 4> GetAllActions() const {
+        return {Actions[0], Actions[1], ExtraActions[0], ExtraActions[1]};
+    }
     void UpdateLook();
     void UpdateMarkers();
     void ShowGauge() const;
@@ -188,11 +188,6 @@ private:
     Vector3Tween mover_;
     /// Not by his own feet.
     bool isBeingMoved_ = false;
-
-    // What he was asked for before he was ready.
-
-    std::optional<Way> earlyWay_;
-    std::optional<int> earlyAction_;
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "battle_view/board/board_piece.h"
 
+#include <cstdlib>
+
 #include "assets/asset_registry.h"
 #include "battle/board/board_grid.h"
 #include "battle/party/player_character.h"
@@ -25,7 +27,6 @@ BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharac
       visuals_(root_->Find("Effects")),
       plate_(root_, player),
       collider_(root_->GetComponent<engine::Collider>()),
-      colliderSize_(collider_->size()),
       chosen_(EngineUtilities::FindChild(root_, "Chosen")),
       holder_(root_->Find("Figure")) {
     chosen_->SetActive(false);
@@ -71,22 +72,16 @@ void BoardPiece::Update(float seconds) {
     animator_->speed = mover_.IsRunning() ? moveAnimSpeed : 1.0f;
 
     plate_.Refresh();
-    // The pointer is meant for the cells round who is selected, and not for his piece.
-    if (collider_->enabled() == player_.IsSelected()) {
-        collider_->SetEnabled(!player_.IsSelected());
-    }
-    LetPointerPass();
+    // Where an arrow shows behind him, his head doesn't take the click.
+    const bool isFound = !IsBeforeArrow();
+    if (collider_->enabled() != isFound) collider_->SetEnabled(isFound);
 }
 
-void BoardPiece::LetPointerPass() {
-    const Vector2Int behind = player_.Cell + Vector2Int(0, 1);
-    const bool isMeant =
-        PlayerRoster::Instance()->GetSelected() && BoardGrid::IsFreeForParty(behind);
-    constexpr float withoutHat = 0.9f;
-    const float height = colliderSize_.y * (isMeant ? withoutHat : 1.0f);
-    if (collider_->size().y == height) return;
-    collider_->SetSize({colliderSize_.x, height, colliderSize_.z});
-    collider_->SetCenter({0.0f, height * 0.5f, 0.0f});
+bool BoardPiece::IsBeforeArrow() const {
+    const auto chosen = PlayerRoster::Instance()->GetSelected();
+    if (!chosen || !BoardGrid::CanMoveUp(player_.Cell)) return false;
+    const Vector2Int way = player_.Cell + Vector2Int(0, 1) - chosen->Cell;
+    return std::abs(way.x) + std::abs(way.y) == 1;
 }
 
 void BoardPiece::PlaceAtCell(Vector2Int cell) {

@@ -55,8 +55,7 @@ private:
     Health GetHealth() const;
     void ShowHealth();
     void ShowGlow();
-    /// His hat hides no cell to which the chosen one can step.
-    void LetPointerPass();
+    bool IsBeforeArrow() const;
 
     PlayerCharacter& player_;
     engine::Ref<engine::Transform> root_;
@@ -64,7 +63,6 @@ private:
     PieceContainer plate_;
     AimSign aim_;
     engine::Ref<engine::Collider> collider_;
-    engine::Vector3 colliderSize_;
     engine::Ref<engine::GameObject> chosen_;
 
     engine::Ref<engine::Transform> holder_;

@@ -8,6 +8,7 @@
 #include "core/engine_utilities.h"
 #include "engine/base/state.h"
 #include "engine/canvas/image.h"
+#include "engine/graphics/sprite_renderer.h"
 #include "input/input_context_gate.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "ui/text_label.h"
@@ -24,11 +25,15 @@ struct Frames {
 
 bool CanBePressed() { return InputContextGate::IsContextActive(InputContext::Battle); }
 
-bool IsFree(Vector2Int cell, Vector2Int way) {
-    if (way.x < 0) return BoardGrid::CanMoveLeft(cell);
-    if (way.x > 0) return BoardGrid::CanMoveRight(cell);
-    return way.y > 0 ? BoardGrid::CanMoveUp(cell) : BoardGrid::CanMoveDown(cell);
-}
+struct Way {
+    const char* name;
+    bool (*isFree)(Vector2Int cell);
+    void (PlayerCharacter::*step)();
+};
+constexpr std::array<Way, 4> ways{{{"Left", &BoardGrid::CanMoveLeft, &PlayerCharacter::MoveLeft},
+                                   {"Right", &BoardGrid::CanMoveRight, &PlayerCharacter::MoveRight},
+                                   {"Up", &BoardGrid::CanMoveUp, &PlayerCharacter::MoveUp},
+                                   {"Down", &BoardGrid::CanMoveDown, &PlayerCharacter::MoveDown}}};
 
 }  // namespace
 
@@ -50,10 +55,13 @@ PieceContainer::PieceContainer(const engine::Ref<engine::Transform>& piece, Play
     popup_->Hide();
 
     const auto steps = piece->Find("Steps");
-    const std::array<std::pair<const char*, Vector2Int>, 4> ways{
-        {{"Left", {-1, 0}}, {"Right", {1, 0}}, {"Up", {0, 1}}, {"Down", {0, -1}}}};
     for (size_t i = 0; i < ways.size(); ++i) {
-        arrows_[i] = {EngineUtilities::FindChild(steps, ways[i].first), ways[i].second};
+        const auto arrow = EngineUtilities::FindChild(steps, ways[i].name);
+        arrows_[i] = {arrow, EngineUtilities::FindChildComponent<engine::SpriteRenderer>(
+                                 arrow->transform(), "Way/Arrow")};
+        UiHandle::LeftClick.Find(arrow, [this, step = ways[i].step](auto&) {
+            if (CanBePressed()) (player_.*step)();
+        });
     }
 }
 
@@ -94,11 +102,15 @@ void PieceContainer::SetFramesVisible(bool areVisible) {
 }
 
 void PieceContainer::RefreshDirections() {
-    const bool isReady = player_.IsSelected() && player_.CanMove() && !TutorialFlow::IsMoveLocked();
-    const auto next = player_.GetNextStep();
-    for (auto& [object, way] : arrows_) {
-        const bool isShown = next ? *next == way : isReady && IsFree(player_.Cell, way);
-        EngineUtilities::SetActiveIfChanged(object, isShown);
+    // Until he can step, they are faint.
+    const bool isReady = player_.CanMove() && !TutorialFlow::IsMoveLocked();
+    for (size_t i = 0; i < ways.size(); ++i) {
+        auto& [cell, sign] = arrows_[i];
+        EngineUtilities::SetActiveIfChanged(cell,
+                                            player_.IsSelected() && ways[i].isFree(player_.Cell));
+        engine::Color color = sign->color();
+        color.a = isReady ? 1.0f : 0.3f;
+        sign->SetColor(color);
     }
 }
 

@@ -7,13 +7,17 @@
 #include "battle_view/board/action_button_table.h"
 #include "ui/sorted_panel.h"
 
+namespace engine {
+class SpriteRenderer;
+}
+
 namespace game {
 
 class PlayerCharacter;
 
 /// What stands about a character's piece on the board: his face between his two actions, which can
-/// be pressed while the battle reads input, arrows to where the player can have him step or where
-/// he is about to, and a word when he has struck a friend.
+/// be pressed while the battle reads input, arrows on the free cells next to him while he is
+/// chosen, and a word when he has struck a friend.
 class PieceContainer {
 public:
     /// `piece` has the children `Plate` and `Steps`.
@@ -38,8 +42,9 @@ public:
 
 private:
     struct Arrow {
-        engine::Ref<engine::GameObject> object;
-        engine::Vector2Int way;
+        /// All of it can be clicked.
+        engine::Ref<engine::GameObject> cell;
+        engine::Ref<engine::SpriteRenderer> sign;
     };
 
     void RefreshDirections();

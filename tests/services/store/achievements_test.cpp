@@ -180,7 +180,7 @@ TEST_F(AchievementsInPlay, AllCanBeEarnedAndOutliveARestart) {
             if (unit->IsDead() || unit->Cell.y != 0) continue;
             const int way = std::clamp(unit->Cell.x - striker.Cell.x, -1, 1);
             if (way != 0 || striker.Cell.y < 0) {
-                striker.Walk(way != 0 ? engine::Vector2Int{way, 0} : engine::Vector2Int{0, 1});
+                striker.Move(way != 0 ? engine::Vector2Int{way, 0} : engine::Vector2Int{0, 1});
             } else if (unit->IsActing()) {
                 striker.UseAction(1);
             }
