@@ -4,6 +4,7 @@
 #include "battle/actions/battle_action.h"
 #include "battle/content_battle.h"
 #include "battle/enemies/unit_base.h"
+#include "battle/enemies/unit_brain.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
@@ -71,6 +72,31 @@ TEST(Fight, BeginsWithLightBlowsOnTheFirstThirdOfTheRoad) {
                     ASSERT_FALSE(unit->IsActing() &&
                                  unit->CurrentAction->Definition.windUp == heavy)
                         << pack << ": " << unit->GetName() << " after " << frame << " frames";
+                }
+            }
+        }
+    }
+}
+
+// One hit point would look like a fault.
+TEST(Fight, OfEqualsHasNoBlowThatNobodyFeels) {
+    ContentBattle world;
+    for (auto& place : DataTables::GetAllMapTargets()) {
+        const bool isPlayedFirst = place.modeId > 910000 && place.modeId < 911000;
+        if (!isPlayedFirst || place.nodeIndex == 0) continue;
+        for (int pack : place.encounterIds) {
+            if (!pack) continue;
+            world.Begin(pack, {.partyLevel = place.level, .factor = place.factor});
+            for (auto& unit : UnitManager::Instance()->GetAllUnits()) {
+                for (int id : unit->Brain().CollectActionIds()) {
+                    const float power = DataTables::GetAction(id)->power;
+                    if (power == 0.0f) continue;
+                    for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
+                        EXPECT_GT(unit->GetStats().ComputeDamage({.powerFactor = power / 100.0f},
+                                                                 member->GetStats()),
+                                  1.0f)
+                            << "action " << id << " at place " << place.id;
+                    }
                 }
             }
         }
