@@ -84,7 +84,7 @@ bool BattleBoardView::Init(const Places& places) {
 
     InitSlots(places);
     const Ref<Transform> frame = frame_->transform();
-    log_.Init(EngineUtilities::FindChildComponent<engine::RichTextBase>(frame, "Log"));
+    log_.Init(frame, "Log");
     flask_.Init(frame->Find("Flask"));
     battleItem_.Init(frame->Find("BattleItem"));
     formation_.Init(frame->Find("Formation"));

@@ -34,10 +34,10 @@ void CharacterView::SetActive(bool isActive) {
 void CharacterView::SetModel(const CharacterModel& model) {
     piece_.SetModel(model);
     slot_.SetPortraitByKey(model.Appearance->portraitKey);
-    slot_.SetName(model.Name);
     piece_.Plate().SetFace(slot_.GetPortrait());
 }
 
+void CharacterView::SetName(const std::string& name) { slot_.SetName(name); }
 void CharacterView::SetGauge(int maxHp, int hp) { slot_.SetGauge(maxHp, hp); }
 void CharacterView::SetExperience(int total) { slot_.SetExperience(total); }
 void CharacterView::SetExperienceTarget(int total) { slot_.SetExperienceTarget(total); }

@@ -23,6 +23,7 @@ public:
     void SetActive(bool isActive) override;
 
     void SetModel(const CharacterModel& model) override;
+    void SetName(const std::string& name) override;
     void SetGauge(int maxHp, int hp) override;
     void SetExperience(int total) override;
     void SetExperienceTarget(int total) override;

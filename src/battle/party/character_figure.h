@@ -25,6 +25,7 @@ public:
     virtual void SetActive(bool) {}
 
     virtual void SetModel(const CharacterModel&) {}
+    virtual void SetName(const std::string&) {}
     virtual void SetGauge(int /*maxHp*/, int /*hp*/) {}
     virtual void SetExperience(int /*total*/) {}
     /// It counts up to there.

@@ -96,6 +96,11 @@ bool PlayerCharacter::LoadFromDefinitionList(const std::string& name, int number
     return true;
 }
 
+void PlayerCharacter::SetName(std::string name) {
+    name_ = std::move(name);
+    figure_->SetName(name_);
+}
+
 bool PlayerCharacter::SetEquipment(int hand, int itemId, int level) {
     auto item = EquipmentItem::Create(itemId, level);
     if (!item) return false;

@@ -165,7 +165,7 @@ public:
     void RemoveStatusVisual(const PassiveEffect& effect) override;
 
     const std::string& name() const override { return name_; }
-    void SetName(std::string name) override { name_ = std::move(name); }
+    void SetName(std::string name) override;
 
 private:
     void StartMove(engine::Vector2Int cell, float seconds, const engine::AnimationCurve* curve);

@@ -1,18 +1,20 @@
 #include "battle_view/screen/wrapped_text_mesh_label.h"
 
 #include <algorithm>
+#include <sstream>
 
 #include "battle/actions/action_owner.h"
 #include "battle/actions/battle_action.h"
 #include "battle/enemies/unit_base.h"
 #include "battle/enemies/unit_figure.h"
 #include "battle/party/player_character.h"
+#include "battle/party/player_roster.h"
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "data/rows/battle.h"
 #include "engine/base/format.h"
-#include "engine/text/rich_text_base.h"
 #include "progression/tutorial/tutorial_flow.h"
+#include "ui/text_label.h"
 
 namespace game {
 
@@ -39,11 +41,35 @@ struct LogText {
     static constexpr int whereToStand = 9020;
 };
 
-/// Names that players typed are no markup.
+/// What he is called by the time when somebody reads it.
 LocalizedText NameOf(const ActionOwner& owner) {
-    std::string name = owner.GetName();
-    for (size_t at; (at = name.find('<')) != std::string::npos;) name.replace(at, 1, "‹");
-    return LiteralText(name);
+    // A unit is gone by then.
+    if (const auto* unit = dynamic_cast<const UnitBase*>(&owner)) {
+        return LocalizedText(unit->GetNameTextId());
+    }
+    const int index = dynamic_cast<const PlayerCharacter&>(owner).GetIndex();
+    return LocalizedText(0, [index](auto&) {
+        std::string name = PlayerRoster::Instance()->GetByIndex(index, false)->GetName();
+        // Those that players typed are no markup.
+        for (size_t at; (at = name.find('<')) != std::string::npos;) name.replace(at, 1, "‹");
+        return name;
+    });
+}
+
+/// Older lines are fainter, and the oldest aren't seen at all.
+std::string Fade(const std::deque<LocalizedText>& texts) {
+    std::vector<std::string> lines;
+    for (auto& text : texts) {
+        std::istringstream stream(text.GetText());
+        for (std::string line; std::getline(stream, line);) lines.push_back(line);
+    }
+    constexpr std::array<const char*, 6> alphas{"ff", "d8", "b4", "94", "78", "60"};
+    std::string shown;
+    for (size_t age = std::min(lines.size(), alphas.size()); age-- > 0;) {
+        shown +=
+            engine::Format("<alpha=#{0}>{1}</alpha>\n", alphas[age], lines[lines.size() - 1 - age]);
+    }
+    return shown;
 }
 
 LocalizedText KindOf(const BattleAction& action) {
@@ -61,39 +87,31 @@ int GetRawPower(const BattleAction& action) {
 
 }  // namespace
 
-void WrappedTextMeshLabel::Init(const engine::Ref<engine::RichTextBase>& text) {
-    text_ = text;
-    color_ = text->color();
+void WrappedTextMeshLabel::Init(const engine::Ref<engine::Transform>& parent,
+                                std::string_view path) {
+    label_ = TextLabel::Find(parent, path, TextLabel::titleFont);
+    color_ = label_->GetComponent<engine::RichTextBase>()->color();
     Clear();
 }
 
 void WrappedTextMeshLabel::Clear() {
-    lines_.clear();
+    texts_.clear();
     misses_ = 0;
-    text_->SetText("");
+    Show();
 }
 
-void WrappedTextMeshLabel::AddLines(const std::string& text) {
-    if (text.empty()) return;
-    for (size_t start = 0; start <= text.size();) {
-        const size_t end = std::min(text.find('\n', start), text.size());
-        lines_.push_back(text.substr(start, end - start));
-        start = end + 1;
-    }
-    while (lines_.size() > maxLines) lines_.pop_front();
-
-    // Older ones are fainter, and the oldest aren't seen at all.
-    constexpr std::array<const char*, 6> alphas{"ff", "d8", "b4", "94", "78", "60"};
-    std::string shown;
-    for (size_t age = std::min(lines_.size(), alphas.size()); age-- > 0;) {
-        shown += engine::Format("<alpha=#{0}>{1}</alpha>\n", alphas[age],
-                                lines_[lines_.size() - 1 - age]);
-    }
-    text_->SetText(shown);
+void WrappedTextMeshLabel::AddLines(LocalizedText text) {
+    texts_.push_back(std::move(text));
+    if (texts_.size() > maxLines) texts_.pop_front();
+    Show();
 }
 
 void WrappedTextMeshLabel::Log(int textId, std::vector<TextValue> values) {
-    AddLines(FilledText(textId, std::move(values)).GetText());
+    AddLines(FilledText(textId, std::move(values)));
+}
+
+void WrappedTextMeshLabel::Show() {
+    label_->SetText(LocalizedText(0, [texts = texts_](auto&) { return Fade(texts); }));
 }
 
 void WrappedTextMeshLabel::LogBattleStart() { Log(LogText::begins, {}); }
@@ -165,7 +183,7 @@ void WrappedTextMeshLabel::LogLastPhase(const ActionOwner& boss) {
 }
 
 void WrappedTextMeshLabel::ShowDanger(float share) {
-    text_->SetColor(engine::Color::Lerp(color_, VisualConfig::get_WorldLabelColor(), share));
+    label_->SetColor(engine::Color::Lerp(color_, VisualConfig::get_WorldLabelColor(), share));
 }
 
 }  // namespace game

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <deque>
-#include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/localized_text.h"
@@ -9,7 +9,7 @@
 #include "engine/object/ref.h"
 
 namespace engine {
-class RichTextBase;
+class Transform;
 }
 
 namespace game {
@@ -18,6 +18,7 @@ class ActionOwner;
 class BattleAction;
 class PlayerCharacter;
 class TargetRef;
+class TextLabel;
 
 /// The log of a battle: who did what to whom. The newest line is lowest, older ones fade, and the
 /// last six are seen. What has an empty text isn't told.
@@ -25,10 +26,11 @@ class WrappedTextMeshLabel {
 public:
     static constexpr size_t maxLines = 30;
 
-    void Init(const engine::Ref<engine::RichTextBase>& text);
+    /// For the text at the path.
+    void Init(const engine::Ref<engine::Transform>& parent, std::string_view path);
     void Clear();
     /// Each line of the text becomes one of the log.
-    void AddLines(const std::string& text);
+    void AddLines(LocalizedText text);
 
     void LogBattleStart();
     /// Nothing is said of what enemies do to each other.
@@ -52,10 +54,11 @@ public:
 
 private:
     void Log(int textId, std::vector<TextValue> values);
+    void Show();
 
-    engine::Ref<engine::RichTextBase> text_;
+    engine::Ref<TextLabel> label_;
     engine::Color color_;
-    std::deque<std::string> lines_;
+    std::deque<LocalizedText> texts_;
     /// Blows of the party that reached nobody in this battle.
     int misses_ = 0;
 };
