@@ -51,6 +51,9 @@ void LevelBootstrap::Start() {
     SfxRequestQueue::ResetRequests();
     topics_.Init(interface);
     TutorialFlow::Meet(TutorialTopic::Hut);
+    if (GameState::get_Collection().CanBuyAny(GameState::get_Wallet())) {
+        TutorialFlow::Meet(TutorialTopic::Upgrades);
+    }
 
     farPosition_ = camera->localPosition();
     cameraWay_.SetTarget(farPosition_);

@@ -45,12 +45,10 @@ bool CanHeal(const PlayerCharacter& player) {
                                [](auto& action) { return action && action->IsHealing(); });
 }
 
-/// Of the places that the map shows, some have flames.
-bool IsDangerInSight(const RunMap& map) {
-    constexpr int sight = 5;
-    return std::ranges::any_of(map.Nodes, [here = map.CurrentCell().Node.Index](auto& node) {
-        return node.Index > here && node.Index <= here + sight && node.HasLevelShownCell();
-    });
+/// One of the places to which the party can go has flames.
+bool IsDangerAhead(const RunMap& map) {
+    const size_t next = map.CurrentCell().Node.Index + 1;
+    return next < map.Nodes.size() && map.Nodes[next].HasLevelShownCell();
 }
 
 void Meet(bool isMet, TutorialTopic topic) {
@@ -113,8 +111,8 @@ void TutorialGuide::ArrangeParty() {
 
 void TutorialGuide::Update() {
     page_.Update(!stage_.IsDark());
-    Teach();
     MeetTopics();
+    Teach();
     // It comes with the light: before the player begins, and while he sees what it is about.
     if (!stage_.IsCovered()) page_.ShowNext();
 }
@@ -123,7 +121,8 @@ void TutorialGuide::Teach() {
     // A press closes the introduction.
     const bool isIntroducing = !isAsked_ && TutorialFlow::GetLesson().introduction;
     if (isIntroducing && hint_->IsOpen() && InputActions::IsGoOnPressed()) hint_->Close();
-    while (!IsExplaining() && IsLessonOver()) BeginLesson(TutorialFlow::GetStep() + 1);
+    const auto isReading = [this] { return IsExplaining() || TutorialFlow::HasNextPage(); };
+    while (!isReading() && IsLessonOver()) BeginLesson(TutorialFlow::GetStep() + 1);
     // What the player still has to do stays in sight.
     if (HasTask() && (!hint_->IsVisible() || asksToChoose_ != MustChoose())) ShowHint();
 }
@@ -215,8 +214,6 @@ void TutorialGuide::ShowHint() {
 }
 
 void TutorialGuide::MeetTopics() const {
-    if (!TutorialFlow::IsFinished()) return;
-
     const Battle& battle = stage_.battle;
     const auto& roster = *PlayerRoster::Instance();
     const auto party = roster.GetAllPlayers(true);
@@ -224,22 +221,18 @@ void TutorialGuide::MeetTopics() const {
         return std::ranges::any_of(party, [&](auto& player) { return condition(*player); });
     };
     if (battle.IsRunning()) {
-        Meet(hasAny(HasHelpfulItem), TutorialTopic::HelpfulItems);
+        Meet(TutorialFlow::IsFinished() && hasAny(HasHelpfulItem), TutorialTopic::HelpfulItems);
         Meet(hasAny(CanHeal), TutorialTopic::Healing);
         Meet(roster.ItemUse().HasUsableAction(), TutorialTopic::BattleItem);
         Meet(roster.Formation(), TutorialTopic::Formations);
         Meet(stage_.Map().CurrentCell().Type == CellType::Boss, TutorialTopic::Keeper);
     }
-    if (StageScene::Instance()->map->IsOpen()) MeetMap();
-}
-
-void TutorialGuide::MeetMap() const {
-    if (!TutorialFlow::IsFinished()) return;
-    Meet(true, TutorialTopic::Lantern);
-    Meet(!stage_.battle.stageInventory.Stacks().empty(), TutorialTopic::Loot);
-    Meet(IsDangerInSight(stage_.Map()), TutorialTopic::DangerousPlaces);
-    Meet(stage_.Row().kind == StageNumber::DrownedWood, TutorialTopic::SplitWays);
-    Meet(stage_.battle.gauge.GetStep().ConcealedFraction > 0.0f, TutorialTopic::HiddenWays);
+    Meet(stage_.lootScreen.HasLootBeside(), TutorialTopic::Loot);
+    if (StageScene::Instance()->map->IsOpen()) {
+        Meet(TutorialFlow::IsFinished(), TutorialTopic::Lantern);
+        Meet(IsDangerAhead(stage_.Map()), TutorialTopic::DangerousPlaces);
+        Meet(stage_.Row().kind == StageNumber::DrownedWood, TutorialTopic::SplitWays);
+    }
 }
 
 }  // namespace game

@@ -19,8 +19,6 @@ public:
     void Init(const engine::Ref<engine::Transform>& canvas);
     /// Once a frame.
     void Update();
-    /// The party comes to the map, and the player may meet something new there.
-    void MeetMap() const;
     /// The player reads. Nobody should fight meanwhile.
     bool IsExplaining() const { return page_.IsVisible(); }
 

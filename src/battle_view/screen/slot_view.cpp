@@ -23,6 +23,7 @@
 #include "engine/graphics/line_renderer.h"
 #include "engine/text/rich_text.h"
 #include "input/input_context_gate.h"
+#include "progression/tutorial/tutorial_flow.h"
 #include "ui/clip_panel.h"
 #include "ui/text_entry_field.h"
 #include "ui/ui_handles.h"
@@ -121,6 +122,7 @@ void SlotView::AnimateExperience(float seconds) {
     const int level = LevelTable::GetLevel(static_cast<int>(expShown_));
     if (level > std::exchange(level_, level)) {
         levelUp_->Show();
+        if (TutorialFlow::IsFinished()) TutorialFlow::Meet(TutorialTopic::Levels);
         SfxRequestQueue::set_LevelUpRequest(true);
     }
     ShowExperience();

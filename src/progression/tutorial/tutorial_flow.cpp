@@ -81,15 +81,18 @@ struct Page {
 
 /// Several that are met at once are read in this order.
 constexpr Page pages[] = {
-    {TutorialTopic::Hut, 18},        {TutorialTopic::Lantern, 5},
-    {TutorialTopic::HiddenWays, 7},  {TutorialTopic::HelpfulItems, 10},
-    {TutorialTopic::Loot, 3},        {TutorialTopic::BattleItem, 12},
-    {TutorialTopic::Formations, 14}, {TutorialTopic::SplitWays, 15},
-    {TutorialTopic::Keeper, 16},     {TutorialTopic::Upgrades, 13},
-    {TutorialTopic::Healing, 25},    {TutorialTopic::FriendsInTheWay, 8},
-    {TutorialTopic::Defeat, 9},      {TutorialTopic::DangerousPlaces, 6},
-    {TutorialTopic::Workshop, 19},
+    {TutorialTopic::Levels, 7},        {TutorialTopic::Lantern, 5},
+    {TutorialTopic::HelpfulItems, 10}, {TutorialTopic::Loot, 3},
+    {TutorialTopic::BattleItem, 12},   {TutorialTopic::Formations, 14},
+    {TutorialTopic::SplitWays, 15},    {TutorialTopic::Keeper, 16},
+    {TutorialTopic::Hut, 18},          {TutorialTopic::Upgrades, 13},
+    {TutorialTopic::Healing, 25},      {TutorialTopic::FriendsInTheWay, 8},
+    {TutorialTopic::Defeat, 9},        {TutorialTopic::DangerousPlaces, 6},
+    {TutorialTopic::Workshop, 19},     {TutorialTopic::TwoHands, 11},
 };
+
+/// Those of the lessons, with the last step before each.
+constexpr std::pair<int, int> lessonPages[] = {{1, 18}, {2, 8}, {4, 33}, {17, 24}};
 
 State& Get() { return engine::State<State>(); }
 
@@ -124,6 +127,17 @@ std::optional<int> TutorialFlow::TakeNextPage() {
         if (isMet && !std::exchange(Get().done[topic], true)) return page.helpTopic;
     }
     return {};
+}
+
+bool TutorialFlow::IsTopicReached(int helpTopic) {
+    for (auto& [topic, stepBefore] : lessonPages) {
+        if (topic == helpTopic) return GetStep() > stepBefore;
+    }
+    for (auto& page : pages) {
+        if (page.helpTopic == helpTopic) return Get().done[static_cast<int>(page.topic)];
+    }
+    // These are there to be looked up.
+    return helpTopic >= 20 && helpTopic <= 24;
 }
 
 void TutorialFlow::ResetForNewGame(int playMode) {

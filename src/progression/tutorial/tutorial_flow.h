@@ -29,8 +29,10 @@ enum class TutorialTopic {
     HelpfulItems = 7,
     BattleItem = 10,
     Upgrades = 11,
-    HiddenWays = 12,
+    Levels = 12,
     Loot = 13,
+    /// Nothing brings it: whoever wants to read it finds it in the list.
+    TwoHands = 14,
     Formations = 15,
     Hut = 16,
     Workshop = 17,
@@ -75,6 +77,8 @@ public:
     static bool HasNextPage();
     /// The `HelpTopicRow::topic` of the next page that has to come. It counts as seen from now on.
     static std::optional<int> TakeNextPage();
+    /// The page of this `HelpTopicRow::topic` won't come by itself any more.
+    static bool IsTopicReached(int helpTopic);
 
     /// In the last play mode, under no moon, nobody is taught.
     static void ResetForNewGame(int playMode);

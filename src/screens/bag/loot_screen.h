@@ -29,6 +29,7 @@ public:
 
     bool IsVisible() const { return window_.IsVisible(); }
     bool IsOpen() const { return window_.IsOpen(); }
+    bool HasLootBeside() const { return IsVisible() && beside_ == Beside::Loot; }
 
 private:
     enum class Beside { Nothing, Loot, Kept };

@@ -15,7 +15,6 @@
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
-#include "progression/tutorial/tutorial_flow.h"
 #include "screens/menus/upgrade_texts.h"
 #include "screens/party_shop/shared/stat_texts.h"
 #include "screens/party_shop/shared/wallet_display.h"
@@ -125,9 +124,6 @@ void UpgradesWindow::Open() {
     const int selected = std::max(cursor_.Last(), 0);
     window_.Open();
     cursor_.Select(selected, true);
-    if (GameState::get_Collection().CanBuyAny(GameState::get_Wallet())) {
-        TutorialFlow::Meet(TutorialTopic::Upgrades);
-    }
 }
 
 void UpgradesWindow::Close() {

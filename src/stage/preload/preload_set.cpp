@@ -15,6 +15,7 @@
 #include "data/data_tables.h"
 #include "data/game_constants.h"
 #include "progression/state/game_state.h"
+#include "progression/tutorial/tutorial_flow.h"
 
 namespace game {
 
@@ -94,8 +95,9 @@ void PreloadSet::AddParty() {
     Follow(upgrades.GetItemActionRow());
 }
 
-void PreloadSet::AddHelp() {
+void PreloadSet::AddHelp(bool isAtHome) {
     for (auto& topic : DataTables::GetAllHelpTopics()) {
+        if (!isAtHome && TutorialFlow::IsTopicReached(topic.topic)) continue;
         AddOnce(sprites, DataQueries::SelectForLanguage(topic));
     }
 }
@@ -111,7 +113,7 @@ PreloadSet PreloadSet::ForGameState() {
             AddOnce(set.sprites, GameConstants::GetKeyForId(item->GetPatternId(action)));
         }
     }
-    set.AddHelp();
+    set.AddHelp(true);
     // Nobody fights at home.
     set.audioClips.clear();
     set.prefabs.clear();
@@ -121,7 +123,7 @@ PreloadSet PreloadSet::ForGameState() {
 PreloadSet PreloadSet::ForStage(int stageId) {
     PreloadSet set;
     set.AddParty();
-    set.AddHelp();
+    set.AddHelp(false);
     set.Follow(DataTables::FindMode(stageId));
     for (auto* target : DataQueries::GetMapTargets(stageId)) set.Follow(target);
     for (auto& list : DataTables::GetAllMapLists()) {

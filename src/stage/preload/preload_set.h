@@ -40,7 +40,8 @@ private:
     void AddAsset(std::string_view type, const std::string& key);
 
     void AddParty();
-    void AddHelp();
+    /// At home all pages can be looked up; on the way only those matter that may still come.
+    void AddHelp(bool isAtHome);
     /// What it looks and sounds like, beside what it does.
     void AddEnemy(const EnemyRow& row);
 

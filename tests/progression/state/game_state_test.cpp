@@ -151,12 +151,30 @@ TEST_F(Game, WhatIsMetIsExplainedOnce) {
     constexpr int hutPage = 18, keeperPage = 16;
     GameState::NewGame(0);
     for (int time = 0; time < 2; ++time) {
-        TutorialFlow::Meet(TutorialTopic::Keeper);
+        EXPECT_EQ(TutorialFlow::IsTopicReached(hutPage), time > 0);
         TutorialFlow::Meet(TutorialTopic::Hut);
-        EXPECT_EQ(TutorialFlow::TakeNextPage(), time == 0 ? std::optional(hutPage) : std::nullopt);
+        TutorialFlow::Meet(TutorialTopic::Keeper);
         EXPECT_EQ(TutorialFlow::TakeNextPage(),
                   time == 0 ? std::optional(keeperPage) : std::nullopt);
+        EXPECT_EQ(TutorialFlow::TakeNextPage(), time == 0 ? std::optional(hutPage) : std::nullopt);
     }
+}
+
+TEST_F(Game, ThePagesThatMayStillComeAreKnown) {
+    const auto listReached = [] {
+        std::vector<int> reached;
+        for (int topic = 0; topic <= 26; ++topic) {
+            if (TutorialFlow::IsTopicReached(topic)) reached.push_back(topic);
+        }
+        return reached;
+    };
+    GameState::NewGame(0);
+    using Topics = std::vector<int>;
+    EXPECT_EQ(listReached(), (Topics{20, 21, 22, 23, 24})) << "they never come by themselves";
+    TutorialFlow::SetStep(TutorialFlow::stepOfSecondFight);
+    EXPECT_EQ(listReached(), (Topics{1, 2, 20, 21, 22, 23, 24}));
+    TutorialFlow::Skip();
+    EXPECT_EQ(listReached().size(), 25u);
 }
 
 TEST_F(Game, DamagedRecordsHarmNothingBesideThem) {

@@ -29,6 +29,19 @@ TEST(PreloadSet, NothingIsLoadedOnceAStageHasBegun) {
     }
 }
 
+TEST(PreloadSet, NoPictureOfAPageThatWasReadIsLoadedOnTheWay) {
+    GameWorld world;
+    GameState::NewGame(0);
+    const auto isLoaded = [] {
+        const auto sprites = PreloadSet::ForStage(910100).sprites;
+        return std::ranges::find(sprites, "help_keeper") != sprites.end();
+    };
+    EXPECT_TRUE(isLoaded());
+    TutorialFlow::Meet(TutorialTopic::Keeper);
+    TutorialFlow::TakeNextPage();
+    EXPECT_FALSE(isLoaded());
+}
+
 TEST(PreloadSet, AtHomeOnlyPicturesAreNeeded) {
     GameWorld world;
     GameState::NewGame(0);
