@@ -45,7 +45,9 @@ Battle::~Battle() {
 
 Battle* Battle::Current() { return engine::State<CurrentBattle>().battle; }
 
-float Battle::GetFrameTime() const { return isPaused_ ? 0.0f : engine::Time::deltaTime() * speed; }
+float Battle::GetFrameTime() const {
+    return isPaused_ || isHeldBack ? 0.0f : engine::Time::deltaTime() * speed;
+}
 
 void Battle::SetPaused(bool isPaused) {
     isPaused_ = isPaused;

@@ -66,6 +66,8 @@ public:
     /// The sum of all of them, also between two battles. What pulses goes by it.
     float GetPlayTime() const { return playTime_; }
     float speed = 1.0f;
+    /// Its time hasn't begun yet: the player reads first.
+    bool isHeldBack = false;
     /// Everybody stands still, and his figure with him.
     void SetPaused(bool isPaused);
     bool IsPaused() const { return isPaused_; }

@@ -17,6 +17,15 @@ void CutscenePlayer::Play(const engine::Ref<engine::TimelinePlayer>& timeline) {
     timeline_->gameObject()->SetActive(true);
 }
 
+void CutscenePlayer::SetPaused(bool isPaused) {
+    if (!IsRunning()) return;
+    if (isPaused) {
+        timeline_->Pause();
+    } else {
+        timeline_->Resume();
+    }
+}
+
 bool CutscenePlayer::Update() {
     const bool hasEnded = !IsRunning() || timeline_->time() >= timeline_->duration;
     const bool canSkip = !hasEnded && cover_->Mode() == GraphicFader::FadeMode::None;

@@ -22,6 +22,8 @@ public:
 
     void Play(const engine::Ref<engine::TimelinePlayer>& timeline);
     bool IsRunning() const { return timeline_ != nullptr; }
+    /// What it shows stands still.
+    void SetPaused(bool isPaused);
     /// True in the frame in which a timeline ends.
     bool Update();
 

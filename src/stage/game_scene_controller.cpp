@@ -11,6 +11,7 @@
 #include "data/data_tables.h"
 #include "data/game_constants.h"
 #include "data/rows/run_map.h"
+#include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/base/time.h"
 #include "engine/graphics/passes/graphics.h"
@@ -62,6 +63,7 @@ void GameSceneController::Describe(engine::Type<GameSceneController>& type) {
     type.OnStart(&GameSceneController::Start);
     type.OnUpdate(&GameSceneController::Update);
     type.OnDestroy(&GameSceneController::OnDestroy);
+    type.On<engine::ApplicationCloseCallback>(&GameSceneController::SettleAtOnce);
 }
 
 void GameSceneController::Start() {
@@ -139,6 +141,8 @@ void GameSceneController::EndFirstSteps() {
     if (stage.GetEnd() == End::Exit) {
         stage.battle.stageInventory.Settle(GameState::get_Inventory(), GameState::get_Wallet());
         TutorialFlow::SetStep(TutorialFlow::stepOfFirstMenu);
+        // Who stops during the story finds his party at home.
+        SaveData::Save();
     } else if (stage.GetEnd() == End::Defeat) {
         // It stays in sight until the title is there.
         constexpr int firstStepsBeginAgain = 7090;
@@ -154,9 +158,9 @@ void GameSceneController::StepResult(bool isFirst) {
         constexpr float moment = 0.1f;
         const bool isDefeat = stage.GetEnd() == End::Defeat;
         stateTimer_.Start(isDefeat ? BalanceConfig::get_PhaseDelay() : moment);
-    } else if (stateTimer_.justFinished) {
+    } else if (!isSettled_ && stateTimer_.IsDone()) {
         Settle();
-    } else if (stateTimer_.IsDone() && resultSequence_.IsOver()) {
+    } else if (isSettled_ && resultSequence_.IsOver()) {
         stageMachine_.ChangeState(StageState::LeaveFade);
     }
     if (resultSequence_.IsOpen() && stage.GetEnd() == End::Defeat) {
@@ -180,7 +184,12 @@ void GameSceneController::CountEnd() {
     }
 }
 
+void GameSceneController::SettleAtOnce(bool& /*isKept*/) {
+    if (stageMachine_.Current() == StageState::Result && !isSettled_) Settle();
+}
+
 void GameSceneController::Settle() {
+    isSettled_ = true;
     CountEnd();
     auto& stage = *InGameController::Instance();
     auto& bag = stage.battle.stageInventory;

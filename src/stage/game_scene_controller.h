@@ -42,12 +42,15 @@ private:
     void CountEnd();
     /// What the party brings home is its own from now on, and safe.
     void Settle();
+    /// The player closes the window before he has seen how it ended.
+    void SettleAtOnce(bool& isKept);
     /// To the scene that comes next, or what is told before it.
     void Leave();
 
     StateMachine<StageState> stageMachine_{StageState::Boot};
     CountdownTimer stateTimer_;
     ResultSequence resultSequence_;
+    bool isSettled_ = false;
 };
 
 }  // namespace game

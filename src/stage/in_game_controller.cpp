@@ -61,6 +61,12 @@ void InGameController::Describe(engine::Type<InGameController>& type) {
     type.Field("pauseMenu", &InGameController::pauseMenu);
     type.Field("story", &InGameController::story);
     type.Field("camera", &InGameController::camera);
+    type.Field("speed", &InGameController::speed);
+    type.Field("tuneA", &InGameController::tuneA);
+    type.Field("tuneB", &InGameController::tuneB);
+    type.Field("tuneC", &InGameController::tuneC);
+    type.Field("tuneD", &InGameController::tuneD);
+    type.Field("tuneE", &InGameController::tuneE);
     type.On<engine::ApplicationFocusCallback>(&InGameController::FollowFocus);
     type.On<engine::ApplicationCloseCallback>(&InGameController::AskToQuit);
 }
@@ -83,6 +89,7 @@ void InGameController::BeginSession() {
     view->Init({interface, mapInterface, scene.battlefield, camera});
     view_ = view.get();
     battle.SetPicture(std::move(view));
+    battle.speed = speed;
     battle.events.DamageDealt.AddListener(&AchievementFlagStore::OnPlayerHit);
     battle.stageInventory.Reset(GameState::GetBagTerms());
     battle.lootInventory.Reset({});
@@ -152,8 +159,7 @@ void InGameController::Tick() {
     // What it explains would open below the menu.
     if (!pause_.IsMenuOpen()) tutorial.Update();
     // A fight comes out of the dark before it is explained. Only then its time begins.
-    const bool mustWait = battle.IsRunning() && IsDark() && TutorialFlow::HasNextPage();
-    battle.speed = mustWait ? 0.0f : 1.0f;
+    battle.isHeldBack = battle.IsRunning() && IsDark() && TutorialFlow::HasNextPage();
     pause_.Update();
 }
 
@@ -165,6 +171,11 @@ void InGameController::TickEnd() {
     tutorial.Update();
     // A page of help about its end may have stopped it.
     pause_.Update();
+}
+
+void InGameController::SetPaused(bool isPaused) {
+    battle.SetPaused(isPaused);
+    cutscene_.SetPaused(isPaused);
 }
 
 bool InGameController::IsDark() const {
@@ -351,10 +362,8 @@ void InGameController::StepTransition(float seconds) {
 void InGameController::StepMap() {
     auto& map = *StageScene::Instance()->map;
     if (!map.IsActive()) {
-        // The pages about what is new on the map come before the player chooses his way.
         ShowMapBehind();
-        tutorial.MeetMap();
-        if (!tutorial.IsExplaining() && !TutorialFlow::HasNextPage()) map.Open();
+        map.Open();
     } else if (map.IsOpen() && InputContextGate::IsContextActive(InputContext::RunMap) &&
                InputActions::GetBinding(InputAction::Inventory).IsPressed()) {
         map.ShowBehind();

@@ -47,6 +47,14 @@ public:
     engine::Ref<CutsceneScriptPlayer> story;
     /// That of the battlefield.
     engine::Ref<engine::Camera> camera;
+    /// How fast all fights go; 1 as the tables have them.
+    float speed = 1.0f;
+    // Nothing reads these by now.
+    float tuneA = 0.05f;
+    int tuneB = 100;
+    float tuneC = 5.0f;
+    int tuneD = 1;
+    int tuneE = 2;
 
     // Which stage comes next. Whoever loads the scene of the stages says so before.
 
@@ -68,6 +76,8 @@ public:
     enum class End { None, Defeat, Victory, Exit, GivenUp };
     End GetEnd() const { return end_; }
     void RequestEnd(End end) { end_ = std::max(end_, end); }
+    /// The fight stands still, or what is shown in its place.
+    void SetPaused(bool isPaused);
     /// The darkness through which the party goes from place to place still shows.
     bool IsDark() const;
     /// It hasn't even half gone.

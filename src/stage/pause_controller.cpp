@@ -1,8 +1,5 @@
 #include "stage/pause_controller.h"
 
-#include <algorithm>
-#include <array>
-
 #include "audio/audio_manager.h"
 #include "input/device_input.h"
 #include "input/input_actions.h"
@@ -20,19 +17,6 @@ bool IsBackKeyPressed() {
     return isFree && InputActions::IsCancelPressed() && !InputActions::IsPadCancelPressed();
 }
 
-/// Where nobody can look into the bag, its button on the gamepad pauses: many press that one first.
-/// If the player has given the button an action in fights, it keeps that.
-bool IsBagButtonPressed(bool isMenuOpen) {
-    const auto isPressed = [](int action) {
-        return IsPressed(InputActions::GetBinding(action).PadsState());
-    };
-    using enum InputAction::Value;
-    const bool isFree = isMenuOpen || InputContextGate::IsContextActive(InputContext::Battle);
-    return isFree && isPressed(Inventory) &&
-           std::ranges::none_of(std::array{ActionButton0, ActionButton1, BattleItem, GaugeRefill},
-                                isPressed);
-}
-
 }  // namespace
 
 bool PauseController::CanToggle() const {
@@ -42,7 +26,7 @@ bool PauseController::CanToggle() const {
 }
 
 bool PauseController::AskToQuit() {
-    if (!CanToggle()) return false;
+    if (stage_.GetEnd() != InGameController::End::None || menu_.IsAskingToQuit()) return false;
     menu_.AskToQuit();
     return true;
 }
@@ -51,8 +35,8 @@ void PauseController::UpdateMenu() {
     if (CanToggle() && !stage_.battle.IsPaused() &&
         (std::exchange(isAwaited_, false) || DeviceInput::HasLostGamepad())) {
         menu_.Open();
-    } else if (CanToggle() && (InputActions::GetBinding(InputAction::Pause).IsPressed() ||
-                               IsBackKeyPressed() || IsBagButtonPressed(menu_.IsVisible()))) {
+    } else if (CanToggle() &&
+               (InputActions::GetBinding(InputAction::Pause).IsPressed() || IsBackKeyPressed())) {
         if (menu_.IsVisible()) {
             menu_.Close();
         } else {
@@ -72,7 +56,7 @@ void PauseController::Update() {
 }
 
 void PauseController::SetPaused(bool isPaused) {
-    stage_.battle.SetPaused(isPaused);
+    stage_.SetPaused(isPaused);
     if (isPaused && !menu_.IsVisible()) {
         AudioManager::PauseLoopingSfx(true);
     } else {

@@ -1,9 +1,12 @@
 #include "stage/pause_panel.h"
 
+#include "battle/party/player_roster.h"
 #include "config/visual_config.h"
+#include "core/localization.h"
 #include "data/rows/run_map.h"
 #include "engine/app/application.h"
 #include "engine/base/format.h"
+#include "input/device_input.h"
 #include "input/input_context_gate.h"
 #include "stage/in_game_controller.h"
 #include "ui/glyph_text.h"
@@ -20,6 +23,7 @@ struct PauseText {
     static constexpr int quit = 813;
     static constexpr int giveUpTheJourney = 821;
     static constexpr int quitTheGame = 822;
+    static constexpr int byMouse = 823;
 };
 
 }  // namespace
@@ -47,6 +51,11 @@ bool PausePanel::Init(const engine::Ref<engine::Transform>& root) {
 }
 
 void PausePanel::TellKeys() {
+    window_.FindLabel("Mouse", TextLabel::textFont,
+                      LocalizedText(PauseText::byMouse, [](const std::string& text) {
+                          const bool isPad = DeviceInput::get_LastDevice() == InputDevice::Gamepad;
+                          return isPad ? "" : GlyphText::ReplaceTokens(text);
+                      }));
     struct Help {
         const char* name;
         int title;
@@ -70,7 +79,10 @@ void PausePanel::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::PauseMenu);
     const bool isAsking = dialog_.IsVisible();
     if (dialog_.Listen(hasInput)) Leave();
+    const GameLanguage language = Localization::Current();
     options_.Update();
+    // Whom nobody has named is called otherwise now.
+    if (Localization::Current() != language) PlayerRoster::Instance()->RefreshNames();
     window_.Update(hasInput && !isAsking);
 }
 

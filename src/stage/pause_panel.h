@@ -26,11 +26,12 @@ public:
     bool IsVisible() const { return window_.IsVisible(); }
     /// For a decision that can't be taken back.
     bool IsAsking() const { return dialog_.IsVisible(); }
+    bool IsAskingToQuit() const { return IsAsking() && cursor_.IsSelected(Quit); }
 
 private:
     enum Entry { GoOn, Options, GiveUp, Quit };
 
-    /// What each key does, and which one it is.
+    /// What each key does, and which one it is; and how it goes without keys.
     void TellKeys();
     void Confirm();
     void Leave();

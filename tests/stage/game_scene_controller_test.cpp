@@ -132,6 +132,8 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
     }
     if (SceneName() == "story") {
         way += "story ";
+        EXPECT_TRUE(SaveData::Load(true)) << "who stops here has lost nothing, either";
+        EXPECT_GE(SaveData::Current().slots[0].tutorial.step, TutorialFlow::stepOfFirstMenu);
         SkipStory();
     }
     EXPECT_EQ(way + SceneName(), ending.way);
@@ -149,6 +151,27 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
     EXPECT_EQ((std::array{counter.StartCount, counter.MenuExitCount, counter.ClearCount,
                           counter.DefeatCount}),
               ending.counts);
+}
+
+using EarlyEndTest = StageWorld;
+
+TEST_F(EarlyEndTest, WhoClosesTheWindowAsHisPartyFallsKeepsWhatADefeatLeaves) {
+    SaveData::SetStorage(std::make_unique<SaveFileStore>(folder_ / "saves"));
+    Begin(false);
+    GoTo(CellType::Battle);
+    Stage().GetBag().AddAmount(GameConstants::moneyId, 100);
+    FellParty();
+    for (int i = 0; i < 120 && Stage().GetEnd() == InGameController::End::None; ++i) {
+        world_.RunFrames(1);
+    }
+    ASSERT_EQ(Stage().GetEnd(), InGameController::End::Defeat);
+    engine::Application::Close();
+    EXPECT_TRUE(engine::Application::isQuitting()) << "it is over: there is nothing to ask";
+    ASSERT_TRUE(SaveData::Load(true));
+    const int kept = SaveData::Current().slots[0].wallet.secondaryCurrency;
+    EXPECT_GE(kept, 100);
+    world_.Run(2.0f);
+    EXPECT_EQ(GameState::get_Wallet().SecondaryCurrency, kept) << "it is paid once";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "audio/audio_manager.h"
 #include "battle_view/shown_battle.h"
 #include "engine/animation/animation.h"
+#include "engine/animation/timeline_player.h"
 #include "engine/input/devices.h"
 #include "input/input_actions.h"
 #include "rendering/visuals/colour_flash.h"
@@ -25,24 +26,15 @@ TEST_F(PauseTest, WhoWantsToGetOutFindsThePauseMenu) {
             Tap(key);
             EXPECT_FALSE(Stage().battle.IsPaused());
         }
-        if (startsInBattle) {
-            // On the map it opens the bag.
-            for (bool isPaused : {true, false}) {
-                Tap(engine::GamepadButton::Start);
-                EXPECT_EQ(Stage().battle.IsPaused(), isPaused);
-            }
-            BindingTable& bindings = InputActions::get_CurrentBindings();
-            const BindingTable usual = bindings;
-            auto codes = InputBindings::GetPad1Codes(bindings);
-            codes[InputAction::BattleItem] = codes[InputAction::Inventory];
-            InputBindings::SetPad1Codes(bindings, codes);
-            Tap(engine::GamepadButton::Start);
-            EXPECT_FALSE(Stage().battle.IsPaused()) << "he has given it the battle item";
-            bindings = usual;
+        for (bool isPaused : {true, false}) {
+            Tap(engine::GamepadButton::Select);
+            EXPECT_EQ(Stage().battle.IsPaused(), isPaused);
         }
-        // That one is pressed by mistake in a fight.
-        Tap(engine::GamepadButton::East);
-        EXPECT_FALSE(Stage().battle.IsPaused());
+        // Those are pressed by mistake in a fight.
+        for (auto button : {engine::GamepadButton::East, engine::GamepadButton::Start}) {
+            Tap(button);
+            EXPECT_FALSE(Stage().battle.IsPaused());
+        }
     }
 }
 
@@ -104,12 +96,37 @@ TEST_F(PauseTest, WhoClosesTheWindowWhileAStoryIsToldCanStillStay) {
         world_.Run(0.5f);
         EXPECT_TRUE(IsShown("This journey isn't saved."));
         EXPECT_FALSE(AudioManager::IsMusicPlaying());
+        const auto& entrance = StageScene::Instance()->intro;
+        const float shown = entrance->time();
+        world_.Run(5.0f);
+        EXPECT_EQ(entrance->time(), shown) << "it waits for him";
         Tap(Key::Enter);  // No.
         EXPECT_FALSE(IsShown("This journey isn't saved."));
         Tap(Key::Escape);
         for (int speech = 0; speech < 3; ++speech) Tap(Key::Enter);
         world_.Run(4.0f);
         EXPECT_TRUE(Stage().battle.IsRunning() || StageScene::Instance()->map->IsOpen());
+        EXPECT_FALSE(Stage().battle.IsPaused());
+    }
+}
+
+TEST_F(PauseTest, WhoClosesTheWindowFromWithinThePauseMenuIsAskedFirst) {
+    Begin(false);
+    struct Case {
+        const char* name;
+        int entry;
+    };
+    for (auto& [name, entry] : {Case{"the options are open", 1}, {"he is asked to give up", 2}}) {
+        SCOPED_TRACE(name);
+        Tap(Key::Space);
+        for (int i = 0; i < entry; ++i) Tap(Key::DownArrow);
+        Tap(Key::Enter);
+        engine::Application::Close();
+        world_.Run(0.5f);
+        EXPECT_TRUE(IsShown("This journey isn't saved."));
+        ASSERT_FALSE(engine::Application::isQuitting());
+        Tap(Key::Enter);  // No.
+        Tap(Key::Escape);
         EXPECT_FALSE(Stage().battle.IsPaused());
     }
 }

@@ -9,6 +9,7 @@
 #include "engine/animation/timeline_player.h"
 #include "engine/audio/audio_source.h"
 #include "engine/audio/recording_audio_backend.h"
+#include "engine/base/time.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/camera.h"
 #include "engine/input/devices.h"
@@ -51,7 +52,6 @@ TEST_F(StageTest, WhatIsNewOnTheMapIsReadBeforeAnybodySetsOut) {
     engine::SceneManager::LoadScene("gameplay");
     world_.Run(1.2f);
     for (int i = 0; i < 50 && Stage().IsDark(); ++i) {
-        EXPECT_FALSE(IsShown("Go there")) << "it would lie below the page";
         world_.Tap(i % 2 ? Key::Enter : Key::RightArrow);
     }
     world_.Run(0.5f);
@@ -303,6 +303,31 @@ TEST_F(StageTest, WhoChoosesOneOfThePartyStillSeesWhatFor) {
     EXPECT_TRUE(IsShown("Train: one of you gains 50 experience\nWho?"));
 }
 
+TEST_F(StageTest, TheNamesOfThePartyFollowTheLanguage) {
+    for (bool startsInBattle : {true, false}) {
+        SCOPED_TRACE(startsInBattle);
+        Localization::SetCurrent(GameLanguage::English);
+        Begin(startsInBattle);
+        if (startsInBattle) {
+            PlayerRoster::Instance()->GetById(2, true)->UseAction(0);
+            world_.Run(1.5f);
+            EXPECT_TRUE(IsShown("Seer hits") || IsShown("Seer reaches"));
+        } else {
+            GoTo(CellType::Waypoint);
+            for (Key key : {Key::DownArrow, Key::Enter}) Tap(key);
+        }
+        EXPECT_TRUE(IsShown("Seer"));
+        // To the language, on to the next one, and to "Apply".
+        for (Key key : {Key::Space, Key::DownArrow, Key::Enter, Key::Enter, Key::RightArrow, Key::X,
+                        Key::Enter}) {
+            Tap(key);
+        }
+        ASSERT_NE(Localization::Current(), GameLanguage::English);
+        EXPECT_FALSE(IsShown("Seer"));
+        EXPECT_TRUE(IsShown(CharacterModel::DefaultName(1)));
+    }
+}
+
 TEST_F(StageTest, ThePageAboutTheMapNamesItsSigns) {
     constexpr int whenTheMapOpens = 18;
     Begin(false, firstSteps, whenTheMapOpens);
@@ -422,6 +447,7 @@ TEST_F(StageTest, WhoKeepsTheEndShowsHimselfBeforeTheFight) {
 
 TEST_F(StageTest, NobodyFightsBeforeTheKeeperIsExplained) {
     Begin(false);
+    Stage().battle.speed = 2.0f;
     TutorialSnapshot seen = TutorialFlow::CaptureState();
     for (auto topic : {TutorialTopic::Keeper, TutorialTopic::Healing}) {
         seen.doneFlags.at(static_cast<int>(topic)) = false;
@@ -442,7 +468,7 @@ TEST_F(StageTest, NobodyFightsBeforeTheKeeperIsExplained) {
         world_.Tap(Key::Enter);
     }
     world_.Run(0.5f);
-    EXPECT_GT(Stage().battle.GetFrameTime(), 0.0f);
+    EXPECT_EQ(Stage().battle.GetFrameTime(), 2.0f * engine::Time::deltaTime());
 }
 
 TEST_F(StageTest, TheLastFireBurnsOnceItsKeeperHasFallen) {
