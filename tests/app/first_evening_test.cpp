@@ -197,7 +197,7 @@ protected:
         for (int i = 0; i < 20 && !InputContextGate::IsContextActive(InputContext::Windows); ++i) {
             pages += ReadPages();
         }
-        EXPECT_EQ(pages, 2) << "a welcome, and what the hut is for: the rest can wait";
+        EXPECT_EQ(pages, 3) << "a welcome, what the hut is for, and what can be bought at once";
         struct Page {
             const char* entry;
             const char* content;
