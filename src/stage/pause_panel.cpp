@@ -47,6 +47,8 @@ bool PausePanel::Init(const engine::Ref<engine::Transform>& root) {
     cursor_.onConfirm = [this] { Confirm(); };
     TellKeys();
     dialog_.sortingOrder = ChoiceDialog::topOrder;
+    window_.Owns(dialog_);
+    window_.Owns(options_);
     return dialog_.Init(root) && options_.Init(root) && window_.HasAllParts();
 }
 

@@ -108,12 +108,13 @@ void Window::OpenAnew() {
 }
 
 void Window::Close() {
-    if (!panel.IsOpeningOrOpen()) return;
+    const bool wasOpen = panel.IsOpeningOrOpen();
     CloseSilently();
-    SfxRequestQueue::set_DialogCloseRequest(true);
+    if (wasOpen) SfxRequestQueue::set_DialogCloseRequest(true);
 }
 
 void Window::CloseSilently() {
+    for (auto& close : owned_) close();
     if (!panel.IsOpeningOrOpen()) return;
     panel.Close();
     BlockPress();

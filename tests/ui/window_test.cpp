@@ -78,6 +78,23 @@ TEST_F(WindowTest, ShowsItselfFromOpeningToTheEndOfClosing) {
     EXPECT_EQ(closed, 1);
 }
 
+TEST_F(WindowTest, ClosesWhatHasOpenedOutOfIt) {
+    Window list, page;
+    for (Window* window : {&window_, &list, &page}) {
+        const auto object = GameObject::Create("Object");
+        GameObject::Create("Window")->transform()->SetParent(object->transform(), false);
+        ASSERT_TRUE(window->Init(object));
+    }
+    window_.Owns(list);
+    list.Owns(page);
+    for (Window* window : {&window_, &list, &page}) window->Open();
+    window_.Close();
+    EXPECT_TRUE(page.panel.IsClosing());
+    page.OpenAnew();
+    window_.Close();
+    EXPECT_TRUE(page.panel.IsClosing()) << "also what was open by itself";
+}
+
 TEST_F(WindowTest, HasItsCursorFollowThePlayer) {
     window_.Init(world_.canvas->transform(), "Menu");
     const auto list = window_.FindChild("List")->transform();

@@ -57,6 +57,8 @@ bool LootScreen::Init(const engine::Ref<engine::Transform>& root, InventoryStora
         width(lootCard_->transform()) - width(lootCard_->transform()->Find("Cells"));
     card->SetSizeDelta({width(card->Find("Cells")) + margins, card->sizeDelta().y});
 
+    window_.Owns(question_);
+    window_.Owns(notice_);
     return counters_.Init(root->Find("Counters")) && question_.Init(root->parent()) &&
            notice_.Init(root->parent(), ChoiceDialog::Type::Notice);
 }

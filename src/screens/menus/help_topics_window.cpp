@@ -11,12 +11,9 @@ bool HelpTopicsWindow::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Help")) return false;
     window_.FindLabel("Title", TextLabel::titleFont, 5700);
     topics_ = DataQueries::GetHelpTopics();
-    std::vector<engine::Ref<UiRowWidget>> rows;
-    for (auto& label : labels_) {
-        const std::string path = "Row" + std::to_string(rows.size() + 1);
-        rows.push_back(window_.FindRow(path));
-        label = window_.FindLabel(path + "/Label", TextLabel::textFont);
-    }
+    auto rows = window_.FindRows("Row", labels_, [this](const std::string& path) {
+        return window_.FindLabel(path + "/Label", TextLabel::textFont);
+    });
     list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
     if (!window_.HasAllParts()) return false;
     list_.Init(std::move(rows), static_cast<int>(topics_.size()));
@@ -24,6 +21,7 @@ bool HelpTopicsWindow::Init(const engine::Ref<engine::Transform>& parent) {
     list_.onCancel = nullptr;
     list_.onScroll = [this] { FillRows(); };
     list_.onConfirm = [this] { page_.ShowTopic(*topics_[list_.AbsoluteSelected()]); };
+    window_.Owns(page_);
     return page_.Init(parent);
 }
 
@@ -31,11 +29,6 @@ void HelpTopicsWindow::Open() {
     if (window_.panel.IsOpeningOrOpen()) return;
     FillRows();
     window_.Open();
-}
-
-void HelpTopicsWindow::Close() {
-    window_.Close();
-    page_.Close();
 }
 
 void HelpTopicsWindow::FillRows() {

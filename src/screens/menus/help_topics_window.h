@@ -16,7 +16,7 @@ public:
     /// The object `Help`.
     bool Init(const engine::Ref<engine::Transform>& parent);
     void Open();
-    void Close();
+    void Close() { window_.Close(); }
     /// Once a frame.
     void Update();
 

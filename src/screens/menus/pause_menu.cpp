@@ -28,12 +28,8 @@ bool PauseMenu::Init(const engine::Ref<engine::Transform>& parent) {
     cursor_.onCancel = nullptr;
     cursor_.onConfirm = [this] { Ask(); };
     question_.letsClicksThrough = true;
+    window_.Owns(question_);
     return question_.Init(parent) && window_.HasAllParts();
-}
-
-void PauseMenu::Close() {
-    window_.Close();
-    question_.Close();
 }
 
 void PauseMenu::Ask() {

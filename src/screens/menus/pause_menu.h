@@ -12,7 +12,7 @@ public:
     /// The object `Leave`.
     bool Init(const engine::Ref<engine::Transform>& parent);
     void Open() { window_.Open(); }
-    void Close();
+    void Close() { window_.Close(); }
     /// Once a frame.
     void Update();
 

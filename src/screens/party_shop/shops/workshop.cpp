@@ -37,14 +37,11 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     order_.Init(window_, "Order", SortModeSelector::materialModes);
     sheet_.Init(window_, "Sheet");
     list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
-    std::vector<engine::Ref<UiRowWidget>> items;
-    for (auto& row : rows_) {
-        const std::string path = "Row" + std::to_string(items.size() + 1);
-        items.push_back(window_.FindRow(path));
-        row = {.icon = window_.FindComponent<engine::Image>(path + "/Icon"),
-               .name = window_.FindLabel(path + "/Name", TextLabel::textFont),
-               .count = window_.FindLabel(path + "/Count", TextLabel::textFont)};
-    }
+    auto items = window_.FindRows("Row", rows_, [this](const std::string& path) {
+        return Row{.icon = window_.FindComponent<engine::Image>(path + "/Icon"),
+                   .name = window_.FindLabel(path + "/Name", TextLabel::textFont),
+                   .count = window_.FindLabel(path + "/Count", TextLabel::textFont)};
+    });
     if (!window_.HasAllParts()) return false;
     list_.Init(std::move(items), 0);
     window_.UseCursor(list_);
