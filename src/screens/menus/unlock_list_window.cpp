@@ -4,7 +4,9 @@
 #include "data/data_queries.h"
 #include "data/formatted_texts.h"
 #include "data/rows/run_map.h"
+#include "engine/base/time.h"
 #include "engine/canvas/image.h"
+#include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_records.h"
@@ -17,6 +19,9 @@ namespace {
 
 constexpr int setOut = 5201;
 
+/// Between the last press that was meant for the way home, and the first one here.
+constexpr float secondsOfRest = 0.5f;
+
 /// That of a row; the first steps have none.
 const ModeRow* FindStage(int row) {
     return DataQueries::FindModeByPair(row + 1, GameState::get_PlayMode());
@@ -27,28 +32,21 @@ const ModeRow* FindStage(int row) {
 bool UnlockListWindow::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Stages")) return false;
     window_.FindLabel("Title", TextLabel::titleFont, setOut);
-    std::vector<engine::Ref<UiRowWidget>> widgets;
-    for (auto& row : rows_) {
-        const std::string path = "Stage" + std::to_string(widgets.size() + 1);
-        widgets.push_back(window_.FindRow(path));
-        row.name = window_.FindLabel(path + "/Name", TextLabel::titleFont);
-        row.about = window_.FindLabel(path + "/Text", TextLabel::textFont);
-        row.fire = window_.FindComponent<engine::Image>(path + "/Icon");
-    }
-    cursor_.Init(std::move(widgets));
+    cursor_.Init(window_.FindRows("Stage", rows_, [this](const std::string& path) {
+        return Row{.name = window_.FindLabel(path + "/Name", TextLabel::titleFont),
+                   .about = window_.FindLabel(path + "/Text", TextLabel::textFont),
+                   .fire = window_.FindComponent<engine::Image>(path + "/Icon")};
+    }));
     window_.UseCursor(cursor_);
     // Whoever has opened it closes it.
     cursor_.onCancel = nullptr;
     cursor_.onConfirm = [this] {
         const ModeRow* stage = FindStage(cursor_.Selected());
-        const auto question = UnlockNestedText(stage->nameTextId);
-        if (hasLookedRound_) return question_.Show(question, {.verb = setOut});
-        // The press may have been meant for the talk before he came home.
-        constexpr int justCameHome = 5305;
-        question_.Show(JoinedText({LocalizedText(justCameHome), question}, "\n"),
-                       {.verb = setOut, .first = ChoiceDialog::refuse});
+        question_.Show(UnlockNestedText(stage->nameTextId), {.verb = setOut});
     };
     question_.letsClicksThrough = true;
+    window_.Owns(question_);
+    rest_.Start(secondsOfRest);
     return window_.HasAllParts() && question_.Init(parent);
 }
 
@@ -79,12 +77,6 @@ void UnlockListWindow::Open() {
     cursor_.Select(selected, true);
 }
 
-void UnlockListWindow::Close() {
-    hasLookedRound_ |= window_.IsVisible();
-    window_.Close();
-    question_.Close();
-}
-
 void UnlockListWindow::SetOut() {
     const ModeRow* stage = FindStage(cursor_.Selected());
     GameState::get_ViewSettings().SetLastStage(stage->kind);
@@ -94,8 +86,12 @@ void UnlockListWindow::SetOut() {
 void UnlockListWindow::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
     const bool isAsking = question_.IsVisible();
+    if (hasInput && rest_.IsRunning()) {
+        rest_.Tick(engine::Time::deltaTime());
+        if (InputActions::IsConfirmPressed()) rest_.Start(secondsOfRest);
+    }
     if (question_.Listen(hasInput)) SetOut();
-    window_.Update(hasInput && !isAsking);
+    window_.Update(hasInput && !isAsking && rest_.IsDone());
 }
 
 }  // namespace game

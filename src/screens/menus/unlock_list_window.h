@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "core/countdown_timer.h"
 #include "ui/choice_dialog.h"
 #include "ui/menu_cursor.h"
 #include "ui/window.h"
@@ -19,7 +20,7 @@ public:
     bool Init(const engine::Ref<engine::Transform>& parent);
     /// On the stage that was chosen last.
     void Open();
-    void Close();
+    void Close() { window_.Close(); }
     /// Once a frame.
     void Update();
     bool IsVisible() const { return window_.IsVisible(); }
@@ -41,8 +42,8 @@ private:
     MenuCursor cursor_;
     std::array<Row, 3> rows_;
     ChoiceDialog question_;
-    /// The player has turned to other windows since the party came home.
-    bool hasLookedRound_ = false;
+    /// Whoever comes home pressing on and on doesn't set out again by it.
+    CountdownTimer rest_;
 };
 
 }  // namespace game

@@ -33,7 +33,7 @@ protected:
     /// Those that can be seen, as "1 2".
     std::string Open() {
         window_.Open();
-        Run(20);
+        Run(40);
         std::string stages;
         for (const char* stage : {"1", "2", "3"}) {
             const auto row =
@@ -74,19 +74,22 @@ TEST_F(UnlockListWindowTest, AsksBeforeThePartySetsOut) {
     Tap(Key::Backspace);
     EXPECT_EQ(setOutFor_, 0);
     EXPECT_TRUE(window_.IsVisible()) << "only the question has closed";
-    for (int press = 0; press < 5; ++press) Tap(Key::Enter);
-    EXPECT_EQ(setOutFor_, 0) << "nobody sets out by pressing on and on";
-    Tap(Key::Backspace);
-
-    window_.Close();
-    Run(20);
-    Open();
     Tap(Key::Enter);
     Tap(Key::Enter);
     EXPECT_EQ(setOutFor_, 910200);
     EXPECT_EQ(GameState::get_ViewSettings().lastStage, 2);
     Tap(Key::Backspace);
     EXPECT_TRUE(window_.IsVisible()) << "whoever has opened it closes it";
+}
+
+TEST_F(UnlockListWindowTest, NobodyWhoComesHomePressingOnSetsOutByIt) {
+    window_.Open();
+    for (int press = 0; press < 10; ++press) Tap(Key::Enter);
+    EXPECT_EQ(setOutFor_, 0);
+    Run(20);
+    Tap(Key::Enter);
+    Tap(Key::Enter);
+    EXPECT_EQ(setOutFor_, 910100) << "who has looked first";
 }
 
 }  // namespace
