@@ -26,6 +26,9 @@ namespace {
 /// That of the menu itself; those of its entries follow.
 constexpr int menuText = 5200;
 
+constexpr int previousPageHint = 2041;
+constexpr int nextPageHint = 2042;
+
 }  // namespace
 
 template <class T>
@@ -62,8 +65,9 @@ bool InGameMenu::Init(const Ref<Transform>& root) {
     TextLabel::Find(root, "Title", TextLabel::titleFont)->SetTextId(menuText);
     playMode_ = TextLabel::Find(root, "PlayMode", TextLabel::titleFont);
     hints_ = TextLabel::Find(root, "Menu/Hints", TextLabel::titleFont);
-    TextLabel::Find(root, "Menu/Previous", TextLabel::titleFont)->SetText(GlyphText(2041));
-    TextLabel::Find(root, "Menu/Next", TextLabel::titleFont)->SetText(GlyphText(2042));
+    TextLabel::Find(root, "Menu/Previous", TextLabel::titleFont)
+        ->SetText(GlyphText(previousPageHint));
+    TextLabel::Find(root, "Menu/Next", TextLabel::titleFont)->SetText(GlyphText(nextPageHint));
     flame_.Init(root->Find("Menu/Flame"));
 
     auto& answers = InputContextGate::Answers();
@@ -115,26 +119,21 @@ void InGameMenu::FollowInput() {
     const auto isPressed = [](int action) { return InputActions::GetBinding(action).IsPressed(); };
     const int count = static_cast<int>(entries_.size());
     const bool back = isPressed(InputAction::PreviousPage);
-    // Who turns on before he has answered would think that he has bought something.
-    if (!shops_.IsAsking() && (back || isPressed(InputAction::NextPage))) {
+    if (back || isPressed(InputAction::NextPage)) {
         SfxRequestQueue::set_RepeatRequest(true);
         Open(CoreUtilities::StepWrap(current_, back, 0, count));
         return;
     }
     for (int i = 0; i < count; ++i) {
         if (!entries_[i].item->WasPressedThisFrame()) continue;
-        if (i != current_) {
-            Open(i);
-        } else if (CanGoBack()) {
-            entries_[i].close();
-            entries_[i].open();
-        }
+        SfxRequestQueue::set_RepeatRequest(true);
+        Open(i);
     }
 }
 
 void InGameMenu::Open(int entry) {
-    if (std::exchange(current_, entry) == entry) return;
     AudioManager::PlaySfx(SoundBank::get_DecideSfx());
+    if (std::exchange(current_, entry) == entry) return;
     for (int i = 0; i < static_cast<int>(entries_.size()); ++i) {
         if (i == entry) {
             entries_[i].open();

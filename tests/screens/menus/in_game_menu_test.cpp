@@ -11,8 +11,10 @@
 #include "engine/math/random.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
+#include "is_shown.h"
 #include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"
+#include "screens/rich_hut.h"
 #include "services/options/binding_set.h"
 
 namespace game {
@@ -131,6 +133,23 @@ TEST(InGameMenuTest, AnEntryWithoutItsObjectIsMissedByName) {
     InGameMenu menu;
     EXPECT_TRUE(menu.Init(root));
     menu.Update();
+}
+
+class InGameMenuInRichHut : public RichHut {};
+
+TEST_F(InGameMenuInRichHut, IsLeftByItsOwnKeysAlone) {
+    const char* question = "Give everything back for its embers?";
+    // The first upgrade is bought, and could be given back.
+    Press({Key::E, Key::E, Key::E, Key::Enter, Key::Enter, Key::Enter});
+    ASSERT_TRUE(IsOpen("Upgrades/Window/Actions"));
+    Click("Menu/Items/Item4");
+    EXPECT_TRUE(IsOpen("Upgrades/Window/Actions")) << "a click on the open entry changes nothing";
+    Press({Key::DownArrow, Key::Enter});
+    ASSERT_TRUE(IsShown(question));
+    Press({Key::E});
+    EXPECT_TRUE(IsOpen("Help"));
+    EXPECT_FALSE(IsShown(question));
+    EXPECT_FALSE(IsOpen("Upgrades"));
 }
 
 TEST(InGameMenuTest, WhateverIsPressedTheBooksBalance) {

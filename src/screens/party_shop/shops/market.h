@@ -18,7 +18,6 @@ public:
     void Close();
     /// Once a frame.
     void Update();
-    bool IsAsking() const { return trade_.IsAsking(); }
 
 private:
     std::vector<CandidateEntry> ListCandidates() const override;
@@ -45,7 +44,6 @@ public:
     /// Once a frame.
     void Update();
     bool IsVisible() const { return window_.IsVisible(); }
-    bool IsAsking() const { return list_.IsAsking(); }
 
 private:
     Window window_;

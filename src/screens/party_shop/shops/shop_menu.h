@@ -18,8 +18,6 @@ public:
     void Update();
     /// Cancelling ends something here.
     bool CanGoBack() const { return workshop_.IsVisible() || market_.IsVisible(); }
-    /// Whether the player wants a trade.
-    bool IsAsking() const { return workshop_.IsAsking() || market_.IsAsking(); }
 
 private:
     Window window_;

@@ -27,7 +27,6 @@ public:
     /// Once a frame.
     void Update();
     bool IsVisible() const { return window_.IsVisible() || notice_.IsVisible(); }
-    bool IsAsking() const { return trade_.IsAsking(); }
 
 private:
     static constexpr int rowCount = 5;

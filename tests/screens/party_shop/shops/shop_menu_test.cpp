@@ -63,11 +63,11 @@ TEST_F(ShopMenuTest, TheSamePressesImproveTheSameThing) {
     EXPECT_EQ(PressAndListImproved(trade), bought);
 }
 
-TEST_F(ShopMenuTest, APressRightAfterATradeBeginsTheNextOneAndNoneLeavesItsQuestion) {
+TEST_F(ShopMenuTest, APressRightAfterATradeBeginsTheNextOne) {
     Press({Key::Enter, Key::Enter, Key::Enter, Key::Enter});
     world_->Tap(Key::Enter);
     Press({Key::Enter});
-    EXPECT_NE(PressAndListImproved({Key::Enter, Key::E, Key::Enter}), "");
+    EXPECT_NE(PressAndListImproved({Key::Enter, Key::Enter}), "");
 }
 
 TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) {
@@ -80,12 +80,11 @@ TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) 
     EXPECT_EQ(Read("Workshop/Window/Sheet/Weapon/Name/Name"), improved);
 }
 
-TEST_F(ShopMenuTest, AClickOnItsEntryLeadsBackToTheShops) {
+TEST_F(ShopMenuTest, AClickOnItsEntryChangesNothing) {
     Press({Key::Enter});
-    EXPECT_TRUE(IsOpen("Workshop"));
     Click("Menu/Items/Item3");
-    EXPECT_FALSE(IsOpen("Workshop"));
-    Press({Key::DownArrow, Key::Enter});
+    EXPECT_TRUE(IsOpen("Workshop"));
+    Press({Key::Backspace, Key::DownArrow, Key::Enter});
     EXPECT_TRUE(IsOpen("Market"));
 }
 
