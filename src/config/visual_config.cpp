@@ -92,6 +92,7 @@ VisualConfig::VisualConfig() {
     UpgradeIconOwnedColor = Color32{255, 255, 255};
     UpgradeFrameBlockedColor = Color32{143, 181, 180};
     UpgradeIconBlockedColor = Color32{71, 91, 91};
+    UpgradeLabelBlockedColor = Color32{71, 91, 91};
 
     PortraitShakeOffset = {5.0f, 2.0f, 0.0f};
     PortraitShakeInterval = 0.1f;

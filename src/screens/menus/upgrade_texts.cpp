@@ -8,8 +8,7 @@
 #include "data/formatted_texts.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
-#include "progression/items/inventory_storage.h"
-#include "progression/state/game_state.h"
+#include "progression/state/upgrades.h"
 #include "progression/stats/unit_stats.h"
 #include "screens/party_shop/shared/stat_texts.h"
 
@@ -66,54 +65,6 @@ std::vector<Value> GetValues(const UpgradeLevelRow& row) {
     };
 }
 
-/// Of who has least and who has most of it.
-LocalizedText TellStat(StatChannel channel, const UpgradeCollection& upgrades, float difference) {
-    std::vector<float> values;
-    for (int position = 0; position < 4; ++position) {
-        UnitStats stats = GameState::get_Party().GetMember(position).BuildStats();
-        stats.Multipliers = upgrades.BuildMultiplierSet();
-        values.push_back(GetShownStat(stats, channel));
-    }
-    const auto [least, most] = std::ranges::minmax(values);
-    const auto first = ShownStatText(channel, least, difference);
-    return least == most ? first
-                         : JoinedText({first, ShownStatText(channel, most, difference)}, "–");
-}
-
-LocalizedText TellBagSize(const UpgradeCollection& upgrades, float difference) {
-    auto terms = GameState::GetBagTerms();
-    terms.capacity +=
-        upgrades.GetInventoryCapacity() - GameState::get_Collection().GetInventoryCapacity();
-    InventoryStorage bag;
-    bag.Reset(terms);
-    return IntValueText(bag.GetSize().x * bag.GetSize().y, difference);
-}
-
-/// What the party has of what the upgrade raises; nothing where no number tells.
-std::optional<LocalizedText> TellAmount(const UpgradeLevelRow& row,
-                                        const UpgradeCollection& upgrades, float difference) {
-    if (row.kind == UpgradeKind::BagSize) return TellBagSize(upgrades, difference);
-    const auto* passive = DataQueries::FindPassiveOfEffect(row.effectId);
-    if (row.kind != UpgradeKind::Stats || !passive) return std::nullopt;
-    for (int i = 0; i <= static_cast<int>(StatChannel::Experience); ++i) {
-        if (DataQueries::GetPassiveFactor(*passive, i) == 1.0f) continue;
-        return TellStat(static_cast<StatChannel>(i), upgrades, difference);
-    }
-    return std::nullopt;
-}
-
-/// As it is, and as it would be.
-std::optional<LocalizedText> TellAmounts(const UpgradeLevel& upgrade, int level) {
-    const auto& row = *upgrade.GetRowForLevel(level);
-    const auto& upgrades = GameState::get_Collection();
-    const auto now = TellAmount(row, upgrades, 0.0f);
-    if (!now || level == upgrade.Level) return now;
-    UpgradeCollection changed = upgrades;
-    changed.Upgrades().at(upgrade.Definition.id).Level = level;
-    const auto difference = static_cast<float>(level - upgrade.Level);
-    return JoinedText({*now, *TellAmount(row, changed, difference)}, " → ");
-}
-
 }  // namespace
 
 LocalizedText UpgradeLevelText(const UpgradeLevel& upgrade, int level) {
@@ -124,17 +75,18 @@ LocalizedText UpgradeLevelText(const UpgradeLevel& upgrade, int level) {
 LocalizedText UpgradeEffectText(const UpgradeLevel& upgrade, int level) {
     const UpgradeLevelRow& row = *upgrade.GetRowForLevel(level);
     const auto values = GetValues(row);
-    const auto now = upgrade.IsUnlocked() ? GetValues(*upgrade.GetCurrentRow()) : values;
+    auto now = values;
+    if (level > 0 && upgrade.IsUnlocked()) {
+        now = GetValues(*upgrade.GetCurrentRow());
+    } else if (level > 0) {
+        for (auto& value : now) value.amount = 0.0f;
+    }
     std::vector<TextValue> texts;
     for (size_t i = 0; i < values.size(); ++i) {
         texts.push_back(
             {values[i].name, FloatValueText(values[i].amount, values[i].amount - now[i].amount)});
     }
-    const auto effect = FilledText(row.descriptionTextId, std::move(texts));
-    const auto amounts = TellAmounts(upgrade, level);
-    if (!amounts) return effect;
-    constexpr int today = 5605;
-    return JoinedText({effect, FilledText(today, {{"amount", *amounts}})}, "\n");
+    return FilledText(row.descriptionTextId, std::move(texts));
 }
 
 }  // namespace game

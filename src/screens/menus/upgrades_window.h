@@ -55,8 +55,6 @@ private:
     void FindActions();
     void FillCells();
     void FillCell(const Cell& cell);
-    /// As it is, or as it would be.
-    static void ShowLevel(const Cell& cell, int level);
 
     /// Null when nothing, or an empty cell, is selected.
     UpgradeLevel* Selected() const;

@@ -44,6 +44,17 @@ TEST_F(UpgradesWindowTest, TellsOfEachUpgradeWithinItsRoomInEveryLanguage) {
     }
 }
 
+TEST_F(UpgradesWindowTest, OneThatAnotherBlocksShowsItsLevelDark) {
+    const auto level = [](const std::string& cell) {
+        return Find("Upgrades/Window/" + cell + "/Level")->GetComponent<RichText>();
+    };
+    EXPECT_FALSE(IsOpen("Upgrades/Window/Cell02/Level"));
+    Press({Key::Enter, Key::Enter});
+    ASSERT_TRUE(IsOpen("Upgrades/Window/Cell02/Blocked"));
+    EXPECT_TRUE(IsOpen("Upgrades/Window/Cell02/Level"));
+    EXPECT_NE(level("Cell02")->color(), level("Cell01")->color());
+}
+
 TEST_F(UpgradesWindowTest, WhileActionsAreOpenEachClickCounts) {
     const auto isActing = [] { return IsOpen("Upgrades/Window/Actions"); };
     Press({Key::Enter});
@@ -70,24 +81,39 @@ TEST_F(UpgradesWindowTest, NobodyGivesEverythingBackByPressingOn) {
     Press({Key::DownArrow, Key::Enter});
     ASSERT_TRUE(IsOpen("Upgrades/Window/Actions"));
     for (int press = 0; press < 5; ++press) Press({Key::Enter});
-    EXPECT_FALSE(IsShown("Give everything back for its embers?"));
-    Press({Key::DownArrow, Key::Enter, Key::LeftArrow, Key::Enter});
+    EXPECT_TRUE(IsShown("Give everything back for its embers?"));
+    EXPECT_EQ(GameState::get_Collection().GetTotalSpent(), spent);
+    Press({Key::LeftArrow, Key::Enter});
     EXPECT_EQ(GameState::get_Collection().GetTotalSpent(), 0) << "who means it can";
 }
 
-TEST_F(UpgradesWindowTest, ShowsWhatAnUpgradeWouldChangeBesideWhatIsSo) {
+TEST_F(UpgradesWindowTest, ShowsWhatAStepWouldGainInItsColor) {
     Localization::SetCurrent(GameLanguage::English);
     const auto more = [](const char* number) { return NumberText::Format(number, 1.0f); };
-    Choose("Cell26");
-    EXPECT_EQ(Tell("Sheet/Level"), "0 → " + more("1") + "/4");
-    // Somebody wears a cloak with pockets.
-    EXPECT_TRUE(Tell("Sheet/About").ends_with("\nNow 42 → " + more("48")));
+    const auto about = Find("Upgrades/Window/Sheet/About")->GetComponent<RichText>();
+    const auto dark = about->color();
+    const auto tells = [&](const std::string& gain, bool isBright) {
+        return Tell("Sheet/About").find(gain) != std::string::npos &&
+               (about->color() != dark) == isBright;
+    };
     Choose("Cell11");
-    EXPECT_TRUE(Tell("Sheet/About").ends_with("\nNow 90–140 → " + more("98") + "–" + more("148")));
+    EXPECT_EQ(Tell("Sheet/Level"), "0 → " + more("1") + "/3");
+    EXPECT_TRUE(tells("Strength +" + more("8"), true)) << Tell("Sheet/About");
     Press({Key::Backspace});
     EXPECT_EQ(Tell("Sheet/Level"), "(not yours yet)");
+    EXPECT_TRUE(tells("Strength +8", false)) << "it isn't so yet";
+    // What is his, the next step, and giving it back.
+    Press({Key::Enter, Key::Enter});
+    EXPECT_TRUE(tells("Strength +8", true));
+    GameState::get_Wallet().SecondaryCurrency = 5000;
+    Press({Key::Enter});
+    EXPECT_TRUE(tells("Strength +" + more("16"), true)) << Tell("Sheet/About");
+    Press({Key::DownArrow});
+    EXPECT_TRUE(tells("Strength +8", false)) << Tell("Sheet/About");
+    Press({Key::Backspace});
     // Not what the bell does itself.
     Choose("Cell05");
+    Press({Key::Backspace});
     EXPECT_TRUE(Tell("Sheet/About").ends_with("heals all of you by 25%.")) << Tell("Sheet/About");
 }
 
