@@ -1,27 +1,44 @@
 #include "screens/menus/binding_texts.h"
 
 #include "input/input_action.h"
+#include "ui/glyph_text.h"
 
 namespace game {
 
 namespace {
 
+struct BindingText {
+    static constexpr int pressKey = 701;
+    static constexpr int pressButton = 711;
+    static constexpr int alsoChanged = 720;
+    static constexpr int isTaken = 721;
+};
+
 LocalizedText NameOf(int action) { return LocalizedText(EnumAttributes::GetTextId(action)); }
+
+LocalizedText AskForNewOne(int textId, int action, int oldCode) {
+    return FilledText(
+        textId, {{"action", NameOf(action)}, {"key", LiteralText(GlyphText::TagForCode(oldCode))}});
+}
 
 }  // namespace
 
-LocalizedText ActionNameText(int action) { return FilledText(701, {{"action", NameOf(action)}}); }
+LocalizedText ActionNameText(int action, int oldCode) {
+    return AskForNewOne(BindingText::pressKey, action, oldCode);
+}
 
-LocalizedText ActionNameAltText(int action) {
-    return FilledText(711, {{"action", NameOf(action)}});
+LocalizedText ActionNameAltText(int action, int oldCode) {
+    return AskForNewOne(BindingText::pressButton, action, oldCode);
 }
 
 LocalizedText ActionListText(const std::vector<int>& actions) {
     std::vector<LocalizedText> names;
     for (int action : actions) names.push_back(NameOf(action));
-    return FilledText(720, {{"action", JoinedText(std::move(names), "\n")}});
+    return FilledText(BindingText::alsoChanged, {{"action", JoinedText(std::move(names), "\n")}});
 }
 
-LocalizedText MarkerStrippedText() { return FilledText(721, {{"action", LiteralText("")}}); }
+LocalizedText MarkerStrippedText() {
+    return FilledText(BindingText::isTaken, {{"action", LiteralText("")}});
+}
 
 }  // namespace game

@@ -8,9 +8,9 @@ namespace game {
 
 // What the options say while the player gives an action another key or button.
 
-/// Asks for a new key, and for a new button of the gamepad.
-LocalizedText ActionNameText(int action);
-LocalizedText ActionNameAltText(int action);
+/// Asks for a new key, and for a new button of the gamepad. The old one changes nothing.
+LocalizedText ActionNameText(int action, int oldCode);
+LocalizedText ActionNameAltText(int action, int oldCode);
 /// Tells that the keys of these have changed, too.
 LocalizedText ActionListText(const std::vector<int>& actions);
 /// Tells that a key or button can't be had.

@@ -15,7 +15,8 @@ namespace game {
 
 bool CreditsRoll::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Credits")) return false;
-    window_.FindLabel("Hints/Label", TextLabel::titleFont, GlyphText(2110));
+    constexpr int hurryOrGoBack = 2110;
+    window_.FindLabel("Hints/Label", TextLabel::titleFont, GlyphText(hurryOrGoBack));
     if (auto list = window_.FindChild("List")) list_ = list->transform();
     if (!window_.HasAllParts()) return false;
     BuildList();

@@ -12,7 +12,8 @@ namespace game {
 bool InfoPanel::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Licences")) return false;
     window_.FindLabel("Title", TextLabel::titleFont, 1160);
-    window_.FindLabel("Hints/Label", TextLabel::titleFont, GlyphText(2120));
+    constexpr int goBack = 2120;
+    window_.FindLabel("Hints/Label", TextLabel::titleFont, GlyphText(goBack));
     text_ = window_.FindComponent<engine::ScrollRect>("Text");
     words_ = window_.FindLabel("Text/View/Text", TextLabel::textFont);
     return window_.HasAllParts();

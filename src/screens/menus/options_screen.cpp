@@ -47,6 +47,7 @@ bool OptionsScreen::Init(const engine::Ref<engine::Transform>& parent) {
     answers.isOptionsDialogOpen = [this] { return IsDialogVisible(); };
     for (ChoiceDialog* dialog : {&question_, &capture_, &notice_}) {
         dialog->sortingOrder = ChoiceDialog::topOrder;
+        window_.Owns(*dialog);
     }
     return question_.Init(parent) && capture_.Init(parent, ChoiceDialog::Type::Message) &&
            notice_.Init(parent, ChoiceDialog::Type::Notice) && window_.HasAllParts();
@@ -66,12 +67,13 @@ void OptionsScreen::FindEntries() {
         if (!entries_.HasNoSelection() && entry < OptionPages::count && entry != page_) {
             ShowPage(entry);
         }
+        ShowHints();
     };
     entries_.onConfirm = [this] { ConfirmEntry(); };
     entries_.onCancel = [this] {
-        const int modified = FindModifiedPage();
-        if (modified != none) {
-            ReturnToPage(modified);
+        const int page = FindWayBack();
+        if (page != none) {
+            ReturnToPage(page);
         } else if (closesItself) {
             Close();
         }
@@ -79,18 +81,17 @@ void OptionsScreen::FindEntries() {
 }
 
 void OptionsScreen::FindRows() {
-    std::vector<engine::Ref<UiRowWidget>> items;
+    auto items = window_.FindRows("Row", rows_, [this](const std::string& path) {
+        return Row{.name = window_.FindLabel(path + "/Label", TextLabel::textFont),
+                   .value = window_.FindLabel(path + "/Value", TextLabel::nameFont),
+                   .level = window_.FindLabel(path + "/Level", TextLabel::textFont),
+                   .slider = window_.FindComponent<engine::Slider>(path + "/Slider"),
+                   .previous = window_.FindChild(path + "/Previous"),
+                   .next = window_.FindChild(path + "/Next")};
+    });
+    if (!window_.HasAllParts()) return;
     for (int i = 0; i < rowCount; ++i) {
-        const std::string path = "Row" + std::to_string(i + 1);
-        items.push_back(window_.FindRow(path));
-        Row& row = rows_[i];
-        row = {.name = window_.FindLabel(path + "/Label", TextLabel::textFont),
-               .value = window_.FindLabel(path + "/Value", TextLabel::nameFont),
-               .level = window_.FindLabel(path + "/Level", TextLabel::textFont),
-               .slider = window_.FindComponent<engine::Slider>(path + "/Slider"),
-               .previous = window_.FindChild(path + "/Previous"),
-               .next = window_.FindChild(path + "/Next")};
-        if (!window_.HasAllParts()) return;
+        const Row& row = rows_[i];
         row.slider->onValueChanged.AddListener([this, i](float value) {
             if (!isFilling_) SetLevel(i, static_cast<int>(value));
         });
@@ -99,7 +100,7 @@ void OptionsScreen::FindRows() {
     }
     list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
     list_.Init(std::move(items), 0);
-    list_.cancelSound = nullptr;
+    list_.confirmSound = list_.cancelSound = nullptr;
     list_.onSelect = [this] {
         list_.ShowHighlight();
         ShowDescription();
@@ -120,7 +121,6 @@ void OptionsScreen::Open() {
 void OptionsScreen::Close() {
     if (!window_.panel.IsOpeningOrOpen()) return;
     Revert();
-    for (ChoiceDialog* dialog : {&question_, &capture_, &notice_}) dialog->Close();
     window_.Close();
 }
 
@@ -204,7 +204,9 @@ void OptionsScreen::ShowPage(int page) {
     categories_ = OptionPages::ListCategories(page);
     list_.SetSource(static_cast<int>(categories_.size()));
     list_.ResetScroll();
-    FillRows();
+    // What was selected on another page isn't selected here.
+    list_.Select(0, false);
+    list_.Deselect();
 }
 
 void OptionsScreen::FillRows() {
@@ -252,22 +254,30 @@ int OptionsScreen::FindModifiedPage() const {
     return none;
 }
 
+int OptionsScreen::FindWayBack() const {
+    return entries_.Last() < OptionPages::count ? FindModifiedPage() : page_;
+}
+
 void OptionsScreen::EnterPage() {
     SetInPage(true);
     list_.Select(0, true);
 }
 
 void OptionsScreen::ReturnToPage(int page) {
-    const int row = page == page_ ? list_.Last() : 0;
     entries_.Select(page, false);
     SetInPage(true);
-    list_.Select(row, true);
+    list_.Select(list_.Last(), true);
     SfxRequestQueue::set_DialogCloseRequest(true);
 }
 
 void OptionsScreen::SetInPage(bool isInPage) {
     isInPage_ = isInPage;
-    if (!isInPage) list_.Deselect();
+    if (isInPage) {
+        // The pointer may have been elsewhere.
+        entries_.Select(page_, false);
+    } else {
+        list_.Deselect();
+    }
     ShowHints();
 }
 
@@ -277,7 +287,7 @@ void OptionsScreen::ShowHints() {
         const bool isBinding = OptionCategory::ToAction(categories_.front()) != -1;
         hints_->SetText(GlyphText(isBinding ? rebind : step));
     } else {
-        const bool canGoBack = closesItself || FindModifiedPage() != none;
+        const bool canGoBack = closesItself || FindWayBack() != none;
         hints_->SetText(GlyphText(canGoBack ? chooseOrGoBack : HintText::choose));
     }
 }
@@ -357,9 +367,11 @@ void OptionsScreen::CaptureBinding() {
     const int category = SelectedCategory();
     const int action = OptionCategory::ToAction(category);
     if (action == -1) return;
+    const int code = std::get<int>(OptionValue::LoadFrom(edited_, category).Get());
     const bool isKey = OptionCategory::IsKey(category);
     capture_.headerLabel->SetTextId(isKey ? OptionsText::changeKey : OptionsText::changeButton);
-    capture_.Show(isKey ? ActionNameText(action) : ActionNameAltText(action));
+    capture_.Show(isKey ? ActionNameText(action, code) : ActionNameAltText(action, code));
+    AudioManager::PlaySfx(SoundBank::get_DecideSfx());
 }
 
 }  // namespace game

@@ -63,8 +63,11 @@ private:
     bool IsModified(int page) const;
     /// The one that is shown comes first.
     int FindModifiedPage() const;
+    /// Where cancelling leads from the left: from the two buttons to the page that is shown, from a
+    /// page to what he has changed.
+    int FindWayBack() const;
     void EnterPage();
-    /// From "Apply", to what he has changed.
+    /// To the row that was selected there.
     void ReturnToPage(int page);
     void SetInPage(bool isInPage);
     void ShowHints();

@@ -282,7 +282,8 @@ TEST_P(DeviceAlone, ReachesUsesAndLeavesEveryEntry) {
     for (auto& menu : titleMenus) TryMenu(menu);
     Use("Menu/Items/Item4");
     TryOptions();
-    GoBack();
+    // From the last button to its page, to the list of pages, and out.
+    for (int presses = 0; presses < 3; ++presses) GoBack();
     Use("Menu/Items/Item3");
     Use("Files/Window/File2");
     world_->RunFrames(120);

@@ -43,6 +43,13 @@ TEST_F(OptionsScreenTest, BackFromApplyKeepsTheChanges) {
     EXPECT_EQ(Music(), music);
     Press({Key::X, Key::Enter});
     EXPECT_EQ(Music(), music - 2) << "it goes on at the same setting";
+    Press({Key::Backspace, Key::LeftArrow, Key::X, Key::Enter});
+    EXPECT_EQ(Music(), music - 3) << "also when nothing waits for it any more";
+    // Out of the page, and to "Apply" past another one.
+    Press({Key::Backspace, Key::Backspace, Key::UpArrow, Key::UpArrow, Key::UpArrow});
+    EXPECT_EQ(Read("Options/Window/Description"), "");
+    Press({Key::Backspace});
+    EXPECT_NE(Read("Options/Window/Description"), "") << "its first setting is selected";
 }
 
 TEST_F(OptionsScreenTest, AnotherPageKeepsTheChanges) {
