@@ -27,6 +27,11 @@ struct Chosen {
     int fullScreenMode = -1;
 };
 
+/// That no size of the screen fits the game's picture.
+struct ToldOfShape {
+    bool isTold = false;
+};
+
 template <class Choices, class Value>
 bool Contains(const Choices& choices, const Value& value) {
     return std::ranges::find(choices, value) != std::end(choices);
@@ -40,7 +45,12 @@ Vector2Int FindDefaultResolution() {
         return std::abs(size.x - usual.x) + std::abs(size.y - usual.y);
     };
     const auto nearest = std::ranges::min_element(resolutions, {}, distance);
-    return nearest == resolutions.end() ? usual : *nearest;
+    if (nearest != resolutions.end()) return *nearest;
+    if (!std::exchange(engine::State<ToldOfShape>().isTold, true)) {
+        engine::Log::Warning("This screen has no size in the shape of {0} x {1} pixels", usual.x,
+                             usual.y);
+    }
+    return usual;
 }
 
 /// Of a picture with no more than so many frames.
@@ -84,20 +94,49 @@ DisplayRecord DisplaySettings::Capture() const {
 }
 
 void DisplaySettings::Apply() const {
-    engine::Application::SetTargetFrameRate(frameRate);
-    QualitySettings::SetVSyncCount(vSync ? CountRefreshes(frameRate) : 0);
+    ApplyFrameRate();
+    ApplyVSync();
+    ApplyResolutionAndMode();
+    ApplyGraphics();
+}
 
+void DisplaySettings::ApplyFrameRate() const { engine::Application::SetTargetFrameRate(frameRate); }
+
+void DisplaySettings::ApplyVSync() const {
+    const int rate = engine::Application::targetFrameRate();
+    QualitySettings::SetVSyncCount(vSync ? CountRefreshes(rate) : 0);
+}
+
+void DisplaySettings::ApplyResolutionAndMode() const {
     auto& chosen = engine::State<Chosen>();
-    if (chosen.resolution != resolution || chosen.fullScreenMode != fullScreenMode) {
-        chosen = {resolution, fullScreenMode};
-        Screen::SetResolution(resolution.x, resolution.y,
-                              static_cast<FullScreenMode>(fullScreenMode));
-    }
+    if (chosen.resolution == resolution && chosen.fullScreenMode == fullScreenMode) return;
+    chosen = {resolution, fullScreenMode};
+    Screen::SetResolution(resolution.x, resolution.y, static_cast<FullScreenMode>(fullScreenMode));
+}
 
+void DisplaySettings::ApplyResolutionOnly() const {
+    DisplaySettings settings = *this;
+    settings.SyncScreenMode();
+    settings.ApplyResolutionAndMode();
+}
+
+void DisplaySettings::SyncScreenMode() {
+    fullScreenMode = static_cast<int>(Screen::fullScreenMode());
+}
+
+void DisplaySettings::ApplyGraphics() const {
     QualitySettings::SetDetail(detail);
-    engine::Shader::globals().SetInt(hasRim, outlines);
+    ApplyOutlines();
     ApplyBrightness();
 }
+
+void DisplaySettings::ApplyDetail(bool engine::PictureDetail::*field) const {
+    auto changed = QualitySettings::detail();
+    changed.*field = detail.*field;
+    QualitySettings::SetDetail(changed);
+}
+
+void DisplaySettings::ApplyOutlines() const { engine::Shader::globals().SetInt(hasRim, outlines); }
 
 void DisplaySettings::ApplyBrightness() const {
     // From 0.3 to 1.5 times the light.

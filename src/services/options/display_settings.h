@@ -44,6 +44,19 @@ struct DisplaySettings {
     /// From now on they hold. A window that the player has dragged keeps its size until he chooses
     /// another.
     void Apply() const;
+
+    // A part of it, while all else stays as it is.
+
+    void ApplyFrameRate() const;
+    void ApplyVSync() const;
+    void ApplyResolutionAndMode() const;
+    void ApplyResolutionOnly() const;
+    /// Takes the mode from the window, which the player may have changed by other means.
+    void SyncScreenMode();
+    /// All that cameras put into their pictures, with the brightness; or one field of `detail`.
+    void ApplyGraphics() const;
+    void ApplyDetail(bool engine::PictureDetail::*field) const;
+    void ApplyOutlines() const;
     void ApplyBrightness() const;
 
     bool operator==(const DisplaySettings&) const = default;

@@ -27,15 +27,18 @@ void LoadVolume(int& volume, float saved) {
     volume = CoreUtilities::RoundNearlyInteger(std::min(saved, 1.0f) * volumeSteps);
 }
 
+float ToVolume(int steps) { return static_cast<float>(steps) / volumeSteps; }
+
 }  // namespace
 
 void AudioOptions::Apply() const {
-    const float masterVolume = static_cast<float>(master) / volumeSteps;
-    const float musicVolume = static_cast<float>(music) / volumeSteps;
-    const float effectsVolume = static_cast<float>(effects) / volumeSteps;
-    AudioManager::SetVolumes(masterVolume, musicVolume, effectsVolume);
-    AudioManager::SetStoredVolumes(masterVolume, musicVolume, effectsVolume);
+    AudioManager::SetVolumes(ToVolume(master), ToVolume(music), ToVolume(effects));
+    AudioManager::SetStoredVolumes(ToVolume(master), ToVolume(music), ToVolume(effects));
 }
+
+void AudioOptions::ApplyMaster() const { AudioManager::SetMasterVolume(ToVolume(master)); }
+void AudioOptions::ApplyMusic() const { AudioManager::SetMusicVolume(ToVolume(music)); }
+void AudioOptions::ApplyEffects() const { AudioManager::SetSfxVolume(ToVolume(effects)); }
 
 GameOptions& GameOptions::Current() { return engine::State<Options>().current; }
 
@@ -65,9 +68,9 @@ GameOptions GameOptions::LoadFrom(const SaveHeader& header) {
 void GameOptions::SaveTo(SaveHeader& header) const {
     header.language = static_cast<int>(general.language);
     header.screenShake = general.screenShake;
-    header.masterVolume = static_cast<float>(audio.master) / volumeSteps;
-    header.musicVolume = static_cast<float>(audio.music) / volumeSteps;
-    header.effectsVolume = static_cast<float>(audio.effects) / volumeSteps;
+    header.masterVolume = ToVolume(audio.master);
+    header.musicVolume = ToVolume(audio.music);
+    header.effectsVolume = ToVolume(audio.effects);
     header.display = display.Capture();
     header.keyboardBindings = keyboard.Capture();
     header.gamepadBindings = gamepad.Capture();

@@ -23,6 +23,10 @@ struct AudioOptions {
     int effects = 5;
 
     void Apply() const;
+    // One of them, while the others stay as they are heard.
+    void ApplyMaster() const;
+    void ApplyMusic() const;
+    void ApplyEffects() const;
 
     bool operator==(const AudioOptions&) const = default;
 };

@@ -4,6 +4,7 @@
 #include "engine/app/application.h"
 #include "engine/app/quality_settings.h"
 #include "engine/app/screen.h"
+#include "engine/base/log.h"
 #include "game_world.h"
 #include "input/device_code.h"
 #include "input/input_actions.h"
@@ -60,8 +61,10 @@ TEST(GameOptions, OfferTheScreensOwnSizesInTheGamesShape) {
     EXPECT_EQ(DisplaySettings::ListResolutions(),
               (std::vector<Vector2Int>{{1600, 900}, {2560, 1440}}));
     EXPECT_EQ(DisplaySettings::Default().resolution, Vector2Int(1600, 900));
-    resolutions.clear();
+    resolutions = {{1280, 1024, 60}};
     EXPECT_EQ(DisplaySettings::Default().resolution, Vector2Int(1920, 1080));
+    EXPECT_EQ(engine::Log::lines().back().text,
+              "This screen has no size in the shape of 1920 x 1080 pixels");
 }
 
 TEST(GameOptions, HoldOnceTheyAreApplied) {
@@ -95,6 +98,45 @@ TEST(GameOptions, HoldOnceTheyAreApplied) {
         EXPECT_EQ(Application::targetFrameRate(), frameRate);
         EXPECT_EQ(QualitySettings::vSyncCount(), refreshes) << frameRate;
     }
+}
+
+TEST(GameOptions, HoldOneByOneToo) {
+    GameWorld world;
+    DisplaySettings().Apply();
+    AudioOptions().Apply();
+    world.RunFrames(1);
+    const auto audio = AudioManager::Instance();
+    const auto volumes = [&] {
+        return std::array{audio->MasterVolume, audio->MusicVolume, audio->SfxVolume};
+    };
+    constexpr AudioOptions quiet{2, 2, 2};
+    quiet.ApplyMaster();
+    EXPECT_EQ(volumes(), (std::array{0.2f, 0.5f, 0.5f}));
+    quiet.ApplyMusic();
+    EXPECT_EQ(volumes(), (std::array{0.2f, 0.2f, 0.5f}));
+    quiet.ApplyEffects();
+    EXPECT_EQ(volumes(), (std::array{0.2f, 0.2f, 0.2f}));
+
+    DisplaySettings settings;
+    settings.frameRate = 60;
+    settings.resolution = {1280, 720};
+    settings.fullScreenMode = 3;
+    settings.detail = {.fog = false, .shadows = false};
+    settings.ApplyVSync();
+    EXPECT_EQ(QualitySettings::vSyncCount(), 2) << "as the frames come now";
+    settings.ApplyFrameRate();
+    settings.ApplyVSync();
+    EXPECT_EQ(QualitySettings::vSyncCount(), 1);
+    settings.ApplyDetail(&engine::PictureDetail::fog);
+    EXPECT_FALSE(QualitySettings::detail().fog);
+    EXPECT_TRUE(QualitySettings::detail().shadows);
+    settings.ApplyResolutionOnly();
+    world.RunFrames(1);
+    EXPECT_EQ(Screen::width(), 1280);
+    EXPECT_EQ(Screen::fullScreenMode(), engine::FullScreenMode::Window);
+    settings.ApplyResolutionAndMode();
+    world.RunFrames(1);
+    EXPECT_EQ(Screen::fullScreenMode(), engine::FullScreenMode::Windowed);
 }
 
 TEST(GameOptions, AreHeardAlsoFromAnAudioManagerThatWakesLater) {
