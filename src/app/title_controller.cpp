@@ -30,6 +30,10 @@ namespace game {
 namespace {
 
 struct TitleText {
+    static constexpr int nameOfTheGame = 2101;
+    static constexpr int pressAnyButton = 1001;
+    static constexpr int whatTheFlameMeans = 210;
+    static constexpr int chooseOrGoBack = 2021;
     static constexpr int startNewGame = 1111;
     static constexpr int quit = 1150;
     static constexpr int quitTheGame = 900;
@@ -68,10 +72,13 @@ void TitleController::OnDestroy() {
 }
 
 void TitleController::FindParts() {
-    TextLabel::Find(interface, "Menu/Hints", TextLabel::titleFont)->SetText(GlyphText(2021));
-    TextLabel::Find(interface, "Name", TextLabel::titleFont)->SetTextId(2101);
-    TextLabel::Find(interface, "PressStart/Text", TextLabel::titleFont)->SetTextId(1001);
-    TextLabel::Find(interface, "PressStart/Saving", TextLabel::textFont)->SetTextId(210);
+    const auto say = [this](const char* path, int fontIndex, const LocalizedText& text) {
+        TextLabel::Find(interface, path, fontIndex)->SetText(text);
+    };
+    say("Menu/Hints", TextLabel::titleFont, GlyphText(TitleText::chooseOrGoBack));
+    say("Name", TextLabel::titleFont, LocalizedText(TitleText::nameOfTheGame));
+    say("PressStart/Text", TextLabel::titleFont, LocalizedText(TitleText::pressAnyButton));
+    say("PressStart/Saving", TextLabel::textFont, LocalizedText(TitleText::whatTheFlameMeans));
     name_ = interface->Find("Name")->GetComponent<engine::Animation>();
     pressStart_ = interface->Find("PressStart")->GetComponent<engine::Animation>();
     menu_ = interface->Find("Menu")->gameObject();
@@ -101,6 +108,7 @@ void TitleController::BuildMenu() {
         }
     };
     cursor_.onConfirm = [this] { Choose(); };
+    cursor_.cancelSound = SoundBank::get_DialogCloseSfx();
     cursor_.onCancel = [this] { ReturnToStart(); };
 }
 
