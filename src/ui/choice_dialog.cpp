@@ -4,6 +4,7 @@
 #include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
+#include "core/core_utilities.h"
 #include "engine/base/log.h"
 #include "engine/base/time.h"
 #include "engine/canvas/canvas.h"
@@ -93,8 +94,8 @@ bool ChoiceDialog::InitNamed(std::string name, const Ref<engine::Transform>& par
 }
 
 void ChoiceDialog::Grow(engine::Vector2 size) {
-    const auto frame = window_.FindComponent<engine::RectTransform>("Frame");
-    frame->SetSizeDelta(frame->sizeDelta() + size);
+    CoreUtilities::AddSizeDelta(*window_.FindComponent<engine::RectTransform>("Frame"), size.x,
+                                size.y);
 }
 
 void ChoiceDialog::Show(const std::optional<LocalizedText>& message, const Answers& answers) {

@@ -73,6 +73,19 @@ TEST_F(LoadedAssets, MayComeLateOrNever) {
     world.expectedErrors = 1;
 }
 
+TEST_F(LoadedAssets, AreThereAtOnceForWhoWaits) {
+    KeyedAssets::SetDelay(3);
+    AssetRegistry::LoadPrefabsNow({"flame", "ash"});
+    AssetRegistry::LoadSpritesNow({"flame"});
+    AssetRegistry::LoadAudioClipsChecked({"flame"}, false);
+    EXPECT_TRUE(AssetRegistry::IsLoadComplete());
+    AssetRegistry::LoadAudioClipsChecked({"flame"}, true);
+    EXPECT_FALSE(AssetRegistry::IsAudioLoadComplete());
+    world.RunFrames(4);
+    EXPECT_TRUE(AssetRegistry::IsAudioLoadComplete());
+    world.expectedErrors = 2;  // Neither has a picture or a sound.
+}
+
 TEST_F(Assets, KeysThatLeadAstrayAreMisses) {
     for (auto key : {"", "snow", "battle", "../keys", "/etc/passwd", "prefabs/battle/flame"}) {
         EXPECT_FALSE(AssetRegistry::GetAsset(key)) << key;

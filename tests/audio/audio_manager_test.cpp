@@ -148,6 +148,17 @@ TEST(AudioManager, FadesEffectsInAndOut) {
     EXPECT_EQ(world.HeardAfter(0.6f), "");
 }
 
+TEST(AudioManager, StopsAllSoundsOfOneName) {
+    SoundWorld world;
+    for (auto name : {"rain", "horn", "rain"}) {
+        AudioManager::PlaySfx(MakeClip(name, 1.0f), 0.0f, true);
+    }
+    AudioManager::StopSfxByName("rain", 1.0f);
+    EXPECT_EQ(world.HeardAfter(0.5f), "rain 0.5, horn 1, rain 0.5");
+    AudioManager::StopSfxByName("horn");
+    EXPECT_EQ(world.HeardAfter(0.6f), "");
+}
+
 TEST(AudioManager, LeavesTheNextSoundAloneWhenOneEndedWhileItFaded) {
     SoundWorld world;
     auto hit = AudioManager::PlaySfx(MakeClip("hit", 0.2f));

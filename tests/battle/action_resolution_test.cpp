@@ -209,5 +209,28 @@ TEST(ActionResolution, TellsWhatItDid) {
     EXPECT_EQ(BattleStatistics::Dealt().size(), 2u);
 }
 
+TEST(BattleStatistics, TellsWhatAFightWasLike) {
+    SmallBattle world(".../.../.a.|.1./.../...", [](TestTables& tables) {
+        for (float power : {100.0f, 70.0f, 40.0f}) {
+            ActionRow row = Blow(Physical, power, 1012);
+            row.id = static_cast<int>(power);
+            tables.Add(row);
+        }
+    });
+    EXPECT_EQ(BattleStatistics::AverageTaken(), 0.0f);
+    EXPECT_EQ(BattleStatistics::TakenPerSecond(), 0.0f);
+    for (int action : {100, 40}) world.Act(world.Member(1), action);
+    for (int action : {100, 70}) world.Act(world.UnitAt('a'), action);
+    world.Fight(4.0f);
+
+    EXPECT_EQ(BattleStatistics::Dealt(), (std::vector{100, 40}));
+    EXPECT_EQ(BattleStatistics::AverageDealt(), 70.0f);
+    EXPECT_NEAR(BattleStatistics::DealtPerSecond(), 35.0f, 0.5f);
+    EXPECT_EQ(BattleStatistics::Taken(), (std::vector{50, 20}));
+    EXPECT_EQ(BattleStatistics::AverageTaken(), 35.0f);
+    EXPECT_EQ(BattleStatistics::LastTaken(), 20.0f);
+    EXPECT_NEAR(BattleStatistics::TakenPerSecond(), 17.5f, 0.25f);
+}
+
 }  // namespace
 }  // namespace game

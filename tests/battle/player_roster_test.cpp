@@ -112,5 +112,19 @@ TEST(PlayerRoster, EnemiesCloseUpWhenNobodyIsInFrontAndAllAreReady) {
     EXPECT_EQ(world.Draw(), ".../b../.a.|.1./.../...");
 }
 
+TEST(PlayerRoster, ListsWhoIsThereInTheOrderOfTheScreen) {
+    SmallBattle world(".../.../.a.|3../.6./..1");
+    const auto idsOf = [](const std::vector<PlayerRoster::Character>& players) {
+        std::vector<int> ids;
+        for (auto& player : players) ids.push_back(player->Id);
+        return ids;
+    };
+    const auto& roster = *PlayerRoster::Instance();
+    EXPECT_EQ(idsOf(roster.GetAllSorted()), (std::vector{1, 2, 3}));
+    EXPECT_EQ(idsOf(roster.GetLivingSorted()), (std::vector{1, 3}));
+    EXPECT_EQ(roster.CountActive(), 3);
+    EXPECT_EQ(roster.CountAlive(), 2);
+}
+
 }  // namespace
 }  // namespace game

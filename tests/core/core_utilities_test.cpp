@@ -17,6 +17,9 @@ TEST(CoreUtilities, PackedColorsAndWaves) {
               Color(1.0f, 0.0f, 0.0f, 128.0f / 255.0f));
     EXPECT_EQ(CoreUtilities::ColorFromRgbHex(0x00ff00), Color::green);
     EXPECT_EQ(CoreUtilities::ColorToHex({1.0f, 0.5f, 0.0f, 2.0f}), "ff7f00ff");
+    const Color grey = CoreUtilities::GreyOf({0.3f, 0.0f, 0.9f, 0.2f});
+    EXPECT_NEAR(grey.g, 0.4f, 0.001f);
+    EXPECT_EQ(grey.a, 0.2f);
 
     const auto red = [](Color color) { return color.r; };
     for (float time : {0.0f, 1.0f, 2.0f, 3.0f, 4.0f}) {
@@ -53,12 +56,37 @@ TEST(CoreUtilities, NumbersAreRoundedAsTheGameCounts) {
         EXPECT_EQ(CoreUtilities::RoundNearlyInteger(value), expected) << value;
     }
     EXPECT_FLOAT_EQ(CoreUtilities::FloorToDigits(1.239f, 2), 1.23f);
-    EXPECT_EQ(CoreUtilities::HoursOf(3725.0), 1);
-    EXPECT_EQ(CoreUtilities::MinutesOf(3725.0), 2);
-    EXPECT_EQ(CoreUtilities::TotalMinutesOf(3725.0), 62);
+    EXPECT_EQ(CoreUtilities::SignOfFloat(-0.1f), -1.0f);
+    EXPECT_EQ(CoreUtilities::SignOfFloat(NAN), 0.0f);
+    EXPECT_EQ(CoreUtilities::ScaleByFactor(Vector2(1.0f, -2.0f), 3.0f), Vector2(3.0f, -6.0f));
     EXPECT_EQ(CoreUtilities::LinearToDecibels(0.0f), -80.0f);
     EXPECT_NEAR(CoreUtilities::LinearToDecibels(0.5f), -6.02f, 0.01f);
     EXPECT_EQ(CoreUtilities::LinearToDecibels(3.0f), 0.0f);
+}
+
+TEST(CoreUtilities, TimesAreTheSameInEveryMeasure) {
+    const engine::DateTime time{2001, 9, 9, 1, 46, 40};
+    EXPECT_EQ(CoreUtilities::ToUnixSeconds(time), 1'000'000'000);
+    EXPECT_EQ(CoreUtilities::FromUnixSeconds(1'000'000'000), time);
+
+    EXPECT_EQ(CoreUtilities::HoursOf(3725.0), 1);
+    EXPECT_EQ(CoreUtilities::MinutesOf(3725.0), 2);
+    EXPECT_EQ(CoreUtilities::TotalMinutesOf(3725.0), 62);
+    // More seconds than an integer holds.
+    for (int count : {1, 2'000'000'000}) {
+        EXPECT_EQ(CoreUtilities::HoursOf(CoreUtilities::HoursToSeconds(count)), count);
+        EXPECT_EQ(CoreUtilities::TotalMinutesOf(CoreUtilities::MinutesToSeconds(count)), count);
+    }
+}
+
+TEST(CoreUtilities, KnowsTheLettersOfAscii) {
+    for (char32_t c = 0; c < 0x300; ++c) {
+        const bool isAscii = c < 128;
+        const int letter = static_cast<int>(c);
+        EXPECT_EQ(CoreUtilities::IsAsciiLetterOrDigit(c), isAscii && std::isalnum(letter))
+            << letter;
+        EXPECT_EQ(CoreUtilities::IsPrintableAscii(c), isAscii && std::isprint(letter)) << letter;
+    }
 }
 
 TEST(CoreUtilities, LatinLettersAreHalfAsWide) {
@@ -86,6 +114,24 @@ TEST(CoreUtilities, NewChildrenStandAtTheirParentsPlace) {
         EXPECT_EQ(child->transform()->position(), parent->position());
         EXPECT_EQ(child->transform()->lossyScale(), parent->lossyScale());
     }
+}
+
+TEST(CoreUtilities, SwitchesManyObjectsAtOnce) {
+    engine::TestWorld world;
+    const auto parent = engine::GameObject::Create();
+    const std::array objects{parent, CoreUtilities::CreateUnnamedChildObject(parent->transform()),
+                             engine::GameObject::Create()};
+    EXPECT_TRUE(CoreUtilities::AllActiveInHierarchy(objects));
+    parent->SetActive(false);
+    EXPECT_FALSE(CoreUtilities::AllActiveInHierarchy(objects));
+    EXPECT_TRUE(CoreUtilities::AnyActiveInHierarchy(objects));
+    EXPECT_FALSE(CoreUtilities::AnyActiveInHierarchy(std::span(objects).first(2)))
+        << "nobody sees a child whose parent is off";
+
+    CoreUtilities::SetActiveAll(std::array{parent, engine::Ref<engine::GameObject>()}, true);
+    EXPECT_TRUE(CoreUtilities::AllActiveInHierarchy(objects));
+    EXPECT_TRUE(CoreUtilities::AllActiveInHierarchy({}));
+    EXPECT_FALSE(CoreUtilities::AnyActiveInHierarchy({}));
 }
 
 TEST(CoreUtilities, AnchorPresetsLeaveWhatTheyDontKnow) {

@@ -58,6 +58,27 @@ Deep: {}
     EXPECT_FALSE(EngineUtilities::FindInScene(scene, "Props", 2));
 }
 
+TEST(EngineUtilities, FindsAndRestartsWhatIsSwitchedOff) {
+    engine::TestWorld world;
+    auto lamp = engine::GameObject::Create("Lamp");
+    auto flame = engine::GameObject::Create("Flame");
+    auto smoke = engine::GameObject::Create("Smoke");
+    flame->transform()->SetParent(lamp->transform());
+    smoke->transform()->SetParent(flame->transform());
+    flame->SetActive(false);
+    const auto found = [&](bool includeInactive) {
+        std::string names;
+        for (auto& part : EngineUtilities::FindChildren(*lamp->transform(), includeInactive)) {
+            names += part->name() + " ";
+        }
+        return names;
+    };
+    EXPECT_EQ(found(false), "Lamp ");
+    EXPECT_EQ(found(true), "Lamp Flame Smoke ");
+    EngineUtilities::Reactivate(flame);
+    EXPECT_EQ(found(false), "Lamp Flame Smoke ");
+}
+
 TEST(EngineUtilities, ColorsOneMaterialsValuesForTheWholeRenderer) {
     engine::TestWorld world;
     auto parent = engine::GameObject::Create("Parent");
@@ -73,6 +94,10 @@ TEST(EngineUtilities, ColorsOneMaterialsValuesForTheWholeRenderer) {
     EngineUtilities::SetChildMaterialColor(parent->transform(), "Piece", 0, "tint", red);
     EngineUtilities::SetChildMaterialColor(parent->transform(), "Missing", 0, "tint", red);
     EXPECT_EQ(EngineUtilities::GetRendererColor(*renderer, "tint"), red);
+    const auto green = engine::Color::green;
+    EngineUtilities::SetTwoColorsInChildren(*parent->transform(), "tint", green, "rim", red);
+    EXPECT_EQ(EngineUtilities::GetRendererColor(*renderer, "tint"), green);
+    EXPECT_EQ(EngineUtilities::GetRendererColor(*renderer, "rim"), red);
     renderer->GetPropertyBlock(block);
     EXPECT_EQ(block.Get<float>("glow"), 2.0f);
 }
@@ -113,6 +138,8 @@ TEST(EngineUtilities, ComparesByHowStraightAheadPointsLie) {
     EXPECT_EQ(EngineUtilities::CompareByBack(Vector3::zero, near, side), 1);
     EXPECT_EQ(EngineUtilities::CompareByForward(near, near, near), 0);
     EXPECT_EQ(EngineUtilities::RoundToVector3Int({0.5f, 1.5f, -2.5f}), Vector3Int(0, 2, -2));
+    const engine::Vector2Int point = EngineUtilities::TruncateXZToVector2Int({1.9f, 7.0f, -2.9f});
+    EXPECT_EQ(EngineUtilities::ToVector3OnGround(point, 7.0f), Vector3(1.0f, 7.0f, -2.0f));
     std::vector<int> list{3, 1, 3, 3};
     const auto counts = EngineUtilities::CountOccurrences(list);
     EXPECT_TRUE(std::ranges::equal(counts, std::vector<std::pair<const int, int>>{{3, 3}, {1, 1}}));
@@ -127,6 +154,8 @@ TEST(ValueUtilities, AnglesAndRounding) {
     EXPECT_FLOAT_EQ(ValueUtilities::AngleDegrees(Vector2::zero, left), 180.0f);
     EXPECT_FLOAT_EQ(ValueUtilities::RoundToDigits(0.125f, 2), 0.12f);
     EXPECT_TRUE(ValueUtilities::HasFraction(-0.5f));
+    // A float has no such number.
+    EXPECT_EQ(ValueUtilities::LerpDouble(0.0, 16'777'217.0, 2.0f), 16'777'217.0);
     EXPECT_EQ(DirectionUtilities::ToVector2(static_cast<Direction>(7)), Vector2::zero);
     EXPECT_EQ(DirectionUtilities::EnumText(2), "Up");
     EXPECT_EQ(DirectionUtilities::EnumText(7), "7");

@@ -155,6 +155,11 @@ TEST(DataQueries, StepsGoRoundTheTableToWhatMayBeTaken) {
         EXPECT_EQ(step(from, true), previous) << "back from " << from;
     }
     EXPECT_EQ(DataQueries::GetHandItemIds(true), (std::vector{0, 4, reserved, 5}));
+    EXPECT_EQ(DataQueries::GetAllWeaponIds(), (std::vector{1, 2, 3}));
+    EXPECT_EQ(DataQueries::GetAllArmourIds(), std::vector<int>());
+    EXPECT_EQ(DataQueries::IndexOfEncounter(20001), 2);
+    EXPECT_EQ(DataQueries::IndexOfMapTarget(101), 1);
+    EXPECT_EQ(DataQueries::IndexOfMapTarget(20001), -1);
 }
 
 TEST(DataQueries, CharactersMayShareAName) {

@@ -38,6 +38,8 @@ TEST(GameConstants, SortsItemsByTheirCodes) {
              Case{"magical", GameConstants::IsMagicalCode, {20, 21}},
              Case{"help", GameConstants::IsHelpCode, {30, 31}},
              Case{"healing", GameConstants::IsHealingCode, {40, 41}},
+             Case{"for embers", GameConstants::IsEmberLoot, {50}},
+             Case{"for gold", GameConstants::IsGoldLoot, {70}},
              Case{"material", GameConstants::IsMaterial, {100, 101, 102, 103}},
          }) {
         std::vector<int> codes;

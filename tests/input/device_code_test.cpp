@@ -36,6 +36,30 @@ TEST(DeviceCode, LeadsFromButtonsAndSticksToTheirDirections) {
     EXPECT_EQ(DeviceCode::OtherStickPress(151), 0);
 }
 
+TEST(DeviceCode, CountsEachKindFromItsFirstCode) {
+    struct Case {
+        int (*indexOf)(int);
+        int first;
+        int last;
+    };
+    for (auto [indexOf, first, last] :
+         {Case{DeviceCode::MouseButtonIndex, 109, 113},
+          Case{DeviceCode::DoubleClickIndex, 114, 116}, Case{DeviceCode::DragStateIndex, 117, 136},
+          Case{DeviceCode::PadControlIndex, 140, 164}, Case{DeviceCode::DerivedIndex, 165, 180}}) {
+        for (int code = -1; code <= DeviceCode::count; ++code) {
+            const bool isOne = first <= code && code <= last;
+            EXPECT_EQ(indexOf(code), isOne ? code - first : -1) << code;
+        }
+    }
+}
+
+TEST(DeviceCode, TellsWhereTwoListsDiffer) {
+    const std::vector<int> a{DeviceCode::A, DeviceCode::B, DeviceCode::C};
+    const std::vector<int> b{DeviceCode::A, DeviceCode::C};
+    EXPECT_EQ(DeviceCode::DiffMask(a, b), (std::vector{false, true}));
+    EXPECT_EQ(DeviceCode::DiffMask(b, a), (std::vector{false, true}));
+}
+
 TEST(DeviceCode, ShowsTheButtonsOfTheGamepadThatIsThere) {
     struct Case {
         int code;

@@ -133,6 +133,21 @@ TEST(MouseInput, TellsAGestureWhenTheButtonIsLetGo) {
     }
 }
 
+TEST(MouseInput, ADoubleClickBeginsAsASingleOne) {
+    InputWorld world(
+        "1 mouse press Left\n2 mouse release Left\n5 mouse press Left\n6 mouse release Left\n"
+        "8 mouse press Left");
+    MouseInput mouse;
+    EXPECT_EQ(world.Record(9,
+                           [&] {
+                               mouse.Poll();
+                               return mouse.IsSinglePress(DeviceCode::MouseLeft) +
+                                      2 * mouse.IsDoublePress(DeviceCode::MouseLeft);
+                           }),
+              "100020000");
+    EXPECT_FALSE(mouse.IsSinglePress(DeviceCode::Enter));
+}
+
 TEST(MouseInput, AHiddenPointerIsOverNothingAndDragsNothing) {
     InputWorld world("1 mouse move 300 200\n2 mouse press Left\n4 mouse release Left");
     world.RunFrame();

@@ -160,6 +160,66 @@ TEST(BindingRecord, AKeyWithAModifierNeedsBothInAnyOrder) {
     EXPECT_EQ(world.Record(8, [&] { return record.GetState(); }), "01320120");
 }
 
+TEST(BindingRecord, EachOfItsPartsFollowsItsOwnInputs) {
+    const BindingRecord record{.key1 = DeviceCode::A,
+                               .key2 = DeviceCode::B,
+                               .mouse = DeviceCode::MouseLeft,
+                               .pad1 = DeviceCode::PadNorth,
+                               .pad2 = DeviceCode::PadSouth};
+    struct Part {
+        const char* name;
+        ButtonState (BindingRecord::*state)() const;
+        std::string expected;
+        std::string states = {};
+    };
+    Part parts[] = {
+        {"first key", &BindingRecord::Key1State, "1200000000"},
+        {"second key", &BindingRecord::Key2State, "0012000000"},
+        {"keys", &BindingRecord::KeysState, "1212000000"},
+        {"mouse", &BindingRecord::MouseState, "0000120000"},
+        {"keys and mouse", &BindingRecord::KeysAndMouseState, "1212120000"},
+        {"first button", &BindingRecord::Pad1State, "0000001200"},
+        {"second button", &BindingRecord::Pad2State, "0000000012"},
+        {"gamepad", &BindingRecord::PadsState, "0000001212"},
+        {"keys and gamepad", &BindingRecord::KeysAndPadsState, "1212001212"},
+        {"all", &BindingRecord::GetState, "1212121212"},
+    };
+    InputWorld world(
+        "1 gamepad plug Letters Pad\n1 keyboard press A\n2 keyboard release A\n"
+        "3 keyboard press B\n4 keyboard release B\n5 mouse press Left\n6 mouse release Left\n"
+        "7 gamepad press North\n8 gamepad release North\n9 gamepad press South\n"
+        "10 gamepad release South");
+    for (int frame = 0; frame < 10; ++frame) {
+        world.RunFrame();
+        for (Part& part : parts) {
+            part.states += engine::ToText(static_cast<int>((record.*part.state)()));
+        }
+    }
+    for (const Part& part : parts) EXPECT_EQ(part.states, part.expected) << part.name;
+}
+
+TEST(BindingRecord, AStickLeadsFromItsPressToItsSidesAndBack) {
+    struct Case {
+        const char* happening;
+        int pad1;
+        bool (BindingRecord::*is)(ButtonState) const;
+    };
+    for (auto& [happening, pad1, is] : {
+             Case{"press LeftStickPress", DeviceCode::LeftStickUp,
+                  &BindingRecord::StickPressStateIs},
+             Case{"move RightStickX -1", DeviceCode::RightStickPress,
+                  &BindingRecord::StickLeftStateIs},
+             Case{"move RightStickX 1", DeviceCode::RightStickPress,
+                  &BindingRecord::StickRightStateIs},
+             Case{"move LeftStickY 1", DeviceCode::LeftStickPress, &BindingRecord::StickUpStateIs},
+         }) {
+        InputWorld world(engine::Format("1 gamepad plug Letters Pad\n2 gamepad {0}", happening));
+        const BindingRecord record{.pad1 = pad1};
+        const auto isPressed = [&] { return (record.*is)(ButtonState::Pressed); };
+        EXPECT_EQ(world.Record(3, isPressed), "010") << happening;
+    }
+}
+
 TEST(BindingRecord, WritesDownItsKeys) {
     EXPECT_EQ(Defaults()[InputAction::Cancel].GetDisplayText(), "Backspace/Escape/East");
     EXPECT_EQ(Defaults()[InputAction::ToggleUi].GetDisplayText(), "Shift+F");

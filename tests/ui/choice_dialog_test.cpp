@@ -118,9 +118,25 @@ TEST_F(ChoiceDialogTest, TellsWhichAnswerIsHighlighted) {
     dialog.SelectOption(1);
     EXPECT_TRUE(dialog.decided);
     EXPECT_EQ(chosen(), ChoiceDialog::accept) << "he can't take it back";
+    dialog.ClearChoice();
+    EXPECT_FALSE(dialog.decided);
+    EXPECT_EQ(chosen(), ChoiceDialog::none);
     dialog.Show(std::nullopt);
     EXPECT_FALSE(dialog.decided);
     EXPECT_EQ(dialog.messageLabel->GetString(), DataTables::GetText(900));
+}
+
+TEST_F(ChoiceDialogTest, GrowsBetweenItsTitleAndItsButtons) {
+    ChoiceDialog dialog;
+    ASSERT_TRUE(dialog.InitNamed("Farewell", world_.canvas->transform()));
+    const auto window = world_.canvas->transform()->Find("Farewell/Window/Frame");
+    ASSERT_TRUE(window);
+    const auto heightOf = [&](const char* part) { return window->Find(part)->localPosition().y; };
+    const float title = heightOf("Title"), text = heightOf("Text"), button = heightOf("Accept");
+    dialog.Grow({100.0f, 100.0f});
+    EXPECT_EQ(heightOf("Title"), title + 50.0f);
+    EXPECT_EQ(heightOf("Text"), text);
+    EXPECT_EQ(heightOf("Accept"), button - 50.0f);
 }
 
 TEST_F(ChoiceDialogTest, AnswersThePointerOnceItIsOpen) {

@@ -89,6 +89,29 @@ TEST(GlyphLabel, PutsALineOfHintsBelowAGrid) {
     EXPECT_NE(text->text().find("<sprite=84>"), std::string::npos) << text->text();
 }
 
+TEST(GlyphLabel, WritesIntoEachLabelOfAnObject) {
+    InputWorld world;
+    Localization::SetCurrent(GameLanguage::English);
+    TestTables tables;
+    for (int id : {1, 2, 3, 4}) {
+        tables.Add(TextRow{.id = id, .texts = {"", engine::ToText(id)}}, "texts");
+    }
+    tables.Load(world);
+    const auto window = engine::GameObject::Create("Window")->transform();
+    const auto hint = engine::GameObject::Create("Hint")->transform();
+    hint->SetParent(window);
+    for (auto name : {"Label", "LeftLabel", "RightLabel", "Keys"}) {
+        world.Add<engine::RichText>(name)->transform()->SetParent(hint);
+    }
+    GlyphLabel::Find(window, "Hint", 1);
+    GlyphLabel::FindInLeftLabel(window, "Hint", 2);
+    GlyphLabel::FindInRightLabel(window, "Hint", 3);
+    GlyphLabel::FindOnComponent(*hint, 4);
+    std::string shown;
+    for (auto& text : hint->GetComponentsInChildren<engine::RichText>()) shown += text->text();
+    EXPECT_EQ(shown, "1234");
+}
+
 TEST(GlyphLabel, ShowsAnotherPictureAsSoonAsThePlayerTakesAGamepad) {
     InputWorld world("3 gamepad plug Shapes Pad\n4 gamepad press North\n9 keyboard press A");
     Localization::SetCurrent(GameLanguage::English);

@@ -65,7 +65,9 @@ TEST_F(GraphicFaderTest, ActsAtOnceWithoutTime) {
 TEST_F(GraphicFaderTest, NeverShowsTheScreenBetweenTwoCovers) {
     fader_->FadeOutFlash(0.0f);
     EXPECT_EQ(After(0.0f), Color::white);
+    EXPECT_FALSE(fader_->IsCrossFade());
     fader_->FadeOut(1.0f);
+    EXPECT_TRUE(fader_->IsCrossFade());
     EXPECT_EQ(After(0.0f), Color::white);
     EXPECT_EQ(After(0.5f), Color(0.5f, 0.5f, 0.5f, 1.0f));
     EXPECT_EQ(After(0.5f), Color::black);

@@ -67,6 +67,27 @@ TEST_F(ScreenFaderTest, PlaysTheLoadingPanelInAndOut) {
     EXPECT_FALSE(panel->IsActive());
 }
 
+TEST_F(ScreenFaderTest, ShowsEachOfItsSignsByItself) {
+    struct Case {
+        void (*change)();
+        /// "i" for the plain sign, "t" for the one over everything else.
+        const char* shown;
+    };
+    const auto& fader = *ScreenFader::Instance();
+    for (auto [change, shown] : {
+             Case{ScreenFader::HideIndicator, ""},
+             Case{ScreenFader::ShowIndicator, "i"},
+             Case{ScreenFader::ShowTopIndicator, "it"},
+             Case{ScreenFader::HideIndicator, "t"},
+             Case{ScreenFader::HideTopIndicator, ""},
+         }) {
+        change();
+        std::string signs = fader.indicator->activeInHierarchy() ? "i" : "";
+        if (fader.topIndicator->activeInHierarchy()) signs += "t";
+        EXPECT_EQ(signs, shown);
+    }
+}
+
 TEST_F(ScreenFaderTest, LendsItsDarknessToPartsOfTheScreen) {
     const auto fader = CanvasUtil::AddSortedCanvas(world_.canvas->transform());
     EXPECT_FALSE(fader->gameObject()->activeSelf());

@@ -1,5 +1,6 @@
 #include "ui/sorted_panel.h"
 
+#include "assets/asset_registry.h"
 #include "engine/animation/animation.h"
 #include "engine/animation/test_clips.h"
 #include "engine/base/error.h"
@@ -37,6 +38,13 @@ TEST(SortedPanel, ShowsItselfForAsLongAsItsClipTakes) {
     }
     panel->Open();
     panel->Hide();
+    EXPECT_FALSE(panel->IsActive());
+
+    world.Add<AssetRegistry>()->widgetPrefabs = {canvas->gameObject()};
+    auto another = SortedPanel::CreateFromAsset(parent->transform(), "Banner");
+    ASSERT_TRUE(another);
+    another->Open();
+    EXPECT_TRUE(another->IsActive());
     EXPECT_FALSE(panel->IsActive());
 
     EXPECT_FALSE(SortedPanel::Create(parent->transform(), "Nothing"));

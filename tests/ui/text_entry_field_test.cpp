@@ -101,6 +101,16 @@ TEST_F(TextEntryFieldTest, TellsWhetherAClickHasEndedTheTyping) {
     EXPECT_FALSE(field_->Focused());
 }
 
+TEST_F(TextEntryFieldTest, TellsWhenThePointerComesAndGoes) {
+    field_->OnPointerEnter([&](auto&) { events_ += "in;"; });
+    field_->OnPointerExit([&](auto&) { events_ += "out;"; });
+    const auto place = field_->transform()->position();
+    world_.MoveTo({place.x, place.y});
+    EXPECT_EQ(std::exchange(events_, ""), "in;");
+    world_.MoveTo({5.0f, 5.0f});
+    EXPECT_EQ(events_, "out;");
+}
+
 TEST_F(TextEntryFieldTest, OnlyShowsANameInAPlainText) {
     auto& text = *world_.AddGraphic<engine::RichText>("Label", {0.0f, 0.0f, 100.0f, 20.0f});
     text.SetFont(engine::Resources::Load<engine::Font>("fonts/font_name"));

@@ -91,12 +91,32 @@ TEST_F(TextLabelTest, DimsItsOwnColorHoweverOften) {
     const Color own{0.8f, 0.6f, 0.4f, 0.5f}, half{0.4f, 0.3f, 0.2f, 0.5f};
     const auto text = label_->GetComponent<engine::RichText>();
     label_->SetHighlight(true);
-    label_->SetHighlight(true);
+    label_->Blink();
     EXPECT_EQ(text->color(), half);
     label_->SetAlpha(1.0f);
     label_->SetColor(Color::red);
     label_->SetHighlight(false);
     EXPECT_EQ(text->color(), own);
+}
+
+TEST_F(TextLabelTest, FillsTheRoomBetweenItsAnchors) {
+    auto room = world_.Add<engine::RectTransform>();
+    room->SetSizeDelta({300.0f, 200.0f});
+    auto& rect = *label_->GetRectTransform();
+    rect.SetParent(room, false);
+    struct Case {
+        int preset;
+        engine::Vector2 size;
+    };
+    constexpr int middle = 4, leftEdge = 10, bottomEdge = 15, all = 16;
+    for (auto [preset, size] : {Case{middle, {0.0f, 0.0f}}, Case{leftEdge, {0.0f, 200.0f}},
+                                Case{bottomEdge, {300.0f, 0.0f}}, Case{all, {300.0f, 200.0f}}}) {
+        rect.SetSizeDelta({70.0f, 50.0f});
+        label_->SetAnchorPreset(preset);
+        EXPECT_EQ(rect.rect().size(), size + engine::Vector2(70.0f, 50.0f)) << preset;
+        label_->FillAnchorPreset(preset);
+        EXPECT_EQ(rect.rect().size(), size) << preset;
+    }
 }
 
 TEST(TextLabel, IsWrittenInTheFontOfTheLanguage) {

@@ -67,7 +67,7 @@ engine::Vector3 BoardGrid::BoardCellToWorld(Cell cell) {
 
 engine::Vector3 BoardGrid::RectCenterWorld(Cell unitCell, Cell size,
                                            const engine::Vector3& offset) {
-    // Columns stand a little apart.
+    // The columns stand closer together than their cells.
     auto corner = [&](Cell cell) {
         return engine::Vector3{static_cast<float>(cell.x), 0.0f, 0.0f} + offset + CellToWorld(cell);
     };

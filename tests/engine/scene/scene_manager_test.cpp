@@ -65,6 +65,18 @@ TEST_F(SceneManagerTest, WhatASceneAsksForWhileItWakesIsThereBeforeAnyStart) {
     EXPECT_EQ(SceneManager::GetActiveScene().name(), "hall");
 }
 
+TEST_F(SceneManagerTest, NewObjectsGoToTheSceneThatIsActive) {
+    SceneManager::LoadScene("hall");
+    world.RunFrames(1);
+    SceneManager::LoadSceneAsync("street");
+    EXPECT_FALSE(SceneManager::SetActiveScene(SceneManager::GetSceneByName("street")))
+        << "it still loads";
+    EXPECT_FALSE(SceneManager::SetActiveScene(SceneManager::GetSceneByName("nowhere")));
+    EXPECT_EQ(GameObject::Create()->scene().name(), "hall");
+    EXPECT_TRUE(SceneManager::SetActiveScene(SceneManager::GetSceneByName("lights")));
+    EXPECT_EQ(GameObject::Create()->scene().name(), "lights");
+}
+
 TEST_F(SceneManagerTest, ASingleLoadReplacesAllButTheKeptObjects) {
     SceneManager::LoadScene("hall");
     world.RunFrames(1);

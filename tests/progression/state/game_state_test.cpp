@@ -42,6 +42,7 @@ TEST_F(Game, WhatIsBoughtCountsAtOnceAndComesBackInFull) {
     EXPECT_EQ(wallet.SecondaryCurrency, 300);
     EXPECT_EQ(HpOf(0), 174);
     EXPECT_EQ(HpOf(1), 129);
+    EXPECT_EQ(member(0).BuildBaseStats().GetMaxHp(), 165) << "of the sword alone";
 
     // The next level costs 700.
     hitPoints.BuyNextLevel(wallet);
@@ -106,6 +107,11 @@ TEST_F(Game, HandsHoldWhatTheArmourAllowsAndNobodyElseHas) {
     EXPECT_EQ(member(1).Weapon->id, 1);
     member(2).CycleWeapon(false);
     EXPECT_EQ(member(2).Weapon->id, 2);
+    member(0).CycleArmour(false);
+    EXPECT_EQ(member(0).Armour->id, 1) << "nobody has left a plate";
+    home.TryAdd(SmallParty::Plate, 9);
+    member(0).CycleArmour(false);
+    EXPECT_EQ(member(0).Armour->id, 2);
 }
 
 TEST_F(Game, EachSaveHasExactlyItsOwn) {

@@ -8,7 +8,14 @@
 namespace game {
 namespace {
 
-enum Effect { Burning = 601010, Embers = 601011, Warded = 601050, Quick = 601070, Proud = 1 };
+enum Effect {
+    Burning = 601010,
+    Embers = 601011,
+    Frozen = 601031,
+    Warded = 601050,
+    Quick = 601070,
+    Proud = 1
+};
 
 class PassiveEffects : public testing::Test {
 protected:
@@ -22,6 +29,7 @@ protected:
         burning.id = Embers;
         burning.tickFraction = 0.02f;
         tables.Add(burning);
+        tables.Add(PassiveRow{.id = Frozen, .category = 10, .duration = 9, .preventsActing = true});
         tables.Add(PassiveRow{.id = Warded, .category = 20, .duration = 2, .isImmune = true});
         PassiveRow quick{.id = Quick, .category = 20};
         quick.factors[static_cast<int>(StatChannel::Speed)] = 1.2f;
@@ -92,7 +100,10 @@ TEST_F(PassiveEffects, NoHarmTakesHoldOfWhoIsWarded) {
 TEST_F(PassiveEffects, ACureEndsHarmAlone) {
     memberStats.ApplyPassiveEffect(Burning);
     memberStats.ApplyPassiveEffect(Quick);
+    memberStats.ApplyPassiveEffect(Frozen);
     engine::TakeDiary();
+    memberStats.RefreshHoldingEffects(false);
+    EXPECT_EQ(engine::TakeDiary(), "/601031");
     memberStats.RefreshCategoryEffects(false);
     EXPECT_EQ(After(2, memberStats), "/601010");
 

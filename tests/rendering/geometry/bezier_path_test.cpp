@@ -40,6 +40,21 @@ TEST(BezierSegment, FindsEvenStepsByDistance) {
     EXPECT_THROW(segment.PointAtDistance(NAN), ArgumentError);
 }
 
+TEST(BezierSegment, FollowsTheNodesThatItHasNow) {
+    const auto old = Node({0, 0, 0}, {1, 0, 0});
+    const auto start = Node({1, 0, 0}, {2, 0, 0});
+    BezierSegment segment(old, Node({3, 0, 0}, {4, 0, 0}));
+    segment.SetStart(start);
+    EXPECT_NEAR(segment.Length(), 2.0f, 1e-4f);
+    int changes = 0;
+    segment.Changed.AddListener([&] { ++changes; });
+    old->SetPosition({9, 9, 9});
+    EXPECT_EQ(changes, 0);
+    start->SetPosition({2, 0, 0});
+    EXPECT_EQ(changes, 1);
+    EXPECT_NEAR(segment.Length(), 1.0f, 1e-4f);
+}
+
 class Path : public testing::Test {
 protected:
     engine::TestWorld world;

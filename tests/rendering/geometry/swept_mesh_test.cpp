@@ -79,6 +79,10 @@ TEST_F(SweptMeshes, BendGrowAndRoll) {
     EXPECT_EQ(mesh.vertices()[2], Vector3(2, 1, 0));
     EXPECT_EQ(mesh.vertices()[3], Vector3(4, 0, 0));
     EXPECT_EQ(mesh.GetTriangles(), source->GetTriangles());
+    // Along the curve it is stretched all the same.
+    shape->SetTranslation({5, 1, 0}, true);
+    EXPECT_EQ(mesh.vertices()[2], Vector3(2, 2, 0));
+    shape->SetTranslation(Vector3::zero, false);
 
     for (const Vector3& way : {Vector3::up, Vector3::left, Vector3(1, 2, 3)}) {
         const auto node = [&](float at) {

@@ -93,6 +93,12 @@ TEST(StoreyBuilder, ForgetsWhatWasDestroyed) {
     ASSERT_EQ(house.sections.size(), 2u);
     EXPECT_EQ(house.sections[1].name, "2 storey");
     EXPECT_EQ(house.triggers.size(), 3u);
+
+    house.showTriggers = false;
+    house.ApplyTriggerVisibility();
+    for (auto& link : house.triggers) {
+        EXPECT_FALSE(link.trigger->GetComponent<engine::Renderer>()->enabled());
+    }
 }
 
 TEST(ViewSwitch, TheSecondViewShowsTheWholeBuilding) {

@@ -113,6 +113,10 @@ TEST(CursorLockFlyCamera, FliesOnlyWhileItHasTheMouse) {
     world.Free(MouseButton::Right);
     world.RunFrames(1);
     EXPECT_FALSE(rig->isCaptured());
+
+    rig->active = false;
+    rig->OnValidate();
+    EXPECT_FALSE(rig->enabled());
 }
 
 TEST(FlyCameras, GiveThePointerBackWhenTheyAreSwitchedOff) {
