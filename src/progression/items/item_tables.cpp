@@ -21,7 +21,7 @@ int FindItem(int linkId, Predicate isOfKind) {
     return 0;
 }
 
-bool IsMaterial(const ItemRow& row) { return GameConstants::IsMaterial(row.subKind); }
+bool IsMaterialRow(const ItemRow& row) { return GameConstants::IsMaterial(row.subKind); }
 
 template <class Predicate>
 std::vector<OwnedEntry> ListEntries(Predicate isListed) {
@@ -40,7 +40,7 @@ int ItemTables::FindWeaponItem(int weaponId) {
 int ItemTables::FindArmourItem(int armourId) {
     return FindItem(armourId, [](auto& row) { return row.category == ItemCategory::Armour; });
 }
-int ItemTables::FindMaterialFor(int itemId) { return FindItem(itemId, IsMaterial); }
+int ItemTables::FindMaterialFor(int itemId) { return FindItem(itemId, IsMaterialRow); }
 int ItemTables::MapDefinitionToItem(int definitionId) {
     const int weapon = FindWeaponItem(definitionId);
     return weapon ? weapon : FindArmourItem(definitionId);
@@ -52,7 +52,7 @@ std::vector<OwnedEntry> ItemTables::ListAllEntries() {
 std::vector<OwnedEntry> ItemTables::ListEquipmentEntries() {
     return ListEntries([](auto& row) { return GameConstants::IsGear(row.category); });
 }
-std::vector<OwnedEntry> ItemTables::ListKeptKindEntries() { return ListEntries(IsMaterial); }
+std::vector<OwnedEntry> ItemTables::ListKeptKindEntries() { return ListEntries(IsMaterialRow); }
 
 bool ItemTables::ComesBefore(const OwnedEntry& a, const OwnedEntry& b, SortMode mode) {
     if (a.IsEmpty() || b.IsEmpty()) return a.IsEmpty() && !b.IsEmpty();

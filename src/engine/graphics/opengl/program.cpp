@@ -1,6 +1,6 @@
 #include "engine/graphics/opengl/program.h"
 
-#include <regex>
+#include <cstdio>
 #include <sstream>
 
 #include "engine/base/error.h"
@@ -14,17 +14,16 @@ namespace {
 /// Drivers begin what they say of a line with its number: "0:57(5): error ..." or "0(57) : error
 /// ...". Puts file and line in its place.
 std::string NamePlaces(const Shader& shader, const char* reason) {
-    static const std::regex place(R"(^\d+[:(](\d+)\)?)");
     std::istringstream lines(reason);
     std::string text;
     for (std::string line; std::getline(lines, line);) {
         if (!text.empty()) text += '\n';
-        std::smatch found;
-        if (std::regex_search(line, found, place)) {
-            text += shader.PlaceOf(std::stoi(found[1])) + found.suffix().str();
-        } else {
-            text += line;
+        int number = 0, length = 0;
+        if (std::sscanf(line.c_str(), "%*d%*1[:(]%d%n", &number, &length) == 1) {
+            if (line[length] == ')') ++length;
+            line.replace(0, length, shader.PlaceOf(number));
         }
+        text += line;
     }
     return text;
 }
