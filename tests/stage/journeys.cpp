@@ -18,7 +18,8 @@
 //
 //     build/release/tests/stage/journeys games [COUNT [SEED]]
 //
-// So many games of a fair player, each from the title until its last stage is won.
+// So many games of a fair player, each from the title until its last stage is won, and which new
+// things he had made before each journey.
 //
 //     build/release/tests/stage/journeys wild [COUNT [SEED]]
 //
