@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/audio/audio_clip.h"
 #include "engine/object/behaviour.h"
 

@@ -1,5 +1,8 @@
 #include "engine/platform/player.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <chrono>
 #include <cstdio>
 #include <thread>
@@ -28,6 +31,14 @@ namespace engine {
 namespace {
 
 using Clock = std::chrono::steady_clock;
+
+/// Whoever started the program may have closed its terminal. The first files and connections that
+/// it opens would get the terminal's numbers, and with them all that is logged.
+void KeepTerminal() {
+    int file = STDIN_FILENO;
+    while (STDIN_FILENO <= file && file <= STDERR_FILENO) file = open("/dev/null", O_RDWR);
+    if (file >= 0) close(file);
+}
 
 /// Waits until the next frame is due and returns the seconds since the last one.
 float WaitForFrame(Clock::time_point& last) {
@@ -100,6 +111,7 @@ void Play(const PlayerOptions& options, const std::string& scene, SystemWindow* 
 }  // namespace
 
 int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
+    KeepTerminal();
     // What draws lets go of its textures and buffers while there still is a window.
     std::optional<SystemWindow> window;
     std::optional<TemporaryFolder> folder;

@@ -218,7 +218,21 @@ size_t InputField::FindPosition(const PointerEventData& event) const {
     if (!textComponent) return 0;
     const auto point = RectTransformUtility::ScreenPointToLocalPointInRectangle(
         *textComponent->rectTransform(), event.position, event.camera);
-    return point ? CurrentLayout().FindByte(point->x) : 0;
+    if (!point) return 0;
+    const TextLayout& layout = CurrentLayout();
+    const size_t place = layout.FindByte(point->x);
+    // What people see as one letter may stand there as several.
+    size_t start = 0;
+    for (std::string_view letter : Graphemes(text_)) {
+        const size_t end = start + letter.size();
+        if (place <= start) break;
+        if (place < end) {
+            const float middle = (layout.CaretAt(start).x + layout.CaretAt(end).x) / 2.0f;
+            return point->x < middle ? start : end;
+        }
+        start = end;
+    }
+    return place;
 }
 
 void InputField::Show() {

@@ -69,12 +69,18 @@ public:
     bool isStarted = false;
     bool bringsAnother = false;
     Ref<TintingHook> another;
+    /// The other one destroys them as soon as it starts.
+    std::vector<Ref<TintingHook>> doomed;
 
-    void Start() { isStarted = true; }
+    void Start() {
+        isStarted = true;
+        for (auto& hook : doomed) Object::DestroyImmediate(hook);
+    }
     void RenderImage(const Ref<RenderTexture>& source, const Ref<RenderTexture>& destination) {
         EXPECT_TRUE(isStarted);
         if (std::exchange(bringsAnother, false)) {
             another = gameObject()->AddComponent<TintingHook>();
+            another->doomed = doomed;
         }
         Graphics::Blit(source, destination, material);
     }
@@ -197,6 +203,20 @@ TEST(Passes, ComponentsBesideACameraChangeItsImageInTurn) {
     first->SetEnabled(false);
     second->SetEnabled(false);
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color(1.0f, 1.0f, 0.0f, 1.0f)));
+}
+
+TEST(Passes, AComponentThatStartsWithinThePictureMayDestroyItsNeighbours) {
+    OpenGlWorld world;
+    auto camera = AddCamera(world, {1.0f, 1.0f, 0.0f, 1.0f});
+    std::vector<Ref<TintingHook>> hooks;
+    for (int i = 0; i < 4; ++i) hooks.push_back(camera->gameObject()->AddComponent<TintingHook>());
+    hooks.back()->material->SetColor("tint", Color::green);
+    world.RunFrames(1);
+    hooks.back()->bringsAnother = true;
+    hooks.back()->doomed = {hooks[0], hooks[1], hooks[2]};
+    EXPECT_TRUE(IsNear(world.Look(32, 32), Color::green));
+    EXPECT_FALSE(hooks[2]);
+    EXPECT_TRUE(hooks[3]->another->isStarted);
 }
 
 TEST(Passes, WhoComesAfterAPictureThatAStartTookStartsAsWell) {

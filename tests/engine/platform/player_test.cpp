@@ -1,6 +1,8 @@
 #include "engine/platform/player.h"
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
@@ -36,6 +38,21 @@ TEST(Player, StartsTheGameOnceBeforeItsFirstFrame) {
 TEST(Player, SaysSoWhenNothingCanBeWritten) {
     const Variable temporary("TMPDIR", "/proc");
     EXPECT_EQ(ExitCode({}), 1);
+}
+
+TEST(Player, LogsIntoNoOtherFileWhenItsTerminalIsClosed) {
+    const pid_t child = fork();
+    if (child == 0) {
+        for (int file : {0, 1, 2}) close(file);
+        const char* const options[] = {"player", "--help"};
+        RunPlayer(2, options, {.title = "Test", .firstScene = ""});
+        _exit(dup(0));
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    ASSERT_TRUE(WIFEXITED(status));
+    EXPECT_GE(WEXITSTATUS(status), 3) << "the number that the next file gets";
+    EXPECT_LT(WEXITSTATUS(status), 255);
 }
 
 TEST(Player, KeepsTheLastFrameAsAPicture) {

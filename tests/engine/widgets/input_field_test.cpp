@@ -224,6 +224,25 @@ TEST(InputField, SelectsWithThePointer) {
     EXPECT_EQ(world.field->text(), "iiii!");
 }
 
+TEST(InputField, ThePointerTakesNoLetterApart) {
+    FieldWorld world;
+    const std::string family = "👩‍👧";
+    world.field->SetText(family + family);
+    world.Click(inside);
+    const float left = world.label->layout().CaretAt(0).x;
+    const float right = world.label->layout().CaretAt(2 * family.size()).x;
+    for (int step = 0; step <= 20; ++step) {
+        const Vector3 point = world.label->transform()->TransformPoint(
+            {Mathf::Lerp(left, right, static_cast<float>(step) / 20.0f), 0.0f, 0.0f});
+        world.field->SetText(family + family);
+        world.Click({point.x, 540.0f});
+        world.Play("!");
+        const std::string& text = world.field->text();
+        const size_t place = text.find('!');
+        EXPECT_EQ(place % family.size(), 0u) << step << ": " << text;
+    }
+}
+
 TEST(InputField, FindsThePlaceUnderThePointerInWhatItSaysNow) {
     FieldWorld world;
     world.Click(inside);

@@ -22,11 +22,18 @@ bool ImageHooks::Has(const Camera& camera) {
 
 void ImageHooks::Run(const Camera& camera, Ref<RenderTexture>& image) {
     const auto& components = camera.gameObject()->components();
-    for (size_t i = 0; i < components.size(); ++i) {
+    std::vector<uint64_t> called;
+    const auto isNext = [&](auto& component) {
+        return IsHook(*component) && std::ranges::count(called, component->serial()) == 0;
+    };
+    while (true) {
         // One that came in this frame, maybe with the hook before it, still waits for its `Start`.
+        // That, and each hook, may bring others or destroy some.
         LifeCycle::RunStarts();
-        Component& hook = *components[i];
-        if (!IsHook(hook)) continue;
+        const auto next = std::ranges::find_if(components, isNext);
+        if (next == components.end()) break;
+        Component& hook = **next;
+        called.push_back(hook.serial());
         const auto result = RenderTexture::GetTemporary(image->width(), image->height());
         bool isDone = false;
         Guarded(hook, "RenderImage", [&] {
