@@ -84,7 +84,7 @@ struct GroupTableSet {
     std::vector<float> PhaseEnds;
     /// The passive effects that a boss gets in its last phase.
     std::vector<int> LastPhasePassives;
-    /// The assets that bosses need.
+    /// The models of those whom bosses call, one for each, so that they are there at once.
     std::vector<std::string> BossAssets;
 
     /// 1 is the second boss, 2 the third, any other the first.

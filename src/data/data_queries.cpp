@@ -233,6 +233,11 @@ float DataQueries::GetPassiveFactor(const PassiveRow& passive, int channel) {
     return factor == 0.0f ? 1.0f : factor;
 }
 
+float DataQueries::GetPassiveFactorMean(const PassiveRow& passive) {
+    constexpr int physicalPower = 1, magicalPower = 2;
+    return (passive.factors.at(physicalPower) + passive.factors.at(magicalPower)) * 0.5f;
+}
+
 const ActionRow* DataQueries::FindBattleItemAction(int firstLevelId, int secondLevelId) {
     auto* item = FindFirst(DataTables::GetAllBattleItemActions(), [&](auto& row) {
         return row.firstLevelId == firstLevelId && row.secondLevelId == secondLevelId;

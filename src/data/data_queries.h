@@ -111,6 +111,8 @@ public:
     static bool IsHarmful(const PassiveRow& passive);
     /// By stat channel; what the state leaves alone is 1.
     static float GetPassiveFactor(const PassiveRow& passive, int channel);
+    /// The mean of its factors for both powers, as they stand in the table.
+    static float GetPassiveFactorMean(const PassiveRow& passive);
     /// Of the battle item that these two levels of upgrades make; the second may be 0.
     static const ActionRow* FindBattleItemAction(int firstLevelId, int secondLevelId);
 

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "assets/asset_registry.h"
 #include "battle/actions/battle_action.h"
 #include "battle/enemies/unit_figure.h"
@@ -51,6 +53,27 @@ TEST(EnemyFigures, HaveAllThatTheirTablesName) {
         for (auto& sound :
              {config.StepSound, config.HitSound, config.DeathSound, config.RageSound}) {
             EXPECT_TRUE(sound.empty() || AssetRegistry::GetAudioClip(sound)) << sound;
+        }
+    }
+}
+
+TEST(EnemyFigures, AreReadyBeforeAKeeperCallsThem) {
+    ShownBattle fight;
+    constexpr int keeperOfTheOldRoad = 10501;
+    fight.Begin(keeperOfTheOldRoad);
+    std::multiset<std::string> ready;
+    for (auto& child : AssetRegistry::Instance()->transform()->GetChildren()) {
+        ready.insert(child->gameObject()->name());
+    }
+    for (auto& effect : DataTables::GetAllEffects()) {
+        const auto* called = DataTables::FindEncounter(effect.encounterId);
+        if (!called) continue;
+        for (auto& unit : called->units) {
+            if (unit.unitId == 0) continue;
+            const std::string& model = DataTables::FindEnemy(unit.unitId)->modelKey;
+            const auto found = ready.find(model);
+            ASSERT_NE(found, ready.end()) << model;
+            ready.erase(found);
         }
     }
 }

@@ -63,6 +63,13 @@ TEST(DataQueries, HelpIsListedInItsOrder) {
     EXPECT_EQ(DataQueries::SelectForLanguage(*topics[0]), "pt");
 }
 
+TEST(DataQueries, AStateThatLeavesAPowerAloneCountsForNothingInTheirMean) {
+    PassiveRow row;
+    row.factors[1] = 1.5f;
+    EXPECT_EQ(DataQueries::GetPassiveFactor(row, 2), 1.0f);
+    EXPECT_EQ(DataQueries::GetPassiveFactorMean(row), 0.75f);
+}
+
 TEST(DataQueries, AStageHasItsOwnListsAndPlaces) {
     engine::TestWorld world;
     TestTables tables;

@@ -91,7 +91,13 @@ std::unique_ptr<UnitView> UnitView::Create(UnitBase& unit, CameraEffects& camera
     if (!config) return nullptr;
     std::unique_ptr<UnitView> view(
         new UnitView(unit, static_cast<const UnitViewConfig&>(*config), cameras, numbers));
-    return view->LoadModel() ? std::move(view) : nullptr;
+    if (!view->LoadModel()) return nullptr;
+    if (unit.GetDefinition().kind == EnemyKind::Boss) {
+        for (const std::string& key : BalanceConfig::get_GroupTables().BossAssets) {
+            AssetRegistry::Park(key);
+        }
+    }
+    return view;
 }
 
 UnitView::UnitView(UnitBase& unit, const UnitViewConfig& config, CameraEffects& cameras,

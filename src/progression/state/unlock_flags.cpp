@@ -18,26 +18,37 @@ constexpr int maxCount = 999'999'999;
 
 int ClampCount(int count) { return std::clamp(count, 0, maxCount); }
 
-void Raise(int& count) { count = std::min(ClampCount(count) + 1, maxCount); }
+void Step(int& count, bool down) { count = ClampCount(count + (down ? -1 : 1)); }
 
 }  // namespace
 
-void UnlockFlags::AddStart(int stageId) {
-    Raise(counters_[stageId].StartCount);
-    ObtainStatistics::RecordUnlockRaise();
-}
-void UnlockFlags::AddMenuExit(int stageId) { Raise(counters_[stageId].MenuExitCount); }
-void UnlockFlags::AddClear(int stageId) {
-    Raise(counters_[stageId].ClearCount);
+void UnlockCounter::StepStart(bool down) { Step(StartCount, down); }
+void UnlockCounter::StepMenuExit(bool down) { Step(MenuExitCount, down); }
+void UnlockCounter::StepClear(bool down) {
+    Step(ClearCount, down);
     const int lastFireByLowLight =
         GameConstants::GetUnlockId(StageNumber::LastFire, PlayMode::LowLight);
-    if (stageId == lastFireByLowLight) SaveData::Current().header.finalUnlockSeen = true;
+    if (StageId == lastFireByLowLight) SaveData::Current().header.finalUnlockSeen = true;
 }
-void UnlockFlags::AddDefeat(int stageId) { Raise(counters_[stageId].DefeatCount); }
+void UnlockCounter::StepDefeat(bool down) { Step(DefeatCount, down); }
+
+UnlockCounter& UnlockFlags::GetCounter(int stageId) {
+    auto& counter = counters_[stageId];
+    counter.StageId = stageId;
+    return counter;
+}
+
+void UnlockFlags::AddStart(int stageId) {
+    GetCounter(stageId).StepStart();
+    ObtainStatistics::RecordUnlockRaise();
+}
+void UnlockFlags::AddMenuExit(int stageId) { GetCounter(stageId).StepMenuExit(); }
+void UnlockFlags::AddClear(int stageId) { GetCounter(stageId).StepClear(); }
+void UnlockFlags::AddDefeat(int stageId) { GetCounter(stageId).StepDefeat(); }
 
 bool UnlockFlags::IsCleared(int stageId) const {
     auto counter = counters_.find(stageId);
-    return counter != counters_.end() && counter->second.ClearCount > 0;
+    return counter != counters_.end() && counter->second.IsUnlocked();
 }
 
 bool UnlockFlags::CanUnlock(int stageId) const {
@@ -75,8 +86,9 @@ void UnlockFlags::LoadFrom(const UnlockSnapshot& snapshot) {
     Reset();
     AddPlayTime(snapshot.playTime);
     for (auto& counter : snapshot.counters) {
-        counters_[counter.id] = {ClampCount(counter.startCount), ClampCount(counter.menuExitCount),
-                                 ClampCount(counter.clearCount), ClampCount(counter.defeatCount)};
+        counters_[counter.id] = {counter.id, ClampCount(counter.startCount),
+                                 ClampCount(counter.menuExitCount), ClampCount(counter.clearCount),
+                                 ClampCount(counter.defeatCount)};
     }
 }
 

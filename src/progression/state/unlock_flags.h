@@ -8,12 +8,27 @@ namespace game {
 
 struct UnlockSnapshot;
 
-/// What happened to a stage.
+/// What happened to a stage. Each count stays between 0 and 999999999.
 struct UnlockCounter {
+    int StageId = 0;
     int StartCount = 0;
     int MenuExitCount = 0;
     int ClearCount = 0;
     int DefeatCount = 0;
+
+    // Once more, or once less.
+
+    void StepStart(bool down = false);
+    void StepMenuExit(bool down = false);
+    void StepClear(bool down = false);
+    void StepDefeat(bool down = false);
+
+    void ResetStart() { StartCount = 0; }
+    void ResetMenuExit() { MenuExitCount = 0; }
+    void ResetClear() { ClearCount = 0; }
+    void ResetDefeat() { DefeatCount = 0; }
+
+    bool IsUnlocked() const { return ClearCount > 0; }
 };
 
 /// Counts journeys: how often each stage was begun, won and lost, and so which stages are open. It
@@ -22,7 +37,7 @@ struct UnlockCounter {
 /// number.
 class UnlockFlags {
 public:
-    const UnlockCounter& GetCounter(int stageId) { return counters_[stageId]; }
+    UnlockCounter& GetCounter(int stageId);
 
     void AddStart(int stageId);
     void AddMenuExit(int stageId);

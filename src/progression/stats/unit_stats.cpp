@@ -214,12 +214,15 @@ float UnitStats::GetRawWith(StatChannel channel, float passivePart) const {
     }
 }
 
+float UnitStats::GetBaseHp() const {
+    return std::max(0.0f, WholeNumber(GetLevelFactor() * GetRaw(StatChannel::Hp)));
+}
+
 int UnitStats::GetMaxHp() const {
-    if (!IsParty() && !unitOwner_) return 150;
-    const float base = std::max(0.0f, WholeNumber(GetLevelFactor() * GetRaw(StatChannel::Hp)));
     const float armourFactor = IsParty() && armour_ ? armour_->GetMaxHpFactor() : 1.0f;
-    const int hp = static_cast<int>(base * hpFactor * armourFactor);
+    const int hp = static_cast<int>(GetBaseHp() * hpFactor * armourFactor);
     if (IsParty()) return std::clamp(hp, 1, 999);
+    if (!unitOwner_) return hp;
     const int step = HpStep(unitOwner_->GetDefinition().kind);
     return std::max(hp / step * step, 1);
 }
@@ -252,7 +255,7 @@ float UnitStats::GetDefence() const {
     return WholeNumber(GetLevelFactor() * GetRaw(StatChannel::Defence));
 }
 
-float UnitStats::GetItemDefence() const {
+float UnitStats::GetEquipmentDefence() const {
     if (!partyOwner_) return heldDefence_;
     float defence = 100.0f;
     for (auto* entry : partyOwner_->GetDefensiveItems()) {
@@ -263,8 +266,15 @@ float UnitStats::GetItemDefence() const {
 
 float UnitStats::GetGuard() const { return GetGuardWith(GetRaw(StatChannel::Defence)); }
 
+float UnitStats::GetGuardExcluding() const {
+    auto others = std::views::values(passives_) |
+                  std::views::filter([](auto& effect) { return !effect->Definition.isImmune; });
+    constexpr auto defence = StatChannel::Defence;
+    return GetGuardWith(GetRawWith(defence, CombineFactors(others, defence)));
+}
+
 float UnitStats::GetGuardWith(float defence) const {
-    return GetLevelFactor() * (GetItemDefence() + defence - 100.0f) * 0.5f;
+    return GetLevelFactor() * (GetEquipmentDefence() + defence - 100.0f) * 0.5f;
 }
 
 float UnitStats::GetSpeed() const { return std::max(GetRaw(StatChannel::Speed), 10.0f); }
@@ -344,14 +354,7 @@ float UnitStats::GetAttackValue(const Blow& blow) const {
 }
 
 float UnitStats::ComputeDamage(const Blow& blow, const UnitStats& defender) const {
-    float guard = defender.GetGuard();
-    if (blow.ignoresImmunity) {
-        auto others = std::views::values(defender.passives_) |
-                      std::views::filter([](auto& effect) { return !effect->Definition.isImmune; });
-        constexpr auto defence = StatChannel::Defence;
-        guard =
-            defender.GetGuardWith(defender.GetRawWith(defence, CombineFactors(others, defence)));
-    }
+    const float guard = blow.ignoresImmunity ? defender.GetGuardExcluding() : defender.GetGuard();
     return std::clamp(GetAttackValue(blow) * blow.hitFactor - guard, 1.0f, maxDamage);
 }
 
@@ -364,7 +367,12 @@ float UnitStats::GetItemEffectValue(const OwnedEntry& entry, const ActionRow& ac
     const int subKind = entry.GetSubKind();
     const bool isMagical = GameConstants::IsMagicalCode(subKind);
     if (!isMagical && !GameConstants::IsPhysicalCode(subKind)) return 0.0f;
-    return GetPower(isMagical) * Combine(entry.GetLevelFactor(), action.power / 100.0f);
+    return GetItemValue(entry, action, isMagical);
+}
+
+float UnitStats::GetItemValue(const OwnedEntry& entry, const ActionRow& action,
+                              bool magical) const {
+    return GetPower(magical) * Combine(entry.GetLevelFactor(), action.power / 100.0f);
 }
 
 int UnitStats::GetCombinedPercent(const OwnedEntry& entry, const ActionRow& action) const {

@@ -78,6 +78,8 @@ public:
     // What it all comes to. Powers, defence and guard grow with the level.
 
     int GetMaxHp() const;
+    /// From which the hit points are computed: 100 for a plain fighter.
+    float GetBaseHp() const;
     float GetPower(bool magical) const;
 
     // With what `Perk::Kill` makes of those who fell, and `Perk::Wounded` of lost hit points.
@@ -85,8 +87,12 @@ public:
     float GetPowerWithStatBonus(bool magical) const;
     float GetPowerWithMissingHpBonus(bool magical) const;
     float GetDefence() const;
-    /// What a hit loses: defence, with that of what is held in the hands.
+    /// Of what is held, and of a character's flask: 100 when it keeps nothing off.
+    float GetEquipmentDefence() const;
+    /// What a hit loses: half the defence, with that of what is held.
     float GetGuard() const;
+    /// As if nothing made him immune.
+    float GetGuardExcluding() const;
     float GetSpeed() const;
     float GetRegeneration() const;
     float GetExperienceRate() const;
@@ -147,7 +153,10 @@ public:
 
     // What sheets say of an item and its action in these hands.
 
+    /// By the power that the item needs; 0 for one that needs none.
     float GetItemEffectValue(const OwnedEntry& entry, const ActionRow& action) const;
+    /// By this power, whatever it needs.
+    float GetItemValue(const OwnedEntry& entry, const ActionRow& action, bool magical) const;
     int GetCombinedPercent(const OwnedEntry& entry, const ActionRow& action) const;
     int GetScaledAmount(const OwnedEntry& entry, const ActionRow& action) const;
 
@@ -185,7 +194,6 @@ private:
     /// As if this were what states make of it.
     float GetRawWith(StatChannel channel, float passivePart) const;
     float GetGuardWith(float defence) const;
-    float GetItemDefence() const;
 
     std::optional<UnitLevelRef> weapon_;
     std::unique_ptr<ItemStatBlock> armour_;

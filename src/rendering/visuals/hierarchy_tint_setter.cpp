@@ -4,7 +4,7 @@
 
 namespace game {
 
-void HierarchyTintSetter::Start() {
+void HierarchyTintSetter::Tint() {
     for (const auto& renderer : GetComponentsInChildren<engine::Renderer>()) {
         const auto material = renderer->material();
         if (!material) continue;
@@ -15,7 +15,9 @@ void HierarchyTintSetter::Start() {
 
 void HierarchyTintSetter::Describe(engine::Type<HierarchyTintSetter>& type) {
     type.Base<Behaviour>();
-    type.OnStart(&HierarchyTintSetter::Start);
+    type.OnEnable(&HierarchyTintSetter::Tint);
+    // What has come below it since.
+    type.OnStart(&HierarchyTintSetter::Tint);
 }
 
 }  // namespace game

@@ -4,13 +4,14 @@
 
 namespace game {
 
-/// Makes everything below its object red, as soon as it appears, with materials of its own.
+/// Makes everything below its object red, as soon as it appears and whenever it is switched on,
+/// with materials of its own.
 class HierarchyTintSetter : public engine::Behaviour {
 public:
     static void Describe(engine::Type<HierarchyTintSetter>& type);
 
 private:
-    void Start();
+    void Tint();
 };
 
 }  // namespace game

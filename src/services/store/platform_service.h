@@ -38,6 +38,9 @@ public:
     virtual bool IsTextInputDone() const = 0;
     virtual std::string GetEnteredText() const = 0;
 
+    /// `PlatformServiceFacade::NotifyPlatformEvent` tells when.
+    virtual void OnPlatformEvent() {}
+
     // Achievements.
 
     virtual bool IsUnlocked(AchievementId id) = 0;

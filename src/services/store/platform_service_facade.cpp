@@ -1,12 +1,20 @@
 #include "services/store/platform_service_facade.h"
 
 #include "core/localization.h"
+#include "data/game_constants.h"
+#include "data/rows/kinds.h"
+#include "engine/base/state.h"
+#include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "services/store/platform_service_host.h"
 
 namespace game {
 
 namespace {
+
+struct PlatformEvent {
+    bool isRaised = false;
+};
 
 /// Null where there is no keyboard on the screen.
 PlatformService* GetKeyboard() {
@@ -45,6 +53,12 @@ bool PlatformServiceFacade::IsTextInputDone() {
 std::string PlatformServiceFacade::GetEnteredText() {
     auto* keyboard = GetKeyboard();
     return keyboard ? keyboard->GetEnteredText() : "";
+}
+
+void PlatformServiceFacade::NotifyPlatformEvent() {
+    const int oldRoad = GameConstants::GetUnlockId(StageNumber::OldRoad, PlayMode::ByLantern);
+    if (!Service() || !GameState::get_UnlockStore().IsCleared(oldRoad)) return;
+    if (!std::exchange(engine::State<PlatformEvent>().isRaised, true)) Service()->OnPlatformEvent();
 }
 
 }  // namespace game

@@ -30,6 +30,10 @@ public:
     static bool ShowTextInput(const std::string& text, int maxLength);
     static bool IsTextInputDone();
     static std::string GetEnteredText();
+
+    /// Tells the platform once, as long as the game runs, that the player has lit the fire of the
+    /// old road by lantern light. Before he has it tells nothing.
+    static void NotifyPlatformEvent();
 };
 
 }  // namespace game

@@ -17,6 +17,8 @@ public:
     bool HasSettled() const;
     /// Null unless it is ready.
     PlatformService* GetReadyService() const;
+    /// In place of the store's, before anybody has asked.
+    void SetService(std::unique_ptr<PlatformService> service) { service_ = std::move(service); }
 
     static void Describe(engine::Type<PlatformServiceHost>& type);
 

@@ -259,6 +259,11 @@ TEST(UnlockFlags, StagesOpenOneAfterTheOther) {
     EXPECT_FALSE(SaveData::Current().header.finalUnlockSeen);
     flags.AddClear(911300);
     EXPECT_TRUE(SaveData::Current().header.finalUnlockSeen);
+    for (int expected : {0, 0}) {
+        flags.GetCounter(911300).StepClear(true);
+        EXPECT_EQ(flags.GetCounter(911300).ClearCount, expected);
+    }
+    EXPECT_FALSE(flags.IsCleared(911300));
 
     flags.AddPlayTime(1e9);
     EXPECT_EQ(flags.GetHours(), 9999);

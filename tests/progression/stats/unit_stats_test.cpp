@@ -74,6 +74,11 @@ TEST(UnitStats, AHitLosesHalfOfTheTargetsDefence) {
     guarded.InitStandalone(sword, 1);
     guarded.SetEquipmentEntries(OwnedEntry(SmallParty::Hook), OwnedEntry(SmallParty::Shield));
 
+    EXPECT_EQ(thing.GetBaseHp(), 375);
+    EXPECT_EQ(guarded.GetEquipmentDefence(), 110);
+    EXPECT_EQ(guarded.GetGuard(), 55);
+    EXPECT_EQ(guarded.GetGuardExcluding(), 55);
+
     struct Case {
         const UnitStats& attacker;
         UnitStats::Blow blow;
@@ -155,6 +160,15 @@ TEST(UnitStats, AnItemIsComparedInTheHandsThatHoldIt) {
     EXPECT_EQ(better.Second.CastTimeDelta, 0.0f);
     EXPECT_EQ(hook.CompareWith(pike).Second.LevelDelta, -1);
     EXPECT_EQ(hook.CompareWith(hook).First.CombinedPercentDelta, 0);
+
+    // By the wrong power it would be worth as much as that one.
+    UnitStats caster;
+    caster.InitStandalone(staff, 1);
+    const ActionRow blow{.power = 120};
+    const OwnedEntry held(SmallParty::Hook);
+    EXPECT_EQ(caster.GetItemValue(held, blow, false), caster.GetItemEffectValue(held, blow));
+    EXPECT_FLOAT_EQ(caster.GetItemValue(held, blow, true), 1.2f * caster.GetPower(true));
+    EXPECT_NE(caster.GetPower(true), caster.GetPower(false));
 }
 
 }  // namespace

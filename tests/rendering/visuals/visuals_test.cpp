@@ -8,6 +8,7 @@
 #include "rendering/visuals/colour_fader.h"
 #include "rendering/visuals/colour_flash.h"
 #include "rendering/visuals/frame_rate_display.h"
+#include "rendering/visuals/hierarchy_tint_setter.h"
 #include "rendering/visuals/quad_overlay.h"
 #include "rendering/visuals/volume_override_controller.h"
 #include "test_world.h"
@@ -101,6 +102,26 @@ TEST(FrameRates, AreTheSameWhateverTheSpeedOfTheClock) {
         world.Run(1.0f, {50});
         EXPECT_NEAR(display->shownValue(), 50.0f, 0.1f) << "while the clock stands still";
     }
+}
+
+TEST(HierarchyTintSetters, AlsoRedWhatHasComeWhileTheyWereOff) {
+    TestWorld world;
+    const auto root = GameObject::Create("Root");
+    const auto addCube = [&] {
+        const auto cube = GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
+        cube->transform()->SetParent(root->transform());
+        return cube->GetComponent<Renderer>();
+    };
+    const auto first = addCube();
+    const auto setter = root->AddComponent<HierarchyTintSetter>();
+    world.RunFrames(1);
+    setter->SetEnabled(false);
+    const auto second = addCube();
+    world.RunFrames(1);
+    EXPECT_NE(second->material()->color(), first->material()->color());
+    setter->SetEnabled(true);
+    EXPECT_EQ(second->material()->color(), first->material()->color());
+    EXPECT_EQ(first->material()->color(), Color::HSVToRGB(0.0f, 0.9f, 1.0f));
 }
 
 TEST(AxisRotators, TurnAboutTheChosenAxes) {

@@ -3,6 +3,7 @@
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/store/offline_store_service.h"
+#include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "services/store/achievements.h"
 #include "services/store/local_platform.h"
@@ -116,6 +117,23 @@ TEST_F(Platform, ShowsThePageOfTheNextGameOnceTheStoreIsReady) {
     platform.Update();
     platform.OpenStorePage();
     EXPECT_EQ(showing.pages, std::vector<uint32_t>{2});
+}
+
+TEST_F(Platform, HearsOnceThatTheOldRoadIsWon) {
+    struct Listener : LocalPlatform {
+        int calls = 0;
+        void OnPlatformEvent() override { ++calls; }
+    };
+    auto made = std::make_unique<Listener>();
+    auto& listener = *made;
+    AddHost()->SetService(std::move(made));
+    auto& stages = GameState::get_UnlockStore();
+    stages.AddClear(911100);
+    PlatformServiceFacade::NotifyPlatformEvent();
+    EXPECT_EQ(listener.calls, 0);
+    stages.AddClear(910100);
+    for (int i = 0; i < 2; ++i) PlatformServiceFacade::NotifyPlatformEvent();
+    EXPECT_EQ(listener.calls, 1);
 }
 
 TEST_F(Platform, WithoutAStoreAllLiesInPlainFiles) {

@@ -67,4 +67,11 @@ void GradientRampTexture::Describe(engine::Type<GradientRampTexture>& type) {
     type.Method("ExportPng", &GradientRampTexture::ExportPng);
 }
 
+void GradientRampAsset::Describe(engine::Type<GradientRampAsset>& type) {
+    type.Field("gradient", &GradientRampAsset::gradient);
+    type.Field("count", &GradientRampAsset::count);
+    type.Field("isStepped", &GradientRampAsset::isStepped);
+    type.Field("isClamped", &GradientRampAsset::isClamped);
+}
+
 }  // namespace game

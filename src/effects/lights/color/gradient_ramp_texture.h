@@ -40,4 +40,18 @@ private:
     engine::Ref<engine::Texture2D> texture_;
 };
 
+/// A gradient that is kept as data: `content/data/effects/NAME.yaml`. Whoever uses one reads the
+/// settings as they fit.
+class GradientRampAsset : public engine::ScriptableObject {
+public:
+    engine::Gradient gradient;
+    /// Of the colors that a stepped ramp has.
+    int count = 16;
+    bool isStepped = false;
+    /// Beyond its ends it goes on with the last color; otherwise it begins anew.
+    bool isClamped = true;
+
+    static void Describe(engine::Type<GradientRampAsset>& type);
+};
+
 }  // namespace game

@@ -14,6 +14,7 @@ static const engine::TypeList colours([] {
     engine::Types::Add<EffectAnchorSpawner>();
     engine::Types::Add<EffectFadeController>();
     engine::Types::Add<EffectShowcasePanel>();
+    engine::Types::Add<GradientRampAsset>();
     engine::Types::Add<GradientRampTexture>();
     engine::Types::Add<HueTint>();
     engine::Types::Add<LightCurve>();
