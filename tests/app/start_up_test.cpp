@@ -23,16 +23,21 @@ namespace {
 using engine::Application;
 using engine::GameObject;
 
+struct FullDisk : engine::Disk {
+    bool Write(const std::string&, std::string_view) override { return false; }
+};
+
 class StartUp : public testing::Test {
 protected:
     StartUp() { Start(); }
 
     /// The player begins the game once more.
-    void Start() {
+    void Start(std::unique_ptr<engine::Disk> disk = std::make_unique<engine::Disk>()) {
         world.reset();
         engine::Frame::Shutdown();
         Application::host().dataPath = folder.path;
         world.emplace();
+        engine::File::SetDisk(std::move(disk));
         StartServices();
     }
 
@@ -162,13 +167,16 @@ TEST_F(StartUp, ThePlayerIsToldWhatHappensToHisSaves) {
     EXPECT_FALSE(content->activeSelf());
     EXPECT_EQ(Message(), "");
 
-    struct FullDisk : engine::Disk {
-        bool Write(const std::string&, std::string_view) override { return false; }
-    };
     engine::File::SetDisk(std::make_unique<FullDisk>());
     EXPECT_FALSE(SaveData::Save());
-    EXPECT_TRUE(Message().starts_with("The game couldn't be saved.")) << Message();
+    EXPECT_TRUE(Message().starts_with("The game can't be saved.")) << Message();
     EXPECT_FALSE(content->activeSelf());
+    Start();
+    world->RunFrames(1);
+    EXPECT_EQ(Message(), "");
+    Start(std::make_unique<FullDisk>());
+    world->RunFrames(1);
+    EXPECT_TRUE(Message().starts_with("The game can't be saved.")) << "before anything is lost";
 
     const std::string file = FindSave();
     std::filesystem::resize_file(file, 100);
@@ -186,6 +194,42 @@ TEST_F(StartUp, TellsOnWhatItIsShown) {
                              "0: 1280 x 720, 60", "1: 1920 x 1080, 60"}) {
         EXPECT_EQ(std::ranges::count(texts, text), 1) << text;
     }
+}
+
+TEST_F(StartUp, GamesAreFoundThoughAnotherPlayerIsNamed) {
+    GameState::get_Wallet().Money = 77;
+    ASSERT_TRUE(SaveData::Save());
+    const std::string save = FindSave();
+    const auto secret = engine::File::Load(folder / "save_secret");
+    const auto expectGame = [&](const char* way) {
+        for (int evening = 0; evening < 2; ++evening) {
+            Start();
+            world->RunFrames(1);
+            EXPECT_EQ(GameState::get_Wallet().Money, 77) << way;
+            EXPECT_EQ(Message(), "") << way;
+            EXPECT_TRUE(SaveData::SaveSettings());
+        }
+        EXPECT_EQ(FindSave(), save) << way;
+    };
+
+    std::filesystem::remove(folder / "player_copy.json");
+    ASSERT_TRUE(engine::File::Write(folder / "player.json", R"({"userId": 7})"));
+    expectGame("a wrong digit");
+
+    const std::string game = engine::File::Load(save);
+    for (auto& file : std::filesystem::directory_iterator(folder.path)) {
+        std::filesystem::remove(file);
+    }
+    Start();
+    GameOptions::Current().general.language = GameLanguage::German;
+    ASSERT_TRUE(SaveData::SaveSettings());
+    const std::string settings = FindSave();
+    ASSERT_TRUE(engine::File::Write(save, game));
+    ASSERT_TRUE(engine::File::Write(folder / "save_secret", secret));
+    Start();
+    EXPECT_EQ(GameState::get_Wallet().Money, 77) << "copied to a machine that had settings alone";
+    std::filesystem::remove(settings);
+    expectGame("that machine later");
 }
 
 TEST_F(StartUp, GamesAreFoundAgainWhenThePlayerIsForgotten) {
@@ -212,6 +256,13 @@ TEST_F(StartUp, GamesAreFoundAgainWhenThePlayerIsForgotten) {
     for (auto& [file, text] : copy) ASSERT_TRUE(engine::File::Write(folder / file, text));
     Start();
     EXPECT_EQ(GameState::get_Wallet().Money, 77);
+
+    // While the game runs.
+    forget({"player.json", "player_copy.json", "save_secret", "save_secret_copy"});
+    EXPECT_FALSE(SaveData::HasAnyUsedSlot());
+    for (auto& [file, text] : copy) ASSERT_TRUE(engine::File::Write(folder / file, text));
+    EXPECT_TRUE(SaveData::Load(true));
+    EXPECT_EQ(SaveData::Current().slots[0].wallet.money, 77);
 
     // Links to themselves can't be read.
     for (const char* file :

@@ -138,6 +138,16 @@ bool File::Replace(const std::string& path, std::string_view bytes, bool keepsOl
     return written;
 }
 
+bool File::CanWrite(const std::string& path) {
+    constexpr size_t size = 64 << 10;
+    std::string probe = FollowLinks(path);
+    const bool isMade = MakeNeighbour(probe);
+    const bool written = isMade && State<FileState>().disk->Write(probe, std::string(size, ' '));
+    Check(written, "written", path, std::strerror(errno));
+    if (isMade) unlink(probe.c_str());
+    return written;
+}
+
 void File::DeleteUnfinished(const std::string& path) {
     const std::filesystem::path target = FollowLinks(path);
     const std::string start = target.filename().string().append(unfinishedMark);

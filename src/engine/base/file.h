@@ -42,6 +42,8 @@ public:
     static bool Write(const std::string& path, std::string_view bytes);
     /// The old content stays as well, under a name as `MoveAside` gives it.
     static bool WriteBesideOld(const std::string& path, std::string_view bytes);
+    /// Tries it beside the file, with as many bytes as a game saves, and takes them away again.
+    static bool CanWrite(const std::string& path);
     /// Deletes what programs left that were killed while they wrote this file. Nobody else may be
     /// writing it now.
     static void DeleteUnfinished(const std::string& path);

@@ -5,6 +5,7 @@
 #include "engine/app/application.h"
 #include "engine/base/crypto.h"
 #include "engine/base/file.h"
+#include "engine/base/folder_lock.h"
 #include "engine/base/json.h"
 #include "engine/base/log.h"
 #include "engine/base/utf8.h"
@@ -24,7 +25,11 @@ std::vector<std::string> PlayerFiles() {
 
 bool OfflineStoreService::Initialize() {
     if (refuses) return false;
-    if (player_.userId == 0 && !Load()) return false;
+    if (player_.userId == 0) {
+        const FolderLock lock(Application::host().dataPath);
+        if (lock.isHeld()) std::ranges::for_each(PlayerFiles(), File::DeleteUnfinished);
+        if (!Read()) return false;
+    }
     initialized_ = true;
     return true;
 }
@@ -35,7 +40,7 @@ uint64_t OfflineStoreService::Player::ComputeChecksum() const {
     return *FromLittleEndian<uint64_t>(Crypto::HmacSha256("player", Json::ToText(player)));
 }
 
-bool OfflineStoreService::Load() {
+bool OfflineStoreService::Read() {
     const auto files = PlayerFiles();
     std::vector<std::string> useless;
     size_t whole = 0, sealed = 0;
@@ -61,13 +66,19 @@ bool OfflineStoreService::Load() {
             useless.push_back(file);
         }
     }
-    if (whole == 0 && recallPlayer) player_.userId = recallPlayer();
-    if (player_.userId == 0 && isHidden) return false;
+    if (whole == 0 && isHidden) return false;
     if (player_.userId == 0) {
         player_.userId = *FromLittleEndian<uint64_t>(Crypto::RandomBytes(8));
     }
     for (const std::string& file : useless) File::MoveAside(file);
-    if (sealed < files.size()) Save();
+    if (sealed < files.size()) Write();
+    return true;
+}
+
+bool OfflineStoreService::CorrectUserId(uint64_t id) {
+    if (!Read()) return false;
+    player_.userId = id;
+    Write();
     return true;
 }
 
@@ -110,16 +121,31 @@ std::optional<bool> OfflineStoreService::GetAchievement(const std::string& name)
 bool OfflineStoreService::SetAchievement(const std::string& name) {
     if (!ClearAchievement(name)) return false;
     player_.achievements.push_back(name);
+    changes_[name] = true;
     return true;
 }
 
 bool OfflineStoreService::ClearAchievement(const std::string& name) {
     if (!isReady()) return false;
     std::erase(player_.achievements, name);
+    changes_[name] = false;
     return true;
 }
 
-bool OfflineStoreService::Save() {
+bool OfflineStoreService::StoreStats() {
+    if (!isReady()) return false;
+    const FolderLock lock(Application::host().dataPath);
+    if (!Read()) return false;
+    for (auto& [name, isSet] : changes_) {
+        std::erase(player_.achievements, name);
+        if (isSet) player_.achievements.push_back(name);
+    }
+    if (!Write()) return false;
+    changes_.clear();
+    return true;
+}
+
+bool OfflineStoreService::Write() {
     player_.checksum = player_.ComputeChecksum();
     const std::string text = Json::ToText(player_, true);
     return std::ranges::all_of(PlayerFiles(),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "engine/object/describe.h"
@@ -9,9 +10,8 @@ namespace engine {
 
 /// Keeps in the player's data folder what a store would, or in memory when the host has no folder.
 /// Ready at once, unless a test wants it otherwise. The player's id names and opens all saves, so
-/// it lies in two files: one that is damaged is moved aside and written anew from the other. When
-/// both are lost, `recallPlayer` may know it. Else, while a file can't be read that may hold the
-/// only one, the service refuses to start.
+/// it lies in two files: one that is damaged is moved aside and written anew from the other. While
+/// a file can't be read that may hold the only one, the service refuses to start.
 class OfflineStoreService : public StoreService {
 public:
     /// What a test may change at any time.
@@ -28,6 +28,7 @@ public:
     void RunCallbacks() override;
 
     uint64_t userId() const override { return player_.userId; }
+    bool CorrectUserId(uint64_t id) override;
     std::string language() const override;
     bool isHandheld() const override { return handheld; }
     bool isBigScreenMode() const override { return typedText.has_value(); }
@@ -39,7 +40,8 @@ public:
     std::optional<bool> GetAchievement(const std::string& name) override;
     bool SetAchievement(const std::string& name) override;
     bool ClearAchievement(const std::string& name) override;
-    bool StoreStats() override { return isReady() && Save(); }
+    /// Leaves alone what another open game has set and cleared.
+    bool StoreStats() override;
 
     /// There is no page to show without a store.
     void OpenStorePage(uint32_t) override {}
@@ -60,12 +62,17 @@ private:
         }
     };
 
-    /// False when the player may be known, but not to us.
-    bool Load();
-    bool Save();
+    // Whoever calls one of these holds the folder's lock.
+
+    /// Takes the player from the files, or a new one where there is none. False when he may be
+    /// known, but not to us.
+    bool Read();
+    bool Write();
     void Warn(const std::string& text) const;
 
     Player player_;
+    /// Achievements that this game has set or cleared since the last `StoreStats`.
+    std::map<std::string, bool> changes_;
     bool initialized_ = false;
     bool isTyping_ = false;
     std::string enteredText_;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -31,6 +30,9 @@ public:
     virtual void RunCallbacks() = 0;
 
     virtual uint64_t userId() const = 0;
+    /// What the player has left on this machine says that he is somebody else. False where the
+    /// store knows him for sure. The caller holds the `FolderLock` of the player's data folder.
+    virtual bool CorrectUserId(uint64_t) { return false; }
     /// The one that the player chose for this game, by the store's own code: "english", "schinese",
     /// "brazilian" ...
     virtual std::string language() const = 0;
@@ -55,10 +57,6 @@ public:
 
     /// Shows the page of another game over this one.
     virtual void OpenStorePage(uint32_t application) = 0;
-
-    /// Who the player is by all else that he has left on this machine, or 0. Set before
-    /// `Initialize`, for a service that keeps his id itself and may have lost it.
-    std::function<uint64_t()> recallPlayer;
 
     Event<> textInputClosed;
     Event<const std::string&> warning;

@@ -30,6 +30,10 @@ Saves& Get() { return engine::State<Saves>(); }
 
 bool IsSlot(int slot) { return 0 <= slot && slot < SaveDocument::slotCount; }
 
+bool HasGame(const std::array<SaveSlot, SaveDocument::slotCount>& slots) {
+    return std::ranges::any_of(slots, &SaveSlot::used);
+}
+
 /// What lies in the storage.
 struct Stored {
     std::optional<SaveDocument> document;
@@ -37,25 +41,42 @@ struct Stored {
     std::optional<SaveTrouble> trouble;
 };
 
-Stored Read(IStorage& storage) {
-    if (!storage.Exists()) return {};
+Stored Parse(const std::string& text) {
     Stored stored;
     try {
         int faults = 0;
-        stored.document = engine::Json::FromDamagedText<SaveDocument>(storage.Load(), faults);
+        stored.document = engine::Json::FromDamagedText<SaveDocument>(text, faults);
         if (faults > 0) stored.trouble = SaveTrouble::Damaged;
     } catch (const engine::Error& error) {
         engine::Log::Warning("The saved games are damaged: {0}", error.what());
     }
     if (!stored.document) {
         stored.trouble = SaveTrouble::Unreadable;
-    } else if (stored.document->header.version < SaveHeader::currentVersion) {
-        // Nobody knows any more what its games mean.
+    } else if (stored.document->header.version < SaveHeader::oldestVersion) {
         SaveDocument empty;
         empty.header.finalUnlockSeen = stored.document->header.finalUnlockSeen;
         stored = {empty, SaveTrouble::Unreadable};
     }
     return stored;
+}
+
+Stored Read(IStorage& storage) { return storage.Exists() ? Parse(storage.Load()) : Stored(); }
+
+/// Where nobody has heard of a game of this player, he may be another one: then it is that one's.
+Stored ReadOrFind(IStorage& storage) {
+    Stored own = Read(storage);
+    const bool hasOwn = HasGame(Get().knownSlots) || (own.document && HasGame(own.document->slots));
+    if (hasOwn || (own.trouble && Get().isKnown)) return own;
+    const auto hasGame = [](const std::string& text) {
+        const Stored other = Parse(text);
+        return other.document && HasGame(other.document->slots);
+    };
+    const auto isSound = [](const std::string& text) { return Parse(text).document.has_value(); };
+    if (!storage.TakeOther(hasGame) && (own.document || !storage.TakeOther(isSound))) return own;
+    Stored found = Read(storage);
+    // What can't be read is told all the same.
+    if (!found.trouble) found.trouble = own.trouble;
+    return found;
 }
 
 /// There is something to take over. What is left of a damaged document counts only for a game that
@@ -98,10 +119,7 @@ void SaveData::SetCurrentSlot(int slot) {
     Get().slot = std::clamp(slot, 0, SaveDocument::slotCount - 1);
 }
 
-bool SaveData::HasAnyUsedSlot() {
-    auto& slots = Current().slots;
-    return std::any_of(slots.begin(), slots.end(), [](auto& slot) { return slot.used; });
-}
+bool SaveData::HasAnyUsedSlot() { return HasGame(Current().slots); }
 
 int SaveData::GetSlotToContinue() {
     auto& [header, slots] = Current();
@@ -118,7 +136,7 @@ bool SaveData::Load(bool force) {
     auto& saves = Get();
     if (!saves.storage || (saves.isKnown && !force)) return saves.isKnown;
     const auto lock = saves.storage->Lock();
-    const Stored stored = Read(*saves.storage);
+    const Stored stored = ReadOrFind(*saves.storage);
     if (HasNews(stored)) {
         const auto& header = stored.document->header;
         if (!saves.isKnown) saves.document.header = header;
@@ -136,25 +154,37 @@ bool SaveData::Load(bool force) {
         saves.events.Troubled.Invoke(*stored.trouble);
     } else if (!stored.document && saves.storage->HasLostOnes()) {
         saves.events.Troubled.Invoke(SaveTrouble::Lost);
+    } else if (!saves.storage->CanSave()) {
+        saves.events.Troubled.Invoke(SaveTrouble::NotSaved);
     }
     return saves.isKnown;
+}
+
+std::optional<SaveDocument> SaveData::ReadDocument() {
+    auto& storage = Get().storage;
+    if (!storage) return std::nullopt;
+    const auto lock = storage->Lock();
+    return Read(*storage).document;
 }
 
 bool SaveData::Save(int slot) {
     if (slot < 0) slot = CurrentSlot();
     if (!IsSlot(slot)) return false;
     auto& saves = Get();
+    saves.events.SettingsWanted.Invoke(saves.document.header);
     saves.document.header.currentSlot = slot;
     saves.document.slots[slot] = GameState::Capture();
     saves.isChanged[slot] = true;
-    if (!Write()) return false;
+    if (!SaveRaw()) return false;
     saves.events.GameSaved.Invoke(saves.document.slots[slot]);
     return true;
 }
 
 bool SaveData::SaveSettings() {
-    Current().header.currentSlot = CurrentSlot();
-    return Write();
+    SaveHeader& header = Current().header;
+    Events().SettingsWanted.Invoke(header);
+    header.currentSlot = CurrentSlot();
+    return SaveRaw();
 }
 
 bool SaveData::DeleteSlot(int slot) {
@@ -163,7 +193,7 @@ bool SaveData::DeleteSlot(int slot) {
     saves.document.slots[slot] = {};
     saves.isChanged[slot] = true;
     saves.document.header.currentSlot = GetSlotToContinue();
-    return Write();
+    return SaveRaw();
 }
 
 bool SaveData::DeleteFile() {
@@ -173,16 +203,15 @@ bool SaveData::DeleteFile() {
     return storage->Delete();
 }
 
-bool SaveData::Write() {
+bool SaveData::SaveRaw() {
     auto& saves = Get();
     auto& [header, slots] = saves.document;
-    saves.events.SettingsWanted.Invoke(header);
     header.version = SaveHeader::currentVersion;
 
     bool isWritten = false, isRival = false;
     if (saves.storage) {
         const auto lock = saves.storage->Lock();
-        const Stored stored = Read(*saves.storage);
+        const Stored stored = ReadOrFind(*saves.storage);
         bool keepsOld = stored.trouble.has_value();
         if (HasNews(stored)) {
             isRival = TakeOver(*stored.document);

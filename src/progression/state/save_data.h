@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -16,6 +18,9 @@ public:
     virtual ~IStorage() = default;
 
     virtual bool Exists() = 0;
+    /// A player without any game may be somebody else: goes over to the first other document that
+    /// is wanted, for good. False when there is none.
+    virtual bool TakeOther(const std::function<bool(const std::string&)>&) { return false; }
     /// Where this player has none, there may be others that nobody can open.
     virtual bool HasLostOnes() { return false; }
     /// Empty when it can't be read.
@@ -23,6 +28,8 @@ public:
     /// Either all of it is there afterwards, or what was there before and false. `keepsOld` puts
     /// that aside, where the player can find it.
     virtual bool Save(std::string_view document, bool keepsOld) = 0;
+    /// Tries it without changing anything.
+    virtual bool CanSave() = 0;
     /// True also when there was none.
     virtual bool Delete() = 0;
     /// Has the other games of this player wait. Whoever calls one of the above holds it.
@@ -31,7 +38,7 @@ public:
 
 /// What the player has to be told.
 enum class SaveTrouble {
-    /// Nothing was written.
+    /// Nothing was written, or can be.
     NotSaved,
     /// There are saves that can't be read. They stay, beside those to come.
     Unreadable,
@@ -79,6 +86,8 @@ public:
     /// Reads the document, once a process. False when there was none. Where no game is played, it
     /// can be forced to look again: another game may have saved meanwhile.
     static bool Load(bool force = false);
+    /// What lies on the disk now; this game goes on with its own. Nothing when it can't be read.
+    static std::optional<SaveDocument> ReadDocument();
 
     // False when nothing was written. The game goes on as before, and the next try writes it all.
 
@@ -87,13 +96,12 @@ public:
     /// Writes the player's settings, and no game.
     static bool SaveSettings();
     static bool DeleteSlot(int slot);
+    /// Writes the document as it stands.
+    static bool SaveRaw();
 
     /// Takes the document off the disk; false when it is still there. The games stay as long as
     /// this one runs, and the next save writes them again.
     static bool DeleteFile();
-
-private:
-    static bool Write();
 };
 
 }  // namespace game

@@ -171,6 +171,8 @@ struct SavedBinding {
 /// What all games of one player share.
 struct SaveHeader {
     static constexpr int currentVersion = 6;
+    /// Nobody knows any more what the games of earlier ones mean.
+    static constexpr int oldestVersion = 6;
 
     int version = 0;
     int language = 0;

@@ -71,35 +71,49 @@ std::vector<uint64_t> FindPlayers() {
 
 }  // namespace
 
-SaveCipher::SaveCipher(uint32_t application, uint64_t userId)
+SaveCipher::SaveCipher(uint32_t application, uint64_t userId,
+                       std::function<bool(uint64_t)> correctId)
     : application_(application),
       owner_(engine::ToLittleEndian(userId) + engine::ToText(application)),
       file_(engine::Format("{0}/{1}{2}", engine::Application::persistentDataPath(), fileStart,
-                           userId)) {}
+                           userId)),
+      correctId_(std::move(correctId)) {}
 
-uint64_t SaveCipher::FindPlayer(uint32_t application) {
+bool SaveCipher::TakeOther(const std::function<bool(const std::string&)>& isWanted) {
+    if (!correctId_) return false;
     for (uint64_t player : FindPlayers()) {
-        if (!SaveCipher(application, player).Load().empty()) return player;
+        SaveCipher other(application_, player, correctId_);
+        const std::string document = other.Load();
+        if (document.empty() || !isWanted(document)) continue;
+        if (!correctId_(player)) return false;
+        *this = std::move(other);
+        return true;
     }
-    return 0;
+    return false;
 }
 
-bool SaveCipher::HasLostOnes() { return !FindPlayers().empty() && FindPlayer(application_) == 0; }
+bool SaveCipher::HasLostOnes() {
+    const auto players = FindPlayers();
+    return !players.empty() && std::ranges::all_of(players, [this](uint64_t player) {
+        return SaveCipher(application_, player).Load().empty();
+    });
+}
 
 std::string SaveCipher::Load() {
     const TimingScope timing("Read and decrypted the saves");
     const std::string file = file_.Load();
-    for (const std::string& secret : GetSecrets()) {
+    for (const std::string& secret : FindSecrets()) {
         if (auto document = Decrypt(file, secret)) return std::move(*document);
     }
     return "";
 }
 
 bool SaveCipher::Save(std::string_view document, bool keepsOld) {
-    if (GetSecrets().empty()) return false;
+    const auto secrets = FindSecrets();
+    if (secrets.empty()) return false;
     const TimingScope timing("Encrypted and wrote the saves");
     const std::string salt = Crypto::RandomBytes(saltSize);
-    const std::string key = DeriveKey(GetSecrets().front(), salt);
+    const std::string key = DeriveKey(secrets.front(), salt);
     const std::string iv = Crypto::RandomBytes(Crypto::ivSize);
     std::string file = engine::ToLittleEndian(sealedFormat) + salt + iv;
     file += Crypto::AesEncrypt(document, key, iv);
@@ -126,10 +140,10 @@ std::optional<std::string> SaveCipher::Decrypt(std::string_view file,
     return Crypto::AesDecrypt(file.substr(cipherStart), key, file.substr(ivStart, Crypto::ivSize));
 }
 
-const std::vector<std::string>& SaveCipher::GetSecrets() {
-    // A disk that was full may have room by now.
-    if (secrets_.empty()) secrets_ = FindSaveSecrets();
-    return secrets_;
+std::vector<std::string> SaveCipher::FindSecrets() {
+    auto secrets = FindSaveSecrets(secrets_);
+    if (!secrets.empty()) secrets_ = secrets;
+    return secrets;
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -20,16 +21,17 @@ namespace game {
 /// Files of format 1 have no seal, and are read as well.
 class SaveCipher : public IStorage {
 public:
-    SaveCipher(uint32_t application, uint64_t userId);
-
-    /// Whose saves lie in the data folder and can be opened: of several players, the one who saved
-    /// last. 0 when there is none.
-    static uint64_t FindPlayer(uint32_t application);
+    /// `correctId` is told who the player is by his games, and may refuse. Without it he is sure to
+    /// be this one.
+    SaveCipher(uint32_t application, uint64_t userId,
+               std::function<bool(uint64_t)> correctId = nullptr);
 
     bool Exists() override { return file_.Exists(); }
+    bool TakeOther(const std::function<bool(const std::string&)>& isWanted) override;
     bool HasLostOnes() override;
     std::string Load() override;
     bool Save(std::string_view document, bool keepsOld) override;
+    bool CanSave() override { return !FindSecrets().empty() && file_.CanSave(); }
     bool Delete() override { return file_.Delete(); }
     std::unique_ptr<engine::FolderLock> Lock() override { return file_.Lock(); }
 
@@ -37,12 +39,14 @@ private:
     /// From a secret and a salt.
     std::string DeriveKey(const std::string& secret, std::string_view salt) const;
     std::optional<std::string> Decrypt(std::string_view file, const std::string& secret) const;
-    const std::vector<std::string>& GetSecrets();
+    /// As they lie on the disk now.
+    std::vector<std::string> FindSecrets();
 
     uint32_t application_;
     /// Whose document it is, and of which game.
     std::string owner_;
     SaveFileStore file_;
+    std::function<bool(uint64_t)> correctId_;
     std::vector<std::string> secrets_;
 };
 

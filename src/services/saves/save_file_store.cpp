@@ -24,6 +24,8 @@ bool SaveFileStore::Save(std::string_view document, bool keepsOld) {
     return keepsOld ? File::WriteBesideOld(path_, document) : File::Write(path_, document);
 }
 
+bool SaveFileStore::CanSave() { return File::CanWrite(path_); }
+
 bool SaveFileStore::Delete() { return File::Delete(path_); }
 
 std::unique_ptr<engine::FolderLock> SaveFileStore::Lock() {

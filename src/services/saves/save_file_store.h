@@ -13,6 +13,7 @@ public:
     bool Exists() override;
     std::string Load() override;
     bool Save(std::string_view document, bool keepsOld) override;
+    bool CanSave() override;
     bool Delete() override;
     std::unique_ptr<engine::FolderLock> Lock() override;
 

@@ -1,5 +1,6 @@
 #include "services/saves/save_secret.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "engine/app/application.h"
@@ -30,7 +31,7 @@ std::string ReadSetting() {
 
 }  // namespace
 
-std::vector<std::string> FindSaveSecrets() {
+std::vector<std::string> FindSaveSecrets(const std::vector<std::string>& known) {
     std::vector<std::string> secrets;
     std::vector<std::string> missing;
     bool isHidden = false;
@@ -57,12 +58,14 @@ std::vector<std::string> FindSaveSecrets() {
             isHidden = true;
         }
     }
-    if (isSet) return secrets;
-
     // The one that can't be read now may open the saves tomorrow.
     const bool isNew = secrets.empty();
     if (isNew && isHidden) return {};
-    if (isNew) secrets.push_back(Crypto::RandomBytes(secretSize));
+    for (const std::string& secret : known) {
+        if (std::ranges::find(secrets, secret) == secrets.end()) secrets.push_back(secret);
+    }
+    if (isSet) return secrets;
+    if (secrets.empty()) secrets.push_back(Crypto::RandomBytes(secretSize));
     bool isKept = true;
     for (const std::string& file : missing) {
         File::DeleteUnfinished(file);

@@ -37,7 +37,6 @@ std::string NameOf(AchievementId id) { return std::string(Achievements::GetApiNa
 
 StorePlatform::StorePlatform() {
     auto& store = StoreService::current();
-    store.recallPlayer = [] { return SaveCipher::FindPlayer(application); };
     isStarted_ = store.Initialize();
     textInputClosed_ = store.textInputClosed.Connect([this] { isTextInputDone_ = true; });
 }
@@ -53,7 +52,9 @@ void StorePlatform::Update() {
 bool StorePlatform::IsReady() const { return isStarted_ && StoreService::current().isReady(); }
 
 std::unique_ptr<IStorage> StorePlatform::MakeStorage() const {
-    return std::make_unique<SaveCipher>(application, StoreService::current().userId());
+    return std::make_unique<SaveCipher>(
+        application, StoreService::current().userId(),
+        [](uint64_t id) { return StoreService::current().CorrectUserId(id); });
 }
 
 GameLanguage StorePlatform::GetLanguage() const {

@@ -1,6 +1,10 @@
 #include "engine/store/offline_store_service.h"
 
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <set>
 
 #include "engine/app/application.h"
 #include "engine/base/file.h"
@@ -76,15 +80,57 @@ TEST(OfflineStoreService, ReadsThePlayerOfAnEarlierGame) {
     EXPECT_FALSE(File::Exists(folder / "player.json.1"));
 }
 
-TEST(OfflineStoreService, MayBeToldWhoThePlayerIs) {
+TEST(OfflineStoreService, TwoOpenGamesKeepEachOthersAchievements) {
     TemporaryFolder folder;
     Application::host().dataPath = folder.path;
-    for (const uint64_t recalled : {7, 8}) {
+    OfflineStoreService first;
+    ASSERT_TRUE(first.Initialize());
+    EXPECT_TRUE(first.SetAchievement("lost") && first.StoreStats());
+    OfflineStoreService second;
+    ASSERT_TRUE(second.Initialize());
+    EXPECT_TRUE(first.SetAchievement("won") && first.ClearAchievement("lost"));
+    EXPECT_TRUE(second.SetAchievement("rich") && second.StoreStats());
+    EXPECT_TRUE(first.StoreStats());
+    EXPECT_TRUE(second.StoreStats());
+    EXPECT_TRUE(first.CorrectUserId(7));
+
+    OfflineStoreService after;
+    ASSERT_TRUE(after.Initialize());
+    EXPECT_EQ(after.userId(), 7u);
+    EXPECT_EQ(after.GetAchievement("won"), true);
+    EXPECT_EQ(after.GetAchievement("rich"), true);
+    EXPECT_EQ(after.GetAchievement("lost"), false);
+}
+
+TEST(OfflineStoreService, FirstStartsAtOnceAreOfOnePlayer) {
+    TemporaryFolder folder;
+    Application::host().dataPath = folder.path;
+    ASSERT_TRUE(
+        File::Write(folder / "player.json.unfinished.ab12cd", "left by a game that was killed"));
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
+    constexpr int games = 8;
+    for (int i = 0; i < games; ++i) {
+        if (fork() != 0) continue;
         OfflineStoreService store;
-        store.recallPlayer = [&] { return recalled; };
-        ASSERT_TRUE(store.Initialize());
-        EXPECT_EQ(store.userId(), 7u) << "the second time he is known";
+        const uint64_t id = store.Initialize() ? store.userId() : 0;
+        _exit(write(ends[1], &id, sizeof id) == sizeof id ? 0 : 1);
     }
+    std::set<uint64_t> ids;
+    for (int i = 0; i < games; ++i) {
+        uint64_t id = 0;
+        ASSERT_EQ(read(ends[0], &id, sizeof id), static_cast<ssize_t>(sizeof id));
+        ids.insert(id);
+        wait(nullptr);
+    }
+    for (int end : ends) close(end);
+    EXPECT_EQ(ids.size(), 1u);
+    EXPECT_EQ(ids.count(0), 0u);
+    std::set<std::string> files;
+    for (auto& file : std::filesystem::directory_iterator(folder.path)) {
+        files.insert(file.path().filename());
+    }
+    EXPECT_EQ(files, (std::set<std::string>{"player.json", "player_copy.json"}));
 }
 
 TEST(OfflineStoreService, TakesNobodyForANewPlayerWhoseFileCantBeRead) {

@@ -27,6 +27,7 @@ public:
         disk_.document = document;
         return true;
     }
+    bool CanSave() override { return !disk_.isFull; }
     bool Delete() override {
         disk_.document.reset();
         return true;

@@ -49,18 +49,32 @@ TEST_F(SaveCipherTest, OnlyItsPlayerReadsIt) {
     EXPECT_FALSE(cipher.Exists());
 }
 
-TEST_F(SaveCipherTest, ItsNameTellsWhoSavedLast) {
-    EXPECT_EQ(SaveCipher::FindPlayer(1), 0u);
+TEST_F(SaveCipherTest, GoesOverToWhoSavedLastUnlessTheStoreKnowsThePlayer) {
+    const auto take = [](std::string_view start) {
+        uint64_t taken = 0;
+        SaveCipher cipher(1, 9, [&](uint64_t id) { return (taken = id) != 0; });
+        const auto isWanted = [&](const std::string& text) { return text.starts_with(start); };
+        const bool isTaken = cipher.TakeOther(isWanted);
+        EXPECT_EQ(isTaken, taken != 0);
+        EXPECT_EQ(isTaken, cipher.Exists());
+        return taken;
+    };
+    EXPECT_EQ(take(""), 0u);
     EXPECT_FALSE(SaveCipher(1, 9).HasLostOnes());
-    for (uint64_t player : {8, 7}) ASSERT_TRUE(SaveCipher(1, player).Save("{}", false));
+    ASSERT_TRUE(SaveCipher(1, 8).Save("eight", false));
+    ASSERT_TRUE(SaveCipher(1, 7).Save("seven", false));
     const auto now = std::filesystem::file_time_type::clock::now();
     std::filesystem::last_write_time(folder / "save_8", now - std::chrono::hours(1));
-    EXPECT_EQ(SaveCipher::FindPlayer(1), 7u);
+    EXPECT_EQ(take(""), 7u);
+    EXPECT_EQ(take("ei"), 8u);
+    const auto isAny = [](const std::string&) { return true; };
+    EXPECT_FALSE(SaveCipher(1, 9).TakeOther(isAny));
+    EXPECT_FALSE(SaveCipher(1, 9, [](uint64_t) { return false; }).TakeOther(isAny));
     ASSERT_TRUE(File::Write(file, "damaged"));
-    EXPECT_EQ(SaveCipher::FindPlayer(1), 8u);
+    EXPECT_EQ(take(""), 8u);
     EXPECT_FALSE(SaveCipher(1, 9).HasLostOnes());
     ASSERT_TRUE(File::Delete(folder / "save_8"));
-    EXPECT_EQ(SaveCipher::FindPlayer(1), 0u);
+    EXPECT_EQ(take(""), 0u);
     EXPECT_TRUE(SaveCipher(1, 9).HasLostOnes());
 }
 
@@ -122,6 +136,24 @@ TEST_F(SaveCipherTest, TheSecretLiesInTwoFiles) {
     std::filesystem::remove(copies[0]);
     ASSERT_TRUE(File::Write(copies[0], lost));
     EXPECT_EQ(Load(), "{}");
+}
+
+TEST_F(SaveCipherTest, SavesStillOpenWhenTheSecretVanishesWhileTheGameRuns) {
+    SaveCipher cipher(1, 7);
+    ASSERT_TRUE(cipher.Save("first", false));
+    const std::string copies[] = {folder / "save_secret", folder / "save_secret_copy"};
+    for (const std::string& copy : copies) std::filesystem::remove(copy);
+    ASSERT_TRUE(cipher.Save("second", true));
+    EXPECT_EQ(Load(), "second");
+    std::filesystem::rename(file + ".1", file);
+    EXPECT_EQ(Load(), "first");
+
+    // Another one has been put there: it opens older saves, and counts from now on.
+    for (const std::string& copy : copies) ASSERT_TRUE(File::Write(copy, std::string(32, 's')));
+    EXPECT_EQ(cipher.Load(), "first");
+    ASSERT_TRUE(cipher.Save("third", false));
+    EXPECT_EQ(Load(), "third");
+    EXPECT_EQ(File::Read(copies[0]), std::string(32, 's'));
 }
 
 TEST_F(SaveCipherTest, SavesNothingWithASecretThatIsntKept) {
