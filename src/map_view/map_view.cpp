@@ -165,17 +165,20 @@ void MapView::ReadInput() {
     const auto way = InputActions::GetMenuStep();
     if (!wish_.setsOut) wish_.steps -= std::clamp(way.x + way.y, -1, 1);
     hasPointerMoved_ |= DeviceInput::PointerMoved();
+    if (!selected_) return;
+    if (!cursorWay_.IsRunning()) MoveCursor();
     // Nobody sets out before he sees where to, nor with a press that was meant for what came
     // before.
     constexpr float timeToLook = 0.5f;
-    if (IsOpen()) {
-        if (InputActions::IsLeftClickPressed()) wish_.clicked = FindUnderPointer();
-        wish_.setsOut |= shownSeconds_ > timeToLook && InputActions::IsConfirmPressed();
+    if (!IsOpen() || shownSeconds_ <= timeToLook) return;
+    wish_.setsOut |= InputActions::IsConfirmPressed();
+    if (InputActions::IsLeftClickPressed() && FindUnderPointer() == selected_) {
+        wish_ = {.setsOut = true};
     }
-    if (selected_ && !cursorWay_.IsRunning()) FollowWish();
+    if (wish_.setsOut && wish_.steps == 0 && !cursorWay_.IsRunning()) Confirm();
 }
 
-void MapView::FollowWish() {
+void MapView::MoveCursor() {
     MapCell* next = nullptr;
     if (wish_.steps > 0) {
         --wish_.steps;
@@ -183,15 +186,10 @@ void MapView::FollowWish() {
     } else if (wish_.steps < 0) {
         ++wish_.steps;
         next = shownCell_->GetPrevLinkedBefore(*selected_);
-    } else if (wish_.clicked) {
-        next = wish_.clicked;
     } else if (!wish_.setsOut && std::exchange(hasPointerMoved_, false)) {
         next = FindUnderPointer();
     }
-    if (next && next != selected_) return Select(next);
-    if (wish_.steps != 0) return;
-    const bool isClicked = wish_.clicked == selected_;
-    if (isClicked || wish_.setsOut) Confirm();
+    if (next && next != selected_) Select(next);
 }
 
 void MapView::Select(MapCell* cell) {

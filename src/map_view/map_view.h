@@ -85,7 +85,8 @@ private:
     void SetChoiceShown(bool isShown);
 
     void ReadInput();
-    void FollowWish();
+    /// To where the player wants it, by keys or by the pointer.
+    void MoveCursor();
     void Select(MapCell* cell);
     void Confirm();
     const MapPointMarker& MarkerOf(const MapCell& cell) const;
@@ -113,8 +114,6 @@ private:
     struct Wish {
         /// Through the lanes, above 0 to higher ones.
         int steps = 0;
-        /// The place that was clicked, if any.
-        MapCell* clicked = nullptr;
         bool setsOut = false;
     };
     Wish wish_;

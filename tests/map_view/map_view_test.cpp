@@ -113,12 +113,24 @@ TEST_F(MapViewTest, NeedsOnlyAMouse) {
 
 TEST_F(MapViewTest, DoesNotGoOnByAPressForWhatCameBefore) {
     const MapCell* here = &Party();
+    PointAt(Selected());
     view_->Open();
     RunFrames(20);
     Tap(Key::Enter);
+    Tap(MouseButton::Left);
     RunFrames(60);
     EXPECT_EQ(&Party(), here);
     SetOut(Key::Enter);
+}
+
+TEST_F(MapViewTest, SetsOutForNoPlaceThatNobodyHasChosen) {
+    const MapCell* here = &Party();
+    PointAt(*here->Links.back());
+    for (size_t way = 1; way < here->Links.size(); ++way) Step(Key::RightArrow);
+    ASSERT_NE(&Selected(), here->Links.back());
+    Tap(MouseButton::Left);
+    RunFrames(90);
+    EXPECT_EQ(&Party(), here) << "the pointer only rests there";
 }
 
 TEST_F(MapViewTest, HearsAClickThatComesWithThePointer) {
