@@ -74,7 +74,11 @@ private:
     /// The message, and what is said of this choice.
     void ShowMessage(const InfoPage& page, int choice);
     void FillRow(int index, const InfoPage& page);
+    /// With rows for all choices, and room for the longest message. It grows downwards as far as
+    /// the party, then upwards, and at last its words get smaller.
     void FitCard(const InfoPage& page);
+    /// How high the messages of all choices are at most.
+    float MeasureMessage(const InfoPage& page);
     void Decide();
     void RemoveClosed();
 
@@ -88,7 +92,10 @@ private:
     engine::Ref<engine::RectTransform> rows_;
     // As the prefab has them, for three rows.
     float cardHeight_ = 0.0f;
+    float cardTop_ = 0.0f;
     float rowsTop_ = 0.0f;
+    float messageSize_ = 0.0f;
+    float answerSize_ = 0.0f;
     std::deque<InfoPage> pages_;
     bool closesAll_ = false;
 };
