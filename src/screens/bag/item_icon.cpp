@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "config/visual_config.h"
 #include "core/engine_utilities.h"
 #include "data/data_queries.h"
 #include "data/rows/items.h"
@@ -24,9 +25,16 @@ void ItemIcon::Show(const InventoryStack& stack) const {
     const int side = std::min(stack.Footprint.x, stack.Footprint.y);
     picture_->rectTransform()->SetSizeDelta(ItemGridView::SizeOf({side, side}) * 0.86f);
     DataQueries::ApplyIcon(stack.Row, picture_, stack.Count < 1);
-    count_->SetActive(stack.Count != 1);
+    const bool isGone = stack.Count < 1;
+    // One thing needs no number, unless it is what a defeat has left.
+    count_->SetActive(!isGone && (stack.Count > 1 || stack.Lost));
     count_->SetText(LiteralText(stack.Count));
-    lost_->SetActive(stack.Lost);
+    if (stack.Lost) {
+        count_->SetColor(VisualConfig::get_MarkedItemColor());
+    } else {
+        count_->RestoreColor();
+    }
+    lost_->SetActive(isGone);
 }
 
 void ItemIcon::Hide() const { EngineUtilities::SetActiveIfChanged(root_->gameObject(), false); }

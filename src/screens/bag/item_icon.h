@@ -13,8 +13,8 @@ namespace game {
 class InventoryStack;
 class TextLabel;
 
-/// Some of one item, as it lies in a bag: as large as its cells, with its count, and with a sign on
-/// what a defeat took.
+/// Some of one item, as it lies in a bag: as large as its cells, with its count, and crossed out
+/// when a defeat took all of it.
 class ItemIcon {
 public:
     ItemIcon() = default;
