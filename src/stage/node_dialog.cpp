@@ -36,8 +36,8 @@ struct PlaceText {
     static constexpr int traderOffers = 4020;
     static constexpr int notEnough = 4022;
     static constexpr int leaveTrader = 4024;
-    static constexpr int takeReward = 4031;
-    static constexpr int takeTreasure = 4041;
+    static constexpr int leaveReward = 4031;
+    static constexpr int leaveFinds = 4041;
 
     static constexpr int eventHeading = 4070;
     static constexpr int traderHeading = 4071;
@@ -122,12 +122,16 @@ void NodeDialog::ShowOffer(const std::vector<int>& itemIds) {
 }
 
 void NodeDialog::ShowTreasure(const std::vector<int>& itemIds) {
+    ShowFinds(itemIds, PlaceText::treasureHeading);
+}
+
+void NodeDialog::ShowFinds(const std::vector<int>& itemIds, int headingTextId) {
     viewer_.showSound = SoundBank::get_PurchaseSfx();
     Show({.kind = InfoPage::Kind::Items,
           .message = PairListText(CountItems(itemIds)),
-          .headingTextId = PlaceText::treasureHeading,
+          .headingTextId = headingTextId,
           .hintTextId = HintText::goOn,
-          .choices = {LocalizedText(PlaceText::takeTreasure)}});
+          .choices = {LocalizedText(PlaceText::leaveFinds)}});
 }
 
 void NodeDialog::ShowReward(const std::vector<int>& itemIds, int money) {
@@ -136,7 +140,7 @@ void NodeDialog::ShowReward(const std::vector<int>& itemIds, int money) {
           .message = RewardPairListText(CountItems(itemIds, money)),
           .headingTextId = PlaceText::victoryHeading,
           .hintTextId = HintText::goOn,
-          .choices = {LocalizedText(PlaceText::takeReward)}});
+          .choices = {LocalizedText(PlaceText::leaveReward)}});
 }
 
 void NodeDialog::ShowEvent(const MapEvent& event) {
@@ -208,7 +212,8 @@ void NodeDialog::ApplyEventOption(int option, int member) {
         return;
     }
     viewer_.decideSound = nullptr;
-    ShowTreasure(gifts);
+    constexpr int thatOfTheEvent = 0;
+    ShowFinds(gifts, thatOfTheEvent);
 }
 
 void NodeDialog::DecideMember(int member) {

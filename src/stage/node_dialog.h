@@ -39,6 +39,7 @@ public:
 
 private:
     void Show(InfoPage page);
+    void ShowFinds(const std::vector<int>& itemIds, int headingTextId);
     /// Asks which of the party is meant.
     void AskForMember();
     /// Of the page that asked; -1 for nobody.

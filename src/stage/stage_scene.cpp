@@ -20,14 +20,15 @@ void StageScene::Describe(engine::Type<StageScene>& type) {
 }
 
 void StageScene::ShowPlace(const MapCell& cell) {
-    const bool hasPlace = cell.GetBattleTarget() || cell.Type == CellType::Waypoint;
-    if (hasPlace) {
-        places->gameObject()->SetActive(true);
-        MapSceneDressing::ShowForCell(places, cell);
-        map->gameObject()->SetActive(false);
-    } else {
-        ShowMapBehind();
+    switch (cell.Type) {
+        case CellType::Offer:
+        case CellType::Treasure:
+        case CellType::Event: return ShowMapBehind();
+        default: break;
     }
+    places->gameObject()->SetActive(true);
+    MapSceneDressing::ShowForCell(places, cell);
+    map->gameObject()->SetActive(false);
 }
 
 void StageScene::ShowMapBehind() {

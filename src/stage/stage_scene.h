@@ -27,7 +27,7 @@ public:
     engine::Ref<engine::TimelinePlayer> secondIntro;
     engine::Ref<engine::TimelinePlayer> secondEnding;
 
-    /// Fights and campfires have places of their own. All else happens over the map.
+    /// Traders, treasures and what is strange show over the map, all else in a place of its own.
     void ShowPlace(const MapCell& cell);
     /// The map, as what lies behind something else.
     void ShowMapBehind();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/rows/run_map.h"
 #include "progression/run_map/run_map.h"
 
 namespace game {
@@ -33,6 +34,9 @@ MapCell* MapCell::SelectDefaultLink() const {
 std::shared_ptr<const BattleTarget> MapCell::GetBattleTarget() const {
     switch (Type) {
         case CellType::Start:
+            // The first steps begin in the middle of a fight.
+            if (Node.Map.Definition.Stage.kind != StageNumber::FirstSteps) return nullptr;
+            [[fallthrough]];
         case CellType::Battle:
         case CellType::SplitBattle: return Node.Map.Definition.GetMainTarget(Node.Index);
         case CellType::AlternativeBattle: return Node.Map.Definition.GetAltTarget(Node.Index);
