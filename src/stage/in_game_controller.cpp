@@ -372,7 +372,6 @@ void InGameController::StepMap() {
 }
 
 void InGameController::TakeLoot(bool wasBought) {
-    battle.stageInventory.TakeAll(battle.lootInventory);
     if (battle.lootInventory.Stacks().empty()) return;
     ShowMapBehind();
     lootScreen.OpenWithLoot(wasBought);

@@ -107,8 +107,7 @@ public:
     void ShowEvent(const MapEvent& event) override { dialog_.ShowEvent(event); }
     void StartScript(int scriptId) override;
 
-    /// What the party has found, won or bought goes into the bag. What has no room there lies
-    /// beside it, and the player decides.
+    /// What the party has found, won or bought lies beside the bag, and the player packs it.
     void TakeLoot(bool wasBought);
 
     static void Describe(engine::Type<InGameController>& type);

@@ -166,6 +166,8 @@ protected:
         for (int turn = 0; turn < 300 && SceneName() == "gameplay"; ++turn) {
             if (StageScene::Instance()->map->IsOpen()) {
                 GoToPlace();
+            } else if (InGameController::Instance()->lootScreen.IsOpen()) {
+                TakeLoot();
             } else if (InGameController::Instance()->battle.IsRunning()) {
                 TryThings(turn);
             }
@@ -232,6 +234,18 @@ protected:
         }
         ++fights_;
     }
+    void TakeLoot() {
+        ReadPages();
+        const auto& loot = InGameController::Instance()->battle.lootInventory.Stacks();
+        while (!loot.empty()) {
+            const size_t left = loot.size();
+            Use("Take", {Key::Q, GamepadButton::West});
+            if (loot.size() == left) break;
+            ++taken_;
+        }
+        EXPECT_TRUE(loot.empty()) << "the bag of a first journey is full";
+        Use("Close", back);
+    }
     void Travel() {
         // Things that win each fight: this is about the hands, not about the skill.
         auto& home = GameState::get_Inventory();
@@ -258,17 +272,14 @@ protected:
                 Use(goHome);
             } else if (IsShown("A trader") && CanUse("Leave")) {
                 Use("Leave", back);  // He wants more than one has.
+            } else if (stage.lootScreen.IsOpen() && (CanUse("Take") || CanUse("Close"))) {
+                TakeLoot();
             } else {
                 // Windows take a moment to open.
                 world_->Run(0.5f);
                 if (SceneName() != "gameplay" || CanUse(goHome)) continue;
-                if (CanUse("Take it along")) {
-                    const size_t things = stage.GetBag().Stacks().size();
-                    Use("Take it along");
-                    if (stage.GetBag().Stacks().size() > things) ++taken_;
-                } else {
-                    CanUse("Go on") ? Use("Go on") : Answer();
-                }
+                if (stage.lootScreen.IsOpen() && !CanUse("Go on")) continue;
+                CanUse("Go on") ? Use("Go on") : Answer();
             }
         }
         EXPECT_NE(SceneName(), "gameplay") << Read();

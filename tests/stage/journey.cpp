@@ -147,9 +147,6 @@ Journey::Record Journey::Play() {
     record_ = {};
     hauls_.clear();
     auto& stage = *InGameController::Instance();
-    const auto findsLoot = [&] {
-        return stage.lootScreen.IsOpen() && !stage.battle.lootInventory.Stacks().empty();
-    };
     while (!IsOver()) {
         if (stage.battle.IsPaused()) {
             // The options may have given the keys to something else.
@@ -165,18 +162,18 @@ Journey::Record Journey::Play() {
             }
         } else if (StageScene::Instance()->map->IsOpen()) {
             ChooseWay();
-        } else if (findsLoot()) {
+        } else if (stage.lootScreen.IsOpen()) {
             TakeLoot();
+            // If he is asked: yes, the rest stays here.
+            for (Key key : {Key::Backspace, Key::LeftArrow, Key::Enter}) {
+                if (stage.lootScreen.IsOpen()) Tap(key);
+            }
+            if (stage.lootScreen.IsOpen()) continue;
             record_.leftBehind.Add(Appraise(stage.battle.lootInventory));
-            Tap(Key::Backspace);
-            if (!stage.lootScreen.IsOpen()) continue;
-            // Yes, the rest stays here.
-            Tap(Key::LeftArrow);
-            Tap(Key::Enter);
         } else {
             // Some answers, until there is nothing more to say, and the way back from a trader.
             const auto goesOn = [&] {
-                return !IsOver() && !stage.battle.IsRunning() && !findsLoot() &&
+                return !IsOver() && !stage.battle.IsRunning() && !stage.lootScreen.IsOpen() &&
                        !StageScene::Instance()->map->IsOpen();
             };
             for (int i = 0; i < 4 && goesOn(); ++i) Tap(Key::Enter);

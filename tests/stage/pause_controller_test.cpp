@@ -76,7 +76,7 @@ TEST_F(PauseTest, TheLightDoesntBurnDownOnTheMapForWhoTurnsAway) {
     Begin(false);
     GoTo(CellType::Treasure);
     for (int press = 0; press < 6 && !StageScene::Instance()->map->IsOpen(); ++press) {
-        Tap(Key::Enter);
+        Tap(Stage().lootScreen.IsOpen() ? Key::Escape : Key::Enter);
     }
     ASSERT_TRUE(StageScene::Instance()->map->IsOpen());
     const float before = Stage().battle.gauge.Value();

@@ -4,7 +4,11 @@
 #include "battle/enemies/unit_figure.h"
 #include "battle_view/battle_board_view.h"
 #include "battle_view/screen/slot_view.h"
+#include "data/data_tables.h"
+#include "data/formatted_texts.h"
 #include "data/game_constants.h"
+#include "data/row_text.h"
+#include "data/rows/items.h"
 #include "data/rows/run_map.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/audio/audio_source.h"
@@ -15,6 +19,7 @@
 #include "engine/input/devices.h"
 #include "engine/text/rich_text.h"
 #include "map_view/map_point_marker.h"
+#include "progression/run_map/map_event.h"
 #include "stage/cutscenes/cutscene_script_player.h"
 #include "stage/stage_world.h"
 
@@ -144,30 +149,98 @@ TEST_F(StageTest, ATraderShowsEachThingOnceAndTheWayOut) {
     EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
 }
 
-TEST_F(StageTest, WhatATraderSellsLiesInTheBag) {
-    constexpr int flask = 330010, picture = 332060;
-    for (bool hasRoom : {true, false}) {
-        SCOPED_TRACE(hasRoom);
-        Begin(false);
-        InventoryStorage& bag = Stage().GetBag();
-        bag.AddAmount(GameConstants::moneyId, 500);
-        while (!hasRoom && bag.AddAmount(picture, 1)) {
-        }
-        while (!hasRoom && bag.AddAmount(spoon, 1)) {
-        }
-        StageScene::Instance()->map->Close();
-        Stage().ShowOffer({flask});
+TEST_F(StageTest, ATraderStandsBetweenTheEdgeOfTheScreenAndTheParty) {
+    Begin(false);
+    StageScene::Instance()->map->Close();
+    const auto screen = Stage().dialog->GetComponent<engine::RectTransform>();
+    const auto card = screen->Find("Window");
+    const auto rect = [&](const char* path) {
+        const auto corners =
+            card->Find(path)->GetComponent<engine::RectTransform>()->GetWorldCorners();
+        return std::pair{corners[0].y, corners[1].y};
+    };
+    const auto& view = static_cast<BattleBoardView&>(Stage().battle.Picture());
+    const auto slot = view.GetSlot(3).Root()->GetComponent<engine::RectTransform>();
+    std::vector<const ItemRow*> goods;
+    for (auto& item : DataTables::GetAllItems()) {
+        if (item.runPrice > 0) goods.push_back(&item);
+    }
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
+        AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+        world_.RunFrames(1);
+        std::ranges::sort(goods, std::greater{},
+                          [](auto* item) { return ItemDescriptionText(*item).GetText().size(); });
+        Stage().ShowOffer({goods[0]->id, goods[1]->id, goods[2]->id});
         world_.Run(0.5f);
-        Tap(Key::Enter);
-        Tap(Key::Enter);
-        EXPECT_EQ(bag.HasItem(flask), hasRoom);
-        EXPECT_EQ(Stage().GetLoot().HasItem(flask), !hasRoom);
-        EXPECT_EQ(Stage().lootScreen.IsOpen(), !hasRoom) << "only then it has to be packed";
+        const std::string said = ItemDescriptionText(*goods[0]).GetText();
+        EXPECT_LT(rect("Picture/Ring").second, screen->GetWorldCorners()[1].y) << said;
+        EXPECT_GT(rect("Hints").first, slot->GetWorldCorners()[1].y) << said;
+        const auto text = card->Find("Message")->GetComponent<engine::RichText>();
+        const float scale = text->transform()->lossyScale().y;
+        EXPECT_GT(rect("Message").second - text->preferredHeight() * scale,
+                  rect("Rows/Row1").second)
+            << said;
+    }
+}
+
+TEST_F(StageTest, LongAnswersKeepAwayFromTheEdgesOfTheirButtons) {
+    Begin(false);
+    RunMap& map = StageScene::Instance()->map->Selected()->Node.Map;
+    const auto rows = Stage().dialog->transform()->Find("Window/Rows");
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
+        AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+        world_.RunFrames(1);
+        for (auto& row : DataTables::GetAllMapEvents()) {
+            const RowText definition = RowText::BuildFromMapEvent(row.id);
+            Stage().ShowEvent(MapEvent(map, definition));
+            for (auto& label : rows->GetComponentsInChildren<engine::RichText>()) {
+                EXPECT_LE(label->preferredHeight(), label->rectTransform()->rect().height - 16.0f)
+                    << label->text();
+            }
+        }
+    }
+}
+
+TEST_F(StageTest, WhatATraderSellsLiesBesideTheBag) {
+    constexpr int flask = 330010;
+    Begin(false);
+    Stage().GetBag().AddAmount(GameConstants::moneyId, 500);
+    StageScene::Instance()->map->Close();
+    Stage().ShowOffer({flask});
+    world_.Run(0.5f);
+    for (Key key : {Key::Enter, Key::Enter}) Tap(key);
+    EXPECT_TRUE(Stage().lootScreen.IsOpen());
+    Tap(Key::Escape);
+    EXPECT_TRUE(IsShown("Leave the rest behind?")) << "it was paid for";
+    for (Key key : {Key::Escape, Key::Q, Key::Escape}) Tap(key);
+    EXPECT_TRUE(Stage().GetBag().HasItem(flask));
+    EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
+}
+
+TEST_F(StageTest, WhatAnEventGivesIsStillPartOfIt) {
+    for (CellType type : {CellType::Treasure, CellType::Event}) {
+        Begin(false);
+        GoTo(type);
+        // Some give things, and all of them come up sooner or later.
+        for (int visit = 0; visit < 60 && !IsShown("You found something."); ++visit) {
+            if (Stage().lootScreen.IsOpen()) {
+                Tap(Key::Escape);
+            } else if (StageScene::Instance()->map->IsOpen()) {
+                GoTo(type);
+            } else {
+                Tap(Key::Enter);
+            }
+        }
+        EXPECT_TRUE(IsShown("You found something."));
+        EXPECT_EQ(IsShown("On the way"), type == CellType::Event);
     }
 }
 
 TEST_F(StageTest, WhoWinsHasHisReward) {
-    Begin(true);
+    Begin(false);
+    GoTo(CellType::Battle);
     ASSERT_TRUE(Stage().battle.IsRunning());
     FellEnemies();
     world_.Run(4.0f);
@@ -181,8 +254,11 @@ TEST_F(StageTest, WhoWinsHasHisReward) {
     Stage().GetLoot().ClearStacks();
     Stage().GetLoot().AddAmount(spoon, 1);
     Tap(Key::Enter);
+    EXPECT_TRUE(Stage().lootScreen.IsOpen());
+    EXPECT_FALSE(StageScene::Instance()->IsBattlefieldShown());
+    for (Key key : {Key::Q, Key::Escape}) Tap(key);
     EXPECT_TRUE(Stage().GetBag().HasItem(spoon));
-    EXPECT_TRUE(StageScene::Instance()->map->IsOpen()) << "there is nothing to pack";
+    EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
 }
 
 TEST_F(StageTest, TheLightBurnsUntilTheLastEnemyIsGone) {

@@ -36,7 +36,10 @@ int InventoryStorage::Add(int itemId, int count) {
     // What the game doesn't know, or doesn't let stack, finds no place.
     if (probe.GetStackLimit() < 1) return count;
 
-    count = FillStacks(itemId, count);
+    for (auto* stack : GetStacksInOrder(itemId)) {
+        const int added = std::min(count, stack->GetStackLimit() - stack->Count);
+        if (added > 0 && stack->AddCount(added)) count -= added;
+    }
     while (count > 0) {
         InventoryStack stack(itemId, std::min(count, probe.GetStackLimit()));
         if (!stack.IsMoney()) {
@@ -46,14 +49,6 @@ int InventoryStorage::Add(int itemId, int count) {
         }
         count -= stack.Count;
         stacks_.try_emplace(stack.Id, stack);
-    }
-    return count;
-}
-
-int InventoryStorage::FillStacks(int itemId, int count) {
-    for (auto* stack : GetStacksInOrder(itemId)) {
-        const int added = std::min(count, stack->GetStackLimit() - stack->Count);
-        if (added > 0 && stack->AddCount(added)) count -= added;
     }
     return count;
 }
@@ -121,22 +116,9 @@ bool InventoryStorage::TransferStack(InventoryStorage& from, const engine::Guid&
 }
 
 bool InventoryStorage::TransferStack(InventoryStorage& from, const engine::Guid& id) {
-    auto* stack = from.FindStack(id);
-    if (!stack || &from == this) return false;
-    const int rest = FillStacks(stack->GetId(), stack->Count);
-    stack->TryConsume(stack->Count - rest);
-    if (stack->Count == 0) {
-        from.RemoveStack(id);
-        return true;
-    }
-    const auto cell = FindFreeCell(stack->Footprint);
+    const auto* stack = from.FindStack(id);
+    const auto cell = stack ? FindFreeCell(stack->Footprint) : std::nullopt;
     return cell && TransferStack(from, id, *cell);
-}
-
-void InventoryStorage::TakeAll(InventoryStorage& from) {
-    std::vector<engine::Guid> ids;
-    for (auto& [id, stack] : from.stacks_) ids.push_back(id);
-    for (auto& id : ids) TransferStack(from, id);
 }
 
 InventoryStack* InventoryStorage::FindStack(const engine::Guid& id) {

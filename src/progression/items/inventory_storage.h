@@ -58,11 +58,8 @@ public:
     bool TryMoveStack(InventoryStack& stack, Cell cell);
     /// Takes it out of the other bag. The stack is another object afterwards.
     bool TransferStack(InventoryStorage& from, const engine::Guid& id, Cell cell);
-    /// As `Add` puts it: onto more of the same, then to the first place that is free. False when
-    /// some of it had no room.
+    /// To the first place that is free, row by row.
     bool TransferStack(InventoryStorage& from, const engine::Guid& id);
-    /// So much of what is in the other bag as has room here.
-    void TakeAll(InventoryStorage& from);
     void RemoveStack(const engine::Guid& id) { stacks_.erase(id); }
     void ClearStacks() { stacks_.clear(); }
 
@@ -114,8 +111,6 @@ protected:
 private:
     bool IsFree(Cell cell, Cell footprint, const InventoryStack* except) const;
     std::optional<Cell> FindFreeCell(Cell footprint) const;
-    /// How many had no room there.
-    int FillStacks(int itemId, int count);
     /// Row by row, each once.
     std::vector<InventoryStack*> GetStacksInOrder(int itemId);
 

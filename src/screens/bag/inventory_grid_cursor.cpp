@@ -36,7 +36,6 @@ void InventoryGridCursor::SetGrids(std::vector<ItemGridView*> grids) {
     grid_ = grids_.front();
     cell_ = {};
     carried_.reset();
-    if (!GetThing()) GoToNextThing();
     RefreshGrids();
 }
 

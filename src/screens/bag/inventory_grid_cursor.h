@@ -18,7 +18,7 @@ public:
     /// The window has `Cursor`, and `Carried`, which is made of the prefab `bag/item` and has a
     /// `Blocked`.
     void Init(Window& window);
-    /// From the left to the right. It starts on the first thing of the first one, with empty hands.
+    /// From the left to the right. It starts on the first cell of the first one, with empty hands.
     void SetGrids(std::vector<ItemGridView*> grids);
 
     // In each frame in which the player's input is meant for it.

@@ -149,10 +149,8 @@ void LootScreen::Update() {
 void LootScreen::ReadInput() {
     cursor_.Move();
     if (beside_ == Beside::Kept) return;
-    const bool hadLoot = LeavesSome();
     const bool hasActed = cursor_.Act();
     ShowHints();
-    if (hadLoot && !LeavesSome()) return Close();
     if (hasActed || cursor_.IsCarrying()) return;
     bool byMouse = false;
     if (InputActions::GetBinding(InputAction::Inventory).IsPressed() ||

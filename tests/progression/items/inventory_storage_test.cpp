@@ -98,18 +98,21 @@ TEST(InventoryStorage, MovesThingsOnlyWhereNothingElseLies) {
     EXPECT_EQ(loot.Count(SmallParty::Picture), 1);
 }
 
-TEST(InventoryStorage, PutsWhatIsTakenOntoMoreOfTheSame) {
+TEST(InventoryStorage, WhatIsTakenNeedsCellsOfItsOwn) {
     SmallParty world;
     InventoryStorage bag;
     LootStorage loot;
     bag.AddAmount(SmallParty::Candlestick, 8);
     loot.AddAmount(SmallParty::Candlestick, 5);
-    EXPECT_TRUE(bag.TransferStack(loot, loot.GetStackAt({0, 0})->Id));
-    EXPECT_EQ(Draw(bag, 2), "a3....\na3....\n");
-    loot.AddAmount(SmallParty::Candlestick, 7);
-    EXPECT_TRUE(bag.TransferStack(loot, loot.GetStackAt({0, 0})->Id));
-    EXPECT_EQ(Draw(bag, 2), "aa....\naa....\n");
-    EXPECT_TRUE(loot.Stacks().empty());
+    const auto id = loot.GetStackAt({0, 0})->Id;
+    EXPECT_TRUE(bag.TransferStack(loot, id));
+    EXPECT_EQ(Draw(bag, 2), "85....\n85....\n");
+    EXPECT_TRUE(loot.TransferStack(bag, id));
+    while (bag.AddAmount(SmallParty::Picture, 10) || bag.AddAmount(SmallParty::Spoon, 10)) {
+    }
+    EXPECT_FALSE(bag.TransferStack(loot, id)) << "though its likes have room for more";
+    EXPECT_EQ(loot.Count(SmallParty::Candlestick), 5);
+    EXPECT_EQ(bag.Count(SmallParty::Candlestick), 8);
 }
 
 TEST(InventoryStorage, GrowsByWholeColumns) {

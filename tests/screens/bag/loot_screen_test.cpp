@@ -119,7 +119,9 @@ TEST_F(LootScreenTest, AGamepadIsEnough) {
     EXPECT_EQ(IdAt(loot_, {1, 2}), candlestick);
     Tap(GamepadButton::West);
     EXPECT_EQ(IdAt(bag_, {0, 0}), candlestick);
-    EXPECT_FALSE(screen_.IsVisible()) << "nothing is left to do";
+    EXPECT_TRUE(screen_.IsOpen());
+    Tap(GamepadButton::East);
+    EXPECT_FALSE(screen_.IsVisible());
 }
 
 TEST_F(LootScreenTest, AMouseIsEnough) {
@@ -145,6 +147,7 @@ TEST_F(LootScreenTest, AMouseIsEnough) {
     }
     EXPECT_EQ(IdAt(bag_, {0, 0}), candlestick) << "a double click sends it across";
     Run(20);
+    Tap(MouseButton::Right);
     EXPECT_FALSE(screen_.IsVisible());
 }
 
@@ -200,7 +203,8 @@ TEST_F(LootScreenTest, OneKeyTakesAllThatHasRoom) {
     EXPECT_EQ(TextOf("Window/Keys/Hints/Label"), whileSomeIsLeft);
     bag_.ClearStacks();
     Tap(Key::Q);
-    EXPECT_FALSE(screen_.IsVisible()) << "that was the last one";
+    EXPECT_TRUE(loot_.Stacks().empty());
+    EXPECT_NE(TextOf("Window/Keys/Hints/Label"), whileSomeIsLeft);
 }
 
 TEST_F(LootScreenTest, AsksBeforeSomethingBoughtIsLeftBehind) {
@@ -215,7 +219,7 @@ TEST_F(LootScreenTest, AsksBeforeSomethingBoughtIsLeftBehind) {
 
     screen_.OpenWithLoot(true);
     Run(20);
-    Tap(Key::Q);
+    TapAll(Key::Q, Key::Escape);
     EXPECT_FALSE(screen_.IsVisible()) << "money lies nowhere";
 }
 
@@ -226,7 +230,7 @@ TEST_F(LootScreenTest, WhoLearnsToWalkTakesAllOfHisLoot) {
     Run(20);
     TapAll(Key::Escape, Key::Enter);
     EXPECT_TRUE(screen_.IsOpen());
-    Tap(Key::Q);
+    TapAll(Key::Q, Key::Escape);
     EXPECT_FALSE(screen_.IsVisible());
 }
 
@@ -240,6 +244,26 @@ TEST_F(LootScreenTest, AtTheEndOneOnlyLooks) {
     TapAll(Key::Enter, Key::RightArrow, Key::Enter, Key::Escape);
     EXPECT_TRUE(screen_.IsOpen());
     EXPECT_EQ(IdAt(bag_, {0, 0}), spoon);
+}
+
+TEST_F(LootScreenTest, ADefeatCrossesOutOnlyWhatIsGone) {
+    constexpr int brokenHook = 320115;
+    bag_.AddAmount(brokenHook, 3);
+    const auto isShown = [this](const char* part) {
+        const auto things = root_->Find("Window/Cells/Things")->GetChildren();
+        const auto icon = std::ranges::find_if(
+            things, [](auto* thing) { return thing->gameObject()->activeSelf(); });
+        return (*icon)->Find(part)->gameObject()->activeSelf();
+    };
+    bag_.LoseFraction(0.5f);
+    ASSERT_EQ(bag_.Count(brokenHook), 1);
+    screen_.ShowForResults({});
+    EXPECT_TRUE(isShown("Count")) << "though it is only one";
+    EXPECT_FALSE(isShown("Lost"));
+    bag_.LoseFraction(0.0f);
+    screen_.ShowForResults({});
+    EXPECT_FALSE(isShown("Count"));
+    EXPECT_TRUE(isShown("Lost"));
 }
 
 /// All that lies in both, and fails if two things share a cell or lie beyond an edge.
