@@ -12,7 +12,13 @@ public:
     using ScriptedPlayer::ScriptedPlayer;
 
 private:
-    void Select(const PlayerCharacter& member) override { Press(member, "Plate/Face"); }
+    void Select(const PlayerCharacter& member) override {
+        // A friend in front of him may hide all of him but his head.
+        constexpr engine::Vector3 head{0.0f, 0.75f, 0.0f};
+        const auto place = ShownBattle::PieceOf(member.Id).position() + head;
+        engine::Devices::MovePointer(ShownBattle::PixelOf(place));
+        Tap(engine::MouseButton::Left);
+    }
     void PressWay(const PlayerCharacter& member, Cell way) override {
         const char* arrow = way.x < 0   ? "Steps/Left"
                             : way.x > 0 ? "Steps/Right"
