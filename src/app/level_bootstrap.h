@@ -8,8 +8,8 @@
 
 namespace game {
 
-/// Drives the hut, where the party gets ready between two journeys. Who comes there has his game
-/// saved.
+/// Drives the hut, where the party gets ready between two journeys. Whoever comes there has his
+/// game saved.
 class LevelBootstrap : public engine::Behaviour {
 public:
     /// With all windows.

@@ -147,7 +147,7 @@ void Battle::SettleBattle() {
     roster.ForgetSelection();
     for (auto& player : roster.GetAllPlayers(true)) player->ResetForBattle();
     roster.ItemUse().ResetCooldown();
-    // Who still falls would lie in what comes next.
+    // Whoever still falls would lie in what comes next.
     UnitManager::Instance()->Clear();
     for (auto& player : roster.GetLivingPlayers()) player->AddExperience(surroundings_.experience);
 }

@@ -80,7 +80,7 @@ public:
     static bool IsRightButtonPressed();
     /// Cancels as the action does, and is blocked with it.
     static bool IsRightClickPressed();
-    /// Who reads something goes on when he confirms, and when he clicks anywhere.
+    /// Whoever reads something goes on when he confirms, and when he clicks anywhere.
     static bool IsGoOnPressed() { return IsConfirmPressed() || IsLeftClickPressed(); }
     /// For as long as it is down, but not in a frame in which confirming is blocked.
     static bool IsLeftButtonHeld();

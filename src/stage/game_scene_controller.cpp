@@ -141,7 +141,7 @@ void GameSceneController::EndFirstSteps() {
     if (stage.GetEnd() == End::Exit) {
         stage.battle.stageInventory.Settle(GameState::get_Inventory(), GameState::get_Wallet());
         TutorialFlow::SetStep(TutorialFlow::stepOfFirstMenu);
-        // Who stops during the story finds his party at home.
+        // Whoever stops during the story finds his party at home.
         SaveData::Save();
     } else if (stage.GetEnd() == End::Defeat) {
         // It stays in sight until the title is there.

@@ -36,7 +36,7 @@ private:
     void StepResult(bool isFirst);
     void StepLeaveFade(bool isFirst);
 
-    /// Who comes home has learned them, and who falls begins them again.
+    /// Whoever comes home has learned them, and whoever falls begins them again.
     void EndFirstSteps();
     /// How often a stage ended in which way decides what the player can do next.
     void CountEnd();

@@ -202,7 +202,7 @@ TEST(ActionResolution, TellsWhatItDid) {
     EXPECT_EQ(BattleStatistics::LastDealt(), 100.0f);
     EXPECT_EQ(BattleStatistics::LastTaken(), 0.0f);
 
-    // Who falls just now still stops the blow, and nobody hears of it.
+    // Whoever falls just now still stops the blow, and nobody hears of it.
     told.clear();
     EXPECT_TRUE(world.Act(world.Member(1), 5)->WouldReachNobody());
     EXPECT_EQ(told, Told());

@@ -49,7 +49,7 @@ TEST_P(BossFight, IsWonThroughFourPhasesWithHelpers) {
     world.Begin(GetParam(), {.partyLevel = 5});
     ScriptedPlayer player(world.battle, goodSkill, 1);
     EXPECT_EQ(world.Fight(&player), Battle::Result::Won);
-    // Who hits hard enough ends a phase before anybody comes, but not the last one.
+    // Whoever hits hard enough ends a phase before anybody comes, but not the last one.
     EXPECT_TRUE(phases.ends_with("3++")) << phases;
     std::erase(phases, '+');
     EXPECT_EQ(phases, "123");

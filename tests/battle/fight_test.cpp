@@ -104,7 +104,7 @@ TEST(Fight, OfEqualsHasNoBlowThatNobodyFeels) {
     }
 }
 
-// Who reads first, then looks for his action, and takes the slow one.
+// Somebody who reads first, then looks for his action, and takes the slow one.
 TEST(Fight, LeavesNewcomersTimeForTheLessonAboutWindingUp) {
     ContentBattle world;
     int interrupts = 0;
@@ -173,7 +173,7 @@ TEST(Fight, LeavesExperienceAndAPartyThatIsReadyAgain) {
     EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 0);
     for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
         EXPECT_TRUE(member->CanAct());
-        // Who lies learns nothing.
+        // Whoever lies learns nothing.
         EXPECT_EQ(member->Experience > 0, member->IsAlive());
     }
 }

@@ -104,7 +104,7 @@ void TryWithout(int id) {
     if (id == magic) HoldMagicalThings();
     // A cloak has room enough.
     if (id == bag) GetMember(wanderer).SetArmour(leatherCoat);
-    // Who has a bell rings it as often as he can.
+    // Whoever has a bell rings it as often as he can.
     const auto kind = GameState::get_Collection().Upgrades().at(id).GetKind();
     const bool isBell = kind == UpgradeKind::ItemFirstPart;
     const bool isSecondPower = kind == UpgradeKind::ItemSecondPart;

@@ -7,7 +7,7 @@ namespace game {
 
 /// Has the party of a new game try something, to see what it changes: all four take a weapon, all
 /// but the Seer wear armour, one of them holds a hand item. An upgrade is theirs up to this level.
-/// Who takes what is made for magic holds magical things.
+/// Whoever takes what is made for magic holds magical things.
 void TryOn(int id, int level);
 
 /// The same party without it, in whose place nothing helps in a fight: the first weapons, the

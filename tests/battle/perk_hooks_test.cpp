@@ -167,7 +167,7 @@ TEST_F(PerkHooks, OneSharesWhatItsWearerDoesForHimself) {
     EXPECT_EQ(GetTimeOf(2, Warded), 2.0f);
     EXPECT_EQ(GetTimeOf(3, Warded), 2.0f);
 
-    // Who has it for longer keeps it.
+    // Whoever has it for longer keeps it.
     world.Member(2)->GetStats().ApplyPassiveEffect(Warded);
     world.Fight(1.0f);
     Do(Ward);

@@ -157,7 +157,7 @@ TEST(PlayerCharacter, HasNoHalfPoints) {
     member->Hp = 1.5f;
     member->TakeDamage(1, DamageKind::Hit);
     EXPECT_EQ(world.Draw(), ".../.../.a.|.../.../5..");
-    // Who is down isn't healed.
+    // Whoever is down isn't healed.
     member->Heal(100.0f, DamageKind::Healing);
     EXPECT_EQ(member->Hp, 0.0f);
 }

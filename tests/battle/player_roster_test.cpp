@@ -45,10 +45,10 @@ TEST(PlayerRoster, WhoFallsGoesToTheBackAndPushesOthersOn) {
     const std::vector<Case> cases{
         {".../.../.a.|.1./.../...", {".../.../.a.|.../.../.5."}},
         {".../.../.a.|.../.../.1.", {".../.../.a.|.../.../.5."}},
-        // Who stands steps forward, and pushes on.
+        // Whoever stands steps forward, and pushes on.
         {".../.../.a.|.1./.../.2.", {".../.../.a.|.../.2./.5."}},
         {".../.../.a.|.1./.3./.2.", {".../.../.a.|.3./.2./.5."}},
-        // Who lies rolls aside, away from others who lie.
+        // Whoever lies rolls aside, away from others who lie.
         {".../.../.a.|.1./.../.6.", {".../.../.a.|.../.../65.", ".../.../.a.|.../.../.56"}},
         {".../.../.a.|.1./.../76.", {".../.../.a.|.../.../756"}},
         {".../.../.a.|1../.../6..", {".../.../.a.|.../.../56."}},

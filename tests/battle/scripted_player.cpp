@@ -127,7 +127,7 @@ ScriptedPlayer::Command ScriptedPlayer::FindLesson() {
 
 std::span<const Cell> ScriptedPlayer::GetPosts() const {
     if (!skill_.posts.empty()) return skill_.posts;
-    // Who has a formation begins in it, if nothing comes between.
+    // Whoever has a formation begins in it, if nothing comes between.
     constexpr float beginning = 8.0f;
     auto* upgrade = GameState::get_Collection().FindUnlockedByKind(UpgradeKind::Formation);
     if (!upgrade || hasFormed_ || time_ > beginning) return {};
@@ -158,7 +158,7 @@ ScriptedPlayer::Command ScriptedPlayer::FindStroke() {
 }
 
 ScriptedPlayer::Command ScriptedPlayer::FindWard() {
-    // Who is safe where he stands needn't go away, but light blows aren't worth it.
+    // Whoever is safe where he stands needn't go away, but light blows aren't worth it.
     constexpr float leastValue = 15.0f;
     for (auto& member : PlayerRoster::Instance()->GetLivingPlayers()) {
         for (int button : {0, 1}) {
@@ -224,7 +224,7 @@ ScriptedPlayer::Command ScriptedPlayer::FindWalk() {
             const auto friendThere = BoardGrid::GetTargetAt(cell, true);
             if (friendThere && (friendThere.IsDead() || !friendThere.Player->CanMove())) continue;
             float there = GetBestValue(*member, cell);
-            // Who can do nothing from anywhere near walks on.
+            // Whoever can do nothing from anywhere near walks on.
             if (here == 0.0f && there == 0.0f) {
                 for (Cell next : ways) {
                     if (!IsSafe(cell + next)) continue;

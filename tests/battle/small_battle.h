@@ -16,7 +16,7 @@ namespace game {
 ///     ".../aa./..b|1.2/.6./..3"
 ///
 /// Letters are units; one that covers two cells has two of them. Digits are the party: 1 to 4, and
-/// 5 to 8 for the same four when they are down. Who isn't drawn doesn't take part.
+/// 5 to 8 for the same four when they are down. Whoever isn't drawn doesn't take part.
 ///
 /// Everybody has 150 hit points and a power of 100, but the party's magic is at 80. Blows at the
 /// party lose 50, those at units nothing. Units do nothing by themselves.

@@ -22,7 +22,7 @@ struct Ending {
 
     /// What the player sees on his way, to the last scene.
     std::string way;
-    /// Of the four broken hooks in its bag. Who keeps none has lost its 100 embers, too.
+    /// Of the four broken hooks in its bag. A party that keeps none has lost its 100 embers, too.
     int hooks;
     /// How often it began, came home early, won and lost. Nothing is saved of who never began.
     std::array<int, 4> counts;

@@ -91,7 +91,7 @@ void Journey::ChooseWay() {
     for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
         health += member->GetHpRatio() / 4.0f;
     }
-    // Who is hurt goes round a fight if he can, and nobody looks for a hard one without need.
+    // Whoever is hurt goes round a fight if he can, and nobody looks for a hard one without need.
     const auto avoids = [&](const MapCell& cell) {
         if (cell.Type == CellType::AlternativeBattle) return health < 0.9f;
         return cell.Type == CellType::Battle && health < 0.5f;

@@ -72,7 +72,7 @@ void PrintHauls(const std::string& which, const std::vector<std::vector<Journey:
     for (size_t way = 0; way < ways.size() && !journeys.empty(); ++way) {
         float gold = 0.0f, embers = 0.0f, pieces = 0.0f, minutes = 0.0f;
         for (auto& hauls : journeys) {
-            // Who fell before has what that left him.
+            // Whoever fell before has what that left him.
             const auto& haul = hauls[std::min(way, hauls.size() - 1)];
             gold += static_cast<float>(haul.gold);
             embers += static_cast<float>(haul.embers);

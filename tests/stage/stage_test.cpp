@@ -329,7 +329,7 @@ TEST_F(StageTest, TheLastFallIsHeardToItsEnd) {
     for (int i = 0; i < 600 && !heard().contains(windUp); ++i) world_.RunFrames(1);
     ASSERT_TRUE(heard().contains(windUp));
     FellParty();
-    // Who falls slides to his place before.
+    // Whoever falls slides to his place before.
     for (int i = 0; i < 60 && Stage().GetEnd() == InGameController::End::None; ++i) {
         world_.RunFrames(1);
     }

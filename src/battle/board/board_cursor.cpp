@@ -100,7 +100,7 @@ void BoardCursor::UseActions() {
             character->UseAction(button);
             continue;
         }
-        // Who is merely busy says nothing.
+        // Whoever is merely busy says nothing.
         if (character->IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
         if (character->Actions[button]) character->Figure().ShowPress(button, false);
     }

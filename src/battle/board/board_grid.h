@@ -97,7 +97,7 @@ public:
     static TargetRef GetTargetAt(Cell cell, bool includeDead);
     /// By where they are on their way just now; patterns hit by this.
     static TargetRef GetTargetAtCurrentPosition(Cell cell, bool includeDead);
-    /// Row by row towards the party (or away from it), left to right. Who covers several of the
+    /// Row by row towards the party (or away from it), left to right. Whoever covers several of the
     /// cells comes several times.
     static std::vector<TargetRef> GetTargetsInRect(bool upward, Cell from, Cell to);
     /// Nobody but the owner is met while a rectangle of this size goes from one cell to the other.

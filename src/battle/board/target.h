@@ -75,7 +75,7 @@ struct TargetFilter {
 /// Whom an action reaches.
 class HitSet {
 public:
-    /// Who is in it already keeps his place and his factor.
+    /// Whoever is in it already keeps his place and his factor.
     void AddTarget(const TargetRef& target);
 
     bool ContainsCell(engine::Vector2Int cell) const;

@@ -52,7 +52,7 @@ public:
 
     int Count() const { return static_cast<int>(players_.size()); }
     int CountActive() const;
-    /// Who is down counts while something will raise him. 0 is a defeat.
+    /// Whoever is down counts while something will raise him. 0 is a defeat.
     int CountAlive() const;
 
     // Null when there is none.

@@ -11,7 +11,7 @@ namespace game {
 class ClipPanel;
 
 /// Stands over whomever the party's next press would reach: a tip points down at who would be hurt,
-/// a cross is for who would be helped. Who stands in the way of both has both, side by side.
+/// a cross is for who would be helped. Whoever stands in the way of both has both, side by side.
 class AimSign {
 public:
     /// They are the children `Harm` and `Help`.

@@ -5,8 +5,8 @@
 namespace game {
 
 /// Where things stand on the board that one sees, by the cells of `BoardGrid`. The configuration
-/// says where the first and the last cell of each half lie; others continue their steps. Who is off
-/// the board stands at its edge.
+/// says where the first and the last cell of each half lie; others continue their steps. Whoever is
+/// off the board stands at its edge.
 class BoardLayoutTables {
 public:
     /// Of the party's figures.

@@ -119,7 +119,7 @@ void BoardPiece::SetDoomed(bool isDoomed) {
 void BoardPiece::ShowGlow() {
     using Look = CharacterFigure::Look;
     const bool isSelected = look_ == Look::Selected;
-    // Who is doomed glows like an enemy that winds up.
+    // Whoever is doomed glows like an enemy that winds up.
     tint_->tintColor = isDoomed_    ? VisualConfig::get_UnitActionLowerTint()
                        : isSelected ? VisualConfig::get_CellHoverColor()
                                     : VisualConfig::get_CellFocusColor();

@@ -93,7 +93,7 @@ public:
     }
 
     void Invoke(Args... args) const {
-        // Who adds to a list that is being called makes a new one, so this stays as it is.
+        // Whoever adds to a list that is being called makes a new one, so this stays as it is.
         auto listeners = listeners_;
         if (!listeners) return;
         std::exception_ptr error;

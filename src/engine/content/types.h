@@ -27,7 +27,7 @@ struct AssetKind {
     std::function<void(const std::string& file, const Keep& keep)> read;
 };
 
-/// What content can name: components, stored data and kinds of asset files. Who lists types may
+/// What content can name: components, stored data and kinds of asset files. Whoever lists types may
 /// describe them in the same file, so all that takes comes along.
 class Types {
 public:

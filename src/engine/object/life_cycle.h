@@ -56,7 +56,7 @@ public:
     void Add(Component& component, Method method);
     void Remove(const Component& component);
 
-    /// Who joins meanwhile gets its first call in the next run.
+    /// A component that joins meanwhile gets its first call in the next run.
     void Run();
 
 private:
@@ -72,7 +72,7 @@ private:
     void Merge();
 
     const char* moment_;
-    /// Both are sorted. Who left has a null component until the next run.
+    /// Both are sorted. One that left has a null component until the next run.
     std::vector<Entry> entries_;
     std::vector<Entry> joined_;
     bool hasGaps_ = false;

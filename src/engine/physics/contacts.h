@@ -12,8 +12,8 @@ class Collider;
 class Rigidbody;
 
 // What a component is told of the colliders of its own object, and when that has a `Rigidbody`, of
-// all that belong to it. Who is switched off hears nothing. One of the two that meet must belong to
-// a body or be a `CharacterController`.
+// all that belong to it. A component that is switched off hears nothing. One of the two that meet
+// must belong to a body or be a `CharacterController`.
 
 /// Somebody has come into a trigger, is still there at the next step of physics, and has left. Both
 /// sides are told, each of the other's collider. A collider that is switched off or destroyed

@@ -94,8 +94,8 @@ void Touches::Compare(const std::vector<Contact>& contacts, std::vector<Touch>& 
         for (; old != before.end() && KeyOf(*old) < key; ++old) left.push_back(*old);
         const bool isNew = old == before.end() || KeyOf(*old) != key;
         if (!isNew) ++old;
-        // Bullet keeps contacts up to a little distance. Who touches stays until they are gone, or
-        // else what rests would come again and again.
+        // Bullet keeps contacts up to a little distance. A pair that touches stays until they are
+        // gone, or else what rests would come again and again.
         const bool isTouching =
             std::any_of(contact, end, [](const Contact& point) { return point.distance <= 0.0f; });
         if (!isNew || isTouching) {

@@ -60,7 +60,7 @@ void DescribeDisplay(SDL_Window* window, Display& display) {
 
 SystemWindow::SystemWindow(const std::string& title) {
     KeepMemory();
-    // Closing the window may lead to a question. Who ends the program from outside gets none.
+    // Closing the window may lead to a question. Whoever ends the program from outside gets none.
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "the display");
     // SDL turns to its off-screen driver by itself when it finds no display.

@@ -93,7 +93,7 @@ std::vector<Traveller*> MapEvent::GetTargets(const MapEventEffectRow& effect, in
         return isThere ? std::vector{party[member]} : std::vector<Traveller*>();
     }
     if (effect.target != Everybody) return {};
-    // Who is down learns nothing, but gets up with the others.
+    // Whoever is down learns nothing, but gets up with the others.
     if (effect.kind != MapEffectKind::Restore) {
         std::erase_if(party, [](auto* one) { return !one->IsActive() || !one->IsAlive(); });
     }

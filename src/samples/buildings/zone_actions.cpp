@@ -123,7 +123,7 @@ void ZoneTransformTween::Update() {
         } else if (isKeyDown()) {
             playing_ = true;
             runWaits_ = false;
-            // Who closes it leaves nothing to undo.
+            // Whoever closes it leaves nothing to undo.
             handled_ = zone_->revertOnExit && !atEnd;
         }
     } else if (hasLeft()) {

@@ -105,8 +105,8 @@ struct ZoneTweenEntry {
     static void Describe(engine::Type<ZoneTweenEntry>& type);
 };
 
-/// Moves, turns and scales parts to their end and back, as a sliding door. Who leaves before it is
-/// open, or comes while it closes, has it turn back once it has arrived.
+/// Moves, turns and scales parts to their end and back, as a sliding door. Whoever leaves before it
+/// is open, or comes while it closes, has it turn back once it has arrived.
 class ZoneTransformTween : public ZoneAction {
 public:
     std::vector<ZoneTweenEntry> entries;

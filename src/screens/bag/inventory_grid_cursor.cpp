@@ -146,7 +146,7 @@ bool InventoryGridCursor::PutDown() {
 
 void InventoryGridCursor::Drop() {
     carried_->isDragged = false;
-    // Who only clicked carries it on, until he clicks again.
+    // Whoever only clicked carries it on, until he clicks again.
     if (grid_ == carried_->from && cell_ == GetThing()->Cell) return;
     if (PutDown()) return;
     PutBack();

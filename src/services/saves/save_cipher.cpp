@@ -54,7 +54,7 @@ std::optional<uint64_t> ReadPlayer(std::string_view fileName) {
     return isWhole ? std::optional(player) : std::nullopt;
 }
 
-/// Those whose files lie in the data folder. Who saved last comes first.
+/// Those whose files lie in the data folder. Whoever saved last comes first.
 std::vector<uint64_t> FindPlayers() {
     std::vector<std::pair<std::filesystem::file_time_type, uint64_t>> players;
     std::error_code error;

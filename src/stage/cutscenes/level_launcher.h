@@ -12,9 +12,9 @@ class LevelLauncher : public engine::Behaviour {
 public:
     engine::Ref<CutsceneScriptPlayer> player;
 
-    /// The script that follows a stage, by its `StageNumber`: the first one opens the story. Who
-    /// waited at the end of the last one (`RunMap::BossPhase`) decides how the story ends. 0 when
-    /// nothing is told.
+    /// The script that follows a stage, by its `StageNumber`: the first one opens the story.
+    /// Whoever waited at the end of the last one (`RunMap::BossPhase`) decides how the story ends.
+    /// 0 when nothing is told.
     static int LevelIdFor(int stage, int bossPhase);
     /// Loads the scene.
     static void StartLevel(int scriptId, std::string nextScene);

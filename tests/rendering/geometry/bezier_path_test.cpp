@@ -86,7 +86,7 @@ TEST_F(Path, JoinsNodesThatComeAndGo) {
     EXPECT_EQ(path->GetSegments()[0]->start(), first);
     EXPECT_EQ(path->GetSegments()[0]->end(), last);
 
-    // Who keeps a segment that the path has dropped has it as it was.
+    // Whoever keeps a segment that the path has dropped has it as it was.
     const float length = dropped->Length();
     last->SetPosition({20, 0, 0});
     EXPECT_EQ(dropped->Length(), length);

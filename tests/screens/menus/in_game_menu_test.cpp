@@ -174,7 +174,7 @@ TEST(InGameMenuTest, WhateverIsPressedTheBooksBalance) {
     // Other content may need more presses until each trade was made.
     while (!hasPlayed(3) || done.size() < 6) {
         ASSERT_FALSE(hasPlayed(30)) << "not all can be reached: " << testing::PrintToString(done);
-        // Who has set out, or gone back to the title, begins anew.
+        // Whoever has set out, or gone back to the title, begins anew.
         if (!isInHut()) {
             SceneManager::LoadScene("rich_hut");
             world.RunFrames(50);

@@ -92,7 +92,7 @@ Ref<GameObject> EffectPool::HandOut(const Ref<GameObject>& prefab, const Vector3
                                     const Quaternion* rotation, const Ref<Transform>& parent) {
     Shelf* shelf = prefab ? Find(prefab) : nullptr;
     if (!shelf) return nullptr;
-    // Who was destroyed, alone or with a parent, makes room for another one.
+    // An effect that was destroyed, alone or with a parent, makes room for another one.
     std::erase(shelf->inactive, nullptr);
     std::erase(shelf->active, nullptr);
 

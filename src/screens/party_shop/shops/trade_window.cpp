@@ -79,7 +79,7 @@ int TradeWindow::GetRefusal() const {
 }
 
 void TradeWindow::Close() {
-    // Who clicks elsewhere hears that nothing came of it.
+    // Whoever clicks elsewhere hears that nothing came of it.
     if (IsAsking()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     question_.Close();
     result_.Close();
