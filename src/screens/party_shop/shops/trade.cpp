@@ -144,10 +144,13 @@ bool Trade::IsAffordable(const TradeOffer& offer) const {
 }
 
 const Trade* Trade::FindNext(std::span<const Trade> trades, const TradeOffer& offer) {
-    const auto next = std::ranges::find_if(trades, [&](const Trade& trade) {
-        return !trade.IsSale() && trade.getHindrance(offer) == 0;
-    });
-    return next == trades.end() ? nullptr : &*next;
+    const Trade* next = nullptr;
+    for (const Trade& trade : trades) {
+        if (trade.IsSale() || trade.getHindrance(offer) != 0) continue;
+        if (trade.IsAffordable(offer)) return &trade;
+        if (!next) next = &trade;
+    }
+    return next;
 }
 
 }  // namespace game

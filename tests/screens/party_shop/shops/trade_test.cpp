@@ -76,5 +76,19 @@ TEST_F(TradeTest, HasAnEnd) {
     for (auto& trade : Trade::OfWorkshop()) EXPECT_FALSE(trade.IsPossible(offer_));
 }
 
+TEST_F(TradeTest, TheListTellsThePriceOfWhatThePartyCanDo) {
+    constexpr int plate = 350050;
+    offer_ = {.goodsId = plate, .materialId = ItemTables::FindMaterialFor(plate)};
+    const auto workshop = Trade::OfWorkshop();
+    Goods().Count = 1;
+    ASSERT_LT(Goods().Row->materialsToCraft, Goods().Row->materialsToUpgrade);
+    Material().Count = 0;
+    EXPECT_EQ(Trade::FindNext(workshop, offer_), &workshop[0]);
+    Material().Count = Goods().Row->materialsToCraft;
+    EXPECT_EQ(Trade::FindNext(workshop, offer_), &workshop[1]);
+    Material().Count = Goods().Row->materialsToUpgrade;
+    EXPECT_EQ(Trade::FindNext(workshop, offer_), &workshop[0]);
+}
+
 }  // namespace
 }  // namespace game
