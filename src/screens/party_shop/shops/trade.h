@@ -44,7 +44,7 @@ struct Trade {
     static std::span<const Trade> OfMarket();
 
     /// The one whose price stands in the list: to improve the goods or, where the party can't do or
-    /// afford that, one more of them. Null when they can't be better, and the party can't have more.
+    /// afford that, one more of them. Null when they can't be better and it can't have more.
     static const Trade* FindNext(std::span<const Trade> trades, const TradeOffer& offer);
 };
 
