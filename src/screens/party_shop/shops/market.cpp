@@ -38,6 +38,7 @@ bool MarketList::Init(const engine::Ref<engine::Transform>& parent) {
         }
         grid_.Refresh();
     };
+    window_.Owns(trade_);
     return window_.HasAllParts() && trade_.Init(parent, "MarketTrade");
 }
 
@@ -46,11 +47,6 @@ void MarketList::OpenPage(int page) {
     title_->SetTextId(pages[page].titleTextId);
     sheet_.Hide();
     Open();
-}
-
-void MarketList::Close() {
-    trade_.Close();
-    SelectionSubPanel::Close();
 }
 
 void MarketList::Update() {
@@ -102,12 +98,8 @@ bool Market::Init(const engine::Ref<engine::Transform>& parent) {
     cursor_.Init(window_.FindRows("Row", names));
     window_.UseCursor(cursor_);
     cursor_.onConfirm = [this] { list_.OpenPage(cursor_.Selected()); };
+    window_.Owns(list_);
     return window_.HasAllParts() && list_.Init(parent);
-}
-
-void Market::Close() {
-    list_.Close();
-    window_.Close();
 }
 
 void Market::Update() {

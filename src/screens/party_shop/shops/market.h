@@ -15,7 +15,6 @@ public:
     bool Init(const engine::Ref<engine::Transform>& parent);
     /// 0 weapons, 1 armour, 2 hand items.
     void OpenPage(int page);
-    void Close();
     /// Once a frame.
     void Update();
 
@@ -40,7 +39,7 @@ public:
     /// The object `Market`.
     bool Init(const engine::Ref<engine::Transform>& parent);
     void Open() { window_.Open(); }
-    void Close();
+    void Close() { window_.Close(); }
     /// Once a frame.
     void Update();
     bool IsVisible() const { return window_.IsVisible(); }

@@ -24,6 +24,8 @@ bool ShopMenu::Init(const engine::Ref<engine::Transform>& parent) {
     };
     workshopName_ = window_.FindLabel("Row1/Label", TextLabel::textFont);
     noMaterial_ = window_.FindLabel("NoMaterial", TextLabel::textFont, Workshop::noMaterial);
+    window_.Owns(workshop_);
+    window_.Owns(market_);
     return window_.HasAllParts() && workshop_.Init(parent) && market_.Init(parent);
 }
 
@@ -35,12 +37,6 @@ void ShopMenu::Open() {
     const bool hasWork = Workshop::HasMaterial();
     workshopName_->SetHighlight(!hasWork);
     noMaterial_->SetActive(!hasWork);
-}
-
-void ShopMenu::Close() {
-    workshop_.Close();
-    market_.Close();
-    window_.Close();
 }
 
 void ShopMenu::Update() {

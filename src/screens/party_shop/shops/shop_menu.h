@@ -13,7 +13,7 @@ public:
     /// The object `Shops`.
     bool Init(const engine::Ref<engine::Transform>& parent);
     void Open();
-    void Close();
+    void Close() { window_.Close(); }
     /// Once a frame.
     void Update();
     /// Cancelling ends something here.

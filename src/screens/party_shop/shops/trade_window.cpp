@@ -36,13 +36,14 @@ bool TradeWindow::Init(const engine::Ref<engine::Transform>& parent, std::string
                        {.first = trade.IsSale() ? ChoiceDialog::refuse : ChoiceDialog::accept});
     };
     cursor_.onCancel = [this] { Close(); };
-    question_.letsClicksThrough = result_.letsClicksThrough = warning_.letsClicksThrough = true;
-    const bool isWhole = question_.Init(parent) & result_.Init(parent, ChoiceDialog::Type::Notice) &
-                         warning_.Init(parent, ChoiceDialog::Type::Notice);
-    if (!isWhole) return false;
+    for (ChoiceDialog* dialog : {&question_, &result_, &warning_}) {
+        dialog->letsClicksThrough = true;
+        window_.Owns(*dialog);
+    }
+    if (!question_.Init(parent) || !result_.Init(parent, ChoiceDialog::Type::Notice)) return false;
     constexpr int isDone = 5;
     result_.headerLabel->SetTextId(isDone);
-    return window_.HasAllParts();
+    return warning_.Init(parent, ChoiceDialog::Type::Notice) && window_.HasAllParts();
 }
 
 void TradeWindow::Open(const TradeOffer& offer) {
@@ -81,11 +82,9 @@ int TradeWindow::GetRefusal() const {
 void TradeWindow::Close() {
     // Whoever clicks elsewhere hears that nothing came of it.
     if (IsAsking()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
-    question_.Close();
-    result_.Close();
-    warning_.Close();
-    if (!window_.panel.IsOpeningOrOpen()) return;
+    const bool wasOpen = window_.panel.IsOpeningOrOpen();
     window_.Close();
+    if (!wasOpen) return;
     wallet_.Refresh();
     onPreview(nullptr);
 }

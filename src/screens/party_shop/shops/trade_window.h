@@ -26,8 +26,6 @@ public:
     void Update();
     /// What is pressed is meant for it. While it closes, the player can go on.
     bool IsBusy() const;
-    /// Whether he wants that trade.
-    bool IsAsking() const { return question_.IsVisible() && !question_.decided; }
     /// Nothing is asked or told yet: another thing can be clicked in the list.
     bool IsIdle() const { return window_.IsVisible() && !IsTalking(); }
 
@@ -43,7 +41,9 @@ private:
 
     /// Or why it can't be done.
     LocalizedText TellPrice(const Trade& trade) const;
-    /// While a dialog closes, the player has answered it.
+    // While a dialog closes, the player has answered it.
+
+    bool IsAsking() const { return question_.IsVisible() && !question_.decided; }
     bool IsTelling() const;
     bool IsTalking() const { return IsAsking() || IsTelling(); }
     void Preview();

@@ -53,10 +53,11 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     list_.onConfirm = [this] {
         if (auto* material = Selected()) trade_.Open(OfferFor(*material));
     };
-    list_.onCancel = [this] { Close(); };
     trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
     trade_.onTraded = [this] { RefreshMaterial(); };
     notice_.letsClicksThrough = true;
+    window_.Owns(trade_);
+    window_.Owns(notice_);
     return trade_.Init(parent, "WorkshopTrade") && notice_.Init(parent, ChoiceDialog::Type::Notice);
 }
 
@@ -92,12 +93,6 @@ void Workshop::Open() {
     }
     list_.ResetScroll();
     window_.Open();
-}
-
-void Workshop::Close() {
-    trade_.Close();
-    notice_.Close();
-    window_.Close();
 }
 
 const OwnedEntry* Workshop::Selected() const {

@@ -23,7 +23,7 @@ public:
     void Open();
     /// There is something to work with.
     static bool HasMaterial() { return !FindMaterial().empty(); }
-    void Close();
+    void Close() { window_.Close(); }
     /// Once a frame.
     void Update();
     bool IsVisible() const { return window_.IsVisible() || notice_.IsVisible(); }
