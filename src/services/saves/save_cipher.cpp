@@ -81,6 +81,8 @@ SaveCipher::SaveCipher(uint32_t application, uint64_t userId,
 
 bool SaveCipher::TakeOther(const std::function<bool(const std::string&)>& isWanted) {
     if (!correctId_) return false;
+    // This player's own games may lie in a file that opens again tomorrow.
+    if (file_.Exists() && file_.Load().empty()) return false;
     for (uint64_t player : FindPlayers()) {
         SaveCipher other(application_, player, correctId_);
         const std::string document = other.Load();

@@ -70,6 +70,11 @@ TEST_F(SaveCipherTest, GoesOverToWhoSavedLastUnlessTheStoreKnowsThePlayer) {
     const auto isAny = [](const std::string&) { return true; };
     EXPECT_FALSE(SaveCipher(1, 9).TakeOther(isAny));
     EXPECT_FALSE(SaveCipher(1, 9, [](uint64_t) { return false; }).TakeOther(isAny));
+    // A link to itself is there, but can't be read.
+    const std::string own = folder / "save_9";
+    std::filesystem::create_symlink(own, own);
+    EXPECT_FALSE(SaveCipher(1, 9, [](uint64_t) { return true; }).TakeOther(isAny));
+    ASSERT_TRUE(std::filesystem::remove(own));
     ASSERT_TRUE(File::Write(file, "damaged"));
     EXPECT_EQ(take(""), 8u);
     EXPECT_FALSE(SaveCipher(1, 9).HasLostOnes());
