@@ -228,9 +228,9 @@ void TutorialGuide::MeetTopics() const {
         Meet(stage_.Map().CurrentCell().Type == CellType::Boss, TutorialTopic::Keeper);
     }
     Meet(stage_.lootScreen.HasLootBeside(), TutorialTopic::Loot);
+    Meet(IsDangerAhead(stage_.Map()), TutorialTopic::DangerousPlaces);
     if (StageScene::Instance()->map->IsOpen()) {
         Meet(TutorialFlow::IsFinished(), TutorialTopic::Lantern);
-        Meet(IsDangerAhead(stage_.Map()), TutorialTopic::DangerousPlaces);
         Meet(stage_.Row().kind == StageNumber::DrownedWood, TutorialTopic::SplitWays);
     }
 }

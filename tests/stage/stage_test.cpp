@@ -93,8 +93,7 @@ TEST_F(StageTest, AFirstJourneyIsExplainedWhereThePlayerMeetsSomethingNew) {
 
     // Before the first campfire nobody sees how the light lasts at a place.
     GoTo(CellType::Waypoint);
-    Tap(Key::Enter);
-    world_.Run(1.0f);
+    world_.Run(0.5f);
     read("Dangerous places");
 }
 
