@@ -12,7 +12,7 @@
 #include "core/engine_utilities.h"
 #include "data/rows/items.h"
 #include "engine/animation/animator.h"
-#include "engine/physics/collider.h"
+#include "engine/physics/mesh_collider.h"
 #include "input/input_context_gate.h"
 #include "progression/state/character_model.h"
 #include "rendering/renderer_tint.h"
@@ -26,7 +26,6 @@ BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharac
       root_(AssetRegistry::GetOrInstantiate(board, "Piece")->transform()),
       visuals_(root_->Find("Effects")),
       plate_(root_, player),
-      collider_(root_->GetComponent<engine::Collider>()),
       chosen_(EngineUtilities::FindChild(root_, "Chosen")),
       holder_(root_->Find("Figure")) {
     chosen_->SetActive(false);
@@ -51,6 +50,13 @@ void BoardPiece::SetModel(const CharacterModel& model) {
     animator_ = figure->GetComponent<engine::Animator>();
     tint_ = RendererTint::AddTo(figure);
     tint_->amount = VisualConfig::get_PieceTintStrength();
+    // The pointer finds what one sees of him. Beside it are the actions of who stands behind.
+    constexpr std::array<const char*, 3> parts{"Body", "Body/Trunk", "Body/Trunk/Head"};
+    for (size_t i = 0; i < parts.size(); ++i) {
+        const auto part = EngineUtilities::FindChild(figure->transform(), parts[i]);
+        part->layer = root_->gameObject()->layer;
+        colliders_[i] = part->AddComponent<engine::MeshCollider>();
+    }
     ShowHealth();
 }
 
@@ -74,7 +80,9 @@ void BoardPiece::Update(float seconds) {
     plate_.Refresh();
     // Where an arrow shows behind him, his head doesn't take the click.
     const bool isFound = !IsBeforeArrow();
-    if (collider_->enabled() != isFound) collider_->SetEnabled(isFound);
+    for (auto& collider : colliders_) {
+        if (collider->enabled() != isFound) collider->SetEnabled(isFound);
+    }
 }
 
 bool BoardPiece::IsBeforeArrow() const {

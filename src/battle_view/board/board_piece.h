@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "battle_view/board/aim_sign.h"
 #include "battle_view/board/piece_container.h"
 #include "battle_view/effects/unit_effect_visuals.h"
@@ -7,7 +9,7 @@
 
 namespace engine {
 class Animator;
-class Collider;
+class MeshCollider;
 }  // namespace engine
 
 namespace game {
@@ -62,11 +64,12 @@ private:
     UnitEffectVisuals visuals_;
     PieceContainer plate_;
     AimSign aim_;
-    engine::Ref<engine::Collider> collider_;
     engine::Ref<engine::GameObject> chosen_;
 
     engine::Ref<engine::Transform> holder_;
     engine::Ref<engine::Animator> animator_;
+    /// Of his body, without what he holds.
+    std::array<engine::Ref<engine::MeshCollider>, 3> colliders_;
     engine::Ref<RendererTint> tint_;
 
     Vector3Tween mover_;
