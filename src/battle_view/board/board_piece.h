@@ -57,7 +57,6 @@ private:
     Health GetHealth() const;
     void ShowHealth();
     void ShowGlow();
-    bool IsBeforeArrow() const;
 
     PlayerCharacter& player_;
     engine::Ref<engine::Transform> root_;
