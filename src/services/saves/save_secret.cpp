@@ -60,7 +60,7 @@ std::vector<std::string> FindSaveSecrets(const std::vector<std::string>& known) 
     }
     // The one that can't be read now may open the saves tomorrow.
     const bool isNew = secrets.empty();
-    if (isNew && isHidden) return {};
+    if (isNew && isHidden) return known;
     for (const std::string& secret : known) {
         if (std::ranges::find(secrets, secret) == secrets.end()) secrets.push_back(secret);
     }

@@ -159,6 +159,16 @@ TEST_F(SaveCipherTest, SavesStillOpenWhenTheSecretVanishesWhileTheGameRuns) {
     ASSERT_TRUE(cipher.Save("third", false));
     EXPECT_EQ(Load(), "third");
     EXPECT_EQ(File::Read(copies[0]), std::string(32, 's'));
+
+    // For a moment neither can be read.
+    for (const std::string& copy : copies) {
+        std::filesystem::rename(copy, copy + "_kept");
+        std::filesystem::create_symlink(copy, copy);
+    }
+    EXPECT_TRUE(cipher.Save("fourth", false));
+    EXPECT_FALSE(SaveCipher(1, 7).Save("fifth", false)) << "it has never read them";
+    for (const std::string& copy : copies) std::filesystem::rename(copy + "_kept", copy);
+    EXPECT_EQ(Load(), "fourth");
 }
 
 TEST_F(SaveCipherTest, SavesNothingWithASecretThatIsntKept) {
