@@ -30,6 +30,9 @@ bool Contains(Cell cell, const BoardGrid::Bounds& bounds) {
 }
 
 bool IsFree(Cell cell) { return !BoardGrid::GetTargetAt(cell, false); }
+bool IsFreeForParty(Cell cell) {
+    return BoardGrid::IsOnPlayerHalf(cell) && !BoardGrid::GetTargetAt(cell, true);
+}
 
 /// Who covers the cell, by what `cellOf` says of where each one stands.
 template <class CellOf>
@@ -147,9 +150,6 @@ bool BoardGrid::IsEnemyFrontRowEmpty() {
     return std::none_of(units.begin(), units.end(), [](auto& unit) { return unit->Cell.y == 0; });
 }
 
-bool BoardGrid::IsFreeForParty(Cell cell) {
-    return IsOnPlayerHalf(cell) && !GetTargetAt(cell, true);
-}
 bool BoardGrid::CanMoveUp(Cell cell) { return IsFreeForParty(cell + Cell{0, 1}); }
 bool BoardGrid::CanMoveDown(Cell cell) { return IsFreeForParty(cell + Cell{0, -1}); }
 bool BoardGrid::CanMoveLeft(Cell cell) { return IsFreeForParty(cell + left); }

@@ -104,10 +104,8 @@ public:
     static bool IsSweepClearOfOthers(const ActionOwner& owner, Cell from, Cell to, Cell size);
     static bool IsEnemyFrontRowEmpty();
 
-    // Steps of a character.
+    // A character can step to a cell of his half where nobody stands or lies.
 
-    /// A cell of his half where nobody stands or lies.
-    static bool IsFreeForParty(Cell cell);
     static bool CanMoveUp(Cell cell);
     static bool CanMoveDown(Cell cell);
     static bool CanMoveLeft(Cell cell);
