@@ -11,6 +11,10 @@ class FreshWorld : public testing::EmptyTestEventListener {
 
 }  // namespace
 
+/// The sanitizers ask for this by its name. What the graphics driver keeps until the process ends is
+/// no leak of the game.
+extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so"; }
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FreshWorld);

@@ -205,7 +205,7 @@ void TutorialGuide::ShowHint() {
     const float seconds = HasTask() ? 0.0f : readingSeconds;
     const auto format = [count = count_, goal = goal_](const std::string& text) {
         const std::string shown = GlyphText::ReplaceTokens(text);
-        return goal > 1 ? engine::Format("{0}  {1} / {2}", shown, count, goal) : shown;
+        return goal > 1 ? engine::Format("{0}  {1}/{2}", shown, count, goal) : shown;
     };
     const Lesson& lesson = TutorialFlow::GetLesson();
     const bool isPad = DeviceInput::get_LastDevice() == InputDevice::Gamepad;
