@@ -11,8 +11,8 @@ class FreshWorld : public testing::EmptyTestEventListener {
 
 }  // namespace
 
-/// The sanitizers ask for this by its name. What the graphics driver keeps until the process ends is
-/// no leak of the game.
+/// The sanitizers ask for this by its name. What the graphics driver keeps until the process ends
+/// is no leak of the game.
 extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so"; }
 
 int main(int argc, char** argv) {
