@@ -68,7 +68,8 @@ void ItemChargeButton::Update() {
     }
     auto& action = PlayerRoster::Instance()->ItemUse().GetAction();
     const float progress = action ? action->CooldownTimer.Progress() : 1.0f;
-    icon_->SetFillAmount(progress);
+    // Without a stroke left it never gets bright again.
+    icon_->SetFillAmount(charges_ > 0 ? progress : 0.0f);
     EngineUtilities::SetActiveIfChanged(readyMark_, charges_ > 0 && progress >= 1.0f);
 }
 
