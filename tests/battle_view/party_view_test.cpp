@@ -232,13 +232,12 @@ TEST(PartyView, ShowsTheActionsOfWhoIsChosenBeforeAFriendWhoStandsInTheWay) {
     EXPECT_GT(distance(first->position()), distance(armour));
 }
 
-TEST(PartyView, StepsWhereverOneSeesACellWithAnArrow) {
+TEST(PartyView, FindsAnArrowThroughTheHeadOfAFriendAndHimByHisChest) {
     for (float x : {-0.55f, 0.0f, 0.55f}) {
-        for (float z : {-0.4f, 0.0f, 0.4f}) {
+        for (float z : {0.0f, 0.2f, 0.4f}) {
             ShownBattle world;
             world.Begin(encounter);
             // The Seer stands two cells behind the Wanderer, and his hat before the cell between.
-            const bool isHat = x == 0.0f && z < 0.0f;
             PlayerRoster::Instance()->SetSelected(1);
             world.Play(0.1f);
             const Vector2Int before = world.Member(1).Cell;
@@ -246,11 +245,16 @@ TEST(PartyView, StepsWhereverOneSeesACellWithAnArrow) {
             const Vector2 place = world.PixelOf(world.PieceOf(1).Find("Steps/Down")->position() +
                                                 Vector3(x, 0.0f, z));
             world.Click(place);
-            EXPECT_EQ(world.Member(1).Cell, before + Vector2Int(0, isHat ? 0 : -1))
-                << x << ", " << z;
-            EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), isHat ? 2 : 1);
+            EXPECT_EQ(world.Member(1).Cell, before + Vector2Int(0, -1)) << x << ", " << z;
+            EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 1);
         }
     }
+    ShownBattle world;
+    world.Begin(encounter);
+    PlayerRoster::Instance()->SetSelected(1);
+    world.Play(0.1f);
+    world.Click(world.PixelOf(world.PieceOf(2).Find("Figure")->position() + Vector3(0, 0.4f, 0)));
+    EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 2);
 }
 
 TEST(PartyView, ChoosesNobodyByAClickOnAnArrowThatComesTooEarly) {

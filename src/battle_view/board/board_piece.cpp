@@ -1,5 +1,7 @@
 #include "battle_view/board/board_piece.h"
 
+#include <cstdlib>
+
 #include "assets/asset_registry.h"
 #include "battle/board/board_grid.h"
 #include "battle/party/player_character.h"
@@ -76,11 +78,20 @@ void BoardPiece::Update(float seconds) {
     animator_->speed = mover_.IsRunning() ? moveAnimSpeed : 1.0f;
 
     plate_.Refresh();
-    // He doesn't hide the arrow that leads him ahead.
-    const bool isFound = !player_.IsSelected() || !BoardGrid::CanMoveUp(player_.Cell);
+    // His head doesn't hide an arrow behind it, and nothing of him the one that leads him ahead.
+    const bool isBeforeArrow = IsBeforeArrow();
     for (auto& collider : colliders_) {
+        const bool isHead = &collider == &colliders_.back();
+        const bool isFound = !isBeforeArrow || !(isHead || player_.IsSelected());
         if (collider->enabled() != isFound) collider->SetEnabled(isFound);
     }
+}
+
+bool BoardPiece::IsBeforeArrow() const {
+    const auto chosen = PlayerRoster::Instance()->GetSelected();
+    if (!chosen || !BoardGrid::CanMoveUp(player_.Cell)) return false;
+    const Vector2Int way = player_.Cell + Vector2Int(0, 1) - chosen->Cell;
+    return std::abs(way.x) + std::abs(way.y) == 1;
 }
 
 void BoardPiece::PlaceAtCell(Vector2Int cell) {

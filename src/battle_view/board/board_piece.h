@@ -57,6 +57,7 @@ private:
     Health GetHealth() const;
     void ShowHealth();
     void ShowGlow();
+    bool IsBeforeArrow() const;
 
     PlayerCharacter& player_;
     engine::Ref<engine::Transform> root_;
@@ -67,7 +68,7 @@ private:
 
     engine::Ref<engine::Transform> holder_;
     engine::Ref<engine::Animator> animator_;
-    /// Of his body, without what he holds.
+    /// Of his body, his trunk and his head, without what he holds.
     std::array<engine::Ref<engine::MeshCollider>, 3> colliders_;
     engine::Ref<RendererTint> tint_;
 
