@@ -45,7 +45,7 @@ Battle::~Battle() {
 
 Battle* Battle::Current() { return engine::State<CurrentBattle>().battle; }
 
-float Battle::GetFrameTime() const {
+float Battle::GetScaledDeltaTime() const {
     return isPaused_ || isHeldBack ? 0.0f : engine::Time::deltaTime() * speed;
 }
 
@@ -74,11 +74,11 @@ void Battle::StartBattlePhase(Surroundings surroundings) {
 }
 
 Battle::Result Battle::Step() {
-    playTime_ += GetFrameTime();
-    refillCooldown_.Tick(GetFrameTime());
+    playTime_ += GetScaledDeltaTime();
+    refillCooldown_.Tick(GetScaledDeltaTime());
     if (!IsRunning()) return Result::None;
     if (!isPaused_) {
-        const float seconds = GetFrameTime();
+        const float seconds = GetScaledDeltaTime();
         UnitManager::Instance()->Update(seconds);
         StepSelection();
         PlayerRoster::Instance()->Update(seconds);
@@ -120,7 +120,7 @@ Battle::Result Battle::StepPhase() {
         if (surroundings_.ending == Surroundings::Ending::Banner) picture_->ShowBossBanner();
     }
     if (state_ == State::Cleared) {
-        if (!picture_->IsBossBannerShown()) endTimer_.Tick(GetFrameTime());
+        if (!picture_->IsBossBannerShown()) endTimer_.Tick(GetScaledDeltaTime());
         if (endTimer_.IsDone()) return End(Result::Won);
     }
     // A fallen character still slides to the back row.

@@ -62,7 +62,7 @@ public:
     const Surroundings& GetSurroundings() const { return surroundings_; }
 
     /// The frame's time, as battles go; 0 while they stand still.
-    float GetFrameTime() const;
+    float GetScaledDeltaTime() const;
     /// The sum of all of them, also between two battles. What pulses goes by it.
     float GetPlayTime() const { return playTime_; }
     float speed = 1.0f;

@@ -55,9 +55,9 @@ public:
     // Effects of what the party does; their sounds play by themselves. Units have figures for it.
 
     virtual void PlayCast(const BattleAction&) {}
-    virtual void PlayHit(const BattleAction&, const TargetRef&, bool /*targetCasting*/) {}
+    virtual void PlayHitEffects(const BattleAction&, const TargetRef&, bool /*targetCasting*/) {}
     /// Something kept a blow from the party.
-    virtual void PlayImmunity() {}
+    virtual void PlayImmunityEffect() {}
     /// Somebody of the party lost hit points.
     virtual void PlayDamageFlash(bool /*withShake*/) {}
 

@@ -138,7 +138,7 @@ void BattleBoardView::ShowNewBattle() {
 
 void BattleBoardView::Tick() {
     auto& battle = *Battle::Current();
-    const float seconds = battle.GetFrameTime();
+    const float seconds = battle.GetScaledDeltaTime();
     // A page of help stops the fight, but not the light in which one sees what it is about.
     overlay->paused = battle.IsPaused() && overlay->Mode() != GraphicFader::FadeMode::In;
     EffectManager::SetPaused(battle.IsPaused());
@@ -257,8 +257,8 @@ void BattleBoardView::PlayPhaseBreak(UnitBase& unit) {
     log_.LogLastPhase(unit);
 }
 
-void BattleBoardView::PlayHit(const BattleAction& action, const TargetRef& target,
-                              bool targetCasting) {
+void BattleBoardView::PlayHitEffects(const BattleAction& action, const TargetRef& target,
+                                     bool targetCasting) {
     const auto& row = action.Definition;
     if (target.IsPlayer()) {
         target.Player->Figure().PlayEffect(row.hitEffectKey);
@@ -268,7 +268,9 @@ void BattleBoardView::PlayHit(const BattleAction& action, const TargetRef& targe
     }
 }
 
-void BattleBoardView::PlayImmunity() { EffectManager::Play(CommonEffects::KeptOff, surroundings_); }
+void BattleBoardView::PlayImmunityEffect() {
+    EffectManager::Play(CommonEffects::KeptOff, surroundings_);
+}
 
 void BattleBoardView::ShowBossBanner() {
     banner_->Open();

@@ -89,8 +89,9 @@ public:
     void LogReady(const BattleAction& action, bool isSecond) override;
 
     void PlayCast(const BattleAction& action) override;
-    void PlayHit(const BattleAction& action, const TargetRef& target, bool targetCasting) override;
-    void PlayImmunity() override;
+    void PlayHitEffects(const BattleAction& action, const TargetRef& target,
+                        bool targetCasting) override;
+    void PlayImmunityEffect() override;
     void PlayDamageFlash(bool withShake) override;
 
     void ShowBattleItem(const BattleAction* action, int charges, int maxCharges) override;

@@ -55,7 +55,7 @@ public:
     void SetArmourEffects(std::span<const std::shared_ptr<PassiveEffect>> effects) override;
     void AddPassiveVisual(const std::shared_ptr<PassiveEffect>& effect) override;
     void RemovePassiveVisual(const PassiveEffect& effect) override;
-    void ReleaseEffects() override { piece_.Visuals().ReleaseAll(); }
+    void ReleaseAttachedEffects() override { piece_.Visuals().ReleaseAll(); }
 
 private:
     PlayerCharacter& character_;

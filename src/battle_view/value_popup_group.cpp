@@ -47,7 +47,7 @@ void ValuePopupGroup::Spawn(const std::string& what, bool isGain) {
 void ValuePopupGroup::Spawn(const std::string& text, const engine::Color& color, const char* clip,
                             float seconds) {
     const auto object = AssetRegistry::GetOrInstantiate(place_, "Number");
-    Popup popup;
+    ValuePopup popup;
     popup.clips = object->GetComponent<engine::Animation>();
     const auto label =
         EngineUtilities::FindChildComponent<engine::RichTextBase>(object->transform(), "Text");
@@ -70,7 +70,7 @@ void ValuePopupGroup::Clear() {
 }
 
 void ValuePopupGroup::Tick(float seconds) {
-    std::erase_if(popups_, [seconds](Popup& popup) {
+    std::erase_if(popups_, [seconds](ValuePopup& popup) {
         popup.mover.Update(seconds);
         popup.clips->transform()->SetLocalPosition(popup.mover.position);
         popup.hold.Tick(seconds);

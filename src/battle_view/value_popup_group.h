@@ -34,7 +34,7 @@ public:
     bool IsEmpty() const { return popups_.empty(); }
 
 private:
-    struct Popup {
+    struct ValuePopup {
         engine::Ref<engine::Animation> clips;
         SpeedMover mover;
         CountdownTimer hold;
@@ -45,7 +45,7 @@ private:
 
     engine::Ref<engine::Transform> place_;
     float distance_;
-    std::vector<Popup> popups_;
+    std::vector<ValuePopup> popups_;
 };
 
 }  // namespace game

@@ -87,7 +87,7 @@ void BattleShowcase::Update() {
         battle_->SettleBattle();
         rest_.Start(2.0f);
     }
-    rest_.Tick(battle_->GetFrameTime());
+    rest_.Tick(battle_->GetScaledDeltaTime());
     if (rest_.justFinished) StartNext();
     view_->Tick();
     SfxRequestQueue::Tick();

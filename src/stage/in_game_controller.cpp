@@ -106,7 +106,7 @@ void InGameController::BeginSession() {
     carried_.Init(mapInterface->Find("Carried"));
     light_.Init(battle.gauge, mapInterface);
     pause_.Init(pauseMenu);
-    ColourFlash::FrameTime() = [this] { return battle.GetFrameTime(); };
+    ColourFlash::FrameTime() = [this] { return battle.GetScaledDeltaTime(); };
     cutscene_.Init(interface->parent(), view_->overlay);
     tutorial.Init(mapInterface->parent());
     AnswerForInput();
@@ -140,7 +140,7 @@ void InGameController::Tick() {
     }
     if (cutscene_.Update()) EndTimeline();
     if (cutscene_.IsRunning()) return;
-    const float seconds = battle.GetFrameTime();
+    const float seconds = battle.GetScaledDeltaTime();
     StepBattle();
     StepLight(seconds);
     view_->Tick();
@@ -164,7 +164,7 @@ void InGameController::Tick() {
 }
 
 void InGameController::TickEnd() {
-    UnitManager::Instance()->UpdateViewsOnly(battle.GetFrameTime());
+    UnitManager::Instance()->UpdateViewsOnly(battle.GetScaledDeltaTime());
     view_->Tick();
     dialog_.Tick();
     lootScreen.Update();
@@ -249,7 +249,8 @@ void InGameController::StartBattle() {
     const bool hasKeeper =
         map_->CurrentCell().Type == CellType::Boss && row_->kind != StageNumber::FirstSteps;
     const auto& scene = *StageScene::Instance();
-    if (!hasKeeper || !PlayTimeline(ChooseTimeline(scene.intro, scene.secondIntro))) BeginBattle();
+    if (!hasKeeper || !PlayTimeline(ChooseTimeline(scene.introTimeline, scene.altIntroTimeline)))
+        BeginBattle();
 }
 
 const engine::Ref<engine::TimelinePlayer>& InGameController::ChooseTimeline(
@@ -260,7 +261,7 @@ const engine::Ref<engine::TimelinePlayer>& InGameController::ChooseTimeline(
 
 const engine::Ref<engine::TimelinePlayer>& InGameController::GetEnding() const {
     const auto& scene = *StageScene::Instance();
-    return ChooseTimeline(scene.ending, scene.secondEnding);
+    return ChooseTimeline(scene.endingTimeline, scene.altEndingTimeline);
 }
 
 bool InGameController::PlayTimeline(const engine::Ref<engine::TimelinePlayer>& timeline) {

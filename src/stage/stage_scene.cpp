@@ -13,10 +13,10 @@ void StageScene::Describe(engine::Type<StageScene>& type) {
     type.Field("map", &StageScene::map);
     type.Field("places", &StageScene::places);
     type.Field("battlefield", &StageScene::battlefield);
-    type.Field("intro", &StageScene::intro);
-    type.Field("ending", &StageScene::ending);
-    type.Field("secondIntro", &StageScene::secondIntro);
-    type.Field("secondEnding", &StageScene::secondEnding);
+    type.Field("introTimeline", &StageScene::introTimeline);
+    type.Field("endingTimeline", &StageScene::endingTimeline);
+    type.Field("altIntroTimeline", &StageScene::altIntroTimeline);
+    type.Field("altEndingTimeline", &StageScene::altEndingTimeline);
 }
 
 void StageScene::ShowPlace(const MapCell& cell) {

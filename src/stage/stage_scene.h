@@ -21,11 +21,11 @@ public:
     /// That of them which has the board.
     engine::Ref<engine::Transform> battlefield;
     /// What is shown before the fight with the stage's boss, and after it. There may be none.
-    engine::Ref<engine::TimelinePlayer> intro;
-    engine::Ref<engine::TimelinePlayer> ending;
+    engine::Ref<engine::TimelinePlayer> introTimeline;
+    engine::Ref<engine::TimelinePlayer> endingTimeline;
     /// For the other boss, who stands there when `RunMap::BossPhase` is 1.
-    engine::Ref<engine::TimelinePlayer> secondIntro;
-    engine::Ref<engine::TimelinePlayer> secondEnding;
+    engine::Ref<engine::TimelinePlayer> altIntroTimeline;
+    engine::Ref<engine::TimelinePlayer> altEndingTimeline;
 
     /// Traders, treasures and what is strange show over the map, all else in a place of its own.
     void ShowPlace(const MapCell& cell);

@@ -40,7 +40,7 @@ bool HasHelpfulItem(const PlayerCharacter& player) {
     });
 }
 
-bool CanHeal(const PlayerCharacter& player) {
+bool HasHealingAction(const PlayerCharacter& player) {
     return std::ranges::any_of(player.Actions,
                                [](auto& action) { return action && action->IsHealing(); });
 }
@@ -222,7 +222,7 @@ void TutorialGuide::MeetTopics() const {
     };
     if (battle.IsRunning()) {
         Meet(TutorialFlow::IsFinished() && hasAny(HasHelpfulItem), TutorialTopic::HelpfulItems);
-        Meet(hasAny(CanHeal), TutorialTopic::Healing);
+        Meet(hasAny(HasHealingAction), TutorialTopic::Healing);
         Meet(roster.ItemUse().HasUsableAction(), TutorialTopic::BattleItem);
         Meet(roster.Formation(), TutorialTopic::Formations);
         Meet(stage_.Map().CurrentCell().Type == CellType::Boss, TutorialTopic::Keeper);

@@ -148,7 +148,7 @@ public:
 
 private:
     class Figure : public UnitFigure {
-        void PlayAction(const ActionRow&) override { engine::WriteDiary("strikes"); }
+        void PlayActionAnimation(const ActionRow&) override { engine::WriteDiary("strikes"); }
         void PlayDeath() override {
             engine::WriteDiary("falls");
             UnitFigure::PlayDeath();

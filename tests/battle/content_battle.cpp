@@ -51,7 +51,7 @@ Battle::Result ContentBattle::Step(ScriptedPlayer* player) {
     RunFrames(1);
     const auto result = battle.Step();
     for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
-        member->RegenTick(battle.GetFrameTime());
+        member->RegenTick(battle.GetScaledDeltaTime());
     }
     return result;
 }

@@ -96,7 +96,7 @@ TEST_F(PauseTest, WhoClosesTheWindowWhileAStoryIsToldCanStillStay) {
         world_.Run(0.5f);
         EXPECT_TRUE(IsShown("This journey isn't saved."));
         EXPECT_FALSE(AudioManager::IsMusicPlaying());
-        const auto& entrance = StageScene::Instance()->intro;
+        const auto& entrance = StageScene::Instance()->introTimeline;
         const float shown = entrance->time();
         world_.Run(5.0f);
         EXPECT_EQ(entrance->time(), shown) << "it waits for him";

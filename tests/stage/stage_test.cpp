@@ -297,7 +297,7 @@ TEST_F(StageTest, AKeepersFallHasABannerOrAnEndingOfItsOwn) {
             }
             const auto isBannerShown = [] { return IsShown("The last enemy has fallen."); };
             auto& scene = *StageScene::Instance();
-            const auto& ending = phase ? scene.secondEnding : scene.ending;
+            const auto& ending = phase ? scene.altEndingTimeline : scene.endingTimeline;
             if (isOnHill) {
                 EXPECT_TRUE(ending->gameObject()->activeSelf()) << "at once";
                 EXPECT_EQ(UnitManager::Instance()->Count(), 0) << "nobody falls there once more";
@@ -534,7 +534,7 @@ TEST_F(StageTest, WhoKeepsTheEndShowsHimselfBeforeTheFight) {
         Begin(false);
         auto& scene = *StageScene::Instance();
         GoTo(CellType::Boss);
-        EXPECT_TRUE(scene.intro->gameObject()->activeSelf());
+        EXPECT_TRUE(scene.introTimeline->gameObject()->activeSelf());
         if (isSkipped) {
             Tap(Key::Escape);
             Tap(Key::Enter);
@@ -544,7 +544,7 @@ TEST_F(StageTest, WhoKeepsTheEndShowsHimselfBeforeTheFight) {
             EXPECT_FALSE(Stage().battle.IsRunning());
             world_.Run(3.0f);
         }
-        EXPECT_FALSE(scene.intro->gameObject()->activeSelf());
+        EXPECT_FALSE(scene.introTimeline->gameObject()->activeSelf());
         EXPECT_TRUE(Stage().camera->gameObject()->activeSelf());
         EXPECT_TRUE(Stage().battle.IsRunning());
     }
@@ -563,7 +563,7 @@ TEST_F(StageTest, NobodyFightsBeforeTheKeeperIsExplained) {
     float fought = 0.0f;
     const auto step = [&] {
         world_.RunFrames(1);
-        if (Stage().battle.IsRunning()) fought += Stage().battle.GetFrameTime();
+        if (Stage().battle.IsRunning()) fought += Stage().battle.GetScaledDeltaTime();
     };
     for (int i = 0; i < 300 && !Stage().tutorial.IsExplaining(); ++i) step();
     for (const char* page : {"The keeper of the way", "Healing"}) {
@@ -573,7 +573,7 @@ TEST_F(StageTest, NobodyFightsBeforeTheKeeperIsExplained) {
         world_.Tap(Key::Enter);
     }
     world_.Run(0.5f);
-    EXPECT_EQ(Stage().battle.GetFrameTime(), 2.0f * engine::Time::deltaTime());
+    EXPECT_EQ(Stage().battle.GetScaledDeltaTime(), 2.0f * engine::Time::deltaTime());
 }
 
 TEST_F(StageTest, TheLastFireBurnsOnceItsKeeperHasFallen) {
@@ -581,7 +581,7 @@ TEST_F(StageTest, TheLastFireBurnsOnceItsKeeperHasFallen) {
     auto& scene = *StageScene::Instance();
     GoTo(CellType::Boss);
     world_.Run(5.0f);
-    const auto& fire = scene.ending->gameObject();
+    const auto& fire = scene.endingTimeline->gameObject();
     for (int i = 0; i < 40 && !fire->activeSelf(); ++i) {
         FellEnemies();
         world_.Run(0.5f);

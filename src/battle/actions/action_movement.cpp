@@ -28,7 +28,7 @@ Cell Dodge(Cell cell) {
 }
 
 /// Where it goes. Some come from another cell first.
-Cell ChooseTarget(int code, UnitBase& unit) {
+Cell ChooseMoveTarget(int code, UnitBase& unit) {
     const Cell cell = unit.GetCell();
     const Cell extent = unit.GetSizeOffset();
     auto enterFrom = [&unit](Cell start, Cell target) {
@@ -71,7 +71,7 @@ Cell KeepInside(Cell cell, Cell extent) {
 void BattleAction::MoveOwner() {
     auto unit = Owner->AsUnit();
     if (!unit) return;
-    const Cell target = ChooseTarget(GetMoveCode(), *unit);
+    const Cell target = ChooseMoveTarget(GetMoveCode(), *unit);
     const Cell extent = unit->GetSizeOffset();
     if (unit->IsBoss()) {
         unit->StepToCell(BoardGrid::BoardCellToUnitCell(KeepInside(target, extent)));

@@ -26,14 +26,16 @@ namespace {
 constexpr int markedState = 601031;
 
 /// What all targets together say of a resolution.
-struct Summary {
+struct HitSummary {
     bool hitAnybody = false;
     /// By those alone who fall just now.
     bool wasStopped = false;
     bool hitPlayer = false;
     bool hitUnit = false;
-    bool metImmunity = false;
-    int damageToPlayers = 0;
+    /// One of the characters.
+    bool immune = false;
+    /// To a character.
+    int maxDamage = 0;
 };
 
 int ComputeDamage(const BattleAction& action, const TargetRef& target, bool ignoresImmunity) {
@@ -95,7 +97,7 @@ private:
         if (!target || target.IsDead()) return;
         for (auto& effect : action_.Effects) {
             if (auto applied = effect.ApplyPassive(target)) {
-                RunStatusApplied(*owner_, target, *applied);
+                OnStatusApplied(*owner_, target, *applied);
             }
         }
     }
@@ -114,11 +116,11 @@ private:
         auto& stats = owner_->GetStats();
         if (stats.MarksTargets() && !target.IsDead()) {
             if (auto mark = target.GetStats().ApplyPassiveEffect(markedState)) {
-                RunStatusApplied(*owner_, target, *mark);
+                OnStatusApplied(*owner_, target, *mark);
             }
         }
         hit.killed = wasAlive && target.IsDead();
-        RunHitDealt(*owner_, target, hit);
+        OnHitDealt(*owner_, target, hit);
     }
 
     int StrikeCharacter(const TargetRef& target) {
@@ -133,12 +135,12 @@ private:
         character.TakeDamage(damage, DamageKind::Hit);
 
         summary_.hitPlayer = true;
-        summary_.metImmunity = summary_.metImmunity || isImmune;
-        summary_.damageToPlayers = std::max(summary_.damageToPlayers, damage);
-        ShowHit(target, false);
+        summary_.immune = summary_.immune || isImmune;
+        summary_.maxDamage = std::max(summary_.maxDamage, damage);
+        PlayHitPresentation(target, false);
         battle_.Picture().LogDamage(action_, target, damage);
         if (owner_ && owner_->AsUnit()) BattleStatistics::AddDamageTaken(damage);
-        if (owner_) RunDamageTaken(character, *owner_, unguarded);
+        if (owner_) OnDamageTaken(character, *owner_, unguarded);
         return damage;
     }
 
@@ -160,7 +162,7 @@ private:
         if (!unit.IsDead() && unit.Hp == before) damage = 0;
 
         summary_.hitUnit = true;
-        ShowHit(target, isWindingUp);
+        PlayHitPresentation(target, isWindingUp);
         battle_.Picture().LogDamage(action_, target, damage);
         if (owner_ && owner_->AsPlayer()) {
             BattleStatistics::AddDamageDealt(damage);
@@ -177,7 +179,7 @@ private:
             target.Player->Heal(static_cast<float>(amount), DamageKind::Healing);
             target.Player->Figure().PlayHeal();
             battle_.Picture().LogHealth(*target.Player);
-            RunHealGiven(*owner_, target, amount);
+            OnHealGiven(*owner_, target, amount);
         } else {
             target.Unit->Heal(amount);
             target.Unit->Figure().PlayHeal();
@@ -186,9 +188,9 @@ private:
     }
 
     /// Units show their own blows.
-    void ShowHit(const TargetRef& target, bool isWindingUp) {
+    void PlayHitPresentation(const TargetRef& target, bool isWindingUp) {
         if (!owner_ || !owner_->IsPlayerSide()) return;
-        battle_.Picture().PlayHit(action_, target, isWindingUp);
+        battle_.Picture().PlayHitEffects(action_, target, isWindingUp);
         PlayHitSounds(target, isWindingUp);
     }
 
@@ -213,18 +215,18 @@ private:
 
     void TellUnit(UnitBase& unit) {
         unit.PlayActionSounds(action_, summary_.hitPlayer, summary_.hitUnit);
-        if (summary_.metImmunity) {
-            battle_.Picture().PlayImmunity();
+        if (summary_.immune) {
+            battle_.Picture().PlayImmunityEffect();
             AudioManager::PlaySfx(SoundBank::get_NoEffectSfx());
         }
-        unit.Figure().SetShakeOnEffect(action_.IsHeavy() && summary_.damageToPlayers > 0);
+        unit.Figure().SetShakeOnEffect(action_.IsHeavy() && summary_.maxDamage > 0);
         battle_.Picture().UpdateCells(action_, true);
     }
 
     BattleAction& action_;
     const engine::Ref<ActionOwner> owner_;
     Battle& battle_;
-    Summary summary_;
+    HitSummary summary_;
 };
 
 }  // namespace

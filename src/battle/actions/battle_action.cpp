@@ -87,7 +87,7 @@ bool BattleAction::Tick(float seconds) {
         if (LeadTimer.Duration() == 0.0f || LeadTimer.justFinished) {
             if (!Pending) return false;
             Released = true;
-            if (auto unit = Owner->AsUnit()) unit->OnActionReleased(*this);
+            if (auto unit = Owner->AsUnit()) unit->PlayActionAnimation(*this);
         }
     }
     if (!Pending) return false;

@@ -55,7 +55,7 @@ void HealByPerk(PlayerCharacter& character, float amount) {
 
 }  // namespace
 
-void RunHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hit) {
+void OnHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hit) {
     const bool isAlive = target && !target.IsDead();
     const bool interruptedUnit = hit.interrupted && target.IsUnit();
     ForEachPerk(owner, [&](PlayerCharacter& character, PassiveEffect& perk) {
@@ -77,7 +77,7 @@ void RunHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hi
     });
 }
 
-void RunDamageTaken(PlayerCharacter& character, ActionOwner& attacker, int unguardedDamage) {
+void OnDamageTaken(PlayerCharacter& character, ActionOwner& attacker, int unguardedDamage) {
     ForEachPerk(character, [&](PlayerCharacter&, PassiveEffect& perk) {
         if (perk.Is(Perk::HitTaken)) ++perk.Stacks;
         auto unit = attacker.AsUnit();
@@ -89,7 +89,7 @@ void RunDamageTaken(PlayerCharacter& character, ActionOwner& attacker, int ungua
     });
 }
 
-void RunHealGiven(ActionOwner& owner, const TargetRef& target, int amount) {
+void OnHealGiven(ActionOwner& owner, const TargetRef& target, int amount) {
     ForEachPerk(owner, [&](PlayerCharacter& character, PassiveEffect& perk) {
         if (!perk.Is(Perk::NeighbourShare) || !perk.IsActive() || !owner.IsSame(target)) return;
         const int share = static_cast<int>(perk.GetLevelValue() * static_cast<float>(amount));
@@ -97,7 +97,7 @@ void RunHealGiven(ActionOwner& owner, const TargetRef& target, int amount) {
     });
 }
 
-void RunStatusApplied(ActionOwner& owner, const TargetRef& target, PassiveEffect& applied) {
+void OnStatusApplied(ActionOwner& owner, const TargetRef& target, PassiveEffect& applied) {
     ForEachPerk(owner, [&](PlayerCharacter& character, PassiveEffect& perk) {
         if (!perk.IsActive()) return;
         const float value = perk.GetLevelValue();
@@ -116,7 +116,7 @@ void RunStatusApplied(ActionOwner& owner, const TargetRef& target, PassiveEffect
     });
 }
 
-void RunDownTick(PlayerCharacter& character) {
+void OnDownTick(PlayerCharacter& character) {
     ForEachPerk(character, [](PlayerCharacter& fallen, PassiveEffect& perk) {
         if (!perk.Is(Perk::Revival) || perk.Charges < 1 || fallen.IsAlive()) return;
         --perk.Charges;

@@ -21,18 +21,18 @@ struct HitDealt {
     /// The target was winding up.
     bool interrupted = false;
 };
-void RunHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hit);
+void OnHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hit);
 
 /// `unguardedDamage` is what the hit would have done if nothing made him immune.
-void RunDamageTaken(PlayerCharacter& character, ActionOwner& attacker, int unguardedDamage);
+void OnDamageTaken(PlayerCharacter& character, ActionOwner& attacker, int unguardedDamage);
 
-void RunHealGiven(ActionOwner& owner, const TargetRef& target, int amount);
+void OnHealGiven(ActionOwner& owner, const TargetRef& target, int amount);
 
 /// An action of his brought a state to somebody.
-void RunStatusApplied(ActionOwner& owner, const TargetRef& target, PassiveEffect& applied);
+void OnStatusApplied(ActionOwner& owner, const TargetRef& target, PassiveEffect& applied);
 
 /// Once a frame while he is down and something will raise him.
-void RunDownTick(PlayerCharacter& character);
+void OnDownTick(PlayerCharacter& character);
 
 /// What speaks for a blow against this target: 0.1 are 10 percent more.
 float GetSituationalBonus(ActionOwner& owner, const TargetRef& target, bool isMagical);

@@ -144,8 +144,8 @@ bool UnitBase::UseAction(int actionId) {
     return true;
 }
 
-void UnitBase::OnActionReleased(const BattleAction& action) {
-    if (!action.HasMoveCode()) figure_->PlayAction(action.Definition);
+void UnitBase::PlayActionAnimation(const BattleAction& action) {
+    if (!action.HasMoveCode()) figure_->PlayActionAnimation(action.Definition);
 }
 
 void UnitBase::PlayActionSounds(const BattleAction& action, bool hitPlayer, bool hitUnit) {

@@ -51,7 +51,7 @@ public:
     /// Begins an action; false when it can't now.
     bool UseAction(int actionId);
     // The action tells that its blow begins, what it hit, and that it ended.
-    void OnActionReleased(const BattleAction& action);
+    void PlayActionAnimation(const BattleAction& action);
     void PlayActionSounds(const BattleAction& action, bool hitPlayer, bool hitUnit);
     void OnActionEnded();
 

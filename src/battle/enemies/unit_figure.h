@@ -57,7 +57,7 @@ public:
     /// It winds up.
     virtual void ApplyActionTint() {}
     /// Its blow begins, with the effects and sounds of the action.
-    virtual void PlayAction(const ActionRow&) {}
+    virtual void PlayActionAnimation(const ActionRow&) {}
     /// The blow that has begun will shake the scene.
     virtual void SetShakeOnEffect(bool) {}
     virtual void PlayHitShake(DamageKind) {}

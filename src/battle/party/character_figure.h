@@ -64,7 +64,7 @@ public:
     virtual void SetArmourEffects(std::span<const std::shared_ptr<PassiveEffect>>) {}
     virtual void AddPassiveVisual(const std::shared_ptr<PassiveEffect>&) {}
     virtual void RemovePassiveVisual(const PassiveEffect&) {}
-    virtual void ReleaseEffects() {}
+    virtual void ReleaseAttachedEffects() {}
 };
 
 }  // namespace game

@@ -138,7 +138,7 @@ void PlayerCharacter::SetActive(bool isActive) {
 void PlayerCharacter::Update(float seconds) {
     if (!isActive_) return;
     if (IsDead() && IsKeptByEffect()) {
-        RunDownTick(*this);
+        OnDownTick(*this);
         return;
     }
     UpdateMovement(seconds);
@@ -221,7 +221,7 @@ void PlayerCharacter::ResetForBattle() {
         if (action) action->Reset();
     }
     stats_.NotifyPassives(true);
-    figure_->ReleaseEffects();
+    figure_->ReleaseAttachedEffects();
     isHighlighted_ = false;
     figure_->SetLook(Look::Plain);
     Battle::Current()->Picture().ClearCells(*this);

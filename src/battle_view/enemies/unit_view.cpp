@@ -298,7 +298,7 @@ void UnitView::ApplyActionTint() {
     SetActing(true);
 }
 
-void UnitView::PlayAction(const ActionRow& action) {
+void UnitView::PlayActionAnimation(const ActionRow& action) {
     const auto& state = config_.GetActionState(action.animation);
     if (IsDying() || state.empty()) return;
     Play(state, suddenFade);

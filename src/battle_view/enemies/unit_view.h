@@ -51,7 +51,7 @@ public:
     void ReturnToIdle() override;
     void PlayMoveState(engine::Vector2Int from, engine::Vector2Int to) override;
     void ApplyActionTint() override;
-    void PlayAction(const ActionRow& action) override;
+    void PlayActionAnimation(const ActionRow& action) override;
     void SetShakeOnEffect(bool isOn) override { shakesOnEffect_ = isOn; }
     void PlayHitShake(DamageKind kind) override;
     void PlayHeal() override { visuals_->SpawnDefault(); }

@@ -160,7 +160,7 @@ void SlotView::SetInBattle(bool isInBattle) {
 }
 
 void SlotView::Update() {
-    const float seconds = Battle::Current()->GetFrameTime();
+    const float seconds = Battle::Current()->GetScaledDeltaTime();
     AnimateExperience(seconds);
     UpdateColours();
     popups_.Tick(seconds);

@@ -118,10 +118,10 @@ SaveSlot GameState::Capture() {
     return slot;
 }
 
-std::vector<int> GameState::GetAppearanceIds() {
-    std::vector<int> ids;
-    for (auto& appearance : DataTables::GetAllAppearances()) ids.push_back(appearance.id);
-    return ids;
+std::vector<const AppearanceRow*> GameState::GetAppearanceList() {
+    std::vector<const AppearanceRow*> appearances;
+    for (auto& appearance : DataTables::GetAllAppearances()) appearances.push_back(&appearance);
+    return appearances;
 }
 
 InventoryStorage::Terms GameState::GetBagTerms() {

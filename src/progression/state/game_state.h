@@ -11,6 +11,7 @@
 
 namespace game {
 
+struct AppearanceRow;
 struct SaveSlot;
 struct ViewSettings;
 
@@ -39,7 +40,7 @@ public:
     static SaveSlot Capture();
 
     /// What members of the party can look like, in the order of the table.
-    static std::vector<int> GetAppearanceIds();
+    static std::vector<const AppearanceRow*> GetAppearanceList();
 
     /// For the party's bag.
     static InventoryStorage::Terms GetBagTerms();

@@ -157,7 +157,8 @@ MultiplierSet UpgradeCollection::BuildMultiplierSet() const {
         auto* passive = row ? DataQueries::FindPassiveOfEffect(row->effectId) : nullptr;
         if (!passive) continue;
         for (int i = 0; i < statChannelCount; ++i) {
-            set.Factors[i] = Combine(set.Factors[i], DataQueries::GetPassiveFactor(*passive, i));
+            set.Factors[i] =
+                CombinePercent(set.Factors[i], DataQueries::GetPassiveFactor(*passive, i));
         }
         set.Pierces = set.Pierces || passive->pierces;
     }

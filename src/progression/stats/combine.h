@@ -9,7 +9,7 @@ namespace game {
 
 /// Factors around 1 add up: 1.2 and 1.3 make 1.5.
 template <class... Factors>
-float Combine(Factors... factors) {
+float CombinePercent(Factors... factors) {
     return 1.0f + ((factors - 1.0f) + ...);
 }
 
@@ -24,7 +24,7 @@ template <class Effects>
 float CombineFactors(Effects&& effects, StatChannel channel) {
     float factor = 1.0f;
     for (auto& effect : effects) {
-        factor = Combine(factor, effect->GetFactor(channel));
+        factor = CombinePercent(factor, effect->GetFactor(channel));
         if (IsCapped(channel)) factor = CapRate(factor);
     }
     return factor;

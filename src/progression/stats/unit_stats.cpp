@@ -54,7 +54,7 @@ std::optional<UnitLevelRef> UnitLevelRef::Create(int weaponId, int level) {
 
 float UnitLevelRef::GetFactor(StatChannel channel) const {
     const float value = Row->baseValues[static_cast<int>(channel)] / 100.0f;
-    return channel <= StatChannel::Defence ? Combine(value, LevelFactor(Level)) : value;
+    return channel <= StatChannel::Defence ? CombinePercent(value, LevelFactor(Level)) : value;
 }
 
 void UnitStats::InitWithOwner(const engine::Ref<PartyFighter>& owner, int weaponId, int weaponLevel,
@@ -175,7 +175,7 @@ float UnitStats::GetPassivePart(StatChannel channel) const {
 float UnitStats::GetModifierPart(StatChannel channel) const {
     float factor = 1.0f;
     for (auto& [changed, value] : modifiers_) {
-        if (changed == channel) factor = Combine(factor, value);
+        if (changed == channel) factor = CombinePercent(factor, value);
     }
     return factor;
 }
@@ -195,8 +195,8 @@ float UnitStats::GetRaw(StatChannel channel) const {
 
 float UnitStats::GetRawWith(StatChannel channel, float passivePart) const {
     if (IsParty()) {
-        return 100.0f * Combine(GetWeaponPart(channel), passivePart, GetArmourPart(channel),
-                                GetModifierPart(channel), Multipliers.GetFactor(channel));
+        return 100.0f * CombinePercent(GetWeaponPart(channel), passivePart, GetArmourPart(channel),
+                                       GetModifierPart(channel), Multipliers.GetFactor(channel));
     }
     if (!unitOwner_) return 100.0f;
     const auto base = [&] {
@@ -301,10 +301,10 @@ int UnitStats::HpPercentDisplay(float factor) {
 
 float UnitStats::GetRate(StatChannel channel) const {
     if (!IsParty()) return unitOwner_ ? GetPassivePart(channel) : 1.0f;
-    const float own = Combine(GetPassivePart(channel), GetArmourPart(channel));
+    const float own = CombinePercent(GetPassivePart(channel), GetArmourPart(channel));
     const float upgrades = Multipliers.GetFactor(channel);
-    if (!IsCapped(channel)) return Combine(own, upgrades);
-    return CapRate(Combine(CapRate(own), upgrades));
+    if (!IsCapped(channel)) return CombinePercent(own, upgrades);
+    return CapRate(CombinePercent(CapRate(own), upgrades));
 }
 
 namespace {
@@ -349,7 +349,7 @@ bool UnitStats::IsQuickened() const {
 }
 
 float UnitStats::GetAttackValue(const Blow& blow) const {
-    return Combine(blow.itemFactor, blow.powerFactor) * GetLevelFactor() *
+    return CombinePercent(blow.itemFactor, blow.powerFactor) * GetLevelFactor() *
            (blow.percent + GetRaw(PowerOf(blow.isMagical)) - 100.0f);
 }
 
@@ -372,7 +372,7 @@ float UnitStats::GetItemEffectValue(const OwnedEntry& entry, const ActionRow& ac
 
 float UnitStats::GetItemValue(const OwnedEntry& entry, const ActionRow& action,
                               bool magical) const {
-    return GetPower(magical) * Combine(entry.GetLevelFactor(), action.power / 100.0f);
+    return GetPower(magical) * CombinePercent(entry.GetLevelFactor(), action.power / 100.0f);
 }
 
 int UnitStats::GetCombinedPercent(const OwnedEntry& entry, const ActionRow& action) const {

@@ -104,7 +104,7 @@ void PreloadSet::AddHelp(bool isAtHome) {
 
 PreloadSet PreloadSet::ForGameState() {
     PreloadSet set;
-    for (auto& appearance : DataTables::GetAllAppearances()) set.Follow(&appearance);
+    for (auto* appearance : GameState::GetAppearanceList()) set.Follow(appearance);
     set.AddParty();
     for (auto* item : GameState::get_Inventory().GetAll()) {
         if (item->IsEmpty()) continue;

@@ -5,11 +5,11 @@
 #include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
-#include "data/data_tables.h"
 #include "data/game_constants.h"
 #include "data/rows/items.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
+#include "progression/state/game_state.h"
 #include "screens/party_shop/party/loadout.h"
 #include "services/store/platform_service_facade.h"
 #include "ui/text_entry_field.h"
@@ -22,8 +22,8 @@ namespace {
 
 std::vector<CandidateEntry> ListLooks() {
     std::vector<CandidateEntry> looks;
-    for (auto& row : DataTables::GetAllAppearances()) {
-        if (row.id != 0) looks.push_back({{}, &row});
+    for (const AppearanceRow* row : GameState::GetAppearanceList()) {
+        if (row->id != 0) looks.push_back({{}, row});
     }
     std::ranges::stable_sort(looks, {}, [](auto& look) { return look.Appearance->sortOrder; });
     return looks;
@@ -74,7 +74,7 @@ void AppearanceSubPanel::Confirm() {
         BeginNameEntry();
         return;
     }
-    if (auto* look = grid_.GetSelected()) {
+    if (auto* look = grid_.GetSelectedCandidate()) {
         loadout_.Apply([&](CharacterModel& member) { member.SetAppearance(look->Appearance->id); });
         AudioManager::PlaySfx(SoundBank::get_SaveSfx());
     }
@@ -107,7 +107,7 @@ void AppearanceSubPanel::FollowNameEntry() {
 
 void AppearanceSubPanel::Update() {
     if (!window_.IsVisible()) return;
-    grid_.Tick();
+    grid_.UpdateTransition();
     if (window_.IsOpen()) FollowNameEntry();
     window_.Update(!IsNameEntryBusy() && InputContextGate::IsContextActive(InputContext::Windows));
 }

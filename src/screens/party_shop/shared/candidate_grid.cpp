@@ -84,7 +84,7 @@ void CandidateGrid::SetEntries(std::vector<CandidateEntry> entries) {
     entries_ = std::move(entries);
     page_ = column_ = 0;
     flip_.Open();
-    Refresh();
+    RefreshPage();
     Select(0, false);
 }
 
@@ -97,9 +97,9 @@ const CandidateEntry* CandidateGrid::Find(int cell) const {
     return cell >= 0 && cell < CellCount() && index < entries_.size() ? &entries_[index] : nullptr;
 }
 
-const CandidateEntry* CandidateGrid::GetSelected() const { return Find(Selected()); }
+const CandidateEntry* CandidateGrid::GetSelectedCandidate() const { return Find(Selected()); }
 
-int CandidateGrid::CountColumns() const {
+int CandidateGrid::GetTotalColumns() const {
     const int count = static_cast<int>(entries_.size());
     return count / CellCount() * shape_.columns + std::min(count % CellCount(), shape_.columns);
 }
@@ -110,7 +110,7 @@ int CandidateGrid::CountRows(int column) const {
     return std::clamp((rest + shape_.columns - 1) / shape_.columns, 0, shape_.rows);
 }
 
-void CandidateGrid::Refresh() {
+void CandidateGrid::RefreshPage() {
     for (int i = 0; i < CellCount(); ++i) Draw(cells_[i], Find(i));
     ShowArrows(page_ > 0, page_ < PageCount() - 1);
 
@@ -127,37 +127,37 @@ void CandidateGrid::Refresh() {
     }
 }
 
-void CandidateGrid::Draw(const Cell& cell, const CandidateEntry* entry) const {
+void CandidateGrid::Draw(const CandidateCell& cell, const CandidateEntry* entry) const {
     const bool isNothing = entry && !entry->Appearance && entry->Owned.IsEmpty();
     const bool isItem = entry && !entry->Appearance && !isNothing;
-    cell.background->SetColor(entry ? cell.color : VisualConfig::get_EmptyCellColor());
+    cell.background->SetColor(entry ? cell.backgroundColor : VisualConfig::get_EmptyCellColor());
     EngineUtilities::SetActiveIfChanged(cell.icon->gameObject(), entry && !isNothing);
-    cell.count->SetActive(isItem);
-    cell.nothing->SetActive(isNothing);
-    if (cell.price) {
+    cell.countLabel->SetActive(isItem);
+    cell.emptyLabel->SetActive(isNothing);
+    if (cell.priceLabel) {
         const auto price = isItem ? getPrice(entry->Owned) : std::nullopt;
-        cell.price->SetActive(price.has_value());
-        cell.price->SetText(price);
+        cell.priceLabel->SetActive(price.has_value());
+        cell.priceLabel->SetText(price);
     }
     if (isItem) {
         const int count = shape_.countsAll ? entry->Owned.Count : entry->Owned.GetFreeCount();
         // A number alone would be taken for the item's level.
-        cell.count->SetText(LiteralText("×" + std::to_string(count)));
+        cell.countLabel->SetText(LiteralText("×" + std::to_string(count)));
         DataQueries::ApplyIcon(entry->Owned.Row, cell.icon, count < 1);
     } else if (isNothing) {
         constexpr int nothing = 5019;
-        cell.nothing->SetTextId(nothing);
+        cell.emptyLabel->SetTextId(nothing);
     } else if (entry) {
         cell.icon->SetSprite(AssetRegistry::GetAsset(entry->Appearance->portraitKey));
     }
 }
 
-void CandidateGrid::Tick() {
+void CandidateGrid::UpdateTransition() {
     flip_.Update();
     if (!flip_.closedThisFrame) return;
     flip_.Open();
     page_ = nextPage_;
-    Refresh();
+    RefreshPage();
     Select(nextCell_, false);
 }
 
@@ -187,7 +187,7 @@ void CandidateGrid::Move(engine::Vector2Int way) {
         return;
     }
     int column = column_;
-    if (!IsOnExtraRow()) column = std::clamp(column + way.x, 0, CountColumns() - 1);
+    if (!IsOnExtraRow()) column = std::clamp(column + way.x, 0, GetTotalColumns() - 1);
     const int rowCount = CountRows(column);
     int row = IsOnExtraRow() ? rowCount : std::min(Selected() / shape_.columns, rowCount - 1);
     if (way.y != 0) {

@@ -33,11 +33,12 @@ struct CandidateEntry {
 ///
 ///     grid_.Init(window_, "Candidates", {});
 ///     window_.UseCursor(grid_);
-///     grid_.onConfirm = [this] { if (auto* entry = grid_.GetSelected()) Wear(entry->Owned); };
+///     grid_.onConfirm = [this] { if (auto* entry = grid_.GetSelectedCandidate())
+///     Wear(entry->Owned); };
 ///     ...
 ///     grid_.SetEntries(ListWeapons());
 ///
-/// An empty cell can be clicked, too: `GetSelected` is null then.
+/// An empty cell can be clicked, too: `GetSelectedCandidate` is null then.
 class CandidateGrid : public GridCursor {
 public:
     struct Shape {
@@ -58,17 +59,17 @@ public:
 
     /// Shows them from the first page on.
     void SetEntries(std::vector<CandidateEntry> entries);
-    /// Whoever changes some of them calls `Refresh`.
+    /// Whoever changes some of them calls `RefreshPage`.
     std::vector<CandidateEntry>& Entries() { return entries_; }
     /// Null when nothing is selected, or a cell that is empty.
-    const CandidateEntry* GetSelected() const;
+    const CandidateEntry* GetSelectedCandidate() const;
     bool IsOnExtraRow() const { return Selected() == CellCount(); }
     void SelectExtraRow() { Select(CellCount(), false); }
 
     /// Page and cursor stay.
-    void Refresh();
+    void RefreshPage();
     /// Once a frame, whether or not the player's input is meant for it.
-    void Tick();
+    void UpdateTransition();
 
     bool Update(int inputs = All) override;
     void Select(int cell, bool sound) override;
@@ -85,27 +86,27 @@ protected:
     bool CanConfirm() const override { return !HasNoSelection(); }
 
 private:
-    struct Cell {
+    struct CandidateCell {
         engine::Ref<engine::Image> background;
-        engine::Color color;
+        engine::Color backgroundColor;
         engine::Ref<engine::Image> icon;
-        engine::Ref<TextLabel> count;
-        engine::Ref<TextLabel> nothing;
+        engine::Ref<TextLabel> countLabel;
+        engine::Ref<TextLabel> emptyLabel;
         /// Null where nothing has one.
-        engine::Ref<TextLabel> price;
+        engine::Ref<TextLabel> priceLabel;
     };
 
     int CellCount() const { return shape_.columns * shape_.rows; }
     /// What a cell of the current page shows; null for nothing.
     const CandidateEntry* Find(int cell) const;
     /// Of all pages side by side.
-    int CountColumns() const;
+    int GetTotalColumns() const;
     int CountRows(int column) const;
     void FlipTo(int page, int cell);
-    void Draw(const Cell& cell, const CandidateEntry* entry) const;
+    void Draw(const CandidateCell& cell, const CandidateEntry* entry) const;
 
     Shape shape_;
-    std::vector<Cell> cells_;
+    std::vector<CandidateCell> cells_;
     std::vector<engine::Ref<engine::Image>> dots_;
 
     std::vector<CandidateEntry> entries_;

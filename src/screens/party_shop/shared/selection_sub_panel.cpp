@@ -18,20 +18,20 @@ bool SelectionSubPanel::Init(const engine::Ref<engine::Transform>& parent, std::
     window_.UseCursor(grid_);
     grid_.onSelect = [this] {
         grid_.ShowHighlight();
-        if (auto* entry = grid_.GetSelected()) OnEntrySelected(*entry);
+        if (auto* entry = grid_.GetSelectedCandidate()) OnEntrySelected(*entry);
     };
-    grid_.onConfirm = [this] { OnEntryConfirmed(grid_.GetSelected()); };
+    grid_.onConfirm = [this] { OnEntryConfirmed(grid_.GetSelectedCandidate()); };
     return true;
 }
 
 void SelectionSubPanel::Open() {
     if (!window_.HasAllParts() || window_.panel.IsOpeningOrOpen()) return;
     sortSelector_.SetMode(StoredSortMode());
-    ListAnew();
+    Populate();
     window_.Open();
 }
 
-void SelectionSubPanel::ListAnew() {
+void SelectionSubPanel::Populate() {
     auto entries = ListCandidates();
     std::ranges::sort(entries, [mode = sortSelector_.CurrentMode()](auto& a, auto& b) {
         return ItemTables::ComesBefore(a.Owned, b.Owned, mode);
@@ -42,14 +42,14 @@ void SelectionSubPanel::ListAnew() {
 void SelectionSubPanel::CycleSortMode() {
     sortSelector_.NextMode();
     StoredSortMode() = static_cast<int>(sortSelector_.CurrentMode());
-    ListAnew();
+    Populate();
     window_.OpenAnew();
     SfxRequestQueue::set_DialogOpenRequest(true);
 }
 
 void SelectionSubPanel::Update() {
     if (!window_.IsVisible()) return;
-    grid_.Tick();
+    grid_.UpdateTransition();
     const bool hasInput = window_.IsOpen() && HasInput();
     const bool wantsOtherOrder = hasInput && sortSelector_.IsNextWanted();
     window_.Update(hasInput && !wantsOtherOrder);

@@ -42,7 +42,7 @@ protected:
     SortModeSelector sortSelector_;
 
 private:
-    void ListAnew();
+    void Populate();
     void CycleSortMode();
 };
 

@@ -36,7 +36,7 @@ bool MarketList::Init(const engine::Ref<engine::Transform>& parent) {
         for (auto& entry : grid_.Entries()) {
             entry.Owned = GameState::get_Inventory().GetOrCreate(entry.Owned.GetId());
         }
-        grid_.Refresh();
+        grid_.RefreshPage();
     };
     window_.Owns(trade_);
     return window_.HasAllParts() && trade_.Init(parent, "MarketTrade");
@@ -84,7 +84,7 @@ void MarketList::OnEntryConfirmed(const CandidateEntry* entry) {
 }
 
 void MarketList::ShowGoods(const Trade* trade) {
-    const auto* entry = grid_.GetSelected();
+    const auto* entry = grid_.GetSelectedCandidate();
     if (!entry) return;
     const OwnedEntry& goods = GameState::get_Inventory().GetOrCreate(entry->Owned.GetId());
     sheet_.Show(goods, trade);

@@ -32,7 +32,7 @@ protected:
     void Run(int frames) {
         for (int frame = 0; frame < frames; ++frame) {
             world_.RunFrames(1);
-            grid_.Tick();
+            grid_.UpdateTransition();
             window_.Update(true);
         }
     }
@@ -125,7 +125,7 @@ TEST_F(CandidateGridTest, FollowsThePointerAndRemembersWhereTheKeysWere) {
     PointAt(15);
     Tap(engine::MouseButton::Left);
     EXPECT_EQ(confirmed_, 1) << "an empty cell can be pressed";
-    EXPECT_EQ(grid_.GetSelected(), nullptr);
+    EXPECT_EQ(grid_.GetSelectedCandidate(), nullptr);
 }
 
 TEST_F(CandidateGridTest, HasARowBelowTheCells) {
@@ -135,7 +135,7 @@ TEST_F(CandidateGridTest, HasARowBelowTheCells) {
     Tap(Key::RightArrow);
     Tap(Key::DownArrow);
     EXPECT_TRUE(grid_.IsOnExtraRow());
-    EXPECT_EQ(grid_.GetSelected(), nullptr);
+    EXPECT_EQ(grid_.GetSelectedCandidate(), nullptr);
     Tap(Key::DownArrow);
     EXPECT_EQ(Place(), "page 1, cell 1");
 }
