@@ -38,7 +38,7 @@ void IntroTypewriter::Start() {
 
 void IntroTypewriter::Update() {
     const bool isPressed =
-        InputContextGate::IsContextActive(InputContext::Title) && InputActions::IsGoOnPressed();
+        InputContextGate::IsContextActive(InputContext::MenuScene) && InputActions::IsGoOnPressed();
     timer_.Tick(engine::Time::deltaTime());
     switch (state_) {
         case State::Delay:

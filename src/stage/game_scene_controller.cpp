@@ -35,7 +35,7 @@ using End = InGameController::End;
 namespace {
 
 constexpr const char* hubScene = "hut";
-constexpr const char* titleScene = "title";
+constexpr const char* menuScene = "menu";
 
 /// When this scene is started by itself, there is no game yet, and no stage.
 void ChooseStage() {
@@ -222,9 +222,9 @@ void GameSceneController::StepLeaveFade(bool isFirst) {
 void GameSceneController::Leave() {
     const auto& stage = *InGameController::Instance();
     const End end = stage.GetEnd();
-    // First steps that weren't finished begin anew at the title.
+    // First steps that weren't finished begin anew at the menu.
     if (end != End::Exit && !TutorialFlow::IsFinished()) {
-        engine::SceneManager::LoadScene(titleScene);
+        engine::SceneManager::LoadScene(menuScene);
         return;
     }
     const int number = DataQueries::GetModeKind(InGameController::get_GameMode());
@@ -233,7 +233,7 @@ void GameSceneController::Leave() {
         end == End::Victory || (end == End::Exit && number == StageNumber::FirstSteps);
     const int script = isWon ? LevelLauncher::LevelIdFor(number, stage.Map().BossPhase) : 0;
     if (script != 0) {
-        LevelLauncher::StartLevel(script, number == StageNumber::LastFire ? titleScene : hubScene);
+        LevelLauncher::StartLevel(script, number == StageNumber::LastFire ? menuScene : hubScene);
     } else {
         engine::SceneManager::LoadScene(hubScene);
     }

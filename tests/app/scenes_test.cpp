@@ -1,4 +1,5 @@
 #include "app/scene_parts.h"
+#include "app/title_picture.h"
 #include "battle_view/shown_battle.h"
 #include "engine/app/application.h"
 #include "engine/audio/recording_audio_backend.h"
@@ -153,6 +154,27 @@ TEST_F(ScenesTest, NothingBeginsBeforeThereIsSomethingToSee) {
         EXPECT_TRUE(ScreenFader::IsFadeDone());
         EXPECT_TRUE(IsShown(words));
     }
+}
+
+TEST_F(ScenesTest, TheMenuTakesTheTitlesPlaceWhileThePictureStays) {
+    Begin("title");
+    const auto& ears = engine::RecordingAudioBackend::current();
+    const auto picture = TitlePicture::Instance();
+    Tap(Key::Enter);
+    EXPECT_EQ(SceneName(), "menu");
+    EXPECT_FALSE(SceneManager::GetSceneByName("title").IsValid());
+    EXPECT_TRUE(IsShown("New game"));
+    EXPECT_EQ(TitlePicture::Instance(), picture);
+    EXPECT_EQ(ears.CountOf("title"), 1) << "the music goes on";
+    Tap(Key::Escape);
+    EXPECT_FALSE(IsShown("New game"));
+    EXPECT_TRUE(IsShown("Press any button"));
+
+    // Whoever comes from a game has heard and seen all this.
+    Begin("menu");
+    EXPECT_TRUE(IsShown("Press any button"));
+    Tap(Key::Enter);
+    EXPECT_TRUE(IsShown("New game"));
 }
 
 TEST_F(ScenesTest, ANewGameLeadsByItsFirstStepsToTheHutAndOnToTheRoad) {

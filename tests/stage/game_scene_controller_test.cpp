@@ -66,12 +66,12 @@ public:
 constexpr int campfire = 33, taught = TutorialFlow::lastStep;
 const Ending endings[] = {
     {"Victory", road, taught, &EndingTest::Win, "results story hut", 4, {1, 0, 1, 0}},
-    {"LastVictory", hill, taught, &EndingTest::Win, "results story title", 4, {1, 0, 1, 0}},
+    {"LastVictory", hill, taught, &EndingTest::Win, "results story menu", 4, {1, 0, 1, 0}},
     {"Defeat", road, taught, &EndingTest::Fall, "results hut", 2, {1, 0, 0, 1}},
     {"Campfire", road, taught, &EndingTest::LeaveCampfire, "results hut", 4, {1, 1, 0, 0}},
     {"GivenUp", road, taught, &EndingTest::GiveUp, "hut", 0, {1, 0, 0, 0}},
     {"FirstSteps", firstSteps, campfire, &EndingTest::LeaveCampfire, "story hut", 4, {1, 0, 0, 0}},
-    {"DefeatInFirstSteps", firstSteps, 0, &EndingTest::Fall, "title", 0, {0, 0, 0, 0}},
+    {"DefeatInFirstSteps", firstSteps, 0, &EndingTest::Fall, "menu", 0, {0, 0, 0, 0}},
     {"DirectStart", 0, taught, &EndingTest::Fall, "results hut", 2, {1, 0, 0, 1}},
 };
 INSTANTIATE_TEST_SUITE_P(Endings, EndingTest, testing::ValuesIn(endings),
@@ -137,7 +137,7 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
         SkipStory();
     }
     EXPECT_EQ(way + SceneName(), ending.way);
-    EXPECT_EQ(IsShown("The first steps begin again"), ending.way == "title") << "he hears why";
+    EXPECT_EQ(IsShown("The first steps begin again"), ending.way == "menu") << "he hears why";
 
     const bool isSaved = ending.counts[0] > 0;
     ASSERT_EQ(SaveData::Load(), isSaved);

@@ -525,7 +525,7 @@ TEST_F(StageTest, ASparkLeftOnTheWayChangesTheEnd) {
     for (int page = 0; page < 2; ++page) Tap(Key::Enter);
     world_.Run(2.0f);
     SkipStory();
-    EXPECT_EQ(SceneName(), "title");
+    EXPECT_EQ(SceneName(), "menu");
 }
 
 TEST_F(StageTest, WhoKeepsTheEndShowsHimselfBeforeTheFight) {

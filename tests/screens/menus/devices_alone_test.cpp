@@ -1,6 +1,6 @@
 #include <string>
 
-#include "app/start_up.h"
+#include "app/app_setup.h"
 #include "config/visual_config.h"
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
@@ -56,7 +56,8 @@ protected:
     DeviceAlone() {
         engine::Application::host().dataPath = folder_.path;
         world_.emplace();
-        StartServices();
+        world_->Add<AppSetup>();
+        world_->RunFrames(1);
         SceneManager::LoadScene("rich_hut");
         world_->RunFrames(50);
         SaveData::Current().header.finalUnlockSeen = true;

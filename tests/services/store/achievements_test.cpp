@@ -1,6 +1,6 @@
 #include "services/store/achievements.h"
 
-#include "app/start_up.h"
+#include "app/app_setup.h"
 #include "battle/enemies/unit_base.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/player_character.h"
@@ -47,8 +47,8 @@ protected:
         engine::Application::host().dataPath = folder_.path;
         world_.emplace();
         SceneManager::LoadScene("system", engine::LoadSceneMode::Additive);
+        world_->Add<AppSetup>();
         world_->RunFrames(1);
-        StartServices();
     }
     void Tap(Key key) {
         world_->Tap(key);

@@ -1,14 +1,17 @@
-#include "app/start_up.h"
+#include "app/app_setup.h"
 
+#include "core/core_utilities.h"
 #include "engine/app/application.h"
 #include "engine/app/screen.h"
 #include "engine/base/log.h"
 #include "engine/base/state.h"
+#include "engine/object/describe.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "services/options/game_options.h"
 #include "services/store/achievement_flag_store.h"
 #include "services/store/platform_service_facade.h"
+#include "services/store/platform_service_host.h"
 #include "ui/save_indicator.h"
 #include "ui/screen_fader.h"
 
@@ -16,8 +19,8 @@ namespace game {
 
 namespace {
 
-struct Services {
-    bool areStarted = false;
+struct Progress {
+    bool isDone = false;
 };
 
 /// For a trouble that can be mended in the folder of the saves.
@@ -66,8 +69,20 @@ void ConnectSaves() {
 
 }  // namespace
 
-void StartServices() {
-    if (!std::exchange(engine::State<Services>().areStarted, true)) {
+void AppSetup::Describe(engine::Type<AppSetup>& type) {
+    type.Base<Behaviour>();
+    type.OnStart(&AppSetup::Start);
+}
+
+bool AppSetup::IsDone() { return engine::State<Progress>().isDone; }
+
+void AppSetup::EnsureSystemScene() {
+    CoreUtilities::LoadSceneIfAbsent("system", engine::LoadSceneMode::Additive);
+}
+
+engine::Coroutine AppSetup::Start() {
+    while (!PlatformServiceHost::Instance()->HasSettled()) co_await engine::NextFrame();
+    if (!std::exchange(engine::State<Progress>().isDone, true)) {
         LogDisplayInfo();
         ConnectSaves();
         GameOptions::Current() = SaveData::Load()

@@ -1,4 +1,4 @@
-#include "app/start_up.h"
+#include "app/app_setup.h"
 
 #include "engine/app/application.h"
 #include "engine/base/file.h"
@@ -27,9 +27,9 @@ struct FullDisk : engine::Disk {
     bool Write(const std::string&, std::string_view) override { return false; }
 };
 
-class StartUp : public testing::Test {
+class AppSetupTest : public testing::Test {
 protected:
-    StartUp() { Start(); }
+    AppSetupTest() { Start(); }
 
     /// The player begins the game once more.
     void Start(std::unique_ptr<engine::Disk> disk = std::make_unique<engine::Disk>()) {
@@ -38,7 +38,12 @@ protected:
         Application::host().dataPath = folder.path;
         world.emplace();
         engine::File::SetDisk(std::move(disk));
-        StartServices();
+        ShowTitle();
+    }
+    /// Or what it shares with its menu.
+    void ShowTitle() {
+        world->Add<AppSetup>();
+        world->RunFrames(1);
     }
 
     static std::string Message() {
@@ -57,7 +62,7 @@ protected:
     std::optional<GameWorld> world;
 };
 
-TEST_F(StartUp, SettingsAndGameAreAsThePlayerLeftThem) {
+TEST_F(AppSetupTest, SettingsAndGameAreAsThePlayerLeftThem) {
     EXPECT_EQ(Localization::Current(), GameLanguage::English);
     EXPECT_EQ(FindSave(), "") << "nobody has saved yet";
     GameOptions changed = GameOptions::Current();
@@ -89,11 +94,11 @@ TEST_F(StartUp, SettingsAndGameAreAsThePlayerLeftThem) {
 
     // Back to the title and on again: the game that is played stays.
     GameState::NewGame(2);
-    StartServices();
+    ShowTitle();
     EXPECT_EQ(SaveData::CurrentSlot(), 2);
 }
 
-TEST_F(StartUp, WhomNobodyHasNamedIsCalledAsTheLanguageCallsHim) {
+TEST_F(AppSetupTest, WhomNobodyHasNamedIsCalledAsTheLanguageCallsHim) {
     const auto call = [](int position) { return GameState::get_Party().GetMember(position).Name; };
     GameState::NewGame(0);
     GameState::get_Party().GetMember(0).Name = "Ann";
@@ -133,7 +138,7 @@ SaveSlot SaveAnotherGame(int slot) {
     return SaveData::Current().slots[slot];
 }
 
-TEST_F(StartUp, ThreeGamesComeBackWholeAndOneGoesAlone) {
+TEST_F(AppSetupTest, ThreeGamesComeBackWholeAndOneGoesAlone) {
     std::array<SaveSlot, SaveDocument::slotCount> games;
     for (int slot : {0, 1, 2}) games[slot] = SaveAnotherGame(slot);
     for (int deleted : {-1, 1}) {
@@ -154,7 +159,7 @@ TEST_F(StartUp, ThreeGamesComeBackWholeAndOneGoesAlone) {
     }
 }
 
-TEST_F(StartUp, ThePlayerIsToldWhatHappensToHisSaves) {
+TEST_F(AppSetupTest, ThePlayerIsToldWhatHappensToHisSaves) {
     const auto sign = world->AddToCanvas("ui/save_indicator", "Saving");
     const auto content = sign->Find("Content")->gameObject();
     ASSERT_TRUE(SaveData::Save());
@@ -187,7 +192,7 @@ TEST_F(StartUp, ThePlayerIsToldWhatHappensToHisSaves) {
     EXPECT_EQ(std::filesystem::file_size(file + ".1"), 100u);
 }
 
-TEST_F(StartUp, TellsOnWhatItIsShown) {
+TEST_F(AppSetupTest, TellsOnWhatItIsShown) {
     std::vector<std::string> texts;
     for (auto& line : engine::Log::lines()) texts.push_back(line.text);
     for (const char* text : {"the game's picture: 1920 x 1080", "the screen: 1920 x 1080, 60",
@@ -196,7 +201,7 @@ TEST_F(StartUp, TellsOnWhatItIsShown) {
     }
 }
 
-TEST_F(StartUp, GamesAreFoundThoughAnotherPlayerIsNamed) {
+TEST_F(AppSetupTest, GamesAreFoundThoughAnotherPlayerIsNamed) {
     GameState::get_Wallet().Money = 77;
     ASSERT_TRUE(SaveData::Save());
     const std::string save = FindSave();
@@ -232,7 +237,7 @@ TEST_F(StartUp, GamesAreFoundThoughAnotherPlayerIsNamed) {
     expectGame("that machine later");
 }
 
-TEST_F(StartUp, GamesAreFoundAgainWhenThePlayerIsForgotten) {
+TEST_F(AppSetupTest, GamesAreFoundAgainWhenThePlayerIsForgotten) {
     GameState::get_Wallet().Money = 77;
     ASSERT_TRUE(SaveData::Save());
     std::map<std::string, std::string> copy;
