@@ -368,7 +368,7 @@ TEST_F(StageTest, TheBagOpensOverTheMapWithAnyDevice) {
     openAndClose(Key::I, Key::I);
     openAndClose(Key::I, Key::Escape);
     openAndClose(engine::GamepadButton::Start, engine::GamepadButton::East);
-    openAndClose(engine::MouseButton::Middle, engine::MouseButton::Right);
+    openAndClose(engine::MouseButton::Middle, engine::MouseButton::Middle);
 }
 
 TEST_F(StageTest, WhoHasntJoinedYetIsNowhereToBeSeen) {

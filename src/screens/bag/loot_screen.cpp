@@ -8,6 +8,7 @@
 #include "config/visual_config.h"
 #include "data/formatted_texts.h"
 #include "data/rows/items.h"
+#include "engine/base/time.h"
 #include "engine/object/rect_transform.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
@@ -90,6 +91,7 @@ void LootScreen::Open(Beside beside) {
     }
     shownHints_ = 0;
     ShowHints();
+    openedAt_ = engine::Time::time();
     window_.Open();
 }
 
@@ -152,9 +154,12 @@ void LootScreen::ReadInput() {
     const bool hasActed = cursor_.Act();
     ShowHints();
     if (hasActed || cursor_.IsCarrying()) return;
-    bool byMouse = false;
+    // What closed the window before it may be pressed twice, and the loot would be gone.
+    constexpr float firstLook = 0.5f;
+    if (beside_ == Beside::Loot && engine::Time::time() < openedAt_ + firstLook) return;
+    // The right button only puts back what is carried: pressed once too often, it does nothing.
     if (InputActions::GetBinding(InputAction::Inventory).IsPressed() ||
-        InputActions::IsGridBackPressed(byMouse)) {
+        InputActions::IsCancelPressed()) {
         TryClose();
     }
 }

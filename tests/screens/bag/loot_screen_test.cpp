@@ -147,8 +147,13 @@ TEST_F(LootScreenTest, AMouseIsEnough) {
     }
     EXPECT_EQ(IdAt(bag_, {0, 0}), candlestick) << "a double click sends it across";
     Run(20);
-    Tap(MouseButton::Right);
-    EXPECT_FALSE(screen_.IsVisible());
+    const auto hints = root_->Find("Window/Keys/Hints/Label")->GetComponent<engine::RichText>();
+    const auto& letters = hints->textInfo();
+    const auto last = letters.characterInfo[letters.characterCount - 1].cell.center();
+    const auto place = hints->transform()->TransformPoint({last.x, last.y, 0.0f});
+    Devices::MovePointer({place.x, place.y});
+    Tap(MouseButton::Left);
+    EXPECT_FALSE(screen_.IsVisible()) << "the last hint closes it";
 }
 
 TEST_F(LootScreenTest, WhatIsDraggedFallsWhereTheButtonIsReleased) {
@@ -168,8 +173,48 @@ TEST_F(LootScreenTest, WhatIsDraggedFallsWhereTheButtonIsReleased) {
     EXPECT_EQ(IdAt(bag_, {3, 2}), candlestick);
     drag("Loot/Cells", {1, 0}, "Cells", {3, 3});
     EXPECT_EQ(IdAt(loot_, {1, 0}), spoon) << "there lies something else";
-    Tap(MouseButton::Right);
+    Tap(Key::Escape);
     EXPECT_FALSE(screen_.IsVisible()) << "the hands are empty";
+}
+
+TEST_F(LootScreenTest, NobodyLeavesHisLootByAccident) {
+    struct Case {
+        const char* what;
+        bool hasLoot;
+        /// Since it opened.
+        float seconds;
+        /// The right mouse button when there is none.
+        std::optional<Key> key;
+        bool closes;
+    };
+    loot_.AddAmount(spoon, 1);
+    for (int framesPerSecond : {60, 10}) {
+        const auto run = [&](float seconds) {
+            for (float time = 0.0f; time < seconds; time += 1.0f / framesPerSecond) {
+                world_.Run(1.0f / framesPerSecond, {framesPerSecond});
+                screen_.Update();
+            }
+        };
+        for (auto& [what, hasLoot, seconds, key, closes] : {
+                 Case{"what closed the window before it, twice", true, 0.3f, Key::Escape, false},
+                 {"the bag's key, twice", true, 0.3f, Key::I, false},
+                 {"one click too many to put something back", true, 1.0f, {}, false},
+                 {"the same in the bag", false, 1.0f, {}, false},
+                 {"back", true, 0.7f, Key::Escape, true},
+                 {"the bag's key", true, 0.7f, Key::I, true},
+                 {"a short look into the bag", false, 0.3f, Key::I, true},
+             }) {
+            hasLoot ? screen_.OpenWithLoot(false) : screen_.OpenInventory();
+            run(seconds);
+            key ? Devices::Press(*key) : Devices::Press(MouseButton::Right);
+            run(0.05f);
+            key ? Devices::Release(*key) : Devices::Release(MouseButton::Right);
+            run(0.5f);
+            EXPECT_EQ(!screen_.IsVisible(), closes) << what << " at " << framesPerSecond;
+            screen_.Close();
+            run(0.5f);
+        }
+    }
 }
 
 TEST_F(LootScreenTest, HasRoomForWhatIsSaidOfAllThings) {
@@ -211,7 +256,7 @@ TEST_F(LootScreenTest, AsksBeforeSomethingBoughtIsLeftBehind) {
     loot_.AddAmount(spoon, 1);
     loot_.AddAmount(embers, 5);
     screen_.OpenWithLoot(true);
-    Run(20);
+    Run(40);
     TapAll(Key::Escape, Key::Enter);
     EXPECT_TRUE(screen_.IsOpen()) << "no is the first answer";
     TapAll(Key::Escape, Key::LeftArrow, Key::Enter);
