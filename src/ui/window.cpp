@@ -103,7 +103,10 @@ void Window::OpenAnew() {
     if (!hasAllParts_) return;
     root_->SetActive(true);
     panel.Open();
-    if (cursor_ && !cursor_->Items().empty()) cursor_->Select(0, false);
+    if (cursor_ && !cursor_->Items().empty()) {
+        cursor_->pointerReselect = false;
+        cursor_->Select(0, false);
+    }
     BlockPress();
 }
 

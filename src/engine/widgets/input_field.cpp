@@ -69,6 +69,7 @@ void InputField::Focus() {
     isFocused_ = true;
     State<LastFocused>().field = this;
     focusFrame_ = Time::frameCount();
+    textBefore_ = text_;
     anchor_ = 0;
     caret_ = text_.size();
     if (textComponent && !caretGraphic_) {
@@ -162,6 +163,9 @@ void InputField::FollowKeys() {
     } else if (keyboard[Key::Enter].pressedThisFrame() ||
                keyboard[Key::NumpadEnter].pressedThisFrame()) {
         Submit();
+    } else if (keyboard[Key::Escape].pressedThisFrame()) {
+        SetText(std::string(textBefore_));
+        EndEdit();
     }
 }
 

@@ -52,7 +52,8 @@ public:
     Event<const std::string&> onValueChanged;
     /// The player has pressed Enter. The field has lost the focus, and may be given it again.
     Event<const std::string&> onSubmit;
-    /// Follows each submit and each other loss of the focus.
+    /// Follows each submit and each other loss of the focus. By Escape the player gets back what
+    /// stood there when he began.
     Event<const std::string&> onEndEdit;
 
     const std::string& text() const { return text_; }
@@ -100,6 +101,8 @@ private:
     void ScrollToCaret();
 
     std::string text_;
+    /// From when it got the focus.
+    std::string textBefore_;
     bool richText_ = true;
     bool isFocused_ = false;
     /// The frame in which it got the focus: what was pressed then isn't meant for the text.

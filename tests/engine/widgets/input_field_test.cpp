@@ -38,7 +38,7 @@ public:
         static const std::map<std::string_view, Key> keys{
             {"Left", Key::LeftArrow}, {"Right", Key::RightArrow}, {"Home", Key::Home},
             {"End", Key::End},        {"Back", Key::Backspace},   {"Delete", Key::Delete},
-            {"Enter", Key::Enter},
+            {"Enter", Key::Enter},    {"Escape", Key::Escape},
         };
         while (!script.empty()) {
             if (!script.starts_with('<')) {
@@ -132,6 +132,11 @@ TEST(InputField, TellsOfItsFocusAndOfEveryChange) {
     world.Play("Cy<Enter>");
     EXPECT_FALSE(world.field->isFocused());
     EXPECT_EQ(world.TakeDiary(), "select =C =Cy submit:Cy end:Cy ");
+
+    world.field->ActivateInputField();
+    world.Play("Di<Escape>");
+    EXPECT_FALSE(world.field->isFocused());
+    EXPECT_EQ(world.TakeDiary(), "=D =Di =Cy end:Cy ") << "the old text is back";
 
     world.field->ActivateInputField();
     world.field->gameObject()->SetActive(false);

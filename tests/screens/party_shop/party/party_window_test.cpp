@@ -335,6 +335,8 @@ TEST_F(PartyWindowTest, TakesANameFromWhoeverTypesIt) {
     EXPECT_FALSE(IsVisible("Lists/LooksList"));
     Tap(Key::Enter);
     EXPECT_TRUE(IsVisible("Lists/LooksList")) << "the player still has a say";
+    const auto first = GetCandidates("Lists/LooksList").front()->Find("Highlight");
+    EXPECT_TRUE(first->gameObject()->activeSelf()) << "wherever that click was";
 
     Click("Lists/LooksList/Window/Name/Name");
     Devices::Type("Carl");
