@@ -51,8 +51,11 @@ void MouseInput::Poll() {
     UpdateWheel();
     UpdatePressCounters();
 
+    // It may be elsewhere in the picture without having gone there: by a finger that is put down,
+    // or since the window has changed. The finger counts.
     const Vector2 position = mouse->position();
-    moved_ = lastPosition_ && *lastPosition_ != position;
+    moved_ = lastPosition_ && *lastPosition_ != position &&
+             (mouse->delta() != Vector2::zero || AnyButtonPressed());
     lastPosition_ = position;
 }
 

@@ -166,6 +166,9 @@ TEST(DeviceInput, TellsWhetherThePointerMovedAndForgetsItWithTheMouse) {
     InputWorld world(
         "2 mouse move 5 5\n4 mouse move 6 5\n5 mouse unplug\n7 mouse plug\n7 mouse move 9 9");
     EXPECT_EQ(world.Record(8, [] { return DeviceInput::PointerMoved(); }), "01010000");
+    engine::Devices::MovePointer({5, 5}, Vector2::zero);
+    world.RunFrame();
+    EXPECT_FALSE(DeviceInput::PointerMoved()) << "the window did";
 }
 
 TEST(DeviceInput, KnowsTheDeviceThatWasUsedLast) {

@@ -74,10 +74,10 @@ float PictureScale(const Rect& place) {
 }
 
 /// The window's pixels count from the top left, the picture's from the bottom left.
-void MovePointer(const SDL_MouseMotionEvent& event, Vector2Int windowSize) {
+void MovePointer(const SDL_MouseMotionEvent& event, Vector2Int windowSize, bool hasGone) {
     const Rect place = FitPicture(windowSize);
     Vector2 position(event.x, windowSize.y - 1 - event.y);
-    const Vector2 way(event.xrel, -event.yrel);
+    const Vector2 way = hasGone ? Vector2(event.xrel, -event.yrel) : Vector2::zero;
     if (Cursor::lockState() == CursorLockMode::Locked) position = place.center();
     const float scale = PictureScale(place);
     Devices::MovePointer((position - place.position()) * scale, way * scale);
@@ -180,7 +180,13 @@ void DeviceEvents::Handle(const SDL_Event& event, Vector2Int windowSize) {
         case SDL_KEYMAPCHANGED: ReadKeyLabels(); break;
         case SDL_TEXTINPUT: Devices::Type(event.text.text); break;
 
-        case SDL_MOUSEMOTION: MovePointer(event.motion, windowSize); break;
+        case SDL_WINDOWEVENT:
+            hasWindowChanged_ |= event.window.event == SDL_WINDOWEVENT_MOVED ||
+                                 event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED;
+            break;
+        case SDL_MOUSEMOTION:
+            MovePointer(event.motion, windowSize, !std::exchange(hasWindowChanged_, false));
+            break;
         case SDL_MOUSEBUTTONDOWN: press(MouseButtonOf(event.button.button)); break;
         case SDL_MOUSEBUTTONUP: release(MouseButtonOf(event.button.button)); break;
         case SDL_MOUSEWHEEL: Devices::Scroll({event.wheel.preciseX, event.wheel.preciseY}); break;

@@ -34,6 +34,8 @@ private:
     bool IsUsed(SDL_JoystickID gamepad) const;
     void PlugUsed();
 
+    /// It has slid away below the pointer: the next place of that is news, but no way that it went.
+    bool hasWindowChanged_ = false;
     /// All that are plugged in. The game sees one, the last here: the one that was pressed last.
     std::vector<SDL_JoystickID> gamepads_;
 };

@@ -64,8 +64,14 @@ void OptionsScreen::FindEntries() {
     entries_.onSelect = [this] {
         entries_.ShowHighlight();
         const int entry = entries_.Selected();
-        if (!entries_.HasNoSelection() && entry < OptionPages::count && entry != page_) {
-            ShowPage(entry);
+        if (entries_.HasNoSelection()) {
+            // He is where he was.
+        } else if (entry >= OptionPages::count) {
+            // The pointer may only pass.
+            isAtButtons_ |= !entries_.selectedByPointer;
+        } else {
+            isAtButtons_ = false;
+            if (entry != page_) ShowPage(entry);
         }
         ShowHints();
     };
@@ -95,8 +101,13 @@ void OptionsScreen::FindRows() {
         row.slider->onValueChanged.AddListener([this, i](float value) {
             if (!isFilling_) SetLevel(i, static_cast<int>(value));
         });
-        UiHandle::LeftPress.Find(row.previous, [this, i](auto&) { Step(i, true); });
-        UiHandle::LeftPress.Find(row.next, [this, i](auto&) { Step(i, false); });
+        const auto step = [this, i](bool previous) {
+            SetInPage(true);
+            list_.Select(i, false);
+            Step(i, previous);
+        };
+        UiHandle::LeftPress.Find(row.previous, [step](auto&) { step(true); });
+        UiHandle::LeftPress.Find(row.next, [step](auto&) { step(false); });
     }
     list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
     list_.Init(std::move(items), 0);
@@ -171,6 +182,7 @@ void OptionsScreen::CaptureCode() {
 }
 
 void OptionsScreen::ConfirmEntry() {
+    isAtButtons_ = entries_.Selected() >= OptionPages::count;
     // The pointer may come from within a page.
     SetInPage(false);
     switch (entries_.Selected()) {
@@ -254,9 +266,7 @@ int OptionsScreen::FindModifiedPage() const {
     return none;
 }
 
-int OptionsScreen::FindWayBack() const {
-    return entries_.Last() < OptionPages::count ? FindModifiedPage() : page_;
-}
+int OptionsScreen::FindWayBack() const { return isAtButtons_ ? page_ : FindModifiedPage(); }
 
 void OptionsScreen::EnterPage() {
     SetInPage(true);
@@ -307,7 +317,7 @@ void OptionsScreen::LeavePage() {
         Revert();
         leave();
     };
-    question_.ShowTextId(OptionsText::discardChanges);
+    question_.ShowTextId(OptionsText::discardChanges, {.first = ChoiceDialog::refuse});
 }
 
 void OptionsScreen::ShowDescription() {

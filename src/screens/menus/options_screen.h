@@ -88,6 +88,8 @@ private:
     ListMenu list_;
     /// The player chooses from the settings, not from the pages.
     bool isInPage_ = false;
+    /// He has gone to the two buttons below the pages, or pressed one.
+    bool isAtButtons_ = false;
     static constexpr int none = -1;
     int page_ = none;
     std::vector<int> categories_;

@@ -92,6 +92,20 @@ TEST_F(DeviceEventsTest, ThePointerIsWhereThePictureShowsIt) {
     EXPECT_EQ(click(1920, 719, {3840, 1440}), Vector2(960, 540));
 }
 
+TEST_F(DeviceEventsTest, AWindowThatMovesBelowThePointerDoesntMoveIt) {
+    for (bool hasMoved : {true, false}) {
+        SDL_Event window{SDL_WINDOWEVENT};
+        window.window.event = SDL_WINDOWEVENT_MOVED;
+        if (hasMoved) events_.Handle(window, {1920, 1080});
+        SDL_Event event{SDL_MOUSEMOTION};
+        event.motion.x = event.motion.xrel = 7;
+        events_.Handle(event, {1920, 1080});
+        Devices::BeginFrame();
+        EXPECT_EQ(Mouse::current()->position().x, 7.0f);
+        EXPECT_EQ(Mouse::current()->delta().x, hasMoved ? 0.0f : 7.0f);
+    }
+}
+
 TEST_F(DeviceEventsTest, TheGamepadThatWasPressedLastIsTheOneTheGameSees) {
     auto first = Plug();
     auto second = Plug();

@@ -256,6 +256,8 @@ protected:
         for (auto* page : FindEntries("Options/Window/Entry")) {
             SCOPED_TRACE(page->name());
             Select(*page);
+            // From there one can go back to the page; where the pointer only passes, one can't.
+            if (page->name() == "Entry6") Use(*page);
             const std::string before = Look();
             Use(*page);
             if (page->name() < "Entry6") {

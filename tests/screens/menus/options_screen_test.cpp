@@ -61,6 +61,28 @@ TEST_F(OptionsScreenTest, AnotherPageKeepsTheChanges) {
     EXPECT_EQ(Music(), music - 2);
 }
 
+TEST_F(OptionsScreenTest, WhatIsMarkedIsWhatAKeyTakes) {
+    const int music = Music();
+    Press({Key::LeftArrow, Key::Backspace});
+    EXPECT_TRUE(IsShown("Discard your changes?"));
+    Press({Key::Enter, Key::X, Key::Enter});
+    EXPECT_EQ(Music(), music - 1) << "who confirms without reading discards nothing";
+
+    // "Apply" lies on the pointer's way.
+    Press({Key::Backspace, Key::Backspace});
+    const auto apply = Find("Options/Window/Entry6")->position();
+    world_->MoveTo({apply.x, apply.y});
+    Press({Key::Backspace});
+    EXPECT_EQ(Read("Options/Window/Description"), "") << "it hasn't gone there";
+
+    // To the general settings, and by a click to the second one.
+    Press({Key::UpArrow, Key::UpArrow, Key::UpArrow, Key::UpArrow, Key::UpArrow});
+    Click("Options/Window/Row2/Next");
+    EXPECT_TRUE(IsOpen("Options/Window/Row2/Highlight"));
+    Press({Key::LeftArrow, Key::Backspace});
+    EXPECT_FALSE(IsShown("Discard your changes?")) << "the key has taken back what the click did";
+}
+
 TEST_F(OptionsScreenTest, ANewKeyTellsWhomItWasTakenFrom) {
     // To the keyboard's page, and its first action.
     Press({Key::Backspace, Key::DownArrow, Key::DownArrow, Key::Enter, Key::Enter});
