@@ -4,6 +4,7 @@
 #include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
 #include "core/localization.h"
+#include "engine/app/application.h"
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
 #include "engine/scene/scene_manager.h"
@@ -25,6 +26,7 @@ void LevelBootstrap::Describe(engine::Type<LevelBootstrap>& type) {
     type.OnStart(&LevelBootstrap::Start);
     type.OnUpdate(&LevelBootstrap::Update);
     type.OnDestroy(&LevelBootstrap::OnDestroy);
+    type.On<engine::ApplicationCloseCallback>(&LevelBootstrap::Close);
 }
 
 void LevelBootstrap::Start() {
@@ -43,6 +45,7 @@ void LevelBootstrap::Start() {
         FadeOutAndLoad("gameplay");
     };
     menu_.onBackToTitle = [this] { FadeOutAndLoad("title"); };
+    menu_.onSaveAndQuit = [this] { quitQuestion_.SaveAndQuit(); };
     InputContextGate::Answers().isHubReady = [this] {
         return !nextScene_ && ScreenFader::IsFadeDone();
     };
@@ -50,6 +53,7 @@ void LevelBootstrap::Start() {
     // The first window is there from the start: nobody hears it open.
     SfxRequestQueue::ResetRequests();
     topics_.Init(interface);
+    quitQuestion_.Init(interface);
     TutorialFlow::Meet(TutorialTopic::Hut);
     if (GameState::get_Collection().CanBuyAny(GameState::get_Wallet())) {
         TutorialFlow::Meet(TutorialTopic::Upgrades);
@@ -72,6 +76,7 @@ void LevelBootstrap::Update() {
     GameState::get_UnlockStore().AddPlayTime(engine::Time::deltaTime());
     menu_.Update();
     UpdateTopics();
+    quitQuestion_.Update();
     MoveCamera();
     leaveTimer_.Tick(engine::Time::deltaTime());
     if (nextScene_ && leaveTimer_.IsDone()) engine::SceneManager::LoadScene(nextScene_);

@@ -12,6 +12,8 @@ bool InputContextGate::IsContextActive(InputContext context) {
     const Questions& answers = Answers();
     auto ask = [](const Questions::Question& question) { return question && question(); };
 
+    const bool isQuitting = ask(answers.isQuitQuestionOpen);
+    if (isQuitting || context == QuitQuestion) return isQuitting && context == QuitQuestion;
     if (ask(answers.isOptionsOpen)) {
         return context == Options || (context == Windows && !ask(answers.isOptionsDialogOpen));
     }

@@ -25,6 +25,8 @@ enum class InputContext {
     PauseMenu = 15,
     /// The panel of the menu scene that slides while a key is held.
     SlidePanel = 16,
+    /// Whether to quit a game that can't be saved.
+    QuitQuestion = 17,
 };
 
 /// Tells who of them may read it now. Each asks before he looks at any action:
@@ -42,6 +44,7 @@ public:
 
         // Over everything else.
 
+        Question isQuitQuestionOpen;
         Question isOptionsOpen;
         Question isOptionsDialogOpen;
         Question isPauseMenuOpen;

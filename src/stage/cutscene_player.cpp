@@ -43,7 +43,6 @@ bool CutscenePlayer::Update() {
 
 void CutscenePlayer::Finish() {
     skipQuestion_.Close();
-    // It leaves things as at its end, also when it was skipped.
     timeline_->SetTime(timeline_->duration);
     timeline_->Evaluate();
     timeline_->gameObject()->SetActive(false);

@@ -26,10 +26,10 @@ public:
     void SetPaused(bool isPaused);
     /// True in the frame in which a timeline ends.
     bool Update();
-
-private:
+    /// It leaves things as at its end, also when it hasn't come there.
     void Finish();
 
+private:
     engine::Ref<engine::TimelinePlayer> timeline_;
     engine::Ref<GraphicFader> cover_;
     SkipQuestion skipQuestion_;

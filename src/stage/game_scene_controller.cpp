@@ -63,7 +63,7 @@ void GameSceneController::Describe(engine::Type<GameSceneController>& type) {
     type.OnStart(&GameSceneController::Start);
     type.OnUpdate(&GameSceneController::Update);
     type.OnDestroy(&GameSceneController::OnDestroy);
-    type.On<engine::ApplicationCloseCallback>(&GameSceneController::SettleAtOnce);
+    type.On<engine::ApplicationCloseCallback>(&GameSceneController::Close);
 }
 
 void GameSceneController::Start() {
@@ -129,7 +129,11 @@ void GameSceneController::StepRunning(bool isFirst) {
     if (!isFirst && !engine::Graphics::isReady()) return;
     auto& stage = *InGameController::Instance();
     stage.Tick();
-    if (stage.GetEnd() == End::None) return;
+    if (stage.GetEnd() != End::None) FollowEnd();
+}
+
+void GameSceneController::FollowEnd() {
+    const auto& stage = *InGameController::Instance();
     // There are no results of the first steps, nor of a stage that was given up.
     const bool hasResult = stage.GetEnd() != End::GivenUp && TutorialFlow::IsFinished();
     if (!TutorialFlow::IsFinished()) EndFirstSteps();
@@ -184,8 +188,18 @@ void GameSceneController::CountEnd() {
     }
 }
 
-void GameSceneController::SettleAtOnce(bool& /*isKept*/) {
+void GameSceneController::SettleAtOnce() {
+    if (stageMachine_.Current() == StageState::Running) {
+        auto& stage = *InGameController::Instance();
+        stage.EndIfWon();
+        if (stage.GetEnd() != End::None) FollowEnd();
+    }
     if (stageMachine_.Current() == StageState::Result && !isSettled_) Settle();
+}
+
+void GameSceneController::Close(bool& isKept) {
+    SettleAtOnce();
+    isKept |= InGameController::Instance()->AskToQuit();
 }
 
 void GameSceneController::Settle() {

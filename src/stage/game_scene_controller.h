@@ -36,14 +36,18 @@ private:
     void StepResult(bool isFirst);
     void StepLeaveFade(bool isFirst);
 
+    /// The stage has ended: its results follow, or another scene.
+    void FollowEnd();
     /// Whoever comes home has learned them, and whoever falls begins them again.
     void EndFirstSteps();
     /// How often a stage ended in which way decides what the player can do next.
     void CountEnd();
     /// What the party brings home is its own from now on, and safe.
     void Settle();
-    /// The player closes the window before he has seen how it ended.
-    void SettleAtOnce(bool& isKept);
+    /// Whoever has won or lost, and closes the window before he has seen it, has it all the same.
+    void SettleAtOnce();
+    /// The player closes the window.
+    void Close(bool& isKept);
     /// To the scene that comes next, or what is told before it.
     void Leave();
 

@@ -68,7 +68,6 @@ void InGameController::Describe(engine::Type<InGameController>& type) {
     type.Field("tuneD", &InGameController::tuneD);
     type.Field("tuneE", &InGameController::tuneE);
     type.On<engine::ApplicationFocusCallback>(&InGameController::FollowFocus);
-    type.On<engine::ApplicationCloseCallback>(&InGameController::AskToQuit);
 }
 
 int InGameController::get_GameMode() { return Next().stageId; }
@@ -228,6 +227,21 @@ void InGameController::EndBattle() {
         dialog_.ShowReward(rewards.itemIds, rewards.money);
     }
 }
+
+void InGameController::EndIfWon() {
+    // An ending is shown while the battle isn't reset yet.
+    const bool hasWon = map_ && map_->CurrentCell().Type == CellType::Boss && battle.IsRunning() &&
+                        UnitManager::Instance()->AllDead() &&
+                        PlayerRoster::Instance()->CountAlive() > 0;
+    if (!hasWon || end_ != End::None) return;
+    if (!cutscene_.IsRunning()) EndBattle();
+    if (!cutscene_.IsRunning()) return;
+    cutscene_.Finish();
+    EndTimeline();
+}
+
+// While the stage still loads there is nothing to lose.
+bool InGameController::AskToQuit() { return map_ && pause_.AskToQuit(); }
 
 void InGameController::StepLight(float seconds) {
     const MapCell& cell = map_->CurrentCell();

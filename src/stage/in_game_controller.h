@@ -76,6 +76,11 @@ public:
     enum class End { None, Defeat, Victory, Exit, GivenUp };
     End GetEnd() const { return end_; }
     void RequestEnd(End end) { end_ = std::max(end_, end); }
+    /// The keeper at the end of the way may have fallen, and only be shown how: then it ends now,
+    /// as it would have.
+    void EndIfWon();
+    /// The player closes the window. False when there is nothing to ask him.
+    bool AskToQuit();
     /// The fight stands still, or what is shown in its place.
     void SetPaused(bool isPaused);
     /// The darkness through which the party goes from place to place still shows.
@@ -116,8 +121,6 @@ private:
     void AnswerForInput();
 
     void FollowFocus(bool hasFocus) { pause_.FollowFocus(hasFocus); }
-    /// While the stage still loads there is nothing to lose.
-    void AskToQuit(bool& isKept) { isKept |= map_ && pause_.AskToQuit(); }
     /// The story goes on meanwhile, and nothing else does.
     bool IsTelling() const { return scriptId_ != 0 || cutscene_.IsRunning(); }
 

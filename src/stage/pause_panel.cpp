@@ -4,7 +4,6 @@
 #include "config/visual_config.h"
 #include "core/localization.h"
 #include "data/rows/run_map.h"
-#include "engine/app/application.h"
 #include "engine/base/format.h"
 #include "input/device_input.h"
 #include "input/input_context_gate.h"
@@ -113,7 +112,7 @@ void PausePanel::Confirm() {
 
 void PausePanel::Leave() {
     if (cursor_.Selected() == Quit) {
-        engine::Application::Quit();
+        onQuit();
     } else {
         stage_.RequestEnd(InGameController::End::GivenUp);
         window_.Close();

@@ -16,7 +16,7 @@ std::string ActiveContexts(const std::vector<Question>& yes, const std::vector<Q
     for (auto question : yes) answers.*question = [] { return true; };
     for (auto question : no) answers.*question = [] { return false; };
     std::string active;
-    for (int context = 0; context <= 16; ++context) {
+    for (int context = 0; context <= 17; ++context) {
         if (context == 2 || !InputContextGate::IsContextActive(InputContext{context})) continue;
         active += (active.empty() ? "" : " ") + engine::ToText(context);
     }
@@ -60,6 +60,7 @@ TEST(InputContextGate, WhatLiesAboveHidesWhatLiesBelow) {
          {&Q::isHubReady, &Q::isOptionsOpen, &Q::isOptionsDialogOpen},
          {},
          "11"},
+        {"last question", {&Q::isHubReady, &Q::isQuitQuestionOpen, &Q::isOptionsOpen}, {}, "17"},
     };
     for (auto& test : cases) {
         EXPECT_EQ(ActiveContexts(test.yes, test.no), test.active) << test.place;

@@ -1,5 +1,6 @@
 #include "data/game_constants.h"
 #include "data/rows/run_map.h"
+#include "engine/base/format.h"
 #include "engine/text/rich_text.h"
 #include "progression/state/save_data.h"
 #include "services/saves/save_file_store.h"
@@ -172,6 +173,75 @@ TEST_F(EarlyEndTest, WhoClosesTheWindowAsHisPartyFallsKeepsWhatADefeatLeaves) {
     EXPECT_GE(kept, 100);
     world_.Run(2.0f);
     EXPECT_EQ(GameState::get_Wallet().SecondaryCurrency, kept) << "it is paid once";
+}
+
+TEST_F(EarlyEndTest, AKeeperWhoHasFallenStaysBeatenWhenTheWindowCloses) {
+    SaveData::SetStorage(std::make_unique<SaveFileStore>(folder_ / "saves"));
+    struct Case {
+        int stage;
+        /// Since he has fallen; the results aren't there yet.
+        float seconds;
+    };
+    for (auto [stage, seconds] : {Case{road, 0.0f}, {road, 1.0f}, {hill, 0.0f}, {hill, 2.0f}}) {
+        SCOPED_TRACE(engine::Format("stage {0}, {1} s", stage, seconds));
+        Begin(false, stage);
+        for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true))
+            player->AddExperience(10);
+        const int owned = GameState::get_Wallet().SecondaryCurrency;
+        GoTo(CellType::Boss);
+        // He shows himself first, and may call others.
+        const auto hasFallen = [] {
+            return Stage().battle.IsRunning() && UnitManager::Instance()->AllDead();
+        };
+        for (int i = 0; i < 4000 && !hasFallen(); ++i) {
+            FellEnemies();
+            world_.RunFrames(1);
+        }
+        world_.Run(seconds);
+        ASSERT_EQ(Stage().GetEnd(), InGameController::End::None);
+        engine::Application::Close();
+        EXPECT_FALSE(IsShown("This journey isn't saved."));
+        EXPECT_TRUE(engine::Application::isQuitting());
+        const int learned = GameState::get_Wallet().LastPartyGain;
+        EXPECT_GT(learned, 0);
+        EXPECT_GT(Stage().GetKeepersEmbers(), 0);
+        GameState::LoadSlot(true, -1);
+        EXPECT_EQ(GameState::get_UnlockStore().GetCounter(stage).ClearCount, 1);
+        EXPECT_GE(GameState::get_Wallet().SecondaryCurrency,
+                  owned + learned + Stage().GetKeepersEmbers());
+    }
+}
+
+TEST_F(EarlyEndTest, WhatCouldntBeSavedIsTriedAgainWhenTheWindowCloses) {
+    Begin(false);
+    Stage().GetBag().AddAmount(GameConstants::moneyId, 100);
+    Stage().RequestEnd(InGameController::End::Victory);
+    world_.Run(2.0f);
+    const auto close = [&](const char* place) {
+        engine::Application::Close();
+        world_.Run(0.5f);
+        EXPECT_TRUE(IsShown("Quit the game?")) << place;
+        EXPECT_FALSE(engine::Application::isQuitting()) << place;
+    };
+    close("over the results");
+    Tap(Key::Enter);  // No.
+    EXPECT_FALSE(Stage().lootScreen.IsVisible()) << "nobody else has heard it";
+    Tap(Key::Enter);
+    Tap(Key::Enter);
+    world_.Run(2.0f);
+    close("in the story");
+    Tap(Key::Enter);
+    SkipStory();
+    world_.Run(1.0f);
+    ASSERT_EQ(SceneName(), "hut");
+    close("in the hut");
+    // There is room again.
+    SaveData::SetStorage(std::make_unique<SaveFileStore>(folder_ / "saves"));
+    Tap(Key::LeftArrow);
+    Tap(Key::Enter);
+    EXPECT_TRUE(engine::Application::isQuitting());
+    ASSERT_TRUE(SaveData::ReadDocument());
+    EXPECT_GE(SaveData::ReadDocument()->slots[0].wallet.secondaryCurrency, 100);
 }
 
 }  // namespace

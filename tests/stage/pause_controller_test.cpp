@@ -3,6 +3,7 @@
 #include "engine/animation/animation.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/input/devices.h"
+#include "input/device_code.h"
 #include "input/input_actions.h"
 #include "rendering/visuals/colour_flash.h"
 #include "stage/stage_world.h"
@@ -16,6 +17,7 @@ class PauseTest : public StageWorld {};
 
 TEST_F(PauseTest, WhoWantsToGetOutFindsThePauseMenu) {
     engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    InputActions::get_CurrentBindings()[InputAction::Cancel].key1 = DeviceCode::C;
     for (bool startsInBattle : {false, true}) {
         SCOPED_TRACE(startsInBattle);
         Begin(startsInBattle);
@@ -35,6 +37,8 @@ TEST_F(PauseTest, WhoWantsToGetOutFindsThePauseMenu) {
             Tap(button);
             EXPECT_FALSE(Stage().battle.IsPaused());
         }
+        Tap(Key::C);
+        EXPECT_FALSE(Stage().battle.IsPaused()) << "there it pours a flask";
     }
 }
 

@@ -24,6 +24,7 @@ struct Saves {
     std::array<SaveSlot, SaveDocument::slotCount> knownSlots;
     /// Slots that this game has changed and not written yet.
     std::array<bool, SaveDocument::slotCount> isChanged{};
+    bool hasFailed = false;
 };
 
 Saves& Get() { return engine::State<Saves>(); }
@@ -196,6 +197,8 @@ bool SaveData::DeleteSlot(int slot) {
     return SaveRaw();
 }
 
+bool SaveData::HasFailed() { return Get().hasFailed; }
+
 bool SaveData::DeleteFile() {
     auto& storage = Get().storage;
     if (!storage) return false;
@@ -221,6 +224,7 @@ bool SaveData::SaveRaw() {
         }
         isWritten = saves.storage->Save(engine::Json::ToText(saves.document, true), keepsOld);
     }
+    saves.hasFailed = !isWritten;
     if (!isWritten) {
         saves.events.Troubled.Invoke(SaveTrouble::NotSaved);
         return false;

@@ -99,6 +99,9 @@ public:
     /// Writes the document as it stands.
     static bool SaveRaw();
 
+    /// The last call of any of these has written nothing.
+    static bool HasFailed();
+
     /// Takes the document off the disk; false when it is still there. The games stay as long as
     /// this one runs, and the next save writes them again.
     static bool DeleteFile();

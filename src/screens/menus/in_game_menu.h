@@ -26,6 +26,7 @@ public:
 
     std::function<void(int stageId)> onSetOut;
     std::function<void()> onBackToTitle;
+    std::function<void()> onSaveAndQuit;
 
     /// The open window needs most of the screen.
     bool IsWindowLarge() const { return current_ > 0; }

@@ -1,8 +1,6 @@
 #include "screens/menus/pause_menu.h"
 
-#include "engine/app/application.h"
 #include "input/input_context_gate.h"
-#include "progression/state/save_data.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -12,7 +10,6 @@ namespace {
 struct LeaveText {
     static constexpr int backToTitle = 5800;
     static constexpr int saveAndQuit = 5801;
-    static constexpr int quit = 1150;
     static constexpr int quitTheGame = 900;
     static constexpr int goBackToTheTitle = 901;
 };
@@ -33,7 +30,6 @@ bool PauseMenu::Init(const engine::Ref<engine::Transform>& parent) {
 }
 
 void PauseMenu::Ask() {
-    isWarned_ = false;
     if (cursor_.Selected() == SaveAndQuit) {
         question_.ShowTextId(LeaveText::quitTheGame, {.verb = LeaveText::saveAndQuit});
     } else {
@@ -44,13 +40,8 @@ void PauseMenu::Ask() {
 void PauseMenu::Leave() {
     if (cursor_.Selected() == BackToTitle) {
         onBackToTitle();
-    } else if (SaveData::Save() || isWarned_) {
-        engine::Application::Quit();
     } else {
-        // Whoever saves has said why; the player may want to stay.
-        isWarned_ = true;
-        question_.ShowTextId(LeaveText::quitTheGame,
-                             {.verb = LeaveText::quit, .first = ChoiceDialog::refuse});
+        onSaveAndQuit();
     }
 }
 

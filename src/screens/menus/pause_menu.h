@@ -17,6 +17,7 @@ public:
     void Update();
 
     std::function<void()> onBackToTitle;
+    std::function<void()> onSaveAndQuit;
 
 private:
     enum Option { BackToTitle, SaveAndQuit };
@@ -27,8 +28,6 @@ private:
     Window window_;
     MenuCursor cursor_;
     ChoiceDialog question_;
-    /// The player has been told that the game can't be saved.
-    bool isWarned_ = false;
 };
 
 }  // namespace game

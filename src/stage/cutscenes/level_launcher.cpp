@@ -5,9 +5,11 @@
 #include "core/localization.h"
 #include "data/data_tables.h"
 #include "data/rows/story.h"
+#include "engine/app/application.h"
 #include "engine/base/state.h"
 #include "engine/object/describe.h"
 #include "engine/scene/scene_manager.h"
+#include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
 
 namespace game {
@@ -30,6 +32,7 @@ void LevelLauncher::Describe(engine::Type<LevelLauncher>& type) {
     type.OnStart(&LevelLauncher::Start);
     type.OnUpdate(&LevelLauncher::Update);
     type.OnDestroy(&LevelLauncher::OnDestroy);
+    type.On<engine::ApplicationCloseCallback>(&LevelLauncher::Close);
 }
 
 int LevelLauncher::LevelIdFor(int stage, int bossPhase) {
@@ -53,15 +56,18 @@ void LevelLauncher::StartLevel(int scriptId, std::string nextScene) {
 void LevelLauncher::Start() {
     if (!GameState::get_IsLoaded()) Localization::InitFromSystem();
     SfxRequestQueue::Reset();
+    quitQuestion_.Init(player->transform());
     player->Load(Next().id);
 }
 
 void LevelLauncher::Update() {
     if (player->IsFinished()) engine::SceneManager::LoadScene(Next().nextScene);
+    quitQuestion_.Update();
     SfxRequestQueue::Tick();
 }
 
 void LevelLauncher::OnDestroy() {
+    InputContextGate::Answers() = {};
     AssetRegistry::ReleaseAll();
     SfxRequestQueue::Reset();
 }
