@@ -66,6 +66,7 @@ TEST(TextLayout, BreaksLinesWhereTheLanguagesDo) {
              Case{"やった", "やっ", "やっ|た"},
              Case{"チェック", "チ", "チ|ェ|ッ|ク"},
              Case{"开始游戏，继续", "开始游戏", "开始游|戏，继续"},
+             Case{"力と魔力＋10", "力と魔力＋", "力と魔力|＋10"},
              Case{"HPを回復", "HPを", "HPを|回復"},
              Case{"全員のHP", "全員のH", "全員の|HP"},
          }) {
