@@ -33,6 +33,8 @@ struct Skill {
     /// The cell of each member of the party, which he never leaves. Without any, they go wherever
     /// they are of use.
     std::span<const engine::Vector2Int> posts = {};
+    /// On the map, until all are well or the light grows low.
+    bool waits = false;
 };
 inline constexpr Skill carelessSkill{2.0f, 1.1f, 0.1f, false, 0.3f, 0.7f};
 inline constexpr Skill fairSkill{1.3f, 0.8f, 0.55f, false, 1.0f, 0.4f};

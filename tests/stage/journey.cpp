@@ -1,8 +1,11 @@
 #include "stage/journey.h"
 
+#include "battle/enemies/encounter.h"
+#include "battle/enemies/unit_manager.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
 #include "config/balance_config.h"
+#include "data/rows/battle.h"
 #include "data/rows/items.h"
 #include "engine/app/application.h"
 #include "engine/input/devices.h"
@@ -57,7 +60,7 @@ void Journey::SetOut(int stageId) {
 }
 
 bool Journey::IsOver() const {
-    constexpr float longest = 1800.0f;
+    constexpr float longest = 3600.0f;
     return record_.end != InGameController::End::None || record_.seconds > longest;
 }
 
@@ -79,14 +82,25 @@ void Journey::Tap(Key key) {
     for (int i = 0; i < pace_.framesPerSecond / 3; ++i) RunFrame(pace_);
 }
 
+void Journey::WaitAtMap() {
+    // Where hardly anything moves, few frames do.
+    constexpr engine::TestWorld::Pace atRest{10};
+    for (int i = 0; i < secondsAtMap_ * atRest.framesPerSecond && !IsOver(); ++i) RunFrame(atRest);
+    constexpr float goodLight = 50.0f;
+    const auto isWorthIt = [] {
+        return InGameController::Instance()->battle.gauge.Value() > goodLight &&
+               std::ranges::any_of(PlayerRoster::Instance()->GetLivingPlayers(),
+                                   [](auto& member) { return member->GetHpRatio() < 1.0f; });
+    };
+    while (skill_.waits && !IsOver() && isWorthIt()) RunFrame(atRest);
+}
+
 void Journey::ChooseWay() {
     const auto tap = [this](Key key) {
         if (!IsOver()) Tap(key);
     };
     const auto& map = *StageScene::Instance()->map;
-    // Where hardly anything moves, few frames do.
-    constexpr engine::TestWorld::Pace atRest{10};
-    for (int i = 0; i < secondsAtMap_ * atRest.framesPerSecond && !IsOver(); ++i) RunFrame(atRest);
+    WaitAtMap();
     float health = 0.0f;
     for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
         health += member->GetHpRatio() / 4.0f;
@@ -146,6 +160,7 @@ Journey::Haul Journey::CountHaul() const {
 Journey::Record Journey::Play() {
     record_ = {};
     hauls_.clear();
+    std::set<int> packs;
     auto& stage = *InGameController::Instance();
     while (!IsOver()) {
         if (stage.battle.IsPaused()) {
@@ -154,6 +169,8 @@ Journey::Record Journey::Play() {
             Tap(random_.Next(4) ? Key::Backspace : Key::Enter);
         } else if (stage.battle.IsRunning()) {
             ++record_.battles;
+            const int pack = UnitManager::Instance()->GetEncounter()->Definition->id;
+            record_.battlesAgain += !packs.insert(pack).second;
             ScriptedPlayer player(stage.battle, skill_, random_.NextBits());
             while (stage.battle.IsRunning() && !stage.battle.IsPaused() && !IsOver()) {
                 if (LacksLight()) Tap(Key::Z);

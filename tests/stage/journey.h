@@ -12,6 +12,13 @@ namespace game {
 
 inline constexpr int firstSteps = 910000, road = 910100, wood = 910200, hill = 910300;
 
+/// Fights like the fair one.
+inline constexpr Skill waitingSkill = [] {
+    Skill skill = fairSkill;
+    skill.waits = true;
+    return skill;
+}();
+
 /// A stage as somebody plays it from its first place to its end. He goes round what is too much for
 /// him, rests where he can, buys what he can pay, takes along what has room in the bag, and pours
 /// oil when the light grows low.
@@ -49,6 +56,8 @@ public:
     struct Record {
         InGameController::End end{};
         int battles = 0;
+        /// Those against enemies whom the party had met before, in the same places.
+        int battlesAgain = 0;
         /// In game time.
         float seconds = 0.0f;
         /// How far the party came, in places.
@@ -58,7 +67,7 @@ public:
         /// What had no room in the bag.
         Loot leftBehind;
     };
-    /// It ends after half an hour at the latest.
+    /// It ends after an hour at the latest.
     Record Play();
     /// What the party brings home.
     struct Haul : Loot {
@@ -87,6 +96,7 @@ protected:
 private:
     bool IsOver() const;
     void RunFrame(engine::TestWorld::Pace pace);
+    void WaitAtMap();
     void ChooseWay();
     /// And has a flask to pour.
     bool LacksLight() const;

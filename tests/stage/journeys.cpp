@@ -1,7 +1,8 @@
-// Journeys through a stage with a careless, a fair and a good player and two standers, and prints
-// how they went, after how many the workshop has enough to improve or make something, at which
-// places they fell, and what they bring home, also to who turns back at a campfire: for tuning
-// rows.
+// Journeys through a stage with a careless, a fair and a good player, two standers, and a fair one
+// who waits on the map until all are well, and prints how they went, in how many fights an earlier
+// pack came again, after how many journeys the workshop has enough to improve or make something, at
+// which places they fell, and what they bring home, also to who turns back at a campfire: for
+// tuning rows.
 //
 //     build/release/tests/stage/journeys [COUNT [STAGE [LEVEL [SEED [PLAYER...]]]]]
 //
@@ -91,7 +92,7 @@ void PrintHauls(const std::string& which, const std::vector<std::vector<Journey:
 void PrintJourneys(const NamedSkill& player, int count, const Journey::Terms& terms,
                    int firstSeed) {
     int won = 0, useful = 0;
-    float seconds = 0.0f, battles = 0.0f, places = 0.0f;
+    float seconds = 0.0f, battles = 0.0f, battlesAgain = 0.0f, places = 0.0f;
     std::map<int, int> defeats;
     std::vector<std::vector<Journey::Haul>> hauls, haulsOfWon;
     for (int seed = firstSeed; seed < firstSeed + count; ++seed) {
@@ -104,12 +105,15 @@ void PrintJourneys(const NamedSkill& player, int count, const Journey::Terms& te
         if (record.end == InGameController::End::Victory) haulsOfWon.push_back(journey.Hauls());
         seconds += record.seconds;
         battles += static_cast<float>(record.battles);
+        battlesAgain += static_cast<float>(record.battlesAgain);
         places += static_cast<float>(record.places);
     }
     const auto all = static_cast<float>(count);
     std::printf(
-        "%-9s won %3d of %d, %5.0f s, %4.1f battles, %4.1f places; %d for the workshop; fell at",
-        player.name.data(), won, count, seconds / all, battles / all, places / all, useful);
+        "%-9s won %3d of %d, %5.0f s, %4.1f battles, %4.2f of them again, %4.1f places; "
+        "%d for the workshop; fell at",
+        player.name.data(), won, count, seconds / all, battles / all, battlesAgain / all,
+        places / all, useful);
     for (auto& [place, times] : defeats) std::printf(" %d (%d)", place, times);
     std::printf("\n");
     PrintHauls("all", hauls);
@@ -285,7 +289,9 @@ int main(int argc, char** argv) {
                                      .levels = number(3, 0),
                                      .secondsAtMap = game::Journey::personsSecondsAtMap};
     const std::vector<std::string_view> chosen(argv + std::min(argc, 5), argv + argc);
-    for (auto& player : game::players) {
+    std::vector travellers(game::players.begin(), game::players.end());
+    travellers.push_back({"waiting", game::waitingSkill});
+    for (auto& player : travellers) {
         const bool plays = chosen.empty() || std::ranges::count(chosen, player.name);
         if (plays) game::PrintJourneys(player, count, terms, firstSeed);
     }

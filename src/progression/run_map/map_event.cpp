@@ -25,31 +25,38 @@ float GetLight(const MapEventEffectRow& effect) {
     return amount < 0.0f ? amount * GameState::get_Collection().GetGaugeFactor() : amount;
 }
 
-int GetPercent(const MapEventEffectRow& effect) {
-    return static_cast<int>(std::lround(effect.amount - 100.0f));
+/// The table counts stats from 1; after the last one come both powers at once.
+constexpr int bothPowers = 8;
+StatChannel GetStat(const MapEventEffectRow& effect) {
+    return static_cast<StatChannel>(effect.statKind - 1);
 }
 
-void ShowChange(StatChannel stat, int percent, Traveller& one) {
+/// As sheets tell it.
+float GetPercent(const MapEventEffectRow& effect) {
+    return GetStat(effect) == StatChannel::Regeneration
+               ? UnitStats::RegenPercentDisplay(effect.amount / 100.0f)
+               : effect.amount - 100.0f;
+}
+
+void ShowChange(StatChannel stat, float percent, Traveller& one) {
     // After each name comes how its value is written.
     const int name = 5002 + 2 * static_cast<int>(stat);
-    const std::string change = engine::Format(percent > 0 ? "+{0}" : "−{0}", std::abs(percent));
+    const std::string change = LiteralText(std::abs(percent)).GetText();
     const auto text =
-        FilledText(4005, {{"stat", LocalizedText(name)}, {"change", LiteralText(change)}});
+        FilledText(4005, {{"stat", LocalizedText(name)},
+                          {"change", LiteralText((percent > 0 ? "+" : "−") + change)}});
     one.ShowChange(text.GetText(), percent > 0);
 }
 
-/// The table counts stats from 1; after the last one come both powers at once.
 void ChangeStats(const MapEventEffectRow& effect, Traveller& one) {
-    constexpr int bothPowers = 8;
-    const int percent = GetPercent(effect);
+    const float percent = GetPercent(effect);
     if (effect.statKind == bothPowers) {
         one.GetStats().AddPowerModifier(effect.amount);
         ShowChange(StatChannel::PhysicalPower, percent, one);
         ShowChange(StatChannel::MagicalPower, percent, one);
     } else {
-        const auto stat = static_cast<StatChannel>(effect.statKind - 1);
-        one.GetStats().AddModifier(stat, effect.amount);
-        ShowChange(stat, percent, one);
+        one.GetStats().AddModifier(GetStat(effect), effect.amount);
+        ShowChange(GetStat(effect), percent, one);
     }
 }
 
@@ -62,16 +69,15 @@ bool MapEvent::HasMarkedOption() const {
 LocalizedText MapEvent::GetOptionText(int option) const {
     std::vector<TextValue> numbers;
     const auto tell = [&](std::string_view name, float amount) {
-        const int number = static_cast<int>(std::lround(std::abs(amount)));
-        numbers.push_back({name, LiteralText(number)});
+        numbers.push_back({name, LiteralText(std::abs(amount))});
     };
     for (const MapEventEffectRow* effect : Definition.Entries.at(option).OptionRows) {
         using enum MapEffectKind;
         switch (effect->kind) {
-            case ChangeGauge: tell("light", GetLight(*effect)); break;
+            case ChangeGauge: tell("light", std::round(GetLight(*effect))); break;
             case Experience: tell("experience", effect->amount); break;
             case ChangeStat:
-            case ChangeStatToo: tell("percent", static_cast<float>(GetPercent(*effect))); break;
+            case ChangeStatToo: tell("percent", GetPercent(*effect)); break;
             default: break;
         }
     }

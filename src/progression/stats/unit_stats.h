@@ -103,9 +103,11 @@ public:
     float GetRateFraction() const { return GetSpeed() / 100.0f; }
     /// Cells in a second.
     float GetSpeedPerSecondDisplay() const;
-    // What a factor adds: to these cells, and in percent to the hit points.
+    // What a factor adds: to these cells, in percent to the hit points, and to how many percent of
+    // them come back in a minute.
     static float RateToDisplay(float factor) { return RateToDisplayAbsolute(factor - 1.0f); }
     static int HpPercentDisplay(float factor);
+    static float RegenPercentDisplay(float factor) { return (factor - 1.0f) * 10.0f; }
     /// All cells in a second of who is so many times as fast as a plain fighter.
     static float RateToDisplayAbsolute(float rate);
     /// Of all hit points, in a minute.

@@ -59,8 +59,7 @@ std::vector<Value> GetValues(const UpgradeLevelRow& row) {
         {"power", PercentOf(factor(PhysicalPower))},
         {"defence", PercentOf(factor(Defence))},
         {"speed", UnitStats::RateToDisplay(factor(Speed))},
-        // Of a tenth of the hit points, as sheets tell it.
-        {"recovery", PercentOf(factor(Regeneration)) / 10.0f},
+        {"recovery", UnitStats::RegenPercentDisplay(factor(Regeneration))},
         {"learning", factor(Experience) - 1.0f},
     };
 }

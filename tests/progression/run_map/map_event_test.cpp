@@ -218,22 +218,27 @@ TEST_F(MapEvents, TellWhatTheyCostAndBring) {
     addText(4005, "{stat} {change}%");
     addText(5004, "Strength");
     addText(5006, "Magic");
+    addText(5012, "Recovery");
     AddEvent(1, {.kind = MapEffectKind::ChangeGauge, .amount = -12.4f});
     AddEvent(2, {.kind = MapEffectKind::Experience, .target = 1, .amount = 40});
     AddEvent(3, {.kind = MapEffectKind::ChangeStat, .statKind = 8, .target = 1, .amount = 110});
     AddEvent(4, {.kind = MapEffectKind::ChangeStatToo, .statKind = 2, .target = 2, .amount = 95});
+    AddEvent(6, {.kind = MapEffectKind::ChangeStat, .statKind = 6, .target = 1, .amount = 105});
     MapEventRow all{.id = 5};
     all.options[0] = {.textId = 1, .effectIds = {1, 2, 3}};
     tables_.Add(all);
     auto map = Load();
     FakeStage stage;
-    const auto text = RowText::BuildFromMapEvent(5), other = RowText::BuildFromMapEvent(4);
+    const auto text = RowText::BuildFromMapEvent(5), other = RowText::BuildFromMapEvent(4),
+               rest = RowText::BuildFromMapEvent(6);
     const MapEvent event(*map, text);
     EXPECT_EQ(event.GetOptionText(0).GetText(), "12 light, 40 learned, 10% stronger");
     event.ApplyOption(0, 1, stage);
     EXPECT_EQ(engine::TakeDiary(), "gain Strength +10% gain Magic +10%");
     MapEvent(*map, other).ApplyOption(0, -1, stage);
     EXPECT_EQ(engine::TakeDiary(), "loss Strength −5% loss Strength −5%") << "of two who walk";
+    MapEvent(*map, rest).ApplyOption(0, 1, stage);
+    EXPECT_EQ(engine::TakeDiary(), "gain Recovery +0.5%") << "a minute, as on his sheet";
 }
 
 TEST_F(MapEvents, CanChangeWhoWaitsAtTheEnd) {

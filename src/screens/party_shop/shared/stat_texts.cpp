@@ -139,7 +139,9 @@ LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff) {
             {"magic", percent(MagicalPower, diff.ArmourMagicalPower)},
             {"defence", percent(Defence, diff.ArmourDefence)},
             {"speed", FloatValueText(std::abs(armour.GetSpeedDisplay()), diff.ArmourSpeed)},
-            {"recovery", percent(Regeneration, diff.ArmourRegeneration)},
+            {"recovery", FloatValueText(std::abs(UnitStats::RegenPercentDisplay(
+                                            armour.GetFactor(Regeneration))),
+                                        diff.ArmourRegeneration)},
             {"learning", percent(Experience, diff.ArmourExperience)},
             {"windUp", factor(CastRate, diff.ArmourCastRate)},
             {"wait", factor(CooldownRate, diff.ArmourCooldownRate)},

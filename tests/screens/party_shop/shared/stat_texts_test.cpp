@@ -68,7 +68,7 @@ TEST_F(StatTexts, TellWhatAnotherLevelChanges) {
     better.InitStandalone(0, 0, prayerRobe, 3);
     const std::string sheet =
         StatSheetText(better, UnitStats::CompareStats(better, plain)).GetText();
-    EXPECT_NE(sheet.find("levels: +" + Gain("20") + "%"), sheet.npos) << sheet;
+    EXPECT_NE(sheet.find("levels: +" + Gain("2") + "%"), sheet.npos) << sheet;
     EXPECT_EQ(StatSheetText(plain, UnitStats::CompareStats(plain, plain)).GetText(),
               StatSheetText(plain).GetText());
     EXPECT_EQ(StatSheetText(UnitStats()).GetText(), "") << "nobody has to wear armour";
