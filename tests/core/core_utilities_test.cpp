@@ -108,9 +108,11 @@ TEST(CoreUtilities, NewChildrenStandAtTheirParentsPlace) {
     auto parent = engine::GameObject::Create("Parent")->transform();
     parent->SetLocalPosition({3.0f, 0.0f, 0.0f});
     parent->SetLocalScale(Vector3::one * 2.0f);
-    for (auto child : {CoreUtilities::CreateChildObject("Child", parent),
-                       CoreUtilities::CreateUnnamedChildObject(parent),
-                       CoreUtilities::CreatePrimitiveChild(engine::PrimitiveType::Cube, parent)}) {
+    const std::array children{
+        CoreUtilities::CreateChildObject("Child", parent),
+        CoreUtilities::CreateUnnamedChildObject(parent),
+        CoreUtilities::CreatePrimitiveChild(engine::PrimitiveType::Cube, parent)};
+    for (const auto& child : children) {
         EXPECT_EQ(child->transform()->position(), parent->position());
         EXPECT_EQ(child->transform()->lossyScale(), parent->lossyScale());
     }
