@@ -34,7 +34,7 @@ TEST(Components, OfEffectsAndSamplesStandInAScene) {
     for (const char* folder : {"scenes", "prefabs"}) {
         for (auto& file :
              fs::recursive_directory_iterator(engine::Content::folder() + "/" + folder)) {
-            if (file.path().extension() != ".yaml") continue;
+            if (!file.is_regular_file() || file.path().extension() != ".yaml") continue;
             AddComponents(*engine::ContentNode::Load(file.path()), used);
         }
     }

@@ -20,7 +20,7 @@ std::vector<std::string> FilesIn(const std::string& folder, std::string_view ext
     if (!fs::exists(root)) return names;
     for (auto& entry : fs::recursive_directory_iterator(root)) {
         auto name = entry.path().lexically_relative(root);
-        if (name.extension() == extension) {
+        if (entry.is_regular_file() && name.extension() == extension) {
             names.push_back(name.replace_extension().generic_string());
         }
     }
