@@ -39,9 +39,10 @@ GameLanguage GetLanguage() {
 
 /// As the names of files end that are for this language.
 std::string_view EndingOf(GameLanguage language) {
-    constexpr std::string_view names[] = {"",          "japanese", "english", "chinesesimplified",
-                                          "french",    "german",   "spanish", "polish",
-                                          "portuguese"};
+    constexpr auto names =
+        std::to_array<std::string_view>({"", "japanese", "english", "chinesesimplified", "french",
+                                         "german", "spanish", "polish", "portuguese"});
+    static_assert(names.size() == Localization::languages.size() + 1, "a language has no ending");
     return names[static_cast<size_t>(language)];
 }
 

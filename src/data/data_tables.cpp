@@ -1,6 +1,7 @@
 #include "data/data_tables.h"
 
 #include "data/data_table.h"
+#include "data/game_constants.h"
 #include "data/rows/all.h"
 
 namespace game {
@@ -29,6 +30,11 @@ void DataTables::Describe(engine::Type<DataTables>& type) {
 void DataTables::Initialize() {
 #define TABLE(Row, name, allNames, file) tables_->allNames.Load(file);
 #include "data/tables.inc"
+    const auto upgrades = std::ssize(tables_->Upgrades.GetAll());
+    if (upgrades > GameConstants::maxUpgrades) {
+        throw engine::Error(engine::Format("upgrades.tsv has {0} rows, and their window {1} cells",
+                                           upgrades, GameConstants::maxUpgrades));
+    }
 }
 
 #define TABLE(Row, name, allNames, file)                                                           \

@@ -61,6 +61,8 @@ public:
     /// The stage with this number, from 0 to 3, for the play mode 0, 1 or 2; otherwise 0.
     static int GetUnlockId(int number, int playMode);
 
+    /// Upgrades that the player can see at once: the window has no room for more.
+    static constexpr int maxUpgrades = 27;
     /// The item that is money: the embers of a run.
     static constexpr int moneyId = 340000;
     /// Hand items that nobody can get.

@@ -41,8 +41,10 @@ int MapPointInfoPanel::GetTitle(CellType type) {
         case CellType::Treasure: return 4410;
         case CellType::Event:
         case CellType::FixedEvent: return 4412;
-        default: return 0;
+        case CellType::Unassigned:
+        case CellType::Start: break;
     }
+    return 0;
 }
 
 bool MapPointInfoPanel::Init(const engine::Ref<engine::Transform>& parent, std::string_view path) {

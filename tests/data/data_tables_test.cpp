@@ -79,6 +79,19 @@ TEST(DataTables, AWordForTrueInAnotherLanguageIsAFault) {
         << error;
 }
 
+TEST(DataTables, AnUpgradeThatNobodyWouldSeeIsAFault) {
+    for (const int count : {27, 28}) {
+        engine::TestWorld world;
+        TestTables tables;
+        for (int id = 1; id <= count; ++id) tables.Add(UpgradeRow{.id = id});
+        tables.Load(world);
+        world.expectedErrors = count - 27;
+        if (!world.expectedErrors) continue;
+        EXPECT_TRUE(engine::Log::lines().back().text.ends_with(
+            "upgrades.tsv has 28 rows, and their window 27 cells"));
+    }
+}
+
 TEST(DataTables, ASecondOneChangesNothing) {
     engine::TestWorld world;
     TestTables tables;

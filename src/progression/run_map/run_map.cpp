@@ -61,7 +61,8 @@ void RunMap::Enter(MapStage& stage) {
         case CellType::Treasure: stage.ShowTreasure(RollTreasure(cell.Bonus, stage)); break;
         case CellType::Event:
         case CellType::FixedEvent: BeginEvent(stage); break;
-        default: break;
+        case CellType::Unassigned:
+        case CellType::Start: break;
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "data/game_constants.h"
 #include "ui/choice_dialog.h"
 #include "ui/menu_cursor.h"
 #include "ui/window.h"
@@ -33,6 +34,7 @@ public:
 private:
     static constexpr int columnCount = 9;
     static constexpr int rowCount = 3;
+    static_assert(columnCount * rowCount == GameConstants::maxUpgrades);
 
     enum Action { Improve, GiveBack, GiveAllBack, actionCount };
 
