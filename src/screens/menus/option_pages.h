@@ -7,8 +7,10 @@
 namespace game {
 
 /// Which settings stand on which page, what they are called, and what each can be. A new one takes
-/// an `OptionCategory`, its field in `option_value.cpp` and a line in `option_pages.cpp` with the
-/// text of its name; 100 further on is that of its description.
+/// - a field of `GameOptions`, one in `save_records.h`, and what `game_options.cpp` does with both,
+/// - an `OptionCategory`, and its field in `option_value.cpp`,
+/// - a line in `option_pages.cpp` with the text of its name; 100 further on is that of its
+///   description.
 struct OptionPages {
     enum Page { General, Sound, Display, Keyboard, Gamepad, count };
 
