@@ -29,6 +29,16 @@ TEST(AudioManager, FadesFromOneTrackToTheNext) {
     EXPECT_EQ(world.HeardAfter(0.1f), "road 1");
 }
 
+TEST(AudioManager, LetsALoudTrackFadeToItsEndWhenTwoOthersFollowAtOnce) {
+    SoundWorld world;
+    AudioManager::PlayMusic(MakeClip("keeper", 9.0f), 1.0f, 0.0f, true);
+    AudioManager::PlayMusic(MakeClip("road", 9.0f), 1.0f, 1.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.1f), "keeper 0.9, road 0.1");
+    AudioManager::PlayMusic(MakeClip("victory", 9.0f), 1.0f, 1.0f, false);
+    EXPECT_EQ(world.HeardAfter(0.5f), "victory 0.5, keeper 0.4");
+    EXPECT_EQ(world.HeardAfter(0.6f), "victory 1");
+}
+
 TEST(AudioManager, FadesMusicOutFromWhereItIs) {
     SoundWorld world;
     AudioManager::PlayMusic(MakeClip("road", 3.0f), 1.0f, 1.0f, true);

@@ -79,8 +79,8 @@ TEST_F(SfxRequests, NoTwoBlowsAreAlikeAndTonesStayInTune) {
         }
     }
     EXPECT_EQ(pitches.size(), 16u);
-    EXPECT_GE(*pitches.begin(), 0.96f);
-    EXPECT_LE(*pitches.rbegin(), 1.04f);
+    EXPECT_GE(*pitches.begin(), 0.985f);
+    EXPECT_LE(*pitches.rbegin(), 1.015f);
 }
 
 TEST_F(SfxRequests, ACursorThatMovesOnSoundsTenTimesASecond) {
