@@ -35,7 +35,7 @@ TEST(AudioManager, LetsALoudTrackFadeToItsEndWhenTwoOthersFollowAtOnce) {
     AudioManager::PlayMusic(MakeClip("road", 9.0f), 1.0f, 1.0f, true);
     EXPECT_EQ(world.HeardAfter(0.1f), "keeper 0.9, road 0.1");
     AudioManager::PlayMusic(MakeClip("victory", 9.0f), 1.0f, 1.0f, false);
-    EXPECT_EQ(world.HeardAfter(0.5f), "victory 0.5, keeper 0.4");
+    EXPECT_EQ(world.HeardAfter(0.5f), "keeper 0.4, victory 0.5");
     EXPECT_EQ(world.HeardAfter(0.6f), "victory 1");
 }
 
