@@ -137,6 +137,11 @@ TEST_F(TableContent, NoEmptyCellMakesThingsWorthless) {
                 << "nobody can hurt who does " << id;
         }
     }
+    for (auto& enemy : DataTables::GetAllEnemies()) {
+        for (float factor : enemy.damageFactors) {
+            EXPECT_GT(factor, 0.0f) << enemy.id << " loses 0 a second";
+        }
+    }
     for (auto& mode : DataTables::GetAllModes()) {
         EXPECT_GT(mode.gaugeFactor, 0.0f) << "the light of " << mode.id << " never burns down";
     }
@@ -148,6 +153,24 @@ TEST_F(TableContent, EachStrokeOfABellHasAMarkOnItsButton) {
         for (int id : upgrade.levelIds) {
             if (!id) break;
             EXPECT_LE(DataTables::GetUpgradeLevel(id)->charges, marks) << id;
+        }
+    }
+}
+
+// They stand on the board with the party, and a bell reaches everybody there.
+TEST_F(TableContent, NoBellHealsEnemies) {
+    for (auto& bell : DataTables::GetAllBattleItemActions()) {
+        EXPECT_EQ(DataTables::GetAction(bell.actionId)->healing, 0.0f) << bell.actionId;
+    }
+}
+
+TEST_F(TableContent, NobodyBeginsWhereHeDoesNothing) {
+    for (auto& pack : DataTables::GetAllEncounters()) {
+        for (auto& [unitId, slot] : pack.units) {
+            if (!unitId || DataTables::GetEnemy(unitId)->kind == EnemyKind::Boss) continue;
+            const int row = (slot - 1) / 3;
+            EXPECT_NE(DataTables::GetEnemy(unitId)->routineIds.at(row), 0)
+                << unitId << " in " << pack.id;
         }
     }
 }
