@@ -213,6 +213,7 @@ TEST_F(EarlyEndTest, AKeeperWhoHasFallenStaysBeatenWhenTheWindowCloses) {
 }
 
 TEST_F(EarlyEndTest, WhatCouldntBeSavedIsTriedAgainWhenTheWindowCloses) {
+    SaveData::SetStorage(nullptr);
     Begin(false);
     Stage().GetBag().AddAmount(GameConstants::moneyId, 100);
     Stage().RequestEnd(InGameController::End::Victory);

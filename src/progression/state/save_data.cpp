@@ -15,6 +15,8 @@ namespace {
 
 struct Saves {
     std::unique_ptr<IStorage> storage;
+    /// Somebody has set one, if only to say that there is none.
+    bool isStorageKnown = false;
     SaveEvents events;
     SaveDocument document;
     int slot = 0;
@@ -108,7 +110,10 @@ int64_t SecondsOf(const SaveSlot& slot) {
 
 }  // namespace
 
-void SaveData::SetStorage(std::unique_ptr<IStorage> storage) { Get().storage = std::move(storage); }
+void SaveData::SetStorage(std::unique_ptr<IStorage> storage) {
+    Get().storage = std::move(storage);
+    Get().isStorageKnown = true;
+}
 
 SaveEvents& SaveData::Events() { return Get().events; }
 
@@ -224,7 +229,7 @@ bool SaveData::SaveRaw() {
         }
         isWritten = saves.storage->Save(engine::Json::ToText(saves.document, true), keepsOld);
     }
-    saves.hasFailed = !isWritten;
+    saves.hasFailed = !isWritten && saves.isStorageKnown;
     if (!isWritten) {
         saves.events.Troubled.Invoke(SaveTrouble::NotSaved);
         return false;

@@ -99,7 +99,8 @@ public:
     /// Writes the document as it stands.
     static bool SaveRaw();
 
-    /// The last call of any of these has written nothing.
+    /// The last call of any of these has written nothing. Never so in a scene that is started by
+    /// itself, where nobody has set a storage: that game isn't meant to last.
     static bool HasFailed();
 
     /// Takes the document off the disk; false when it is still there. The games stay as long as
