@@ -86,7 +86,7 @@ engine::Coroutine AppSetup::Start() {
         LogDisplayInfo();
         ConnectSaves();
         GameOptions::Current() = SaveData::Load()
-                                     ? GameOptions::LoadFrom(SaveData::Current().header)
+                                     ? GameOptions::LoadFromHeader(SaveData::Current().header)
                                      : GameOptions::Default();
     }
     GameOptions::Current().Apply();

@@ -12,7 +12,7 @@
 #include "input/input_context_gate.h"
 #include "progression/state/save_data.h"
 #include "screens/menus/binding_texts.h"
-#include "screens/menus/option_pages.h"
+#include "services/options/options_categories.h"
 #include "ui/glyph_text.h"
 #include "ui/hint_text.h"
 #include "ui/text_label.h"
@@ -23,7 +23,7 @@ namespace game {
 namespace {
 
 /// Below the pages.
-enum Entry { ApplyEntry = OptionPages::count, RestoreEntry, entryCount };
+enum Entry { ApplyEntry = OptionsCategories::pageCount, RestoreEntry, entryCount };
 
 struct OptionsText {
     static constexpr int restoreDefaults = 507;
@@ -66,7 +66,7 @@ void OptionsScreen::FindEntries() {
         const int entry = entries_.Selected();
         if (entries_.HasNoSelection()) {
             // He is where he was.
-        } else if (entry >= OptionPages::count) {
+        } else if (entry >= OptionsCategories::pageCount) {
             // The pointer may only pass.
             isAtButtons_ |= !entries_.selectedByPointer;
         } else {
@@ -164,8 +164,9 @@ void OptionsScreen::Update() {
 
 void OptionsScreen::CaptureCode() {
     const int category = SelectedCategory();
-    const int code = OptionCategory::IsKey(category) ? InputBindings::CapturePressedKey()
-                                                     : InputBindings::CapturePressedPad();
+    const int code = OptionsCategories::IsKeyboardBinding(category)
+                         ? InputBindings::CapturePressedKey()
+                         : InputBindings::CapturePressedPad();
     if (code == 0) {
         capture_.Update();
         return;
@@ -182,7 +183,7 @@ void OptionsScreen::CaptureCode() {
 }
 
 void OptionsScreen::ConfirmEntry() {
-    isAtButtons_ = entries_.Selected() >= OptionPages::count;
+    isAtButtons_ = entries_.Selected() >= OptionsCategories::pageCount;
     // The pointer may come from within a page.
     SetInPage(false);
     switch (entries_.Selected()) {
@@ -213,7 +214,7 @@ void OptionsScreen::RestoreDefaults() {
 
 void OptionsScreen::ShowPage(int page) {
     page_ = page;
-    categories_ = OptionPages::ListCategories(page);
+    categories_ = OptionsCategories::CategoriesOfPage(page);
     list_.SetSource(static_cast<int>(categories_.size()));
     list_.ResetScroll();
     // What was selected on another page isn't selected here.
@@ -231,9 +232,9 @@ void OptionsScreen::FillRows() {
         const int category = categories_[index];
         const auto value = OptionValue::LoadFrom(edited_, category);
         const Row& row = rows_[i];
-        const bool isLevel = OptionPages::IsLevel(category);
-        const bool hasChoice = OptionPages::ListChoices(category).size() > 1;
-        row.name->SetTextId(OptionPages::GetNameText(category));
+        const bool isLevel = OptionsCategories::IsRangeCategory(category);
+        const bool hasChoice = OptionsCategories::ChoicesFor(category).size() > 1;
+        row.name->SetTextId(OptionsCategories::CategoryTextId(category));
         (isLevel ? row.level : row.value)->SetText(value.Label());
         row.value->SetActive(!isLevel);
         row.level->SetActive(isLevel);
@@ -252,7 +253,7 @@ void OptionsScreen::FillRows() {
 }
 
 bool OptionsScreen::IsModified(int page) const {
-    return std::ranges::any_of(OptionPages::ListCategories(page), [this](int category) {
+    return std::ranges::any_of(OptionsCategories::CategoriesOfPage(page), [this](int category) {
         return OptionValue::LoadFrom(edited_, category) !=
                OptionValue::LoadFrom(GameOptions::Current(), category);
     });
@@ -260,7 +261,7 @@ bool OptionsScreen::IsModified(int page) const {
 
 int OptionsScreen::FindModifiedPage() const {
     if (page_ != none && IsModified(page_)) return page_;
-    for (int page = 0; page < OptionPages::count; ++page) {
+    for (int page = 0; page < OptionsCategories::pageCount; ++page) {
         if (IsModified(page)) return page;
     }
     return none;
@@ -294,7 +295,7 @@ void OptionsScreen::SetInPage(bool isInPage) {
 void OptionsScreen::ShowHints() {
     constexpr int chooseOrGoBack = 2030, step = 2031, rebind = 2032;
     if (isInPage_) {
-        const bool isBinding = OptionCategory::ToAction(categories_.front()) != -1;
+        const bool isBinding = OptionsCategories::CategoryToActionIndex(categories_.front()) != -1;
         hints_->SetText(GlyphText(isBinding ? rebind : step));
     } else {
         const bool canGoBack = closesItself || FindWayBack() != none;
@@ -321,9 +322,10 @@ void OptionsScreen::LeavePage() {
 }
 
 void OptionsScreen::ShowDescription() {
-    description_->SetText(list_.HasNoSelection()
-                              ? LiteralText("")
-                              : LocalizedText(OptionPages::GetDescriptionText(SelectedCategory())));
+    description_->SetText(
+        list_.HasNoSelection()
+            ? LiteralText("")
+            : LocalizedText(OptionsCategories::DescriptionTextId(SelectedCategory())));
 }
 
 void OptionsScreen::UpdatePage() {
@@ -342,11 +344,11 @@ void OptionsScreen::UpdatePage() {
 void OptionsScreen::Step(int row, bool previous) {
     const int category = categories_[list_.Offset() + row];
     const auto value = OptionValue::LoadFrom(edited_, category);
-    if (OptionPages::IsLevel(category)) {
+    if (OptionsCategories::IsRangeCategory(category)) {
         SetLevel(row, std::get<int>(value.Get()) + (previous ? -1 : 1));
         return;
     }
-    const auto choices = OptionPages::ListChoices(category);
+    const auto choices = OptionsCategories::ChoicesFor(category);
     const auto current = std::ranges::find(choices, value);
     if (current == choices.end()) return;
     const int index = static_cast<int>(current - choices.begin());
@@ -355,8 +357,8 @@ void OptionsScreen::Step(int row, bool previous) {
 
 void OptionsScreen::SetLevel(int row, int level) {
     Change(OptionValue(categories_[list_.Offset() + row],
-                       std::clamp(level, 0, OptionPages::highestLevel)));
-    edited_.audio.Apply();
+                       std::clamp(level, 0, OptionsCategories::highestLevel)));
+    edited_.audio.ApplyAll();
     edited_.display.ApplyBrightness();
 }
 
@@ -365,7 +367,8 @@ void OptionsScreen::Change(const OptionValue& value) {
     const bool isOther = value != OptionValue::LoadFrom(edited_, category);
     value.ApplyTo(edited_);
     FillRows();
-    if (category != OptionCategory::MasterVolume && category != OptionCategory::EffectsVolume) {
+    if (category != OptionsCategories::MasterVolume &&
+        category != OptionsCategories::EffectsVolume) {
         SfxRequestQueue::set_RepeatRequest(true);
     } else if (isOther) {
         // A longer sound tells how loud it is now.
@@ -375,10 +378,10 @@ void OptionsScreen::Change(const OptionValue& value) {
 
 void OptionsScreen::CaptureBinding() {
     const int category = SelectedCategory();
-    const int action = OptionCategory::ToAction(category);
+    const int action = OptionsCategories::CategoryToActionIndex(category);
     if (action == -1) return;
     const int code = std::get<int>(OptionValue::LoadFrom(edited_, category).Get());
-    const bool isKey = OptionCategory::IsKey(category);
+    const bool isKey = OptionsCategories::IsKeyboardBinding(category);
     capture_.headerLabel->SetTextId(isKey ? OptionsText::changeKey : OptionsText::changeButton);
     capture_.Show(isKey ? ActionNameText(action, code) : ActionNameAltText(action, code));
     AudioManager::PlaySfx(SoundBank::get_DecideSfx());

@@ -43,7 +43,7 @@ BindingAssignResult BindingSet::TryAssign(int action, int code) {
     return result;
 }
 
-void BindingSet::LoadFrom(const std::vector<SavedBinding>& saved) {
+void BindingSet::FromHeader(const std::vector<SavedBinding>& saved) {
     const BindingSet defaults(device_);
     *this = defaults;
     for (const SavedBinding& binding : saved) {
@@ -54,7 +54,7 @@ void BindingSet::LoadFrom(const std::vector<SavedBinding>& saved) {
     if (!IsClear(codes_)) *this = defaults;
 }
 
-std::vector<SavedBinding> BindingSet::Capture() const {
+std::vector<SavedBinding> BindingSet::ToHeader() const {
     std::vector<SavedBinding> saved;
     for (int action = 0; action < InputAction::count; ++action) {
         if (!IsAllowed(action, codes_[action])) continue;

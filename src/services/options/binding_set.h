@@ -31,8 +31,8 @@ public:
     /// An action of the same screen that has the code gets the old one.
     BindingAssignResult TryAssign(int action, int code);
 
-    void LoadFrom(const std::vector<SavedBinding>& saved);
-    std::vector<SavedBinding> Capture() const;
+    void FromHeader(const std::vector<SavedBinding>& saved);
+    std::vector<SavedBinding> ToHeader() const;
 
     /// From now on they hold.
     void Apply() const;

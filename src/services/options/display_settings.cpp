@@ -93,7 +93,7 @@ DisplayRecord DisplaySettings::Capture() const {
     return {frameRate, vSync, {resolution.x, resolution.y}, fullScreenMode, brightness};
 }
 
-void DisplaySettings::Apply() const {
+void DisplaySettings::ApplyAll() const {
     ApplyFrameRate();
     ApplyVSync();
     ApplyResolutionAndMode();

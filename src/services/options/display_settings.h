@@ -43,7 +43,7 @@ struct DisplaySettings {
 
     /// From now on they hold. A window that the player has dragged keeps its size until he chooses
     /// another.
-    void Apply() const;
+    void ApplyAll() const;
 
     // A part of it, while all else stays as it is.
 

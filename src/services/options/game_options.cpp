@@ -31,7 +31,7 @@ float ToVolume(int steps) { return static_cast<float>(steps) / volumeSteps; }
 
 }  // namespace
 
-void AudioOptions::Apply() const {
+void AudioOptions::ApplyAll() const {
     AudioManager::SetVolumes(ToVolume(master), ToVolume(music), ToVolume(effects));
     AudioManager::SetStoredVolumes(ToVolume(master), ToVolume(music), ToVolume(effects));
 }
@@ -49,7 +49,7 @@ GameOptions GameOptions::Default() {
     return options;
 }
 
-GameOptions GameOptions::LoadFrom(const SaveHeader& header) {
+GameOptions GameOptions::LoadFromHeader(const SaveHeader& header) {
     GameOptions options = Default();
     const auto language = static_cast<GameLanguage>(header.language);
     if (std::ranges::count(Localization::languages, language) > 0) {
@@ -60,8 +60,8 @@ GameOptions GameOptions::LoadFrom(const SaveHeader& header) {
     LoadVolume(options.audio.music, header.musicVolume);
     LoadVolume(options.audio.effects, header.effectsVolume);
     options.display.LoadFrom(header.display);
-    options.keyboard.LoadFrom(header.keyboardBindings);
-    options.gamepad.LoadFrom(header.gamepadBindings);
+    options.keyboard.FromHeader(header.keyboardBindings);
+    options.gamepad.FromHeader(header.gamepadBindings);
     return options;
 }
 
@@ -72,8 +72,8 @@ void GameOptions::SaveTo(SaveHeader& header) const {
     header.musicVolume = ToVolume(audio.music);
     header.effectsVolume = ToVolume(audio.effects);
     header.display = display.Capture();
-    header.keyboardBindings = keyboard.Capture();
-    header.gamepadBindings = gamepad.Capture();
+    header.keyboardBindings = keyboard.ToHeader();
+    header.gamepadBindings = gamepad.ToHeader();
 }
 
 void GameOptions::Apply() const {
@@ -82,8 +82,8 @@ void GameOptions::Apply() const {
         if (AssetRegistry::HasInstance()) AssetRegistry::LoadLanguageAssets(general.language);
         GameState::get_Party().FollowLanguage();
     }
-    audio.Apply();
-    display.Apply();
+    audio.ApplyAll();
+    display.ApplyAll();
     keyboard.Apply();
     gamepad.Apply();
     TextLabel::SetOptionsRevision(++engine::State<Options>().revision);

@@ -22,7 +22,7 @@ struct AudioOptions {
     int music = 5;
     int effects = 5;
 
-    void Apply() const;
+    void ApplyAll() const;
     // One of them, while the others stay as they are heard.
     void ApplyMaster() const;
     void ApplyMusic() const;
@@ -35,7 +35,7 @@ struct AudioOptions {
 ///
 ///     GameOptions changed = GameOptions::Current();
 ///     changed.audio.music = 3;
-///     changed.audio.Apply();             // to try it
+///     changed.audio.ApplyAll();          // to try it
 ///     GameOptions::Current().Apply();    // back, or:
 ///     GameOptions::Current() = changed;  // to keep it
 ///     GameOptions::Current().Apply();
@@ -53,7 +53,7 @@ struct GameOptions {
     static GameOptions Default();
 
     /// What a save says. Whatever makes no sense here, or is missing, is as in `Default`.
-    static GameOptions LoadFrom(const SaveHeader& header);
+    static GameOptions LoadFromHeader(const SaveHeader& header);
     void SaveTo(SaveHeader& header) const;
 
     /// From now on they hold.

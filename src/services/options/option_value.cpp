@@ -1,28 +1,14 @@
 #include "services/options/option_value.h"
 
 #include "data/formatted_texts.h"
+#include "services/options/options_categories.h"
 #include "ui/glyph_text.h"
 
 namespace game {
 
 namespace {
 
-using enum InputAction::Value;
-using Category = OptionCategory;
-
-constexpr auto keyActions = std::to_array<int>(
-    {Confirm,     Cancel,          MenuLeft,      MenuRight,   MenuUp,      MenuDown,
-     BoardLeft,   BoardRight,      BoardUp,       BoardDown,   Pause,       Inventory,
-     SelectSlot1, SelectSlot0,     SelectSlot2,   SelectSlot3, SelectCell1, SelectCell4,
-     SelectCell7, SelectCell2,     SelectCell5,   SelectCell8, SelectCell3, SelectCell6,
-     SelectCell9, ActionButton0,   ActionButton1, BattleItem,  GaugeRefill, GridTransfer,
-     GridPick,    GridAlternative, PreviousPage,  NextPage,    ExtraCommand});
-static_assert(Category::FirstKey + keyActions.size() == Category::FirstButton);
-
-constexpr auto buttonActions = std::to_array<int>(
-    {Confirm, Cancel, Pause, Inventory, ActionButton0, ActionButton1, BattleItem, GaugeRefill,
-     GridTransfer, GridPick, GridAlternative, PreviousPage, NextPage, ExtraCommand});
-static_assert(Category::FirstButton + buttonActions.size() == Category::count);
+using Category = OptionsCategories;
 
 /// Where the options keep the setting; nothing for keys and buttons.
 using Field = std::variant<std::monostate, bool*, int*, engine::Vector2Int*, GameLanguage*>;
@@ -52,11 +38,12 @@ Field FindField(GameOptions& options, int category) {
 }
 
 BindingSet& FindBindings(GameOptions& options, int category) {
-    return Category::IsKey(category) ? options.keyboard : options.gamepad;
+    return Category::IsKeyboardBinding(category) ? options.keyboard : options.gamepad;
 }
 
 LocalizedText LabelOf(int category, int number) {
-    if (Category::ToAction(category) != -1) return LiteralText(GlyphText::TagForCode(number));
+    if (Category::CategoryToActionIndex(category) != -1)
+        return LiteralText(GlyphText::TagForCode(number));
     switch (category) {
         case Category::Language: return LocalizedText(299 + number);
         case Category::FrameRate: return number == -1 ? LocalizedText(310) : LiteralText(number);
@@ -77,16 +64,11 @@ struct MakeLabel {
 
 }  // namespace
 
-int OptionCategory::ToAction(int category) {
-    if (IsKey(category)) return keyActions[category - FirstKey];
-    return IsButton(category) ? buttonActions[category - FirstButton] : -1;
-}
-
 OptionValue::OptionValue(int category, Value value)
     : category_(category), value_(value), label_(std::visit(MakeLabel{category}, value)) {}
 
 OptionValue OptionValue::LoadFrom(GameOptions options, int category) {
-    if (const int action = Category::ToAction(category); action != -1) {
+    if (const int action = Category::CategoryToActionIndex(category); action != -1) {
         return OptionValue(category, FindBindings(options, category).GetCode(action));
     }
     const auto read = [](auto field) -> Value {
@@ -102,7 +84,7 @@ OptionValue OptionValue::LoadFrom(GameOptions options, int category) {
 }
 
 BindingAssignResult OptionValue::ApplyTo(GameOptions& options) const {
-    if (const int action = Category::ToAction(category_); action != -1) {
+    if (const int action = Category::CategoryToActionIndex(category_); action != -1) {
         return FindBindings(options, category_).TryAssign(action, std::get<int>(value_));
     }
     const auto write = [this](auto field) {

@@ -7,39 +7,6 @@
 
 namespace game {
 
-/// The settings as the screen of options counts them.
-struct OptionCategory {
-    enum Value : int {
-        Language,
-        ScreenShake,
-        MasterVolume,
-        MusicVolume,
-        EffectsVolume,
-        FrameRate,
-        VSync,
-        Resolution,
-        WindowMode,
-        Brightness,
-        // On no page by now.
-        PostProcessing,
-        Glow,
-        Fog,
-        Blur,
-        SmoothEdges,
-        Shadows,
-        Outlines,
-        // A key, and a button of the gamepad, for each action that can have another one.
-        FirstKey,
-        FirstButton = FirstKey + 35,
-    };
-    static constexpr int count = FirstButton + 14;
-
-    static bool IsKey(int category) { return FirstKey <= category && category < FirstButton; }
-    static bool IsButton(int category) { return FirstButton <= category && category < count; }
-    /// The action that gets this key or button; -1 for all other settings.
-    static int ToAction(int category);
-};
-
 /// A value of one setting, and the text that says it: one that is chosen now, or could be.
 class OptionValue {
 public:

@@ -3,8 +3,8 @@
 #include "core/localization.h"
 #include "data/data_tables.h"
 #include "is_shown.h"
-#include "screens/menus/option_pages.h"
 #include "screens/rich_hut.h"
+#include "services/options/options_categories.h"
 
 namespace game {
 namespace {
@@ -23,15 +23,16 @@ protected:
     static int Music() { return GameOptions::Current().audio.music; }
 };
 
-TEST(OptionPages, EachSettingIsNamedExplainedAndCanBeChanged) {
+TEST(OptionsCategories, EachSettingIsNamedExplainedAndCanBeChanged) {
     GameWorld world;
-    for (int page = 0; page < OptionPages::Keyboard; ++page) {
-        for (const int category : OptionPages::ListCategories(page)) {
-            EXPECT_TRUE(DataTables::FindTextRow(OptionPages::GetNameText(category))) << category;
-            const int description = OptionPages::GetDescriptionText(category);
+    for (int page = 0; page < OptionsCategories::Keyboard; ++page) {
+        for (const int category : OptionsCategories::CategoriesOfPage(page)) {
+            EXPECT_TRUE(DataTables::FindTextRow(OptionsCategories::CategoryTextId(category)))
+                << category;
+            const int description = OptionsCategories::DescriptionTextId(category);
             EXPECT_TRUE(DataTables::FindTextRow(description)) << "no text " << description;
-            EXPECT_TRUE(OptionPages::IsLevel(category) ||
-                        OptionPages::ListChoices(category).size() > 1)
+            EXPECT_TRUE(OptionsCategories::IsRangeCategory(category) ||
+                        OptionsCategories::ChoicesFor(category).size() > 1)
                 << "nothing to choose for " << category;
         }
     }

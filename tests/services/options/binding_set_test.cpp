@@ -45,9 +45,9 @@ TEST(BindingSet, ComesBackFromASave) {
         const int code = device == Device::Keyboard ? Code::G : Code::PadNorth;
         ASSERT_TRUE(set.TryAssign(Pause, code).assigned);
         BindingSet other(device);
-        other.LoadFrom(set.Capture());
+        other.FromHeader(set.ToHeader());
         EXPECT_EQ(other, set);
-        other.LoadFrom({});
+        other.FromHeader({});
         EXPECT_EQ(other, defaults);
     }
 }
@@ -55,20 +55,20 @@ TEST(BindingSet, ComesBackFromASave) {
 TEST(BindingSet, TakesOfASaveWhatMakesSense) {
     BindingSet keys(Device::Keyboard);
     const BindingSet defaults = keys;
-    keys.LoadFrom({Saved(Pause, Code::G),
-                   Saved(Pause, Code::H),
-                   Saved(Confirm, Code::PadSouth),
-                   Saved(Cancel, Code::UpArrow),
-                   {12345, Code::GetPersistentId(Code::J)},
-                   {EnumAttributes::GetTextId(Inventory), 12345},
-                   {-1, -1}});
+    keys.FromHeader({Saved(Pause, Code::G),
+                     Saved(Pause, Code::H),
+                     Saved(Confirm, Code::PadSouth),
+                     Saved(Cancel, Code::UpArrow),
+                     {12345, Code::GetPersistentId(Code::J)},
+                     {EnumAttributes::GetTextId(Inventory), 12345},
+                     {-1, -1}});
     EXPECT_EQ(keys.GetCode(Pause), Code::H);
     BindingSet expected = defaults;
     expected.TryAssign(Pause, Code::H);
     EXPECT_EQ(keys, expected);
 
     // Nobody could tell these two apart.
-    keys.LoadFrom({Saved(Pause, Code::G), Saved(Confirm, Code::Backspace)});
+    keys.FromHeader({Saved(Pause, Code::G), Saved(Confirm, Code::Backspace)});
     EXPECT_EQ(keys, defaults);
 }
 
@@ -98,7 +98,7 @@ TEST(BindingSet, NeverLocksThePlayerOutOfTheMenus) {
                 saved.push_back(Saved(draw(InputAction::count), draw(Code::count)));
             }
             BindingSet loaded(device);
-            loaded.LoadFrom(saved);
+            loaded.FromHeader(saved);
             ExpectMenusWork(loaded, "from save " + std::to_string(i));
         }
     }

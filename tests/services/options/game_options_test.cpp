@@ -32,13 +32,13 @@ TEST(GameOptions, ComeBackFromASave) {
     options.gamepad.TryAssign(InputAction::Pause, DeviceCode::PadNorth);
     SaveHeader header;
     options.SaveTo(header);
-    EXPECT_EQ(GameOptions::LoadFrom(header), options);
+    EXPECT_EQ(GameOptions::LoadFromHeader(header), options);
 }
 
 TEST(GameOptions, WhatMakesNoSenseIsAsAtFirst) {
     engine::TestWorld world;
     Application::host().language = engine::SystemLanguage::German;
-    EXPECT_EQ(GameOptions::LoadFrom({}), GameOptions::Default());
+    EXPECT_EQ(GameOptions::LoadFromHeader({}), GameOptions::Default());
     EXPECT_EQ(GameOptions::Default().general.language, GameLanguage::German);
 
     SaveHeader header;
@@ -47,7 +47,7 @@ TEST(GameOptions, WhatMakesNoSenseIsAsAtFirst) {
     header.musicVolume = 0.69999f;
     header.effectsVolume = 0.65f;
     header.display = {1, true, {1, 1}, 2, -4};
-    const GameOptions options = GameOptions::LoadFrom(header);
+    const GameOptions options = GameOptions::LoadFromHeader(header);
     GameOptions expected = GameOptions::Default();
     expected.audio = {10, 7, 6};
     expected.display.brightness = 0;
@@ -102,8 +102,8 @@ TEST(GameOptions, HoldOnceTheyAreApplied) {
 
 TEST(GameOptions, HoldOneByOneToo) {
     GameWorld world;
-    DisplaySettings().Apply();
-    AudioOptions().Apply();
+    DisplaySettings().ApplyAll();
+    AudioOptions().ApplyAll();
     world.RunFrames(1);
     const auto audio = AudioManager::Instance();
     const auto volumes = [&] {
@@ -141,7 +141,7 @@ TEST(GameOptions, HoldOneByOneToo) {
 
 TEST(GameOptions, AreHeardAlsoFromAnAudioManagerThatWakesLater) {
     engine::TestWorld world;
-    AudioOptions{10, 3, 8}.Apply();
+    AudioOptions{10, 3, 8}.ApplyAll();
     const auto audio = world.Add<AudioManager>();
     EXPECT_FLOAT_EQ(audio->MasterVolume, 1.0f);
     EXPECT_FLOAT_EQ(audio->MusicVolume, 0.3f);
@@ -153,15 +153,15 @@ TEST(GameOptions, LeaveAWindowAsThePlayerHasDraggedIt) {
     DisplaySettings settings;
     settings.resolution = {1280, 720};
     settings.fullScreenMode = 3;
-    settings.Apply();
+    settings.ApplyAll();
     world.RunFrames(1);
     Screen::display().picture.width = 1000;
     settings.brightness = 7;
-    settings.Apply();
+    settings.ApplyAll();
     world.RunFrames(1);
     EXPECT_EQ(Screen::width(), 1000);
     settings.resolution = {1920, 1080};
-    settings.Apply();
+    settings.ApplyAll();
     world.RunFrames(1);
     EXPECT_EQ(Screen::width(), 1920);
 }

@@ -2,12 +2,13 @@
 
 #include "game_world.h"
 #include "input/device_code.h"
+#include "services/options/options_categories.h"
 #include "ui/glyph_text.h"
 
 namespace game {
 namespace {
 
-using Category = OptionCategory;
+using Category = OptionsCategories;
 
 TEST(OptionValue, SaysWhatIsChosen) {
     GameWorld world;
@@ -46,8 +47,8 @@ TEST(OptionValue, EachSettingIsReadWhereItIsWritten) {
         if (bool* isOn = std::get_if<bool>(&value)) *isOn = !*isOn;
         if (int* number = std::get_if<int>(&value)) *number += 1;
         if (auto* size = std::get_if<engine::Vector2Int>(&value)) size->x += 1;
-        if (Category::IsKey(category)) value = DeviceCode::G;
-        if (Category::IsButton(category)) value = DeviceCode::LeftStickUp;
+        if (Category::IsKeyboardBinding(category)) value = DeviceCode::G;
+        if (Category::IsPadBinding(category)) value = DeviceCode::LeftStickUp;
         const OptionValue changed(category, value);
         EXPECT_NE(changed, old) << category;
 
@@ -55,7 +56,7 @@ TEST(OptionValue, EachSettingIsReadWhereItIsWritten) {
         EXPECT_TRUE(changed.ApplyTo(options).assigned) << category;
         EXPECT_EQ(OptionValue::LoadFrom(options, category), changed) << category;
         // Some actions share their key.
-        if (Category::ToAction(category) != -1) continue;
+        if (Category::CategoryToActionIndex(category) != -1) continue;
         EXPECT_EQ(std::ranges::count(seen, options), 0) << category << " changes what another does";
         seen.push_back(options);
     }

@@ -1,11 +1,11 @@
-#include "screens/menus/option_pages.h"
+#include "services/options/options_categories.h"
 
 #include "input/input_action.h"
 #include "services/store/platform_service_facade.h"
 
 namespace game {
 
-using Category = OptionCategory;
+using Category = OptionsCategories;
 
 namespace {
 
@@ -24,6 +24,21 @@ constexpr Setting display[] = {{Category::FrameRate, 530},
                                {Category::WindowMode, 533},
                                {Category::Brightness, 534}};
 
+using enum InputAction::Value;
+constexpr auto keyActions = std::to_array<int>(
+    {Confirm,     Cancel,          MenuLeft,      MenuRight,   MenuUp,      MenuDown,
+     BoardLeft,   BoardRight,      BoardUp,       BoardDown,   Pause,       Inventory,
+     SelectSlot1, SelectSlot0,     SelectSlot2,   SelectSlot3, SelectCell1, SelectCell4,
+     SelectCell7, SelectCell2,     SelectCell5,   SelectCell8, SelectCell3, SelectCell6,
+     SelectCell9, ActionButton0,   ActionButton1, BattleItem,  GaugeRefill, GridTransfer,
+     GridPick,    GridAlternative, PreviousPage,  NextPage,    ExtraCommand});
+static_assert(Category::FirstKey + keyActions.size() == Category::FirstButton);
+
+constexpr auto buttonActions = std::to_array<int>(
+    {Confirm, Cancel, Pause, Inventory, ActionButton0, ActionButton1, BattleItem, GaugeRefill,
+     GridTransfer, GridPick, GridAlternative, PreviousPage, NextPage, ExtraCommand});
+static_assert(Category::FirstButton + buttonActions.size() == Category::count);
+
 bool CanChange(int category) {
     if (category == Category::Resolution) return PlatformServiceFacade::CanChangeResolution();
     if (category == Category::WindowMode) return PlatformServiceFacade::CanChangeScreenMode();
@@ -32,7 +47,7 @@ bool CanChange(int category) {
 
 }  // namespace
 
-std::vector<int> OptionPages::ListCategories(int page) {
+std::vector<int> OptionsCategories::CategoriesOfPage(int page) {
     std::vector<int> categories;
     const auto add = [&](auto& settings) {
         for (auto& setting : settings) {
@@ -52,8 +67,8 @@ std::vector<int> OptionPages::ListCategories(int page) {
     return categories;
 }
 
-int OptionPages::GetNameText(int category) {
-    const int action = Category::ToAction(category);
+int OptionsCategories::CategoryTextId(int category) {
+    const int action = CategoryToActionIndex(category);
     if (action != -1) return EnumAttributes::GetTextId(action);
     for (const auto& page : {std::span<const Setting>(general), {sound}, {display}}) {
         for (auto& setting : page) {
@@ -63,19 +78,19 @@ int OptionPages::GetNameText(int category) {
     return 0;
 }
 
-int OptionPages::GetDescriptionText(int category) {
+int OptionsCategories::DescriptionTextId(int category) {
     // So far behind the names.
     constexpr int aboutSettings = 100, aboutBindings = 200;
-    const bool isBinding = Category::ToAction(category) != -1;
-    return GetNameText(category) + (isBinding ? aboutBindings : aboutSettings);
+    const bool isBinding = CategoryToActionIndex(category) != -1;
+    return CategoryTextId(category) + (isBinding ? aboutBindings : aboutSettings);
 }
 
-bool OptionPages::IsLevel(int category) {
+bool OptionsCategories::IsRangeCategory(int category) {
     return (Category::MasterVolume <= category && category <= Category::EffectsVolume) ||
            category == Category::Brightness;
 }
 
-std::vector<OptionValue> OptionPages::ListChoices(int category) {
+std::vector<OptionValue> OptionsCategories::ChoicesFor(int category) {
     std::vector<OptionValue> choices;
     const auto add = [&](const auto& values) {
         for (const auto& value : values) choices.emplace_back(category, value);
@@ -95,6 +110,11 @@ std::vector<OptionValue> OptionPages::ListChoices(int category) {
         }
     }
     return choices;
+}
+
+int OptionsCategories::CategoryToActionIndex(int category) {
+    if (IsKeyboardBinding(category)) return keyActions[category - FirstKey];
+    return IsPadBinding(category) ? buttonActions[category - FirstButton] : -1;
 }
 
 }  // namespace game
