@@ -224,7 +224,7 @@ void InGameController::EndBattle() {
     if (!rewards.itemIds.empty() || rewards.money > 0) {
         ShowMapBehind();
         view_->overlay->FadeIn(VisualConfig::get_IntroFadeTime());
-        dialog_.ShowReward(rewards.itemIds, rewards.money);
+        dialog_.ShowRewardPage(rewards.itemIds, rewards.money);
     }
 }
 

@@ -106,8 +106,8 @@ public:
     InventoryStorage& GetLoot() override { return battle.lootInventory; }
     ConsumableGauge& GetGauge() override { return battle.gauge; }
     void StartBattle() override;
-    void ShowWaypoint() override { dialog_.ShowRest(); }
-    void ShowOffer(const std::vector<int>& itemIds) override { dialog_.ShowOffer(itemIds); }
+    void ShowWaypoint() override { dialog_.ShowRestPage(); }
+    void ShowOffer(const std::vector<int>& itemIds) override { dialog_.ShowShopPage(itemIds); }
     void ShowTreasure(const std::vector<int>& itemIds) override { dialog_.ShowTreasure(itemIds); }
     void ShowEvent(const MapEvent& event) override { dialog_.ShowEvent(event); }
     void StartScript(int scriptId) override;

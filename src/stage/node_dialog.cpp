@@ -86,7 +86,7 @@ void NodeDialog::Show(InfoPage page) {
     viewer_.ShowCurrentPage();
 }
 
-void NodeDialog::ShowRest() {
+void NodeDialog::ShowRestPage() {
     // The first party to come this far is sent home.
     const bool onlyGoesHome = TutorialFlow::GetLesson().until == Lesson::Until::RestsAtCampfire;
     InfoPage page{.kind = InfoPage::Kind::Rest,
@@ -101,7 +101,7 @@ void NodeDialog::ShowRest() {
     Show(std::move(page));
 }
 
-void NodeDialog::ShowOffer(const std::vector<int>& itemIds) {
+void NodeDialog::ShowShopPage(const std::vector<int>& itemIds) {
     InfoPage page{.kind = InfoPage::Kind::Shop,
                   .message = LocalizedText(PlaceText::traderOffers),
                   .headingTextId = PlaceText::traderHeading,
@@ -122,10 +122,10 @@ void NodeDialog::ShowOffer(const std::vector<int>& itemIds) {
 }
 
 void NodeDialog::ShowTreasure(const std::vector<int>& itemIds) {
-    ShowFinds(itemIds, PlaceText::treasureHeading);
+    ShowItemsPage(itemIds, PlaceText::treasureHeading);
 }
 
-void NodeDialog::ShowFinds(const std::vector<int>& itemIds, int headingTextId) {
+void NodeDialog::ShowItemsPage(const std::vector<int>& itemIds, int headingTextId) {
     viewer_.showSound = SoundBank::get_PurchaseSfx();
     Show({.kind = InfoPage::Kind::Items,
           .message = PairListText(CountItems(itemIds)),
@@ -134,7 +134,7 @@ void NodeDialog::ShowFinds(const std::vector<int>& itemIds, int headingTextId) {
           .choices = {LocalizedText(PlaceText::leaveFinds)}});
 }
 
-void NodeDialog::ShowReward(const std::vector<int>& itemIds, int money) {
+void NodeDialog::ShowRewardPage(const std::vector<int>& itemIds, int money) {
     viewer_.showSound = nullptr;
     Show({.kind = InfoPage::Kind::Reward,
           .message = RewardPairListText(CountItems(itemIds, money)),
@@ -171,10 +171,10 @@ void NodeDialog::Decide() {
     const InfoPage& page = *viewer_.TopPage();
     const int code = page.choiceCodes.empty() ? page.selected : page.choiceCodes.at(page.selected);
     switch (page.kind) {
-        case InfoPage::Kind::Event: DecideEvent(code); break;
-        case InfoPage::Kind::Shop: DecideOffer(code); break;
+        case InfoPage::Kind::Event: DecideEventChoice(code); break;
+        case InfoPage::Kind::Shop: DecidePurchase(code); break;
         case InfoPage::Kind::Rest: DecideRest(code); break;
-        case InfoPage::Kind::Party: DecideMember(code); break;
+        case InfoPage::Kind::Party: DecidePartyMember(code); break;
         case InfoPage::Kind::PurchaseFailed: viewer_.ClosePage(); break;
         case InfoPage::Kind::Purchased:
         case InfoPage::Kind::Reward:
@@ -197,15 +197,15 @@ void NodeDialog::TakeLoot() {
     if (viewer_.CloseAll()) stage_.TakeLoot(wasBought);
 }
 
-void NodeDialog::DecideEvent(int option) {
+void NodeDialog::DecideEventChoice(int option) {
     if (event_->OptionNeedsTarget(option)) {
         AskForMember();
     } else {
-        ApplyEventOption(option, -1);
+        ApplyEventChoice(option, -1);
     }
 }
 
-void NodeDialog::ApplyEventOption(int option, int member) {
+void NodeDialog::ApplyEventChoice(int option, int member) {
     const auto gifts = event_->ApplyOption(option, member, stage_);
     if (gifts.empty()) {
         viewer_.CloseAll();
@@ -213,13 +213,13 @@ void NodeDialog::ApplyEventOption(int option, int member) {
     }
     viewer_.decideSound = nullptr;
     constexpr int thatOfTheEvent = 0;
-    ShowFinds(gifts, thatOfTheEvent);
+    ShowItemsPage(gifts, thatOfTheEvent);
 }
 
-void NodeDialog::DecideMember(int member) {
+void NodeDialog::DecidePartyMember(int member) {
     const InfoPage& asked = *viewer_.PreviousPage();
     if (asked.kind == InfoPage::Kind::Event) {
-        ApplyEventOption(asked.selected, member);
+        ApplyEventChoice(asked.selected, member);
         return;
     }
     PlayerRoster::Instance()->GetByIndex(member, true)->AddExperience(experienceOfTraining);
@@ -242,7 +242,7 @@ void NodeDialog::DecideRest(int choice) {
     viewer_.CloseAll();
 }
 
-void NodeDialog::DecideOffer(int itemId) {
+void NodeDialog::DecidePurchase(int itemId) {
     if (itemId == leaveCode) {
         viewer_.ClosePage();
         return;

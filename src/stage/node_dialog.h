@@ -22,10 +22,10 @@ public:
 
     bool Init(const engine::Ref<engine::GameObject>& root);
 
-    void ShowRest();
-    void ShowOffer(const std::vector<int>& itemIds);
+    void ShowRestPage();
+    void ShowShopPage(const std::vector<int>& itemIds);
     void ShowTreasure(const std::vector<int>& itemIds);
-    void ShowReward(const std::vector<int>& itemIds, int money);
+    void ShowRewardPage(const std::vector<int>& itemIds, int money);
     void ShowEvent(const MapEvent& event);
 
     /// Once a frame.
@@ -39,17 +39,17 @@ public:
 
 private:
     void Show(InfoPage page);
-    void ShowFinds(const std::vector<int>& itemIds, int headingTextId);
+    void ShowItemsPage(const std::vector<int>& itemIds, int headingTextId);
     /// Asks which of the party is meant.
     void AskForMember();
     /// Of the page that asked; -1 for nobody.
-    void ApplyEventOption(int option, int member);
+    void ApplyEventChoice(int option, int member);
 
     void Decide();
-    void DecideEvent(int option);
-    void DecideOffer(int itemId);
+    void DecideEventChoice(int option);
+    void DecidePurchase(int itemId);
     void DecideRest(int choice);
-    void DecideMember(int member);
+    void DecidePartyMember(int member);
     void Cancel();
     /// That of which the page has told.
     void TakeLoot();

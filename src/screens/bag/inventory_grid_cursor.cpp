@@ -58,15 +58,15 @@ void InventoryGridCursor::Move() {
 
 void InventoryGridCursor::FollowPointer() {
     for (auto* grid : grids_) {
-        if (grid->Contains(ItemGridView::CellAt(grid->GetPointer()))) grid_ = grid;
+        if (grid->Contains(ItemGridView::CellAt(grid->PointerLocal()))) grid_ = grid;
     }
-    Vector2 corner = grid_->GetPointer();
+    Vector2 corner = grid_->PointerLocal();
     if (carried_) {
         place_ = corner + carried_->grip;
-        corner = place_ - ItemGridView::CenterOf({}, GetThing()->Footprint - oneCell);
+        corner = place_ - ItemGridView::CellCenter({}, GetThing()->Footprint - oneCell);
     }
     cell_ = ItemGridView::CellAt(corner);
-    Draw();
+    UpdateVisuals();
 }
 
 void InventoryGridCursor::Step(Cell way) {
@@ -92,14 +92,14 @@ void InventoryGridCursor::Step(Cell way) {
         return;
     }
     cell_ = CoreUtilities::ClampVector2Int(next, {}, grid_->Storage().GetSize() - size);
-    place_ = ItemGridView::CenterOf(cell_, size);
-    Draw();
+    place_ = ItemGridView::CellCenter(cell_, size);
+    UpdateVisuals();
 }
 
 bool InventoryGridCursor::Act() {
     bool byMouse = false;
     if (grids_.size() > 1 && InputActions::GetBinding(InputAction::GridTransfer).IsPressed()) {
-        SendAcross();
+        QuickTransfer();
     } else if (InputActions::IsGridPickPressed(byMouse)) {
         // The keys may have led elsewhere since the pointer moved.
         if (byMouse) FollowPointer();
@@ -125,8 +125,8 @@ bool InventoryGridCursor::Act() {
 void InventoryGridCursor::PickUp(bool byMouse) {
     const auto* thing = GetThing();
     if (!thing) return;
-    place_ = ItemGridView::CenterOf(thing->Cell, thing->Footprint);
-    const Vector2 hand = byMouse ? grid_->GetPointer() : ItemGridView::CenterOf(cell_, oneCell);
+    place_ = ItemGridView::CellCenter(thing->Cell, thing->Footprint);
+    const Vector2 hand = byMouse ? grid_->PointerLocal() : ItemGridView::CellCenter(cell_, oneCell);
     carried_ = {grid_, thing->Id, cell_, place_ - hand, byMouse};
     cell_ = thing->Cell;
     RefreshGrids();
@@ -161,11 +161,11 @@ void InventoryGridCursor::PutBack() {
     RefreshGrids();
 }
 
-void InventoryGridCursor::SendAcross() {
+void InventoryGridCursor::QuickTransfer() {
     PutBack();
     // Else it is on the hint that was clicked, which takes what is there, thing by thing.
     const bool pointsAtCell = DeviceInput::get_LastDevice() == InputDevice::Mouse &&
-                              grid_->Contains(ItemGridView::CellAt(grid_->GetPointer()));
+                              grid_->Contains(ItemGridView::CellAt(grid_->PointerLocal()));
     if (!grid_->Contains(cell_)) {
         grid_ = grids_.front();
         cell_ = grid_->Storage().GetSize() - oneCell;
@@ -202,10 +202,10 @@ void InventoryGridCursor::RefreshGrids() {
     } else {
         icon_.Hide();
     }
-    Draw();
+    UpdateVisuals();
 }
 
-void InventoryGridCursor::Draw() {
+void InventoryGridCursor::UpdateVisuals() {
     const auto* thing = GetThing();
     const Cell cell = thing && !carried_ ? thing->Cell : cell_;
     const Cell size = thing ? thing->Footprint : oneCell;
@@ -214,7 +214,7 @@ void InventoryGridCursor::Draw() {
         carried_ ? grid_->Storage().CanPlaceAt(*thing, cell) : grid_->Contains(cell);
     EngineUtilities::SetActiveIfChanged(frame_->gameObject(), isShown);
     frame_->SetSizeDelta(ItemGridView::SizeOf(size));
-    frame_->SetPosition(grid_->ToWorld(ItemGridView::CenterOf(cell, size)));
+    frame_->SetPosition(grid_->ToWorld(ItemGridView::CellCenter(cell, size)));
 
     constexpr Vector2 lift{-20.0f, 20.0f};
     EngineUtilities::SetActiveIfChanged(blocked_, !isShown);

@@ -52,10 +52,10 @@ private:
     /// False where it doesn't fit.
     bool PutDown();
     void Drop();
-    void SendAcross();
+    void QuickTransfer();
     void GoToNextThing();
     void RefreshGrids();
-    void Draw();
+    void UpdateVisuals();
 
     std::vector<ItemGridView*> grids_;
     ItemGridView* grid_ = nullptr;

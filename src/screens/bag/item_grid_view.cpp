@@ -38,7 +38,7 @@ void ItemGridView::Init(Window& window, const std::string& path, InventoryStorag
         for (int x = 0; x < size.x; ++x) {
             const auto cell =
                 x + y == 0 ? sample : engine::Object::Instantiate(sample, sample->parent());
-            cell->SetAnchoredPosition(CenterOf({x, y}, {1, 1}));
+            cell->SetAnchoredPosition(CellCenter({x, y}, {1, 1}));
         }
     }
 }
@@ -52,7 +52,7 @@ void ItemGridView::Refresh(const InventoryStack* carried) {
         }
         const ItemIcon& icon = icons_[shown++];
         icon.Show(stack);
-        icon.Root()->SetAnchoredPosition(CenterOf(stack.Cell, stack.Footprint));
+        icon.Root()->SetAnchoredPosition(CellCenter(stack.Cell, stack.Footprint));
     }
     for (; shown < icons_.size(); ++shown) icons_[shown].Hide();
 }
@@ -67,14 +67,14 @@ ItemGridView::Cell ItemGridView::CellAt(Vector2 point) {
             static_cast<int>(std::floor(-point.y / cellSize))};
 }
 
-Vector2 ItemGridView::CenterOf(Cell cell, Cell size) {
+Vector2 ItemGridView::CellCenter(Cell cell, Cell size) {
     const Vector2 center = (ToVector2(cell) + ToVector2(size) / 2) * cellSize;
     return {center.x, -center.y};
 }
 
 Vector2 ItemGridView::SizeOf(Cell size) { return ToVector2(size) * cellSize - Vector2{gap, gap}; }
 
-Vector2 ItemGridView::GetPointer() const {
+Vector2 ItemGridView::PointerLocal() const {
     return engine::RectTransformUtility::ScreenPointToLocalPointInRectangle(
                *cells_, DeviceInput::GetPointerPosition(), nullptr)
         .value();

@@ -31,11 +31,11 @@ public:
 
     /// Also beyond the edges.
     static Cell CellAt(engine::Vector2 point);
-    static engine::Vector2 CenterOf(Cell cell, Cell size);
+    static engine::Vector2 CellCenter(Cell cell, Cell size);
     /// Of what covers so many cells.
     static engine::Vector2 SizeOf(Cell size);
 
-    engine::Vector2 GetPointer() const;
+    engine::Vector2 PointerLocal() const;
     engine::Vector3 ToWorld(engine::Vector2 point) const;
 
 private:

@@ -80,7 +80,7 @@ protected:
     /// One of its trades, with as many pieces as that takes.
     static void UseWorkshop(int number, int goodsId) {
         const TradeOffer offer{goodsId, ItemTables::FindMaterialFor(goodsId)};
-        const Trade& trade = Trade::OfWorkshop()[number];
+        const Trade& trade = Trade::OfEquipmentShop()[number];
         GameState::get_Inventory().TryAdd(offer.materialId, trade.getPrice(offer));
         ASSERT_TRUE(trade.IsPossible(offer)) << goodsId;
         trade.apply(offer);

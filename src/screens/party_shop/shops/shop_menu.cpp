@@ -17,16 +17,16 @@ bool ShopMenu::Init(const engine::Ref<engine::Transform>& parent) {
     cursor_.onCancel = nullptr;
     cursor_.onConfirm = [this] {
         if (cursor_.IsSelected(0)) {
-            workshop_.Open();
+            equipmentShop_.Open();
         } else {
-            market_.Open();
+            itemShop_.Open();
         }
     };
     workshopName_ = window_.FindLabel("Row1/Label", TextLabel::textFont);
-    noMaterial_ = window_.FindLabel("NoMaterial", TextLabel::textFont, Workshop::noMaterial);
-    window_.Owns(workshop_);
-    window_.Owns(market_);
-    return window_.HasAllParts() && workshop_.Init(parent) && market_.Init(parent);
+    noMaterial_ = window_.FindLabel("NoMaterial", TextLabel::textFont, EquipmentShop::noMaterial);
+    window_.Owns(equipmentShop_);
+    window_.Owns(itemShop_);
+    return window_.HasAllParts() && equipmentShop_.Init(parent) && itemShop_.Init(parent);
 }
 
 void ShopMenu::Open() {
@@ -34,15 +34,15 @@ void ShopMenu::Open() {
     const int row = std::max(cursor_.Selected(), 0);
     window_.Open();
     cursor_.Select(row, false);
-    const bool hasWork = Workshop::HasMaterial();
+    const bool hasWork = EquipmentShop::HasMaterial();
     workshopName_->SetHighlight(!hasWork);
     noMaterial_->SetActive(!hasWork);
 }
 
 void ShopMenu::Update() {
     const bool isBehind = CanGoBack();
-    workshop_.Update();
-    market_.Update();
+    equipmentShop_.Update();
+    itemShop_.Update();
     window_.Update(!isBehind && InputContextGate::IsContextActive(InputContext::Windows));
 }
 

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "screens/party_shop/shops/market.h"
-#include "screens/party_shop/shops/workshop.h"
+#include "screens/party_shop/shops/equipment_shop.h"
+#include "screens/party_shop/shops/item_shop.h"
 
 namespace game {
 
 /// The way to the two shops.
 class ShopMenu {
 public:
-    explicit ShopMenu(WalletDisplay& wallet) : workshop_(wallet), market_(wallet) {}
+    explicit ShopMenu(WalletDisplay& wallet) : equipmentShop_(wallet), itemShop_(wallet) {}
 
     /// The object `Shops`.
     bool Init(const engine::Ref<engine::Transform>& parent);
@@ -17,15 +17,15 @@ public:
     /// Once a frame.
     void Update();
     /// Cancelling ends something here.
-    bool CanGoBack() const { return workshop_.IsVisible() || market_.IsVisible(); }
+    bool CanGoBack() const { return equipmentShop_.IsVisible() || itemShop_.IsVisible(); }
 
 private:
     Window window_;
     MenuCursor cursor_;
     engine::Ref<TextLabel> workshopName_;
     engine::Ref<TextLabel> noMaterial_;
-    Workshop workshop_;
-    Market market_;
+    EquipmentShop equipmentShop_;
+    ItemShop itemShop_;
 };
 
 }  // namespace game

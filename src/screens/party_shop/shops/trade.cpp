@@ -129,8 +129,8 @@ constexpr Trade market[] = {
 
 }  // namespace
 
-std::span<const Trade> Trade::OfWorkshop() { return workshop; }
-std::span<const Trade> Trade::OfMarket() { return market; }
+std::span<const Trade> Trade::OfEquipmentShop() { return workshop; }
+std::span<const Trade> Trade::OfItemShop() { return market; }
 
 LocalizedText Trade::GetQuestion(const TradeOffer& offer) const {
     const OwnedEntry& traded = IsSale() ? Material(offer) : Goods(offer);

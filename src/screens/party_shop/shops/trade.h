@@ -39,9 +39,9 @@ struct Trade {
     }
 
     /// Improve the goods with material, make one more of them, or sell a piece of the material.
-    static std::span<const Trade> OfWorkshop();
+    static std::span<const Trade> OfEquipmentShop();
     /// Improve them for gold, or buy one more.
-    static std::span<const Trade> OfMarket();
+    static std::span<const Trade> OfItemShop();
 
     /// The one whose price stands in the list: to improve the goods or, where the party can't do or
     /// afford that, one more of them. Null when they can't be better and it can't have more.

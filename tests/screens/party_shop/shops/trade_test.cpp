@@ -28,8 +28,8 @@ protected:
 
 TEST_F(TradeTest, TakesExactlyWhatItSays) {
     const ItemRow& row = *Goods().Row;
-    for (auto& trades : {Trade::OfWorkshop().first(2), Trade::OfMarket()}) {
-        const bool isPaidInGold = trades.data() == Trade::OfMarket().data();
+    for (auto& trades : {Trade::OfEquipmentShop().first(2), Trade::OfItemShop()}) {
+        const bool isPaidInGold = trades.data() == Trade::OfItemShop().data();
         const TradeOffer offer{.goodsId = offer_.goodsId,
                                .materialId = isPaidInGold ? 0 : offer_.materialId};
         int& means = isPaidInGold ? Gold().Money : Material().Count;
@@ -50,7 +50,7 @@ TEST_F(TradeTest, TakesExactlyWhatItSays) {
 }
 
 TEST_F(TradeTest, SellsMaterialUpToTheLimitOfGold) {
-    const Trade& sale = Trade::OfWorkshop()[2];
+    const Trade& sale = Trade::OfEquipmentShop()[2];
     Material().Count = 1;
     const int price = Material().Row->sellPrice;
     Gold().Money = BalanceConfig::get_MoneyLimit() - price + 1;
@@ -66,20 +66,20 @@ TEST_F(TradeTest, SellsMaterialUpToTheLimitOfGold) {
 TEST_F(TradeTest, HasAnEnd) {
     Material().Count = 99;
     Gold().Money = BalanceConfig::get_MoneyLimit();
-    const auto market = Trade::OfMarket();
+    const auto market = Trade::OfItemShop();
     EXPECT_EQ(Trade::FindNext(market, offer_), &market[0]);
     Goods().Level = OwnedEntry::maxLevel;
     EXPECT_EQ(Trade::FindNext(market, offer_), &market[1]) << "then the list tells that price";
     Goods().Count = Goods().GetStackLimit();
     EXPECT_EQ(Trade::FindNext(market, offer_), nullptr);
-    for (auto& trade : Trade::OfMarket()) EXPECT_FALSE(trade.IsPossible(offer_));
-    for (auto& trade : Trade::OfWorkshop()) EXPECT_FALSE(trade.IsPossible(offer_));
+    for (auto& trade : Trade::OfItemShop()) EXPECT_FALSE(trade.IsPossible(offer_));
+    for (auto& trade : Trade::OfEquipmentShop()) EXPECT_FALSE(trade.IsPossible(offer_));
 }
 
 TEST_F(TradeTest, TheListTellsThePriceOfWhatThePartyCanDo) {
     constexpr int plate = 350050;
     offer_ = {.goodsId = plate, .materialId = ItemTables::FindMaterialFor(plate)};
-    const auto workshop = Trade::OfWorkshop();
+    const auto workshop = Trade::OfEquipmentShop();
     Goods().Count = 1;
     ASSERT_LT(Goods().Row->materialsToCraft, Goods().Row->materialsToUpgrade);
     Material().Count = 0;

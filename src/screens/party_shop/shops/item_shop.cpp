@@ -1,4 +1,4 @@
-#include "screens/party_shop/shops/market.h"
+#include "screens/party_shop/shops/item_shop.h"
 
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
@@ -22,16 +22,16 @@ constexpr Page pages[] = {{12, 112, ItemCategory::Weapon},
 
 }  // namespace
 
-bool MarketList::Init(const engine::Ref<engine::Transform>& parent) {
+bool ItemShopList::Init(const engine::Ref<engine::Transform>& parent) {
     if (!SelectionSubPanel::Init(parent, "MarketList", 0, {.countsAll = true})) return false;
     sheet_.Init(window_, "Sheet");
     grid_.getPrice = [](const OwnedEntry& item) -> std::optional<LocalizedText> {
         const TradeOffer offer{.goodsId = item.GetId()};
-        const Trade* next = Trade::FindNext(Trade::OfMarket(), offer);
+        const Trade* next = Trade::FindNext(Trade::OfItemShop(), offer);
         if (!next) return std::nullopt;
         return IntValueText(next->getPrice(offer), next->IsAffordable(offer) ? 0.0f : -1.0f);
     };
-    trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
+    trade_.onPreview = [this](const Trade* trade) { UpdatePreview(trade); };
     trade_.onTraded = [this] {
         for (auto& entry : grid_.Entries()) {
             entry.Owned = GameState::get_Inventory().GetOrCreate(entry.Owned.GetId());
@@ -42,14 +42,14 @@ bool MarketList::Init(const engine::Ref<engine::Transform>& parent) {
     return window_.HasAllParts() && trade_.Init(parent, "MarketTrade");
 }
 
-void MarketList::OpenPage(int page) {
+void ItemShopList::OpenPage(int page) {
     page_ = page;
     title_->SetTextId(pages[page].titleTextId);
     sheet_.Hide();
     Open();
 }
 
-void MarketList::Update() {
+void ItemShopList::Update() {
     const bool isTrading = window_.IsOpen() && trade_.IsIdle();
     trade_.Update();
     sortSelector_.SetActive(!trade_.IsBusy());
@@ -57,9 +57,9 @@ void MarketList::Update() {
     if (isTrading && SelectionSubPanel::HasInput()) grid_.Update(RowCursor::Press);
 }
 
-bool MarketList::HasInput() const { return SelectionSubPanel::HasInput() && !trade_.IsBusy(); }
+bool ItemShopList::HasInput() const { return SelectionSubPanel::HasInput() && !trade_.IsBusy(); }
 
-std::vector<CandidateEntry> MarketList::ListCandidates() const {
+std::vector<CandidateEntry> ItemShopList::ListCandidates() const {
     std::vector<CandidateEntry> entries;
     for (const OwnedEntry* item : GameState::get_Inventory().GetAll()) {
         if (item->Count > 0 && item->GetCategory() == pages[page_].category) {
@@ -69,13 +69,13 @@ std::vector<CandidateEntry> MarketList::ListCandidates() const {
     return entries;
 }
 
-int& MarketList::StoredSortMode() const {
+int& ItemShopList::StoredSortMode() const {
     return GameState::get_ViewSettings().itemShopSortModes[page_];
 }
 
-void MarketList::OnEntrySelected(const CandidateEntry&) { ShowGoods(nullptr); }
+void ItemShopList::OnEntrySelected(const CandidateEntry&) { UpdatePreview(nullptr); }
 
-void MarketList::OnEntryConfirmed(const CandidateEntry* entry) {
+void ItemShopList::OnEntryConfirmed(const CandidateEntry* entry) {
     if (entry) {
         trade_.Open({.goodsId = entry->Owned.GetId()});
     } else {
@@ -83,14 +83,14 @@ void MarketList::OnEntryConfirmed(const CandidateEntry* entry) {
     }
 }
 
-void MarketList::ShowGoods(const Trade* trade) {
+void ItemShopList::UpdatePreview(const Trade* trade) {
     const auto* entry = grid_.GetSelectedCandidate();
     if (!entry) return;
     const OwnedEntry& goods = GameState::get_Inventory().GetOrCreate(entry->Owned.GetId());
     sheet_.Show(goods, trade);
 }
 
-bool Market::Init(const engine::Ref<engine::Transform>& parent) {
+bool ItemShop::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Market")) return false;
     window_.FindLabel("Title", TextLabel::titleFont, 5540);
     std::vector<int> names;
@@ -102,7 +102,7 @@ bool Market::Init(const engine::Ref<engine::Transform>& parent) {
     return window_.HasAllParts() && list_.Init(parent);
 }
 
-void Market::Update() {
+void ItemShop::Update() {
     const bool isBehind = list_.IsVisible();
     list_.Update();
     window_.Update(!isBehind && InputContextGate::IsContextActive(InputContext::Windows));

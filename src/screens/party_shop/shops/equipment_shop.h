@@ -9,14 +9,14 @@
 
 namespace game {
 
-/// Works with material that the party has found: each kind is for one thing. It improves it, makes
-/// one more of it, or is sold.
-class Workshop {
+/// The workshop. The party has found material, each kind of which is for one thing: it improves it,
+/// makes one more of it, or is sold.
+class EquipmentShop {
 public:
     /// The text that says so.
     static constexpr int noMaterial = 5518;
 
-    explicit Workshop(WalletDisplay& wallet) : trade_(Trade::OfWorkshop(), wallet) {}
+    explicit EquipmentShop(WalletDisplay& wallet) : trade_(Trade::OfEquipmentShop(), wallet) {}
 
     /// The object `Workshop`.
     bool Init(const engine::Ref<engine::Transform>& parent);
@@ -38,18 +38,18 @@ private:
     };
 
     static std::vector<OwnedEntry> FindMaterial();
-    void ListMaterial();
+    void RebuildList();
     /// After a trade.
-    void RefreshMaterial();
-    void FillRows();
+    void RefreshList();
+    void RefreshRows();
     /// Null when nothing is selected.
     const OwnedEntry* Selected() const;
-    void ShowGoods(const Trade* trade);
-    void ChangeOrder();
+    void UpdatePreview(const Trade* trade);
+    void ChangeSortMode();
 
     Window window_;
     ListMenu list_;
-    SortModeSelector order_;
+    SortModeSelector sortSelector_;
     std::vector<OwnedEntry> material_;
     std::array<Row, rowCount> rows_;
     GoodsSheet sheet_;

@@ -1,4 +1,4 @@
-#include "screens/party_shop/shops/workshop.h"
+#include "screens/party_shop/shops/equipment_shop.h"
 
 #include <algorithm>
 
@@ -23,7 +23,7 @@ TradeOffer OfferFor(const OwnedEntry& material) {
 /// And of how many that are needed.
 LocalizedText TellCount(const OwnedEntry& material) {
     const TradeOffer offer = OfferFor(material);
-    const Trade* next = Trade::FindNext(Trade::OfWorkshop(), offer);
+    const Trade* next = Trade::FindNext(Trade::OfEquipmentShop(), offer);
     if (!next) return LiteralText(material.Count);
     return LevelOfMaxText(material.Count, next->getPrice(offer),
                           next->IsAffordable(offer) ? 0.0f : -1.0f);
@@ -31,10 +31,10 @@ LocalizedText TellCount(const OwnedEntry& material) {
 
 }  // namespace
 
-bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
+bool EquipmentShop::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Workshop")) return false;
     window_.FindLabel("Title", TextLabel::titleFont, 5510);
-    order_.Init(window_, "Order", SortModeSelector::materialModes);
+    sortSelector_.Init(window_, "Order", SortModeSelector::materialModes);
     sheet_.Init(window_, "Sheet");
     list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
     auto items = window_.FindRows("Row", rows_, [this](const std::string& path) {
@@ -47,46 +47,46 @@ bool Workshop::Init(const engine::Ref<engine::Transform>& parent) {
     window_.UseCursor(list_);
     list_.onSelect = [this] {
         list_.ShowHighlight();
-        ShowGoods(nullptr);
+        UpdatePreview(nullptr);
     };
-    list_.onScroll = [this] { FillRows(); };
+    list_.onScroll = [this] { RefreshRows(); };
     list_.onConfirm = [this] {
         if (auto* material = Selected()) trade_.Open(OfferFor(*material));
     };
-    trade_.onPreview = [this](const Trade* trade) { ShowGoods(trade); };
-    trade_.onTraded = [this] { RefreshMaterial(); };
+    trade_.onPreview = [this](const Trade* trade) { UpdatePreview(trade); };
+    trade_.onTraded = [this] { RefreshList(); };
     notice_.letsClicksThrough = true;
     window_.Owns(trade_);
     window_.Owns(notice_);
     return trade_.Init(parent, "WorkshopTrade") && notice_.Init(parent, ChoiceDialog::Type::Notice);
 }
 
-std::vector<OwnedEntry> Workshop::FindMaterial() {
+std::vector<OwnedEntry> EquipmentShop::FindMaterial() {
     auto material = GameState::get_Inventory().CopySpecialItems();
     // Some of it is for nothing.
     std::erase_if(material, [](auto& entry) { return entry.GetKeptLinkId() == 0; });
     return material;
 }
 
-void Workshop::ListMaterial() {
+void EquipmentShop::RebuildList() {
     material_ = FindMaterial();
-    ItemTables::SortEntries(material_, order_.CurrentMode());
+    ItemTables::SortEntries(material_, sortSelector_.CurrentMode());
     list_.SetSource(static_cast<int>(material_.size()));
 }
 
 // It stays in its order, and the cursor on what it was on: the same presses do the same once more.
-void Workshop::RefreshMaterial() {
+void EquipmentShop::RefreshList() {
     GameState::get_Inventory().SyncList(material_);
     const int count = static_cast<int>(material_.size());
     const int rowsLeft = count - list_.SetSource(count);
-    FillRows();
+    RefreshRows();
     list_.Select(std::min({list_.Selected(), rowCount - 1, rowsLeft - 1}), false);
 }
 
-void Workshop::Open() {
+void EquipmentShop::Open() {
     if (window_.panel.IsOpeningOrOpen()) return;
-    order_.SetMode(GameState::get_ViewSettings().equipmentShopSortMode);
-    ListMaterial();
+    sortSelector_.SetMode(GameState::get_ViewSettings().equipmentShopSortMode);
+    RebuildList();
     if (material_.empty()) {
         notice_.ShowTextId(noMaterial);
         return;
@@ -95,13 +95,13 @@ void Workshop::Open() {
     window_.Open();
 }
 
-const OwnedEntry* Workshop::Selected() const {
+const OwnedEntry* EquipmentShop::Selected() const {
     const int index = list_.AbsoluteSelected();
     const bool isThere = !list_.HasNoSelection() && index < std::ssize(material_);
     return isThere ? &material_[index] : nullptr;
 }
 
-void Workshop::FillRows() {
+void EquipmentShop::RefreshRows() {
     const int count = static_cast<int>(material_.size());
     for (int i = 0; i < rowCount; ++i) {
         const int index = list_.Offset() + i;
@@ -116,7 +116,7 @@ void Workshop::FillRows() {
     }
 }
 
-void Workshop::ShowGoods(const Trade* trade) {
+void EquipmentShop::UpdatePreview(const Trade* trade) {
     const auto* material = Selected();
     if (!material) {
         sheet_.Hide();
@@ -126,29 +126,30 @@ void Workshop::ShowGoods(const Trade* trade) {
     sheet_.Show(goods, trade);
 }
 
-void Workshop::ChangeOrder() {
-    order_.NextMode();
-    GameState::get_ViewSettings().equipmentShopSortMode = static_cast<int>(order_.CurrentMode());
-    ListMaterial();
+void EquipmentShop::ChangeSortMode() {
+    sortSelector_.NextMode();
+    GameState::get_ViewSettings().equipmentShopSortMode =
+        static_cast<int>(sortSelector_.CurrentMode());
+    RebuildList();
     list_.ResetScroll();
     window_.OpenAnew();
     SfxRequestQueue::set_DialogOpenRequest(true);
 }
 
-void Workshop::Update() {
+void EquipmentShop::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
     const bool isFree = hasInput && !trade_.IsBusy() && !notice_.IsVisible();
     const bool isTrading = window_.IsOpen() && trade_.IsIdle();
     notice_.Listen(hasInput);
     if (notice_.ClosedThisFrame()) Close();
     trade_.Update();
-    order_.SetActive(!trade_.IsBusy());
+    sortSelector_.SetActive(!trade_.IsBusy());
     if (hasInput && isTrading) list_.Update(RowCursor::Press);
     if (isFree && window_.IsOpen() && material_.empty()) {
         constexpr int noMaterialLeft = 5519;
         notice_.ShowTextId(noMaterialLeft);
-    } else if (isFree && window_.IsOpen() && order_.IsNextWanted()) {
-        ChangeOrder();
+    } else if (isFree && window_.IsOpen() && sortSelector_.IsNextWanted()) {
+        ChangeSortMode();
     }
     window_.Update(isFree && !material_.empty());
 }

@@ -7,9 +7,9 @@
 namespace game {
 
 /// One kind of what the party owns. Gold improves it, or buys one more.
-class MarketList : public SelectionSubPanel {
+class ItemShopList : public SelectionSubPanel {
 public:
-    explicit MarketList(WalletDisplay& wallet) : trade_(Trade::OfMarket(), wallet) {}
+    explicit ItemShopList(WalletDisplay& wallet) : trade_(Trade::OfItemShop(), wallet) {}
 
     /// The object `MarketList`.
     bool Init(const engine::Ref<engine::Transform>& parent);
@@ -24,17 +24,17 @@ private:
     void OnEntrySelected(const CandidateEntry& entry) override;
     void OnEntryConfirmed(const CandidateEntry* entry) override;
     bool HasInput() const override;
-    void ShowGoods(const Trade* trade);
+    void UpdatePreview(const Trade* trade);
 
     int page_ = 0;
     GoodsSheet sheet_;
     TradeWindow trade_;
 };
 
-/// Deals in what the party owns already, kind by kind.
-class Market {
+/// The market: it deals in what the party owns already, kind by kind.
+class ItemShop {
 public:
-    explicit Market(WalletDisplay& wallet) : list_(wallet) {}
+    explicit ItemShop(WalletDisplay& wallet) : list_(wallet) {}
 
     /// The object `Market`.
     bool Init(const engine::Ref<engine::Transform>& parent);
@@ -47,7 +47,7 @@ public:
 private:
     Window window_;
     MenuCursor cursor_;
-    MarketList list_;
+    ItemShopList list_;
 };
 
 }  // namespace game
