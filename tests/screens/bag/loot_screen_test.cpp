@@ -217,11 +217,17 @@ TEST_F(LootScreenTest, NobodyLeavesHisLootByAccident) {
     }
 }
 
-TEST_F(LootScreenTest, HasRoomForWhatIsSaidOfAllThings) {
+TEST_F(LootScreenTest, HasRoomForWhatItSays) {
     const auto text = root_->Find("Window/Thing/Text")->GetComponent<engine::RichText>();
+    const auto hints = root_->Find("Window/Keys/Hints/Label")->GetComponent<engine::RichText>();
+    loot_.AddAmount(spoon, 1);
+    screen_.OpenWithLoot(false);
     for (const GameLanguage language : Localization::languages) {
         Localization::SetCurrent(language);
         AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+        Run(1);
+        EXPECT_LE(hints->preferredHeight(), hints->rectTransform()->rect().size().y)
+            << hints->text();
         for (auto& item : DataTables::GetAllItems()) {
             if (item.width == 0) continue;
             text->SetText(ItemDescriptionText(item).GetText());
