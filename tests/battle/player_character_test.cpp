@@ -120,7 +120,10 @@ TEST(PlayerCharacter, HasExtraActionsWithoutAButton) {
     EXPECT_EQ(member->GetExtraActionCooldownFraction(1), 1.0f);
     ASSERT_TRUE(member->SetExtraEquipment(1, SmallParty::Hook));
     member->UseExtraAction(0);
+    member->UseExtraAction(2);
+    member->UseAction(2);
     EXPECT_TRUE(member->CanAct());
+    EXPECT_TRUE(member->ExtraItems[1]->CreateAction(member, 2)->IsEmpty());
     member->UseExtraAction(1);
     EXPECT_FALSE(member->CanAct());
     world.Fight(2.0f);

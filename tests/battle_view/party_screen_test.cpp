@@ -53,8 +53,11 @@ TEST_F(PartyScreen, SlotsSayHowSomebodyIs) {
     const auto full = LifeOf(3);
     warden.SetHpFraction(0.45f);
     world.Step();
-    const auto left = engine::Format("<b>{0}<", static_cast<int>(std::ceil(warden.Hp)));
-    EXPECT_EQ(TextAt(Slot(3), "HitPoints").substr(0, left.size()), left);
+    const auto tells = [&](int points) {
+        return TextAt(Slot(3), "HitPoints").starts_with(engine::Format("<b>{0}<", points));
+    };
+    ASSERT_NE(warden.Hp, std::floor(warden.Hp));
+    EXPECT_TRUE(tells(static_cast<int>(warden.Hp)));
     EXPECT_EQ(LifeOf(3), VisualConfig::get_SlotLowHpColor());
     EXPECT_EQ(Slot(3).Find("HitPoints")->GetComponent<engine::RichText>()->color(), LifeOf(3));
 
@@ -69,6 +72,9 @@ TEST_F(PartyScreen, SlotsSayHowSomebodyIs) {
     EXPECT_EQ(LifeOf(3), later) << "a pause stops it";
     world.battle.SetPaused(false);
     EXPECT_FALSE(IsShown(Slot(3), "Face/Ring/Down"));
+    warden.SetHpFraction(0.001f);
+    world.Step();
+    EXPECT_TRUE(tells(1)) << "he lives";
 
     warden.TakeDamage(1000, DamageKind::Hit);
     world.Play(0.1f);

@@ -18,7 +18,9 @@ std::shared_ptr<const EquipmentItem> EquipmentItem::Create(int itemId, int level
 
 std::shared_ptr<BattleAction> EquipmentItem::CreateAction(
     const engine::Ref<PlayerCharacter>& character, int variant) const {
-    return BattleAction::Create(character, Entry.Row->actionIds.at(variant), shared_from_this());
+    const auto& ids = Entry.Row->actionIds;
+    const int actionId = variant == 0 || variant == 1 ? ids[variant] : 0;
+    return BattleAction::Create(character, actionId, shared_from_this());
 }
 
 }  // namespace game

@@ -31,6 +31,16 @@ using Look = CharacterFigure::Look;
 
 namespace {
 
+/// Null also for an index that neither has.
+std::shared_ptr<BattleAction> FindAction(const PlayerCharacter::ActionPair& actions, int index) {
+    return index == 0 || index == 1 ? actions[index] : nullptr;
+}
+
+float FindCooldownFraction(const PlayerCharacter::ActionPair& actions, int index) {
+    const auto action = FindAction(actions, index);
+    return action ? action->CooldownTimer.GetRemainingFraction() : 1.0f;
+}
+
 Look FindLook(const PlayerCharacter& player) {
     if (player.IsSelected()) return Look::Selected;
     auto& battle = *Battle::Current();
@@ -199,7 +209,8 @@ void PlayerCharacter::UpdateMarkers() {
 }
 
 void PlayerCharacter::ShowGauge() const {
-    figure_->SetGauge(GetMaxHp(), static_cast<int>(std::ceil(Hp)));
+    // Less than a point looks like one: he lives.
+    figure_->SetGauge(GetMaxHp(), std::max(static_cast<int>(Hp), IsAlive() ? 1 : 0));
 }
 
 void PlayerCharacter::RegenTick(float seconds) {
@@ -235,13 +246,13 @@ void PlayerCharacter::PlaceAt(engine::Vector2Int cell) {
 }
 
 void PlayerCharacter::UseAction(int button) {
-    auto action = Actions.at(button);
+    const auto action = FindAction(Actions, button);
     if (!action || IsDead()) return;
     figure_->ShowPress(button, !TutorialFlow::IsRestrictedStep() && action->Trigger());
 }
 
 void PlayerCharacter::UseExtraAction(int index) {
-    auto action = ExtraActions.at(index);
+    const auto action = FindAction(ExtraActions, index);
     if (action && IsAlive() && !TutorialFlow::IsRestrictedStep()) action->Trigger();
 }
 
@@ -394,15 +405,6 @@ bool PlayerCharacter::IsLookedAt() const {
     const auto& cursor = Battle::Current()->cursor;
     return IsAlive() && (isHighlighted_ || (cursor.Active && cursor.Cell == Cell));
 }
-
-namespace {
-
-float FindCooldownFraction(const PlayerCharacter::ActionPair& actions, int index) {
-    const bool hasAction = (index == 0 || index == 1) && actions[index];
-    return hasAction ? actions[index]->CooldownTimer.GetRemainingFraction() : 1.0f;
-}
-
-}  // namespace
 
 float PlayerCharacter::GetActionCooldownFraction(int button) const {
     return FindCooldownFraction(Actions, button);
