@@ -80,5 +80,19 @@ TEST_F(CellMarkers, GoWithWhoActsAndAreDarkWhereHeDoesNotReach) {
     EXPECT_EQ(Marks().size(), 0u) << "it has landed elsewhere";
 }
 
+TEST_F(CellMarkers, StayOnTheCellsThatTheActionNames) {
+    world.view->ClearCells(world.Enemy());
+    world.Play(0.5f);
+    constexpr int blowAtARow = 400070;
+    action = BattleAction::Create(engine::Ref<UnitBase>(&world.Enemy()), blowAtARow);
+    action->EvaluatePreview();
+    world.view->MarkCells(*action, 2.0f);
+    ASSERT_EQ(Marks().size(), 3u);
+    const auto before = Marks()[0]->transform()->position();
+    world.Enemy().PlaceAtCell(world.Enemy().GetCell() + Vector2Int(1, 0));
+    world.Step();
+    EXPECT_EQ(Marks()[0]->transform()->position(), before);
+}
+
 }  // namespace
 }  // namespace game

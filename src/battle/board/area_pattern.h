@@ -17,6 +17,9 @@ public:
     /// Every cell that it could reach, for markers.
     HitSet EvaluatePreview(engine::Vector2Int anchor) const;
 
+    /// It names cells of the board, wherever its owner stands.
+    bool IsAbsolute() const { return root_.Filter->IsAbsolute; }
+
     const int Id;
     const bool PlayerSide;
 

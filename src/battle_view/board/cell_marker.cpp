@@ -36,6 +36,7 @@ CellMarker::CellMarker(const Ref<Transform>& board, std::string_view key,
       actionId_(action.Id),
       owner_(action.Owner),
       ownerCell_(action.Owner->GetCell()),
+      followsOwner_(!action.Pattern.IsAbsolute()),
       cell_(cell) {
     for (auto& sprite : panel_->GetComponentsInChildren<engine::SpriteRenderer>(true)) {
         parts_.push_back({sprite, sprite->color()});
@@ -70,16 +71,22 @@ void CellMarker::Update(float seconds) {
         Hide();
         return;
     }
-    FollowOwner();
+    if (followsOwner_) FollowOwner();
     countdown_.Tick(seconds);
     hold_.Tick(seconds);
-    if (countdown_.justFinished) hold_.Start(holdTime);
+    if (countdown_.justFinished) Trigger();
     if (hold_.justFinished) Hide();
     auto& clips = *panel_->animation;
     const bool isUrgent = countdown_.Progress() >= 0.5f || look_ == Look::Deadly;
     if (countdown_.IsRunning() && isUrgent && !clips.IsPlaying("warn")) {
         clips.Play("warn");
     }
+}
+
+void CellMarker::Trigger() {
+    if (isHiding_ || hold_.IsRunning()) return;
+    countdown_.Stop();
+    hold_.Start(holdTime);
 }
 
 void CellMarker::Hide() {

@@ -22,7 +22,7 @@ class ClipPanel;
 class HitSet;
 
 /// Lies on a cell that an action will reach: of an enemy until it strikes, of the party for as long
-/// as the player looks. It moves with who acts.
+/// as the player looks. It moves with who acts, unless the action names its cells.
 class CellMarker {
 public:
     /// `key` is that of its prefab, which has a `ClipPanel` with a clip `warn`.
@@ -31,6 +31,8 @@ public:
 
     /// Once a frame, with the battle's time.
     void Update(float seconds);
+    /// The blow lands now, whatever is left of its time.
+    void Trigger();
     /// Goes, by its clip.
     void Hide();
     bool IsHiding() const { return isHiding_; }
@@ -63,6 +65,7 @@ private:
     engine::Guid actionId_;
     engine::Ref<ActionOwner> owner_;
     engine::Vector2Int ownerCell_;
+    bool followsOwner_;
     engine::Vector2Int cell_;
 
     /// Not running for one that stays until it is hidden.
