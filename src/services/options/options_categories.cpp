@@ -28,7 +28,7 @@ using enum InputAction::Value;
 constexpr auto keyActions = std::to_array<int>(
     {Confirm,     Cancel,          MenuLeft,      MenuRight,   MenuUp,      MenuDown,
      BoardLeft,   BoardRight,      BoardUp,       BoardDown,   Pause,       Inventory,
-     SelectSlot1, SelectSlot0,     SelectSlot2,   SelectSlot3, SelectCell1, SelectCell4,
+     SelectSlot0, SelectSlot1,     SelectSlot2,   SelectSlot3, SelectCell1, SelectCell4,
      SelectCell7, SelectCell2,     SelectCell5,   SelectCell8, SelectCell3, SelectCell6,
      SelectCell9, ActionButton0,   ActionButton1, BattleItem,  GaugeRefill, GridTransfer,
      GridPick,    GridAlternative, PreviousPage,  NextPage,    ExtraCommand});
