@@ -13,12 +13,13 @@ bool CutscenePlayer::Init(const engine::Ref<engine::Transform>& parent,
 
 void CutscenePlayer::Play(const engine::Ref<engine::TimelinePlayer>& timeline) {
     timeline_ = timeline;
-    isSkipping_ = false;
+    isSkipping_ = isPaused_ = false;
     timeline_->gameObject()->SetActive(true);
 }
 
 void CutscenePlayer::SetPaused(bool isPaused) {
     if (!IsRunning()) return;
+    isPaused_ = isPaused;
     if (isPaused) {
         timeline_->Pause();
     } else {
@@ -31,7 +32,7 @@ bool CutscenePlayer::Update() {
     const bool canSkip = !hasEnded && cover_->Mode() == GraphicFader::FadeMode::None;
     // It may still close when all is over.
     const bool isSkipped = skipQuestion_.Update(canSkip);
-    if (!IsRunning()) return false;
+    if (!IsRunning() || isPaused_) return false;
     if (isSkipped) {
         isSkipping_ = true;
         cover_->FadeOut(1.0f);

@@ -34,6 +34,7 @@ private:
     engine::Ref<GraphicFader> cover_;
     SkipQuestion skipQuestion_;
     bool isSkipping_ = false;
+    bool isPaused_ = false;
 };
 
 }  // namespace game

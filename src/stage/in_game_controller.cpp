@@ -130,6 +130,7 @@ void InGameController::AnswerForInput() {
 
 // First the fight, then the light that it costs, then all that shows it, and at last the way on.
 void InGameController::Tick() {
+    if (cutscene_.Update()) EndTimeline();
     // Nobody can pause a story, but who closes the window meanwhile has to answer.
     if (IsTelling() && pause_.IsMenuOpen()) return pause_.Update();
     if (scriptId_ != 0) {
@@ -137,7 +138,6 @@ void InGameController::Tick() {
         StepScript();
         return;
     }
-    if (cutscene_.Update()) EndTimeline();
     if (cutscene_.IsRunning()) return;
     const float seconds = battle.GetScaledDeltaTime();
     StepBattle();

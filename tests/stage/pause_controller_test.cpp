@@ -96,9 +96,12 @@ TEST_F(PauseTest, WhoClosesTheWindowWhileAStoryIsToldCanStillStay) {
         GoTo(place);
         if (place == CellType::FixedEvent) Tap(Key::Enter);
         world_.Run(2.0f);
+        Tap(Key::Escape);
+        EXPECT_TRUE(IsShown("Skip this scene?"));
         engine::Application::Close();
         world_.Run(0.5f);
         EXPECT_TRUE(IsShown("This journey isn't saved."));
+        EXPECT_FALSE(IsShown("Skip this scene?"));
         EXPECT_FALSE(AudioManager::IsMusicPlaying());
         const auto& entrance = StageScene::Instance()->introTimeline;
         const float shown = entrance->time();

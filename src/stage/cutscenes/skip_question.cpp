@@ -6,6 +6,8 @@
 namespace game {
 
 bool SkipQuestion::Update(bool canAsk) {
+    // A pause asks him something else.
+    if (InputContextGate::IsContextActive(InputContext::PauseMenu)) Close();
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Cutscene);
     const bool wasVisible = IsVisible();
     if (dialog_.Listen(hasInput)) return true;
