@@ -123,7 +123,7 @@ void CharacterModel::SetArmour(int armourId) {
     if (auto* armour = DataTables::FindArmour(armourId)) Armour = armour;
     RefreshLevels();
     for (int hand : {0, 1}) {
-        if (!AllowsHandItem(hand, HandItems[hand])) CycleHandItem(hand, false);
+        if (!AllowsHandItem(hand, HandItems[hand])) CycleHandItem(hand, true);
     }
 }
 

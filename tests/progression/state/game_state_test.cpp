@@ -92,12 +92,12 @@ TEST_F(Game, HandsHoldWhatTheArmourAllowsAndNobodyElseHas) {
     member(0).SetHandItem(1, SmallParty::Shield);
     EXPECT_EQ(holds(0), std::pair(0, int{SmallParty::Shield}));
 
-    // The plate allows no candle: its owner takes the next thing that is free, as long as there is
-    // one.
+    // The plate allows no candle: its owner takes the last thing before it that is free, as long as
+    // there is one.
     member(1).SetArmour(2);
-    EXPECT_EQ(holds(1), std::pair(int{SmallParty::Hook}, 0));
+    EXPECT_EQ(holds(1), std::pair(int{SmallParty::Pike}, 0));
     member(2).SetArmour(2);
-    EXPECT_EQ(holds(2), std::pair(int{SmallParty::Pike}, 0));
+    EXPECT_EQ(holds(2), std::pair(int{SmallParty::Hook}, 0));
     member(3).SetArmour(2);
     EXPECT_EQ(holds(3), std::pair(0, 0));
     EXPECT_EQ(home.GetFreeCount(SmallParty::Candle), 3);
