@@ -29,6 +29,8 @@ bool PlayModePanel::Init(const engine::Ref<engine::Transform>& parent) {
         if (!cursor_.HasNoSelection()) about_->SetTextId(firstAbout + cursor_.Selected());
     };
     cursor_.onConfirm = [this] { Confirm(); };
+    cursor_.cancelSound = SoundBank::get_BuzzerSfx();
+    cursor_.onCancel = [this] { window_.CloseSilently(); };
     return question_.Init(parent) && window_.HasAllParts();
 }
 

@@ -4,6 +4,7 @@
 
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
+#include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
 #include "config/visual_config.h"
 #include "data/data_tables.h"
@@ -218,6 +219,7 @@ void UpgradesWindow::ChooseAction() {
     SetAction(GiveAllBack, collection.AnyUnlocked(), UpgradeText::giveAllBack,
               refund(GiveAllBack, collection.AnyUnlocked()));
     actionSheet_->SetActive(true);
+    SfxRequestQueue::set_DialogOpenRequest(true);
     actions_.Select(Improve, true);
 }
 
@@ -240,6 +242,7 @@ int UpgradesWindow::GetGain(int action) const {
 
 void UpgradesWindow::EndAction() {
     actionSheet_->SetActive(false);
+    SfxRequestQueue::set_DialogCloseRequest(true);
     actions_.Deselect();
 }
 

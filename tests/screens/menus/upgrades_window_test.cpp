@@ -1,7 +1,9 @@
 #include "screens/menus/upgrades_window.h"
 
+#include "audio/sound_bank.h"
 #include "core/localization.h"
 #include "data/number_text.h"
+#include "engine/audio/recording_audio_backend.h"
 #include "is_shown.h"
 #include "progression/state/game_state.h"
 #include "screens/rich_hut.h"
@@ -70,6 +72,19 @@ TEST_F(UpgradesWindowTest, WhileActionsAreOpenEachClickCounts) {
     Choose("Cell12");
     Choose("Sheet/Picture");
     EXPECT_FALSE(isActing()) << "beside everything";
+}
+
+TEST_F(UpgradesWindowTest, ActionsSoundAsAWindowDoes) {
+    const auto countSounds = [] {
+        const auto& backend = engine::RecordingAudioBackend::current();
+        return std::pair{backend.CountOf(SoundBank::get_DialogOpenSfx()->name()),
+                         backend.CountOf(SoundBank::get_DialogCloseSfx()->name())};
+    };
+    const auto [opened, closed] = countSounds();
+    Press({Key::Enter});
+    EXPECT_EQ(countSounds(), std::pair(opened + 1, closed));
+    Press({Key::Backspace});
+    EXPECT_EQ(countSounds(), std::pair(opened + 1, closed + 1));
 }
 
 TEST_F(UpgradesWindowTest, NobodyGivesEverythingBackByPressingOn) {
