@@ -91,6 +91,9 @@ TEST(RayBeam, ReachesToTheFirstThingAndGetsThinner) {
     wall->SetEnabled(false);
     world.RunFrames(1);
     EXPECT_FLOAT_EQ(line->material()->mainTextureScale().x, 100.1f) << "1,000 units long";
+    beam->maxDistance = 2500.0f;
+    world.RunFrames(1);
+    EXPECT_FLOAT_EQ(line->material()->mainTextureScale().x, 250.1f);
     world.Run(0.6f);
     EXPECT_LT(line->startWidth, 1.0f);
     world.Run(0.6f);

@@ -28,7 +28,7 @@ void RayBeam::Update() {
     timer_ += Time::deltaTime();
     const Vector3 start = transform()->position();
     const Vector3 forward = transform()->forward();
-    float length = engine::Mathf::Clamp(maxDistance - 1.0f, 0.0f, 1000.0f);
+    float length = maxDistance == engine::Mathf::Infinity ? 1000.0f : maxDistance;
     if (const auto hit = engine::Physics::Raycast({start, forward}, maxDistance)) {
         length = hit->distance;
         if (impact_) {

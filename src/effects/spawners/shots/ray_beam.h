@@ -10,7 +10,7 @@ class RayBeam : public engine::Behaviour {
 public:
     engine::Ref<engine::Material> material;
     engine::Ref<engine::GameObject> impactPrefab;
-    /// How far it looks. Without an end, one that hits nothing is 1,000 units long.
+    /// How long it is when it hits nothing; without an end, 1,000 units.
     float maxDistance = engine::Mathf::Infinity;
     float width = 1.5f;
     /// How fast the texture runs along it.
