@@ -131,9 +131,14 @@ TEST_F(ShownLanes, GiveASignToBossesAlone) {
         const auto words = shown.Find("Unhurt");
         EXPECT_FALSE(words->gameObject()->activeSelf());
         lanes.GetMarker(enemy)->PlayOutClip();
+        lanes.Tick(0.1f);
+        EXPECT_FALSE(words->gameObject()->activeSelf()) << "his name is still there";
+        world.Run(0.5f);
+        lanes.Tick(0.1f);
         EXPECT_TRUE(words->gameObject()->activeSelf()) << "between his two bars";
         lanes.GetMarker(enemy)->SetPhase(LaneMarker::lastPhase);
         lanes.GetMarker(enemy)->PlayPulseClip();
+        lanes.Tick(0.1f);
         EXPECT_FALSE(words->gameObject()->activeSelf());
         EXPECT_FALSE(ring->activeSelf());
         lanes.CloseMarker(enemy);

@@ -65,7 +65,8 @@ void LaneMarker::Open(GaugeOwner& owner) {
         constexpr int nothingHurtsHim = 9016;
         const LocalizedText name(owner.GetNameTextId());
         unhurt_->SetText(FilledText(nothingHurtsHim, {{"target", name}}));
-        unhurt_->gameObject()->SetActive(false);
+        isUnhurt_ = false;
+        unhurt_->SetActive(false);
     }
     SetPhase(0);
     for (auto* windup : {&light_, &heavy_}) windup->panel->gameObject()->SetActive(false);
@@ -101,7 +102,7 @@ void LaneMarker::SetValue(int max, int value) {
 
 void LaneMarker::Close() {
     panel_->PlayHide();
-    if (unhurt_) unhurt_->gameObject()->SetActive(false);
+    isUnhurt_ = false;
 }
 bool LaneMarker::IsClosed() const { return !panel_->IsActive(); }
 
@@ -128,17 +129,19 @@ void LaneMarker::SetPhase(int phase) {
 
 void LaneMarker::PlayOutClip() {
     panel_->animation->Play("close");
-    if (unhurt_) unhurt_->gameObject()->SetActive(true);
+    isUnhurt_ = true;
 }
 
 void LaneMarker::PlayPulseClip() {
     panel_->animation->Play("open");
-    if (unhurt_) unhurt_->gameObject()->SetActive(false);
+    isUnhurt_ = false;
 }
 
 void LaneMarker::Update(float seconds) {
     const float health = health_->fillAmount();
     lost_->SetFillAmount(std::max(lost_->fillAmount() - lossSpeed * seconds, health));
+    // Nobody could read the words while the name is still there.
+    if (unhurt_) unhurt_->SetActive(isUnhurt_ && !panel_->animation->isPlaying());
 
     if (!windup_->panel->IsActive()) return;
     windupTimer_.Tick(seconds);

@@ -57,6 +57,7 @@ private:
     engine::Ref<ClipPanel> panel_;
     /// Only enemies who stand out have it.
     engine::Ref<TextLabel> unhurt_;
+    bool isUnhurt_ = false;
     engine::Ref<TextLabel> name_;
     engine::Ref<engine::RichTextBase> nameText_;
     float nameSize_ = 0.0f;
