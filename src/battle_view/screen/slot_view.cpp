@@ -54,6 +54,7 @@ struct LinkLines {
 SlotView::SlotView(const Ref<engine::GameObject>& root, int index)
     : index_(index),
       root_(root),
+      highlight_(EngineUtilities::FindChild(root->transform(), "Highlight")),
       popups_(root->transform()->Find("Numbers")),
       changes_(root->transform()->Find("Changes"), 150.0f) {
     const auto slot = root->transform();
@@ -145,6 +146,8 @@ void SlotView::SetSelected(bool isSelected) {
     }
 }
 
+void SlotView::SetHighlightVisible(bool isVisible) { highlight_->SetActive(isVisible); }
+
 void SlotView::Press() {
     if (!isInBattle_) {
         if (onMapPress) onMapPress();
@@ -156,6 +159,7 @@ void SlotView::Press() {
 
 void SlotView::SetInBattle(bool isInBattle) {
     isInBattle_ = isInBattle;
+    SetHighlightVisible(!isInBattle);
     linkLine_->gameObject()->SetActive(isInBattle);
 }
 

@@ -44,6 +44,9 @@ public:
     void SetSelected(bool isSelected);
     bool IsSelected() const { return isSelected_; }
 
+    /// Darkness below it sets it off: on the way it may lie over firelight.
+    void SetHighlightVisible(bool isVisible);
+
     /// The member is pressed while the party isn't in a battle.
     std::function<void()> onMapPress;
 
@@ -76,6 +79,7 @@ private:
 
     const int index_;
     engine::Ref<engine::GameObject> root_;
+    engine::Ref<engine::GameObject> highlight_;
     std::vector<Member> members_;
     engine::Ref<engine::Image> portrait_;
     engine::Ref<TextEntryField> name_;
