@@ -75,6 +75,7 @@ void CutsceneTextWindow::Close() {
 void CutsceneTextWindow::Update() {
     picturePanel_.Update();
     speechPanel_.Update();
+    if (speechPanel_.panel.openedThisFrame) speechPanel_.panel.animations.front()->Play("speech");
     shake_.Update(engine::Time::deltaTime());
     if (crossfade_.IsRunning()) {
         crossfade_.Tick(engine::Time::deltaTime());
