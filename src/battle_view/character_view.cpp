@@ -96,7 +96,10 @@ void CharacterView::ShowPress(int button, bool isAccepted) {
     if (isAccepted) SfxRequestQueue::AddEntryRequest(SoundBank::get_CursorSfx());
 }
 
-void CharacterView::ShowValue(int amount, DamageKind kind) { slot_.ShowValuePopup(amount, kind); }
+void CharacterView::ShowValue(int amount, DamageKind kind) {
+    slot_.ShowValuePopup(amount, kind);
+    piece_.Tag().Hide(kind);
+}
 
 void CharacterView::ShowChange(const std::string& what, bool isGain) {
     slot_.ShowChange(what, isGain);

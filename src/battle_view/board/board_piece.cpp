@@ -30,6 +30,7 @@ BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharac
       holder_(root_->Find("Figure")) {
     chosen_->SetActive(false);
     aim_.Init(root_->Find("Aim"));
+    tag_.Init(root_->Find("Tag"));
     shake_.Bind(holder_);
     // Either button: the gestures of actions begin with a press on him.
     for (const UiHandle* press : {&UiHandle::LeftPress, &UiHandle::RightPress}) {
@@ -66,6 +67,7 @@ void BoardPiece::SetPaused(bool isPaused) { animator_->speed = isPaused ? 0.0f :
 void BoardPiece::Update(float seconds) {
     mover_.Update(seconds);
     root_->SetLocalPosition(mover_.Current());
+    tag_.PlaceSlab(BoardLayoutTables::CellToPosition(player_.Cell) - mover_.Current());
     shake_.Update(seconds);
     if (GetHealth() != health_) ShowHealth();
 

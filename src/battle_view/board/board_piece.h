@@ -4,6 +4,7 @@
 
 #include "battle_view/board/aim_sign.h"
 #include "battle_view/board/piece_container.h"
+#include "battle_view/board/world_text_tag.h"
 #include "battle_view/effects/unit_effect_visuals.h"
 #include "core/tweens.h"
 
@@ -50,6 +51,7 @@ public:
     const engine::Ref<engine::Transform>& Root() const { return root_; }
     PieceContainer& Plate() { return plate_; }
     UnitEffectVisuals& Visuals() { return visuals_; }
+    WorldTextTag& Tag() { return tag_; }
 
 private:
     enum class Health { Good, Low, Critical, Dead };
@@ -64,6 +66,7 @@ private:
     UnitEffectVisuals visuals_;
     PieceContainer plate_;
     AimSign aim_;
+    WorldTextTag tag_;
     engine::Ref<engine::GameObject> chosen_;
 
     engine::Ref<engine::Transform> holder_;
