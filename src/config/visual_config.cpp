@@ -60,6 +60,8 @@ VisualConfig::VisualConfig() {
     FarMarkerFrameMin = {-260.0f, 0.0f, -260.0f};
     FarMarkerFrameMax = {260.0f, 0.0f, 260.0f};
 
+    BossDepthOfFieldEnd = 150.0f;
+
     WorldLabelColor = Color32{212, 49, 47};
     FlashDuration = 0.5f;
     UnitViewDuration = 1.0f;

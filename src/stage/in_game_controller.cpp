@@ -87,6 +87,7 @@ void InGameController::BeginSession() {
     auto view = std::make_unique<BattleBoardView>();
     view->Init({interface, mapInterface, scene.battlefield, camera});
     view_ = view.get();
+    mainDepthOfFieldEnd_ = EngineUtilities::GetDepthOfFieldEnd(*camera);
     battle.SetPicture(std::move(view));
     battle.speed = speed;
     battle.events.DamageDealt.AddListener(&AchievementFlagStore::OnPlayerHit);
@@ -204,6 +205,7 @@ void InGameController::StepBattle() {
 
 void InGameController::EndBattle() {
     battle.SettleBattle();
+    RestoreDepthOfFieldEnd();
     PlayStageMusic();
     set_StartInBattle(false);
     const auto& encounter = UnitManager::Instance()->GetEncounter();
@@ -322,7 +324,17 @@ void InGameController::BeginBattle() {
         surroundings.ending = GetEnding() ? AtOnce : Banner;
     }
     battle.StartBattlePhase(std::move(surroundings));
+    if (cell.Type == CellType::Boss && row_->kind == StageNumber::LastFire) {
+        ApplyBossDepthOfFieldEnd();
+    }
     AudioManager::PlayMusicByKey(PickBattleMusic(), musicFade, true);
+}
+
+void InGameController::RestoreDepthOfFieldEnd() {
+    EngineUtilities::SetDepthOfFieldEnd(*camera, mainDepthOfFieldEnd_);
+}
+void InGameController::ApplyBossDepthOfFieldEnd() {
+    EngineUtilities::SetDepthOfFieldEnd(*camera, VisualConfig::get_BossDepthOfFieldEnd());
 }
 
 const std::string& InGameController::PickBattleMusic() const {

@@ -137,6 +137,10 @@ private:
     void BeginBattle();
     void StepBattle();
     void EndBattle();
+    // Where the blur of the fights' camera ends, if it has any.
+
+    void RestoreDepthOfFieldEnd();
+    void ApplyBossDepthOfFieldEnd();
     const std::string& PickBattleMusic() const;
     void PlayStageMusic() const;
     /// The light burns down, with a warning when it is low, and the party recovers, or suffers in
@@ -163,6 +167,8 @@ private:
     CutscenePlayer cutscene_;
     End end_ = End::None;
     int keepersEmbers_ = 0;
+    /// As content has it.
+    float mainDepthOfFieldEnd_ = 0.0f;
 
     InventorySummaryStrip carried_;
     PartyLight light_;
