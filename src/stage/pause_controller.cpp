@@ -60,7 +60,10 @@ void PauseController::Update() {
     const bool isMenuOpen = menu_.IsVisible();
     if (std::exchange(wasMenuOpen_, isMenuOpen) != isMenuOpen) AudioManager::PauseMusic(isMenuOpen);
     const bool isPaused = isMenuOpen || stage_.tutorial.IsExplaining();
-    if (isPaused != stage_.battle.IsPaused()) SetPaused(isPaused);
+    const bool wasPaused = stage_.battle.IsPaused();
+    pauseStarted = isPaused && !wasPaused;
+    pauseEnded = wasPaused && !isPaused;
+    if (pauseStarted || pauseEnded) SetPaused(isPaused);
 }
 
 void PauseController::SetPaused(bool isPaused) {

@@ -17,6 +17,11 @@ public:
     /// Once a frame, after all else that the stage does.
     void Update();
 
+    // For one frame, in which the stage stops or goes on.
+
+    bool pauseStarted = false;
+    bool pauseEnded = false;
+
     bool IsMenuOpen() const { return menu_.IsVisible(); }
 
     /// The stage waits for a player who has turned to another window: also on the map the light
