@@ -5,6 +5,7 @@
 #include "core/core_utilities.h"
 #include "data/data_tables.h"
 #include "data/game_constants.h"
+#include "data/localized_text.h"
 #include "data/rows/items.h"
 #include "progression/items/inventory.h"
 #include "progression/items/wallet.h"
@@ -214,6 +215,26 @@ InventoryStorage::Result InventoryStorage::Settle(Inventory& home, Wallet& walle
     wallet.AddMoney(result.money);
     wallet.AddSecondaryCurrency(result.embers + result.soldForSecondary);
     return result;
+}
+
+std::string InventoryStorage::Describe(const std::vector<OwnedEntry>& before,
+                                       const Inventory& home) {
+    constexpr int heading = 4050, newThing = 4051, betterThing = 4052;
+    std::string text = DataTables::GetTextCurrent(heading) + '\n';
+    auto things = home.CopySpecialItems();
+    std::ranges::sort(things, {}, &OwnedEntry::GetId);
+    for (const OwnedEntry& thing : things) {
+        const TextValue name{"item", LocalizedText(thing.GetId())};
+        const auto old = std::ranges::find(before, thing.GetId(), &OwnedEntry::GetId);
+        if (old == before.end()) {
+            text += FilledText(newThing, {name}).GetText() + '\n';
+        } else if (thing.Level > old->Level) {
+            const TextValue from{"before", LiteralText(old->Level)};
+            const TextValue to{"after", LiteralText(thing.Level)};
+            text += FilledText(betterThing, {name, from, to}).GetText() + '\n';
+        }
+    }
+    return text;
 }
 
 int InventoryStorage::LoseFraction(float keepFraction) {

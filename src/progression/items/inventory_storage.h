@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/base/ordered_map.h"
@@ -101,6 +102,9 @@ public:
         std::vector<int> kept;
     };
     Result Settle(Inventory& home, Wallet& wallet) const;
+    /// Tells what material is new at home, and what has got better, a line for each. `before` is
+    /// what `Inventory::CopySpecialItems` gave before the stage.
+    static std::string Describe(const std::vector<OwnedEntry>& before, const Inventory& home);
     /// A defeat leaves this share of what can be lost. Returns how many things it took.
     int LoseFraction(float keepFraction);
 

@@ -60,6 +60,16 @@ void ChangeStats(const MapEventEffectRow& effect, Traveller& one) {
     }
 }
 
+/// Each is drawn anew. Only what the party could take is in the list.
+std::vector<int> GiveRandom(const std::vector<int>& itemIds, int count, MapStage& stage) {
+    std::vector<int> given;
+    for (int i = 0; i < count && !itemIds.empty(); ++i) {
+        const int itemId = CoreUtilities::PickOne(itemIds);
+        if (stage.GiveItem(itemId)) given.push_back(itemId);
+    }
+    return given;
+}
+
 }  // namespace
 
 bool MapEvent::HasMarkedOption() const {
@@ -108,9 +118,6 @@ std::vector<Traveller*> MapEvent::GetTargets(const MapEventEffectRow& effect, in
 
 std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) const {
     std::vector<int> given;
-    const auto give = [&](int itemId) {
-        if (stage.GiveItem(itemId)) given.push_back(itemId);
-    };
     for (const MapEventEffectRow* effect : Definition.Entries.at(option).OptionRows) {
         const auto targets = GetTargets(*effect, member, stage);
         using enum MapEffectKind;
@@ -126,15 +133,13 @@ std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) 
             case ChangeStatToo:
                 for (Traveller* one : targets) ChangeStats(*effect, *one);
                 break;
-            case RandomGifts: {
-                const auto& gifts = map_.Definition.GiftList;
-                for (int i = 0; i < effect->count && !gifts.empty(); ++i) {
-                    give(CoreUtilities::PickOne(gifts));
-                }
+            case RandomGifts:
+                for (int itemId : GiveRandomGifts(*effect, stage)) given.push_back(itemId);
                 break;
-            }
             case FixedGifts:
-                for (int itemId : effect->itemIds) give(itemId);
+                for (int itemId : effect->itemIds) {
+                    if (stage.GiveItem(itemId)) given.push_back(itemId);
+                }
                 break;
             case Script:
                 if (!effect->scriptStep) break;
@@ -145,6 +150,14 @@ std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) 
         }
     }
     return given;
+}
+
+std::vector<int> MapEvent::GiveRandomGifts(const MapEventEffectRow& effect, MapStage& stage) const {
+    return GiveRandom(map_.Definition.GiftList, effect.count, stage);
+}
+std::vector<int> MapEvent::GiveRandomTreasureItems(const MapEventEffectRow& effect,
+                                                   MapStage& stage) const {
+    return GiveRandom(map_.Definition.TreasureList, effect.count, stage);
 }
 
 }  // namespace game

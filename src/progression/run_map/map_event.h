@@ -32,6 +32,13 @@ public:
     /// the party got.
     std::vector<int> ApplyOption(int option, int member, MapStage& stage) const;
 
+    // Items at random, as many as the row says: out of the map's gifts, or out of what its chests
+    // hold. They give those that the party got.
+
+    std::vector<int> GiveRandomGifts(const MapEventEffectRow& effect, MapStage& stage) const;
+    std::vector<int> GiveRandomTreasureItems(const MapEventEffectRow& effect,
+                                             MapStage& stage) const;
+
 private:
     static std::vector<Traveller*> GetTargets(const MapEventEffectRow& effect, int member,
                                               MapStage& stage);
