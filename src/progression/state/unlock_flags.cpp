@@ -73,9 +73,8 @@ int UnlockFlags::GetUnlockTier(int playMode) const {
     return -1;
 }
 
-void UnlockFlags::AddPlayTime(double seconds) {
-    const double time = playTime_ + seconds;
-    playTime_ = std::isfinite(time) ? std::clamp(time, 0.0, BalanceConfig::PlayTimeCap) : 0.0;
+void UnlockFlags::set_PlayTime(double seconds) {
+    playTime_ = std::isfinite(seconds) ? std::clamp(seconds, 0.0, BalanceConfig::PlayTimeCap) : 0.0;
 }
 
 int UnlockFlags::GetHours() const { return CoreUtilities::HoursOf(playTime_); }
@@ -84,7 +83,7 @@ int64_t UnlockFlags::GetTotalMinutes() const { return CoreUtilities::TotalMinute
 
 void UnlockFlags::LoadFrom(const UnlockSnapshot& snapshot) {
     Reset();
-    AddPlayTime(snapshot.playTime);
+    set_PlayTime(snapshot.playTime);
     for (auto& counter : snapshot.counters) {
         counters_[counter.id] = {counter.id, ClampCount(counter.startCount),
                                  ClampCount(counter.menuExitCount), ClampCount(counter.clearCount),

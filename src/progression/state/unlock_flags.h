@@ -52,9 +52,11 @@ public:
     /// The last one that is open, from 1 to 3; -1 for no play mode.
     int GetUnlockTier(int playMode) const;
 
-    void AddPlayTime(double seconds);
-    /// Seconds.
+    // Seconds. There is a limit to them.
+
+    void AddPlayTime(double seconds) { set_PlayTime(playTime_ + seconds); }
     double get_PlayTime() const { return playTime_; }
+    void set_PlayTime(double seconds);
     int GetHours() const;
     int GetMinuteOfHour() const;
     int64_t GetTotalMinutes() const;
