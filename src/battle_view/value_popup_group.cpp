@@ -1,7 +1,11 @@
 #include "battle_view/value_popup_group.h"
 
+#include <algorithm>
+#include <array>
+
 #include "assets/asset_registry.h"
 #include "config/visual_config.h"
+#include "core/core_utilities.h"
 #include "core/engine_utilities.h"
 #include "data/game_constants.h"
 #include "engine/animation/animation.h"
@@ -34,7 +38,8 @@ void ValuePopupGroup::PlaceOver(const Vector3& point) {
 void ValuePopupGroup::Spawn(int amount, DamageKind kind) {
     const Look look = GetLook(kind);
     Spawn(engine::Format(look.format, amount), GameConstants::GetKindColor(kind), look.clip,
-          VisualConfig::get_MarkerTimerDuration());
+          VisualConfig::get_MarkerTimerDuration())
+        .kind = kind;
 }
 
 void ValuePopupGroup::Spawn(const std::string& what, bool isGain) {
@@ -44,8 +49,9 @@ void ValuePopupGroup::Spawn(const std::string& what, bool isGain) {
     Spawn(what, color, "gain", readingSeconds);
 }
 
-void ValuePopupGroup::Spawn(const std::string& text, const engine::Color& color, const char* clip,
-                            float seconds) {
+ValuePopupGroup::ValuePopup& ValuePopupGroup::Spawn(const std::string& text,
+                                                    const engine::Color& color, const char* clip,
+                                                    float seconds) {
     const auto object = AssetRegistry::GetOrInstantiate(place_, "Number");
     ValuePopup popup;
     popup.clips = object->GetComponent<engine::Animation>();
@@ -62,6 +68,16 @@ void ValuePopupGroup::Spawn(const std::string& text, const engine::Color& color,
     object->transform()->SetLocalPosition(popup.mover.position);
     popups_.push_back(std::move(popup));
     for (auto& each : popups_) each.mover.target += step;
+    return popups_.back();
+}
+
+DamageKind ValuePopupGroup::LeastUsedKind() const {
+    std::array kinds{DamageKind::Hit, DamageKind::Burning, DamageKind::Poison};
+    // The first of several wins. Which of the two states comes first is left to chance.
+    if (CoreUtilities::RandomBool()) std::swap(kinds[1], kinds[2]);
+    return *std::ranges::min_element(kinds, {}, [this](DamageKind kind) {
+        return std::ranges::count(popups_, std::optional(kind), &ValuePopup::kind);
+    });
 }
 
 void ValuePopupGroup::Clear() {

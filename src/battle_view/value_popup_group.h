@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -32,16 +33,20 @@ public:
     /// Once a frame, with the battle's time.
     void Tick(float seconds);
     bool IsEmpty() const { return popups_.empty(); }
+    /// Of blows, burning and poison, that of which one sees the fewest.
+    DamageKind LeastUsedKind() const;
 
 private:
     struct ValuePopup {
         engine::Ref<engine::Animation> clips;
         SpeedMover mover;
         CountdownTimer hold;
+        /// None for words.
+        std::optional<DamageKind> kind;
     };
 
-    void Spawn(const std::string& text, const engine::Color& color, const char* clip,
-               float seconds);
+    ValuePopup& Spawn(const std::string& text, const engine::Color& color, const char* clip,
+                      float seconds);
 
     engine::Ref<engine::Transform> place_;
     float distance_;

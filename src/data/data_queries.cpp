@@ -160,6 +160,14 @@ std::string DataQueries::StepCharacterName(const std::string& name, bool backwar
     return next ? next->name : std::string();
 }
 
+std::vector<int> DataQueries::GetUnitIds(const EncounterRow& encounter) {
+    std::vector<int> ids;
+    for (auto& unit : encounter.units) {
+        if (unit.unitId != 0) ids.push_back(unit.unitId);
+    }
+    return ids;
+}
+
 int DataQueries::IndexOfEncounter(int id) { return IndexOf(DataTables::GetAllEncounters(), id); }
 int DataQueries::IndexOfMapTarget(int id) { return IndexOf(DataTables::GetAllMapTargets(), id); }
 int DataQueries::StepEncounter(int id, bool backwards) {

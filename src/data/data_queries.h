@@ -15,6 +15,7 @@ namespace game {
 struct ActionRow;
 struct ArmourRow;
 struct CharacterRow;
+struct EncounterRow;
 struct HelpTopicRow;
 struct ItemRow;
 struct MapTargetRow;
@@ -76,6 +77,8 @@ public:
     // Who waits in fights. Ids come in blocks: of encounters 10000, of targets 100. Steps lead to
     // the next id, or to the nearest one of another block; 0 when there is no such id.
 
+    /// Who stands in it, by their ids.
+    static std::vector<int> GetUnitIds(const EncounterRow& encounter);
     /// -1 when there is none.
     static int IndexOfEncounter(int id);
     static int IndexOfMapTarget(int id);

@@ -5,6 +5,7 @@
 #include "battle/party/player_roster.h"
 #include "battle_view/battle_board_view.h"
 #include "core/localization.h"
+#include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "data/rows/run_map.h"
@@ -20,10 +21,9 @@ namespace game {
 namespace {
 
 bool IsAgainstBoss(int encounter) {
-    return std::ranges::any_of(DataTables::GetEncounter(encounter)->units, [](auto& unit) {
-        auto* row = DataTables::FindEnemy(unit.unitId);
-        return row && row->kind == EnemyKind::Boss;
-    });
+    const auto ids = DataQueries::GetUnitIds(*DataTables::GetEncounter(encounter));
+    return std::ranges::any_of(
+        ids, [](int id) { return DataTables::GetEnemy(id)->kind == EnemyKind::Boss; });
 }
 
 }  // namespace
