@@ -71,10 +71,12 @@ void AddMesh(const Ref<GameObject>& object, const Ref<engine::Font>& font) {
     AddMark<TextMesh>(object, font)->SetAnchor(engine::TextAnchor::LowerCenter);
 }
 
-void AddCountdown(const Ref<GameObject>& object, TextKind kind, bool isScaleStatic = false) {
+Ref<FloatingCountdownLabel> AddCountdown(const Ref<GameObject>& object, TextKind kind,
+                                         bool isScaleStatic = false) {
     auto countdown = object->AddComponent<FloatingCountdownLabel>();
     countdown->spawnKind = kind;
     countdown->isTextObjectScaleStatic = isScaleStatic;
+    return countdown;
 }
 
 }  // namespace
@@ -163,12 +165,12 @@ void FloatingLabelSpawner::Start() {
                 const Ref<RichText3D> text = AddText(object);
                 text->SetEnableKerning(false);
                 text->isTextObjectScaleStatic = isTextObjectScaleStatic;
-                AddCountdown(object, spawnKind, isTextObjectScaleStatic);
+                lastLabel = AddCountdown(object, spawnKind, isTextObjectScaleStatic);
                 break;
             }
             case TextKind::TextMesh:
                 AddMesh(object, SampleFont());
-                AddCountdown(object, spawnKind);
+                lastLabel = AddCountdown(object, spawnKind);
                 break;
             case TextKind::Canvas: {
                 auto canvas = object->AddComponent<engine::Canvas>();
@@ -179,7 +181,7 @@ void FloatingLabelSpawner::Start() {
                 auto text = AddMark<engine::RichText>(words, SampleFont());
                 text->SetAlignment(engine::TextAlignment::Bottom);
                 words->transform()->SetParent(canvas->transform(), false);
-                AddCountdown(object, TextKind::RichText3D);
+                lastLabel = AddCountdown(object, TextKind::RichText3D);
                 break;
             }
         }
@@ -199,10 +201,10 @@ void FloatingLabelScatter::Start() {
         auto object = AddObject(0.5f);
         if (spawnKind == TextKind::RichText3D) {
             AddText(object);
-            AddCountdown(object, TextKind::RichText3D);
+            lastLabel = AddCountdown(object, TextKind::RichText3D);
         } else {
             AddMesh(object, font ? font : SampleFont());
-            AddCountdown(object, TextKind::TextMesh);
+            lastLabel = AddCountdown(object, TextKind::TextMesh);
         }
     }
 }

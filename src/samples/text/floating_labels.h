@@ -44,6 +44,8 @@ public:
     TextKind spawnKind = TextKind::RichText3D;
     int objectCount = 12;
     bool isTextObjectScaleStatic = false;
+    /// The last one that it has set.
+    engine::Ref<FloatingCountdownLabel> lastLabel;
 
     static void Describe(engine::Type<FloatingLabelSpawner>& type);
 
@@ -57,6 +59,7 @@ public:
     TextKind spawnKind = TextKind::RichText3D;
     int objectCount = 12;
     engine::Ref<engine::Font> font;
+    engine::Ref<FloatingCountdownLabel> lastLabel;
 
     static void Describe(engine::Type<FloatingLabelScatter>& type);
 

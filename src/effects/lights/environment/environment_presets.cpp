@@ -80,7 +80,7 @@ void EnvironmentPresets::Apply(int index) {
         environmentMaterial->SetFloat(flakes, globals.flakes);
         environmentMaterial->SetFloat(clouds, globals.clouds);
     }
-    SetAll(levelMaterials, cover, layers[0].cover + 0.2f);
+    SetLevelMaterials(layers[0].cover);
     for (const auto& probe : reflectionProbes_) {
         if (probe) probe->RenderProbe();
     }
@@ -94,6 +94,10 @@ void EnvironmentPresets::SetIntensityLevel(int level) {
     environmentMaterial->SetFloat(haze, weather.haze);
     environmentMaterial->SetFloat(flakes, weather.cover);
     environmentMaterial->SetFloat(clouds, weather.clouds);
+}
+
+void EnvironmentPresets::SetLevelMaterials(float layerCover) {
+    SetAll(levelMaterials, cover, layerCover + 0.2f);
 }
 
 void EnvironmentPresets::SetAmbience(bool on) {

@@ -32,6 +32,8 @@ public:
     void Apply(int index);
     /// The weather, from 0, none, to 3. The next look has its own again.
     void SetIntensityLevel(int level);
+    /// How much of it lies on `levelMaterials`: a little more than on the layers.
+    void SetLevelMaterials(float layerCover);
     /// The lamps.
     void SetAmbience(bool on);
     void SetToggle(bool on);

@@ -64,6 +64,11 @@ void ModelAssembler::Build(const ModelConfiguration& model) {
     if (const auto turret = GetComponent<Turret>()) turret->suppressed = !model.aimerSetup;
 }
 
+void ModelAssembler::Build(int index, const ModelConfiguration& model) {
+    index_ = index;
+    Build(model);
+}
+
 void ModelAssembler::AssembleParts(const ModelConfiguration& model) {
     SetBody(model.bodyPrefab);
     SetMount(model.mountPrefab, model.mountBone);

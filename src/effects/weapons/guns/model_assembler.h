@@ -48,6 +48,9 @@ public:
     /// Takes the last model away, and makes this one, with all that it asks for. The turret of one
     /// that aimed is suppressed when this one doesn't.
     void Build(const ModelConfiguration& model);
+    /// The same for one of many: `Index` tells later which one it is.
+    void Build(int index, const ModelConfiguration& model);
+    int Index() const { return index_; }
     /// The parts alone.
     void AssembleParts(const ModelConfiguration& model);
 
@@ -77,6 +80,7 @@ private:
     void ReplacePart(engine::Ref<engine::GameObject>& part,
                      const engine::Ref<engine::GameObject>& prefab, std::string_view bone);
 
+    int index_ = 0;
     engine::Ref<engine::GameObject> body_;
     engine::Ref<engine::GameObject> mount_;
     engine::Ref<engine::GameObject> shield_;
