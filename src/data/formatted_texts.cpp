@@ -115,11 +115,13 @@ LocalizedText SaleTwoValueText(int first, int second) {
     return text;
 }
 
-LocalizedText IdLinesText(std::vector<int> ids) {
-    return LocalizedText(4057, [ids = std::move(ids)](std::string text) {
-        if (ids.empty()) text += '\n' + LocalizedText(4059).GetText();
-        for (int id : ids) {
-            text += '\n' + FilledText(4058, {{"name", LocalizedText(id)}}).GetText();
+LocalizedText IdLinesText(std::map<int, int> counts) {
+    return LocalizedText(4057, [counts = std::move(counts)](std::string text) {
+        if (counts.empty()) text += '\n' + LocalizedText(4059).GetText();
+        for (auto [id, count] : counts) {
+            text += '\n' +
+                    FilledText(4058, {{"name", LocalizedText(id)}, {"count", LiteralText(count)}})
+                        .GetText();
         }
         return text;
     });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -34,8 +35,8 @@ LocalizedText RewardPairListText(engine::OrderedMap<int, int> pairs);
 LocalizedText TwoValueText(int first, int second);
 /// What the sale of a run's loot has brought, in the same order.
 LocalizedText SaleTwoValueText(int first, int second);
-/// What stays of the loot.
-LocalizedText IdLinesText(std::vector<int> ids);
+/// What stays of the loot, and how many of each.
+LocalizedText IdLinesText(std::map<int, int> counts);
 
 /// Asks whether the party is to set out for a stage.
 LocalizedText UnlockNestedText(int nestedId);

@@ -203,7 +203,8 @@ InventoryStorage::Result InventoryStorage::Settle(Inventory& home, Wallet& walle
         if (GameConstants::IsMaterial(row.subKind)) {
             const int before = home.GetOwnedCount(itemId);
             home.TryAdd(itemId, count);
-            if (home.GetOwnedCount(itemId) > before) result.kept.push_back(itemId);
+            const int gained = home.GetOwnedCount(itemId) - before;
+            if (gained > 0) result.kept[itemId] = gained;
         } else if (itemId == GameConstants::moneyId) {
             result.embers += Sell(count, 1, sellMultiplier_);
         } else {
@@ -211,7 +212,6 @@ InventoryStorage::Result InventoryStorage::Settle(Inventory& home, Wallet& walle
             result.soldForSecondary += Sell(count, row.secondaryCurrencyValue, sellMultiplier_);
         }
     }
-    std::sort(result.kept.begin(), result.kept.end());
     wallet.AddMoney(result.money);
     wallet.AddSecondaryCurrency(result.embers + result.soldForSecondary);
     return result;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -98,8 +99,8 @@ public:
         int money = 0;
         int soldForSecondary = 0;
         int embers = 0;
-        /// Of what the party owns more now; the ids in their order.
-        std::vector<int> kept;
+        /// Of what the party owns more now, and how many.
+        std::map<int, int> kept;
     };
     Result Settle(Inventory& home, Wallet& wallet) const;
     /// Tells what material is new at home, and what has got better, a line for each. `before` is

@@ -10,6 +10,7 @@
 #include "data/rows/items.h"
 #include "engine/base/time.h"
 #include "engine/object/rect_transform.h"
+#include "engine/text/rich_text.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "progression/tutorial/tutorial_flow.h"
@@ -44,6 +45,7 @@ bool LootScreen::Init(const engine::Ref<engine::Transform>& root, InventoryStora
     description_ = window_.FindLabel("Thing/Text", TextLabel::textFont);
     const auto keys = window_.FindChild("Keys");
     if (!window_.HasAllParts()) return false;
+    keptSize_ = kept_->GetComponent<engine::RichText>()->fontSize();
 
     const auto hints =
         GlyphLabel::CreateGridHint(keys->transform(), [this] { return beside_ == Beside::Loot; });
@@ -75,6 +77,15 @@ void LootScreen::ShowForResults(const InventoryStorage::Result& result) {
     kept_->SetText(IdLinesText(result.kept));
     sold_->SetText(SaleTwoValueText(result.soldForSecondary, result.money));
     Open(Beside::Kept);
+    // Only now it has the font of its language.
+    FitKept();
+}
+
+void LootScreen::FitKept() {
+    const float room = kept_->GetRectTransform()->rect().height;
+    float size = keptSize_;
+    kept_->SetFontSize(size);
+    while (kept_->GetPreferredHeight() > room) kept_->SetFontSize(--size);
 }
 
 void LootScreen::Open(Beside beside) {

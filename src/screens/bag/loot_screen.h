@@ -35,6 +35,8 @@ private:
     enum class Beside { Nothing, Loot, Kept };
 
     void Open(Beside beside);
+    /// A long list is written smaller.
+    void FitKept();
     void ShowHints();
     /// Some of the loot would stay behind now.
     bool LeavesSome() const;
@@ -54,6 +56,7 @@ private:
     engine::Ref<engine::GameObject> lootCard_;
     engine::Ref<engine::GameObject> keptCard_;
     engine::Ref<TextLabel> kept_;
+    float keptSize_ = 0.0f;
     engine::Ref<TextLabel> sold_;
     engine::Ref<TextLabel> hints_;
     int shownHints_ = 0;

@@ -141,7 +141,7 @@ TEST(InventoryStorage, BringsMaterialHomeAndSellsTheRest) {
 
     auto result = bag.Settle(home, wallet);
     EXPECT_EQ(home.GetOwnedCount(SmallParty::SwordPiece), 8);
-    EXPECT_EQ(result.kept, std::vector<int>{SmallParty::SwordPiece});
+    EXPECT_EQ(result.kept, (std::map<int, int>{{SmallParty::SwordPiece, 7}}));
     EXPECT_EQ(result.money, 343);            // 11 x 25 x 1.25 is 343.75
     EXPECT_EQ(result.soldForSecondary, 25);  // 20 x 1.25
     EXPECT_EQ(result.embers, 41);            // 33 x 1.25 is 41.25

@@ -6,6 +6,7 @@
 #include "core/localization.h"
 #include "data/data_tables.h"
 #include "data/formatted_texts.h"
+#include "data/game_constants.h"
 #include "data/rows/items.h"
 #include "engine/math/random.h"
 #include "engine/text/rich_text.h"
@@ -288,13 +289,36 @@ TEST_F(LootScreenTest, WhoLearnsToWalkTakesAllOfHisLoot) {
 TEST_F(LootScreenTest, AtTheEndOneOnlyLooks) {
     bag_.AddAmount(spoon, 1);
     bag_.LoseFraction(0.0f);
-    screen_.ShowForResults({.money = 25, .kept = {spoon}});
+    screen_.ShowForResults({.money = 25, .kept = {{spoon, 1}}});
     Run(20);
     EXPECT_NE(TextOf("Window/Kept/Text").find("Tin spoon"), std::string::npos);
     EXPECT_NE(TextOf("Window/Kept/Sold").find("25"), std::string::npos);
     TapAll(Key::Enter, Key::RightArrow, Key::Enter, Key::Escape);
     EXPECT_TRUE(screen_.IsOpen());
     EXPECT_EQ(IdAt(bag_, {0, 0}), spoon);
+}
+
+TEST_F(LootScreenTest, ALongListOfWhatIsKeptEndsAboveWhatWasSold) {
+    const auto text = root_->Find("Window/Kept/Text")->GetComponent<engine::RichText>();
+    const auto sold = root_->Find("Window/Kept/Sold")->GetComponent<engine::RichText>();
+    const float size = text->fontSize();
+    InventoryStorage::Result result{.money = 1325, .soldForSecondary = 1131, .kept = {}};
+    for (auto& item : DataTables::GetAllItems()) {
+        if (GameConstants::IsMaterial(item.subKind)) result.kept[item.id] = 12;
+    }
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
+        AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+        screen_.ShowForResults(result);
+        Run(2);
+        const auto bottom = text->rectTransform()->TransformPoint(text->bounds().min());
+        const auto top = sold->rectTransform()->TransformPoint(sold->bounds().max());
+        EXPECT_GE(bottom.y, top.y) << text->text();
+        screen_.Close();
+        Run(20);
+    }
+    screen_.ShowForResults({.kept = {{spoon, 1}}});
+    EXPECT_EQ(text->fontSize(), size);
 }
 
 TEST_F(LootScreenTest, ADefeatCrossesOutOnlyWhatIsGone) {
