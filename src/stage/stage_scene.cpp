@@ -24,7 +24,14 @@ void StageScene::ShowPlace(const MapCell& cell) {
         case CellType::Offer:
         case CellType::Treasure:
         case CellType::Event: return ShowMapBehind();
-        default: break;
+        case CellType::Unassigned:
+        case CellType::Start:
+        case CellType::Battle:
+        case CellType::AlternativeBattle:
+        case CellType::SplitBattle:
+        case CellType::Boss:
+        case CellType::Waypoint:
+        case CellType::FixedEvent: break;
     }
     places->gameObject()->SetActive(true);
     MapSceneDressing::ShowForCell(places, cell);

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "core/localization.h"
+
 namespace game {
 namespace {
 
@@ -15,7 +17,7 @@ TEST(Columns, AreNamedAsTheCodeReadsThem) {
     EXPECT_EQ(encounters[13], "minDrops");
 
     const auto texts = ColumnNames<TextRow>();
-    ASSERT_EQ(texts.size(), 9u);
+    ASSERT_EQ(texts.size(), Localization::languages.size() + 1);
     EXPECT_EQ(texts[1], "texts.japanese");
     EXPECT_EQ(texts[8], "texts.portuguese");
 }

@@ -132,7 +132,7 @@ TEST(GetText, SpeaksTheCurrentLanguage) {
              Case{3, Japanese, "1\n2\n"},
              Case{3, English, "1\n2"},
              Case{3, French, "1<br>2"},
-             Case{1, GameLanguage(9), "[1]"},
+             Case{1, GameLanguage(99), "[1]"},
              Case{1, GameLanguage(-1), "[1]"},
              Case{-7, Japanese, "[-7]"},
          }) {

@@ -30,6 +30,7 @@ constexpr StoreLanguage languages[] = {
     {"polish", GameLanguage::Polish},
     {"brazilian", GameLanguage::Portuguese},
 };
+static_assert(std::size(languages) == Localization::languages.size());
 
 std::string NameOf(AchievementId id) { return std::string(Achievements::GetApiName(id)); }
 

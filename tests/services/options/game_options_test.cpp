@@ -42,7 +42,7 @@ TEST(GameOptions, WhatMakesNoSenseIsAsAtFirst) {
     EXPECT_EQ(GameOptions::Default().general.language, GameLanguage::German);
 
     SaveHeader header;
-    header.language = 9;
+    header.language = 99;
     header.masterVolume = 20.0f;
     header.musicVolume = 0.69999f;
     header.effectsVolume = 0.65f;
