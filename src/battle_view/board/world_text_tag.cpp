@@ -1,6 +1,7 @@
 #include "battle_view/board/world_text_tag.h"
 
 #include "core/engine_utilities.h"
+#include "engine/object/game_object.h"
 
 namespace game {
 
