@@ -4,8 +4,10 @@
 #include "engine/object/ref.h"
 
 namespace engine {
+class GameObject;
+class Transform;
 struct Vector3;
-}
+}  // namespace engine
 
 namespace game {
 
