@@ -1,6 +1,7 @@
 #pragma once
 
 #include <initializer_list>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -42,6 +43,10 @@ public:
     /// of them is 0.
     static void PlayClickAs(std::initializer_list<int> keys);
 
+    /// The latest press of the left button has done what it was for. When another follows soon, and
+    /// at the same place, it is the second half of a double click, and counts for nobody.
+    static void EndClick();
+
     /// The one that the player used last; the keyboard when that was a gamepad that is gone.
     /// Pictures of keys and buttons follow it.
     static InputDevice get_LastDevice();
@@ -59,12 +64,21 @@ public:
 private:
     static const StickState& GetStick(int press);
 
+    /// Of the left button.
+    struct Press {
+        float time = 0.0f;
+        engine::Vector2 place;
+        bool hasEnded = false;
+    };
+
     void Update();
+    void HideSecondPress();
 
     bool isTyping_ = false;
     bool hadGamepad_ = false;
     bool hasLostGamepad_ = false;
     std::vector<int> clickedKeys_;
+    std::optional<Press> lastPress_;
 };
 
 /// Several codes that serve the same; those that are 0 don't count.

@@ -62,6 +62,11 @@ public:
     static void BlockConfirm();
     static void BlockCancel();
 
+    /// For a window that opens or closes. What the player still does was meant for what was there
+    /// before: the second half of a double click counts for nobody, and a key that is held doesn't
+    /// repeat until it is pressed anew.
+    static void BlockRepeats();
+
     static bool IsConfirmPressed();
     static bool IsPadConfirmPressed();
     static bool IsCancelPressed();

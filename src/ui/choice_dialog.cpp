@@ -123,9 +123,7 @@ bool ChoiceDialog::Listen(bool hasInput) {
 bool ChoiceDialog::Update() {
     // While it closes, the player has decided, and must not do so again.
     if (!window_.panel.IsOpeningOrOpen()) return false;
-    // The second half of a double click isn't meant for a button that appears below the pointer.
-    const int press = window_.panel.IsOpen() ? MenuCursor::Press : 0;
-    return cursor_.Update(MenuCursor::Keys | MenuCursor::Hover | MenuCursor::RightClick | press);
+    return cursor_.Update();
 }
 
 void ChoiceDialog::SelectOption(int index) {

@@ -96,7 +96,9 @@ void Window::Open() {
 }
 
 void Window::OpenSilently() {
-    if (!panel.IsOpeningOrOpen()) OpenAnew();
+    if (!hasAllParts_ || panel.IsOpeningOrOpen()) return;
+    OpenAnew();
+    BlockPress();
 }
 
 void Window::OpenAnew() {
@@ -107,7 +109,6 @@ void Window::OpenAnew() {
         cursor_->pointerReselect = false;
         cursor_->Select(0, false);
     }
-    BlockPress();
 }
 
 void Window::Close() {
@@ -124,14 +125,15 @@ void Window::CloseSilently() {
 }
 
 void Window::Update(bool hasInput) {
-    if (hasInput && cursor_ && panel.IsOpen()) cursor_->Update();
     panel.Update();
+    if (hasInput && cursor_ && panel.IsOpen()) cursor_->Update();
     if (panel.closedThisFrame) root_->SetActive(false);
 }
 
 void Window::BlockPress() {
     InputActions::BlockConfirm();
     InputActions::BlockCancel();
+    InputActions::BlockRepeats();
 }
 
 }  // namespace game

@@ -93,15 +93,18 @@ public:
 
     // One that is open already stays as it is, and so does one that is closed. One that lacks a
     // part never opens. What the player has pressed to open or close it doesn't reach any other
-    // handler.
+    // handler, nor does the second half of a double click, or a key that he still holds.
 
     /// With their sounds.
     void Open();
     void Close();
     void OpenSilently();
     void CloseSilently();
-    /// Opens also when it is open already: it shows something else.
+    /// Opens also when it is open already: it shows something else, and the player goes on pressing
+    /// as before.
     void OpenAnew();
+    /// For what opens anew as if it were another window.
+    static void BlockPress();
     /// Once a frame. It hides the window when it has closed. While it is open, its cursor follows
     /// the player; `hasInput` says whether what he does is meant for this window.
     void Update(bool hasInput = false);
@@ -120,7 +123,6 @@ private:
         return part;
     }
     void ReportMissing(std::string_view path);
-    static void BlockPress();
 
     engine::Ref<engine::GameObject> root_;
     engine::Ref<engine::Transform> content_;

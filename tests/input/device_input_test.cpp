@@ -90,6 +90,36 @@ TEST(DeviceInput, ClicksThatPlayAKeyAreNoClicksOfTheMouse) {
     EXPECT_EQ(doubleClick, "00000000");
 }
 
+TEST(DeviceInput, TheSecondHalfOfADoubleClickCountsForNobodyOnceItsFirstHasDoneItsWork) {
+    struct Case {
+        const char* what;
+        int framesBetween;
+        Vector2 way;
+        bool ends;
+        /// Of three clicks.
+        int clicks;
+    };
+    for (auto& [what, framesBetween, way, ends, clicks] :
+         {Case{"quick", 6, {}, true, 2},
+          {"by a hand that trembles", 24, {5.0f, -5.0f}, true, 2},
+          {"slow", 32, {}, true, 3},
+          {"at other places", 6, {0.0f, 20.0f}, true, 3},
+          {"once and again on the same", 6, {}, false, 3}}) {
+        InputWorld world;
+        Vector2 place{100.0f, 100.0f};
+        int seen = 0;
+        for (int click = 0; click < 3; ++click, place += way) {
+            engine::Devices::MovePointer(place);
+            world.Tap(engine::MouseButton::Left, [&] {
+                seen += IsPressed(DeviceInput::GetButtonState(DeviceCode::MouseLeft));
+            });
+            if (ends && click == 0) DeviceInput::EndClick();
+            world.RunFrames(framesBetween - 2);
+        }
+        EXPECT_EQ(seen, clicks) << what;
+    }
+}
+
 TEST(MouseInput, TellsAGestureWhenTheButtonIsLetGo) {
     struct Case {
         const char* what;

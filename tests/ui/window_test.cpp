@@ -116,12 +116,15 @@ TEST_F(WindowTest, HasItsCursorFollowThePlayer) {
     EXPECT_FALSE(highlighted());
     world_.Tap(Key::DownArrow, [&] { window_.Update(true); });
     EXPECT_EQ(cursor.Selected(), 0) << "it opens yet";
-    for (int frame = 0; frame < 10; ++frame) {
-        world_.RunFrames(1);
-        window_.Update(true);
-    }
-    world_.Tap(Key::DownArrow, [&] { window_.Update(false); });
-    EXPECT_EQ(cursor.Selected(), 0) << "somebody else has the input";
+    engine::Devices::Press(Key::DownArrow);
+    engine::Frame::Run(0.1f);
+    window_.Update(true);
+    EXPECT_EQ(cursor.Selected(), 1) << "a slow frame has opened it";
+    engine::Devices::Release(Key::DownArrow);
+    world_.RunFrames(1);
+    world_.Tap(Key::UpArrow, [&] { window_.Update(false); });
+    EXPECT_EQ(cursor.Selected(), 1) << "somebody else has the input";
+    cursor.Select(0, false);
     world_.Tap(Key::DownArrow, [&] { window_.Update(true); });
     EXPECT_TRUE(highlighted());
     world_.Tap(Key::Escape, [&] { window_.Update(true); });
@@ -139,6 +142,28 @@ TEST_F(WindowTest, KeepsThePressThatOpensItFromWhatItShows) {
         window_.Close();
         EXPECT_FALSE(InputActions::IsCancelPressed());
     });
+}
+
+TEST_F(WindowTest, KeepsAKeyThatIsHeldFromWhatItShows) {
+    window_.Init(world_.canvas->transform(), "Menu");
+    const auto countSteps = [&] {
+        int steps = 0;
+        for (int frame = 0; frame < 90; ++frame) {
+            world_.RunFrames(1);
+            steps += InputActions::IsMenuDownRepeat();
+        }
+        return steps;
+    };
+    engine::Devices::Press(Key::DownArrow);
+    EXPECT_GT(countSteps(), 1);
+    window_.OpenAnew();
+    EXPECT_GT(countSteps(), 1) << "it only shows something else";
+    window_.Close();
+    EXPECT_EQ(countSteps(), 0);
+    engine::Devices::Release(Key::DownArrow);
+    world_.RunFrames(1);
+    engine::Devices::Press(Key::DownArrow);
+    EXPECT_GT(countSteps(), 1);
 }
 
 }  // namespace

@@ -18,6 +18,7 @@ private:
         down_ = down;
         (down ? pressed_ : released_) = true;
     }
+    void HidePress() { pressed_ = false; }
     void ForgetFrame() { pressed_ = released_ = false; }
 
     bool down_ = false;

@@ -254,4 +254,8 @@ void Devices::BeginFrame() {
     }
 }
 
+void Devices::HidePress(MouseButton button) {
+    Shown().mouse.buttons_[static_cast<uint8_t>(button)].HidePress();
+}
+
 }  // namespace engine

@@ -65,6 +65,10 @@ public:
     /// The frame loop calls it once a frame; from then on the devices show what came in before.
     static void BeginFrame();
 
+    /// Whoever looks at the mouse from now on doesn't see that the button was pressed in this
+    /// frame.
+    static void HidePress(MouseButton button);
+
 private:
     template <class Device>
     static void Renew(Device& device, bool plugged);

@@ -72,6 +72,10 @@ void CutsceneTextWindow::Close() {
     CloseSubPanel();
 }
 
+void CutsceneTextWindow::Hide(Window& window) {
+    if (window.panel.IsOpeningOrOpen()) window.panel.Close();
+}
+
 void CutsceneTextWindow::Update() {
     picturePanel_.Update();
     speechPanel_.Update();

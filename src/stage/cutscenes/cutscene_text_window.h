@@ -38,7 +38,7 @@ public:
                       bool toEnd);
     /// From the one that is there.
     void CrossfadePortrait(const engine::Ref<engine::Sprite>& sprite, float seconds);
-    void ClosePortraitPanel() { picturePanel_.CloseSilently(); }
+    void ClosePortraitPanel() { Hide(picturePanel_); }
     bool IsPortraitPanelOpen() const { return picturePanel_.IsOpen(); }
     /// It shakes until `EndPortraitShake`, and the card goes meanwhile.
     void BeginPortraitShake();
@@ -49,7 +49,7 @@ public:
     /// Another speaker brings a new one.
     void ShowSpeech(const ScriptStepRow& step);
     void OpenSubPanel() { speechPanel_.OpenAnew(); }
-    void CloseSubPanel() { speechPanel_.CloseSilently(); }
+    void CloseSubPanel() { Hide(speechPanel_); }
     bool IsSubPanelOpen() const { return speechPanel_.IsOpen(); }
 
     // The words on black.
@@ -58,6 +58,8 @@ public:
     void SetNarrationAlpha(float alpha);
 
 private:
+    /// The story goes on, and no press is taken from who reads it.
+    static void Hide(Window& window);
     void UpdatePortraitFade();
 
     Window picturePanel_;
