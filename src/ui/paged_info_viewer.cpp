@@ -2,6 +2,8 @@
 
 #include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
+#include "engine/animation/animation.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/text/rich_text.h"
 #include "ui/glyph_text.h"
 #include "ui/text_label.h"
@@ -39,10 +41,12 @@ bool PagedInfoViewer::Init(const engine::Ref<engine::GameObject>& root) {
     window_.UseCursor(cursor_);
     cursor_.confirmSound = nullptr;
     cursor_.onSelect = [this] {
-        cursor_.ShowHighlight();
-        if (cursor_.HasNoSelection()) return;
-        TopPage()->selected = cursor_.Selected();
-        ShowMessage(*TopPage(), cursor_.Selected());
+        if (!cursor_.HasNoSelection()) {
+            cursor_.ShowHighlight();
+            TopPage()->selected = cursor_.Selected();
+            ShowMessage(*TopPage(), cursor_.Selected());
+        }
+        DimChoice(cursor_.HasNoSelection());
     };
     cursor_.onConfirm = [this] { Decide(); };
     cursor_.onCancel = [this] {
@@ -86,6 +90,14 @@ void PagedInfoViewer::ShowMessage(const InfoPage& page, int choice) {
     messageLabel_->SetText(page.details.empty()
                                ? page.message
                                : JoinedText({page.message, page.details.at(choice)}, "\n"));
+}
+
+void PagedInfoViewer::DimChoice(bool isDimmed) {
+    const auto& row = cursor_.Items()[TopPage()->selected];
+    const auto highlight = EngineUtilities::FindChild(row->transform(), "Highlight");
+    // It may still light up.
+    if (isDimmed) highlight->GetComponent<engine::Animation>()->Stop();
+    highlight->GetComponent<engine::CanvasGroup>()->alpha = isDimmed ? 0.4f : 1.0f;
 }
 
 void PagedInfoViewer::FillRow(int index, const InfoPage& page) {

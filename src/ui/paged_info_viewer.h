@@ -73,6 +73,8 @@ private:
 
     /// The message, and what is said of this choice.
     void ShowMessage(const InfoPage& page, int choice);
+    /// A choice that the pointer has left can still be taken, and stays marked.
+    void DimChoice(bool isDimmed);
     void FillRow(int index, const InfoPage& page);
     /// With rows for all choices, and room for the longest message. It grows downwards as far as
     /// the party, then upwards, and at last its words get smaller.

@@ -1,6 +1,7 @@
 #include "ui/paged_info_viewer.h"
 
 #include "data/data_tables.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
 
@@ -133,7 +134,10 @@ TEST_F(PagedInfoViewerTest, TakesTheChoiceThatThePointerHasLeft) {
         world_.MoveTo(at);
         viewer_.Tick(true);
     }
-    EXPECT_FALSE(Part("Rows/Row2/Highlight")->gameObject()->activeSelf());
+    Run(20);
+    const auto highlight = Part("Rows/Row2/Highlight");
+    EXPECT_TRUE(highlight->gameObject()->activeSelf());
+    EXPECT_EQ(highlight->GetComponent<engine::CanvasGroup>()->alpha, 0.4f);
     Tap(Key::Enter);
     EXPECT_EQ(decided, 1);
 }
