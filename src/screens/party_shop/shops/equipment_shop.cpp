@@ -117,11 +117,9 @@ void EquipmentShop::RefreshRows() {
 }
 
 void EquipmentShop::UpdatePreview(const Trade* trade) {
+    if (material_.empty()) sheet_.Hide();
     const auto* material = Selected();
-    if (!material) {
-        sheet_.Hide();
-        return;
-    }
+    if (!material) return;
     const OwnedEntry& goods = GameState::get_Inventory().GetOrCreate(material->GetKeptLinkId());
     sheet_.Show(goods, trade);
 }

@@ -80,6 +80,16 @@ TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) 
     EXPECT_EQ(Read("Workshop/Window/Sheet/Weapon/Name/Name"), improved);
 }
 
+TEST_F(ShopMenuTest, GoesOnShowingWhatThePointerHasLeft) {
+    Press({Key::Enter});
+    const auto row = Find("Workshop/Window/Row2")->position();
+    world_->MoveTo({row.x, row.y});
+    const std::string shown = Read("Workshop/Window/Sheet/Weapon/Name/Name");
+    world_->MoveTo({1.0f, 1.0f});
+    EXPECT_TRUE(IsOpen("Workshop/Window/Sheet"));
+    EXPECT_EQ(Read("Workshop/Window/Sheet/Weapon/Name/Name"), shown);
+}
+
 TEST_F(ShopMenuTest, AClickOnItsEntryChangesNothing) {
     Press({Key::Enter});
     Click("Menu/Items/Item3");
