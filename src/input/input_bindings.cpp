@@ -125,10 +125,10 @@ void SetCodes(BindingTable& records, int BindingRecord::*field, const ActionCode
 
 bool IsCapturable(int code) {
     switch (code) {
-        // The system keeps these for itself.
-        case Code::PrintScreen:
-        case Code::LeftMeta:
-        case Code::RightMeta:
+        // These have no sign.
+        case Code::CapsLock:
+        case Code::ScrollLock:
+        case Code::NumLock:
         // These name the sticks.
         case Code::LeftStickPress:
         case Code::RightStickPress: return false;

@@ -95,7 +95,7 @@ TEST(InputBindings, KeysThatFixedActionsNeedAreNotFree) {
         {DeviceCode::DpadUp, false},           // a second button
         {DeviceCode::RightStickUp, false},     // the first one of an action that stays as it is
         {DeviceCode::RightStickPress, false},  //
-        {DeviceCode::LeftMeta, false},         // the system keeps it
+        {DeviceCode::CapsLock, false},         // no text could show it
         {DeviceCode::MouseLeft, false},        // neither a key nor on a gamepad
     };
     for (auto [code, isFree] : cases) {
@@ -122,9 +122,9 @@ TEST(InputBindings, EachActionThatCanBeReboundIsFoundAgainInASave) {
     EXPECT_EQ(InputBindings::ActionFromTextId(4711), -1);
 }
 
-TEST(InputBindings, CapturesWhatIsPressedButNoKeysOfTheSystem) {
+TEST(InputBindings, CapturesWhatIsPressedIfTextsCanShowIt) {
     InputWorld world(
-        "1 keyboard press LeftMeta\n2 keyboard press G\n"
+        "1 keyboard press NumLock\n2 keyboard press G\n"
         "3 gamepad plug Letters Pad\n4 gamepad press LeftStickPress\n5 gamepad press West");
     std::vector<std::pair<int, int>> captured;
     for (int frame = 0; frame < 6; ++frame) {

@@ -29,7 +29,7 @@ TEST(BindingSet, TellsWhichActionsAWishChanges) {
     EXPECT_EQ(keys.GetCode(Cancel), Code::Enter);
 
     const BindingSet before = keys;
-    for (int code : {Code::UpArrow, Code::Escape, Code::PadSouth, Code::LeftMeta, Code::None}) {
+    for (int code : {Code::UpArrow, Code::Escape, Code::PadSouth, Code::NumLock, Code::None}) {
         result = keys.TryAssign(Confirm, code);
         EXPECT_FALSE(result.allowed) << Code::GetDisplayName(code);
         EXPECT_FALSE(result.assigned);
