@@ -206,10 +206,10 @@ void DeviceEvents::Handle(const SDL_Event& event, Vector2Int windowSize) {
             press(GamepadButtonOf(event.cbutton.button));
             break;
         case SDL_CONTROLLERBUTTONUP:
-            if (IsUsed(event.cbutton.which)) release(GamepadButtonOf(event.cbutton.button));
+            if (used_ == event.cbutton.which) release(GamepadButtonOf(event.cbutton.button));
             break;
         case SDL_CONTROLLERAXISMOTION:
-            if (IsUsed(event.caxis.which)) Move(event.caxis);
+            if (used_ == event.caxis.which) Move(event.caxis);
             break;
     }
 }
@@ -220,33 +220,22 @@ void DeviceEvents::Add(int deviceIndex) {
         Log::Warning("a gamepad can't be used: {0}", SDL_GetError());
         return;
     }
-    gamepads_.push_back(SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(gamepad)));
-    PlugUsed();
+    if (!used_) Use(SDL_JoystickInstanceID(SDL_GameControllerGetJoystick(gamepad)));
 }
 
 void DeviceEvents::Remove(SDL_JoystickID gamepad) {
-    bool wasUsed = IsUsed(gamepad);
-    std::erase(gamepads_, gamepad);
     SDL_GameControllerClose(SDL_GameControllerFromInstanceID(gamepad));
-    if (wasUsed) PlugUsed();
+    if (used_ != gamepad) return;
+    used_.reset();
+    Devices::UnplugGamepad();
 }
 
 void DeviceEvents::Use(SDL_JoystickID gamepad) {
-    if (IsUsed(gamepad)) return;
-    std::erase(gamepads_, gamepad);
-    gamepads_.push_back(gamepad);
-    PlugUsed();
-}
-
-bool DeviceEvents::IsUsed(SDL_JoystickID gamepad) const {
-    return !gamepads_.empty() && gamepads_.back() == gamepad;
-}
-
-void DeviceEvents::PlugUsed() {
-    if (gamepads_.empty()) return Devices::UnplugGamepad();
-    auto* gamepad = SDL_GameControllerFromInstanceID(gamepads_.back());
-    auto* name = SDL_GameControllerName(gamepad);
-    Devices::PlugGamepad(FamilyOf(gamepad), name ? name : "");
+    if (used_ == gamepad) return;
+    used_ = gamepad;
+    auto* controller = SDL_GameControllerFromInstanceID(gamepad);
+    auto* name = SDL_GameControllerName(controller);
+    Devices::PlugGamepad(FamilyOf(controller), name ? name : "");
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <optional>
 #include <vector>
 
 #include "engine/math/vector.h"
@@ -31,13 +32,12 @@ private:
     void Add(int deviceIndex);
     void Remove(SDL_JoystickID gamepad);
     void Use(SDL_JoystickID gamepad);
-    bool IsUsed(SDL_JoystickID gamepad) const;
-    void PlugUsed();
 
     /// It has slid away below the pointer: the next place of that is news, but no way that it went.
     bool hasWindowChanged_ = false;
-    /// All that are plugged in. The game sees one, the last here: the one that was pressed last.
-    std::vector<SDL_JoystickID> gamepads_;
+    /// The game sees one gamepad, that which was pressed last. When it goes, no other takes its
+    /// place unless it is pressed, too.
+    std::optional<SDL_JoystickID> used_;
 };
 
 }  // namespace engine

@@ -151,6 +151,18 @@ TEST(Devices, AStickThatIsPushedAslantPressesBothSidesAtOnce) {
     }
 }
 
+TEST(Devices, AStickThatTremblesWhereItIsPushedIsPushedOnce) {
+    Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
+    int pushes = 0;
+    for (float way : {0.49f, 0.51f, 0.48f, 0.52f, 0.46f, 0.51f, 0.44f, 0.49f}) {
+        Devices::Move(GamepadAxis::LeftStickY, way);
+        Devices::BeginFrame();
+        pushes += (*Gamepad::current())[LeftStickUp].pressedThisFrame();
+    }
+    EXPECT_EQ(pushes, 1);
+    EXPECT_FALSE((*Gamepad::current())[LeftStickUp].isDown());
+}
+
 TEST(Devices, FlicksOfAStickAreSeenAlsoWhenAFrameWasSlow) {
     Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
     Devices::BeginFrame();

@@ -107,31 +107,34 @@ TEST_F(DeviceEventsTest, AWindowThatMovesBelowThePointerDoesntMoveIt) {
 }
 
 TEST_F(DeviceEventsTest, TheGamepadThatWasPressedLastIsTheOneTheGameSees) {
-    auto first = Plug();
-    auto second = Plug();
+    const auto push = [this](const Pad& pad, int way) {
+        SDL_JoystickSetVirtualAxis(pad.joystick, SDL_CONTROLLER_AXIS_LEFTY,
+                                   static_cast<Sint16>(way));
+        NextFrame();
+        return Gamepad::current() ? Gamepad::current()->leftStick() : Vector2::zero;
+    };
+    const auto press = [this](const Pad& pad) {
+        for (Uint8 state : {0, 1}) {
+            SDL_JoystickSetVirtualButton(pad.joystick, SDL_CONTROLLER_BUTTON_A, state);
+        }
+        NextFrame();
+        return Gamepad::current() && (*Gamepad::current())[GamepadButton::South].pressedThisFrame();
+    };
+    const auto first = Plug();
     NextFrame();
-    ASSERT_NE(Gamepad::current(), nullptr);
-    auto& pad = *Gamepad::current();
-
-    SDL_JoystickSetVirtualButton(first.joystick, SDL_CONTROLLER_BUTTON_A, 1);
+    const auto second = Plug();
     NextFrame();
-    EXPECT_TRUE(pad[GamepadButton::South].pressedThisFrame());
+    EXPECT_EQ(push(first, -32768), Vector2::up) << "another one that comes changes nothing";
+    EXPECT_EQ(push(second, -32768), Vector2::up);
+    EXPECT_EQ(push(second, 32767), Vector2::up);
+    EXPECT_TRUE(press(second));
+    EXPECT_EQ(push(first, 32767), Vector2::zero);
 
-    SDL_JoystickSetVirtualAxis(second.joystick, SDL_CONTROLLER_AXIS_LEFTY, -32768);
+    SDL_JoystickDetachVirtual(second.index);
     NextFrame();
-    EXPECT_EQ(pad.leftStick(), Vector2::zero);
-    EXPECT_TRUE(pad[GamepadButton::South].isDown());
-
-    SDL_JoystickSetVirtualAxis(first.joystick, SDL_CONTROLLER_AXIS_LEFTY, -32768);
-    NextFrame();
-    EXPECT_EQ(pad.leftStick(), Vector2::up);
-
+    EXPECT_EQ(Gamepad::current(), nullptr) << "the player has to hear of it";
+    EXPECT_TRUE(press(first));
     SDL_JoystickDetachVirtual(first.index);
-    NextFrame();
-    EXPECT_NE(Gamepad::current(), nullptr);
-    EXPECT_FALSE(pad[GamepadButton::South].isDown());
-
-    SDL_JoystickDetachVirtual(0);
     NextFrame();
     EXPECT_EQ(Gamepad::current(), nullptr);
 }
