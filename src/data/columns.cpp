@@ -25,11 +25,9 @@ Value ParseCell(const std::string& cell) {
     } else {
         if (cell.empty()) return {};
         if constexpr (std::is_enum_v<Value>) {
-            const int number = ParseCell<int>(cell);
-            if (!engine::MayBeEnumerator<Value>(number)) {
-                throw engine::Error(engine::Format("rows/kinds.h has no {0}", number));
-            }
-            return static_cast<Value>(number);
+            const auto value = static_cast<Value>(ParseCell<int>(cell));
+            if (!engine::EnumName(value).empty()) return value;
+            throw engine::Error(engine::Format("rows/kinds.h has no {0}", cell));
         } else {
             auto number = engine::ParseNumber<Value>(cell);
             if (!number) throw engine::Error(engine::Format("'{0}' doesn't fit", cell));
@@ -51,6 +49,7 @@ template EnemyKind ParseCell(const std::string&);
 template ItemCategory ParseCell(const std::string&);
 template UpgradeKind ParseCell(const std::string&);
 template MapEffectKind ParseCell(const std::string&);
+template MapEffectTarget ParseCell(const std::string&);
 template ScriptStepKind ParseCell(const std::string&);
 
 }  // namespace game

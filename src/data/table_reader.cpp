@@ -87,6 +87,9 @@ template <class Row>
 std::unique_ptr<TableFile> ReadRows(const std::string& file) {
     const std::string bytes = engine::File::Load(file);
     std::string_view rest = bytes;
+    // Some spreadsheets write it before a text in UTF-8.
+    constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";
+    if (rest.starts_with(byteOrderMark)) rest.remove_prefix(byteOrderMark.size());
     std::vector<std::string> cells;
     std::vector<Row> rows;
     rows.reserve(std::count(rest.begin(), rest.end(), '\n'));

@@ -1,7 +1,6 @@
 #include "map_view/map_view.h"
 
 #include <algorithm>
-#include <map>
 
 #include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
@@ -10,6 +9,7 @@
 #include "data/rows/run_map.h"
 #include "engine/animation/animation.h"
 #include "engine/base/enum_name.h"
+#include "engine/base/error.h"
 #include "engine/base/log.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/line_renderer.h"
@@ -64,13 +64,11 @@ void MapView::Build(RunMap& map) {
 }
 
 void MapView::AddMarkers() {
-    std::map<CellType, Ref<engine::GameObject>> kinds;
-    for (engine::Transform* place : places->GetChildren()) {
-        const auto type = engine::EnumFromName<CellType>(place->name());
-        if (type) kinds[*type] = place->gameObject();
-    }
     for (MapCell* cell : map_->GetCells()) {
-        const auto place = Instantiate(kinds.at(cell->Type), points);
+        const std::string_view kind = engine::EnumName(cell->Type);
+        const auto model = places->Find(kind);
+        if (!model) throw engine::Error(engine::Format("{0} has no {1}", places->name(), kind));
+        const auto place = Instantiate(Ref(model->gameObject()), points);
         place->transform()->SetLocalPosition(cell->Position);
         markers_.push_back(place->GetComponent<MapPointMarker>());
         markers_.back()->Show(*cell);

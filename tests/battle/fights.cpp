@@ -25,6 +25,7 @@
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
 #include "engine/math/random.h"
+#include "number_of.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
 
@@ -168,10 +169,10 @@ int TryThings(int count, int ahead, int level, std::vector<int> ids) {
 }  // namespace
 }  // namespace game
 
-int main(int argc, char** argv) {
+int main(int argc, char** argv) try {
     std::vector<int> numbers;
     const bool triesThings = argc > 1 && std::string_view(argv[1]) == "things";
-    for (int i = triesThings ? 2 : 1; i < argc; ++i) numbers.push_back(std::atoi(argv[i]));
+    for (int i = triesThings ? 2 : 1; i < argc; ++i) numbers.push_back(game::NumberOf(argv[i]));
     const auto take = [&](int otherwise) {
         if (numbers.empty()) return otherwise;
         const int number = numbers.front();
@@ -182,4 +183,7 @@ int main(int argc, char** argv) {
     if (!triesThings) return game::Run(count, ahead, numbers);
     const int level = take(1);
     return game::TryThings(count, ahead, level, numbers);
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }

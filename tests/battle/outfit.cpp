@@ -8,6 +8,8 @@
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "data/rows/items.h"
+#include "engine/base/error.h"
+#include "engine/base/format.h"
 #include "progression/items/item_tables.h"
 #include "progression/state/game_state.h"
 
@@ -65,8 +67,15 @@ void Hold(const OwnedEntry& item, int held) {
     GetMember(index).SetHandItem(hand, held);
 }
 
+auto& FindUpgrade(int id) {
+    auto& upgrades = GameState::get_Collection().Upgrades();
+    const auto found = upgrades.find(id);
+    if (found != upgrades.end()) return found->second;
+    throw engine::Error(engine::Format("there is no thing or upgrade {0}", id));
+}
+
 void Raise(int upgradeId, int level) {
-    auto& upgrade = GameState::get_Collection().Upgrades().at(upgradeId);
+    auto& upgrade = FindUpgrade(upgradeId);
     upgrade.Level = std::min(level, upgrade.GetMaxLevel());
 }
 
@@ -105,7 +114,7 @@ void TryWithout(int id) {
     // A cloak has room enough.
     if (id == bag) GetMember(wanderer).SetArmour(leatherCoat);
     // Whoever has a bell rings it as often as he can.
-    const auto kind = GameState::get_Collection().Upgrades().at(id).GetKind();
+    const auto kind = FindUpgrade(id).GetKind();
     const bool isBell = kind == UpgradeKind::ItemFirstPart;
     const bool isSecondPower = kind == UpgradeKind::ItemSecondPart;
     if (isBell || isSecondPower) Raise(moreStrokes, mostStrokes);

@@ -50,6 +50,7 @@ TEST(ParseRow, TakesNoNumberThatItsColumnCannotHold) {
     EXPECT_THROW(ParseCell<float>("1.5 m"), engine::Error);
     EXPECT_THROW(ParseCell<int16_t>("-32769"), engine::Error);
     EXPECT_THROW(ParseCell<EnemyKind>("51"), engine::Error);
+    EXPECT_THROW(ParseCell<EnemyKind>("-10"), engine::Error);
     EXPECT_EQ(ParseCell<EnemyKind>("50"), EnemyKind::Boss);
     EXPECT_FALSE(ParseCell<bool>("yes"));
     EXPECT_FALSE(ParseCell<bool>("true "));

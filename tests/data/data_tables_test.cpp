@@ -42,6 +42,7 @@ TEST(DataTables, AFaultEndsTheLoadingWithFileAndLine) {
              Case{"id\tvalue\n\n", ".tsv:2: the line is empty", 0},
              Case{"id\tvalue\n1\t\\x\n", ".tsv:2: a backslash is written \\\\", 0},
              Case{"id\tfactor\n", ".tsv:1: column 2 is 'factor' in place of 'value'", 0},
+             Case{"\xEF\xBB\xBFid\tvalue\n1\tx\n", ".tsv:2: value: 'x' doesn't fit", 0},
              Case{nullptr, "there is no table 'numbers'", 0},
          }) {
         SCOPED_TRACE(message);

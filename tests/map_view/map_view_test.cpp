@@ -11,6 +11,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/graphics/line_renderer.h"
 #include "engine/text/rich_text.h"
+#include "error_of.h"
 #include "game_world.h"
 #include "map_view/map_point_marker.h"
 #include "progression/run_map/run_map.h"
@@ -109,6 +110,12 @@ TEST_F(MapViewTest, NeedsOnlyAMouse) {
         PointAt(goal);
         SetOut(MouseButton::Left);
     }
+}
+
+TEST_F(MapViewTest, SaysWhichKindOfPlaceItLacks) {
+    RunMap& map = Party().Node.Map;
+    engine::Object::DestroyImmediate(view_->places->Find("Boss")->gameObject());
+    EXPECT_EQ(engine::ErrorOf([&] { view_->Build(map); }), "Places has no Boss");
 }
 
 TEST_F(MapViewTest, DoesNotGoOnByAPressForWhatCameBefore) {

@@ -47,6 +47,7 @@
 #include "data/rows/items.h"
 #include "engine/base/log.h"
 #include "engine/base/stopwatch.h"
+#include "number_of.h"
 #include "progression/state/game_state.h"
 #include "stage/whole_game.h"
 
@@ -266,9 +267,9 @@ void MeasureLoads(int count) {
 }  // namespace
 }  // namespace game
 
-int main(int argc, char** argv) {
+int main(int argc, char** argv) try {
     const auto number = [&](int index, int otherwise) {
-        return argc > index ? std::atoi(argv[index]) : otherwise;
+        return argc > index ? game::NumberOf(argv[index]) : otherwise;
     };
     const std::string_view mode = argc > 1 ? argv[1] : "";
     if (mode == "wild") return game::PlayWildly(number(2, 100), number(3, 1)) ? 0 : 1;
@@ -291,8 +292,15 @@ int main(int argc, char** argv) {
     const std::vector<std::string_view> chosen(argv + std::min(argc, 5), argv + argc);
     std::vector travellers(game::players.begin(), game::players.end());
     travellers.push_back({"waiting", game::waitingSkill});
+    for (auto& name : chosen) {
+        if (std::ranges::count(travellers, name, &game::NamedSkill::name)) continue;
+        throw engine::Error(engine::Format("there is no player '{0}'", name));
+    }
     for (auto& player : travellers) {
         const bool plays = chosen.empty() || std::ranges::count(chosen, player.name);
         if (plays) game::PrintJourneys(player, count, terms, firstSeed);
     }
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
 }

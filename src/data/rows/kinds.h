@@ -65,6 +65,9 @@ enum class MapEffectKind {
     Script = 8,
 };
 
+/// Whom that reaches.
+enum class MapEffectTarget { Nobody = 0, ChosenMember = 1, Party = 2 };
+
 enum class ScriptStepKind {
     None = 0,
     Picture = 1,

@@ -21,10 +21,10 @@ std::optional<int> detail::FindEnumerator(std::string_view list, std::string_vie
     return std::nullopt;
 }
 
-bool detail::HasEnumerator(std::string_view list, int value) {
+std::string_view detail::EnumeratorAt(std::string_view list, int value) {
     list.remove_prefix(list.rfind('{') + 1);
     while (value-- > 0) TakeName(list);
-    return !TakeName(list).empty();
+    return TakeName(list);
 }
 
 }  // namespace engine

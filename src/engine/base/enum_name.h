@@ -24,8 +24,8 @@ consteval std::string_view EnumeratorList(std::index_sequence<values...>) {
 /// Its place in the list.
 std::optional<int> FindEnumerator(std::string_view list, std::string_view name);
 
-/// Whether the value at this place has a name.
-bool HasEnumerator(std::string_view list, int value);
+/// The name at this place; empty when the value has none.
+std::string_view EnumeratorAt(std::string_view list, int value);
 
 }  // namespace detail
 
@@ -37,11 +37,12 @@ std::optional<Enum> EnumFromName(std::string_view name) {
     return value ? std::optional(static_cast<Enum>(*value)) : std::nullopt;
 }
 
-/// False for a number of 0 to 255 that no enumerator has; others can't be told.
+/// What the code calls a value of 0 to 255; empty for one that no enumerator has, and for others.
 template <class Enum>
-bool MayBeEnumerator(int value) {
+std::string_view EnumName(Enum value) {
     static constexpr auto list = detail::EnumeratorList<Enum>(std::make_index_sequence<256>());
-    return value < 0 || value > 255 || detail::HasEnumerator(list, value);
+    const int number = static_cast<int>(value);
+    return number < 0 || number > 255 ? "" : detail::EnumeratorAt(list, number);
 }
 
 }  // namespace engine

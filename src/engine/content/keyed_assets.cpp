@@ -115,7 +115,7 @@ void TellMiss(std::type_index type, std::string_view key) {
     auto* kind = Types::FindAsset(type);
     // An empty key asks for nothing.
     if (!kind || key.empty()) return;
-    TellOnce(Format("keys.yaml lists no '{0}' in {1}", key, kind->folder));
+    TellOnce(Format("{0} has no file '{1}', or keys.yaml doesn't list it", kind->folder, key));
 }
 
 }  // namespace

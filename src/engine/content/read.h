@@ -55,10 +55,11 @@ void ReadValue(Enum& value, const ContentNode& node, ContentReader& reader) {
     } else if (text.find_first_not_of("0123456789") == text.npos) {
         int number;
         ReadValue(number, node, reader);
-        if (!MayBeEnumerator<Enum>(number)) {
+        value = static_cast<Enum>(number);
+        // Of higher ones nobody knows the names.
+        if (number < 256 && EnumName(value).empty()) {
             node.Fail("there is no {0} {1}", detail::TypeName<Enum>(), number);
         }
-        value = static_cast<Enum>(number);
     } else {
         node.Fail("there is no {0} '{1}'", detail::TypeName<Enum>(), text);
     }

@@ -17,8 +17,6 @@ namespace game {
 
 namespace {
 
-enum TargetMode { Nobody = 0, ChosenMember = 1, Everybody = 2 };
-
 /// Upgrades make the light last longer here, too.
 float GetLight(const MapEventEffectRow& effect) {
     const float amount = effect.amount;
@@ -97,18 +95,19 @@ LocalizedText MapEvent::GetOptionText(int option) const {
 }
 
 bool MapEvent::OptionNeedsTarget(int option) const {
-    return std::ranges::any_of(Definition.Entries.at(option).OptionRows,
-                               [](auto* effect) { return effect->target == ChosenMember; });
+    return std::ranges::any_of(Definition.Entries.at(option).OptionRows, [](auto* effect) {
+        return effect->target == MapEffectTarget::ChosenMember;
+    });
 }
 
 std::vector<Traveller*> MapEvent::GetTargets(const MapEventEffectRow& effect, int member,
                                              MapStage& stage) {
     auto party = stage.GetParty();
-    if (effect.target == ChosenMember) {
+    if (effect.target == MapEffectTarget::ChosenMember) {
         const bool isThere = member >= 0 && member < std::ssize(party) && party[member]->IsActive();
         return isThere ? std::vector{party[member]} : std::vector<Traveller*>();
     }
-    if (effect.target != Everybody) return {};
+    if (effect.target != MapEffectTarget::Party) return {};
     // Whoever is down learns nothing, but gets up with the others.
     if (effect.kind != MapEffectKind::Restore) {
         std::erase_if(party, [](auto* one) { return !one->IsActive() || !one->IsAlive(); });

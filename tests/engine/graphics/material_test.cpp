@@ -1,11 +1,11 @@
 #include "engine/graphics/assets/material.h"
 
-#include "engine/base/error.h"
 #include "engine/base/time.h"
 #include "engine/content/reader.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/picture/recording_backend.h"
+#include "error_of.h"
 #include "test_world.h"
 
 namespace engine {
@@ -78,6 +78,15 @@ TEST(RendererMaterial, ACopyLastsAsLongAsSomebodyShowsIt) {
         Object::Destroy(Ref<Object>(clone->gameObject()));
         world.RunFrames(1);
         EXPECT_FALSE(own);
+    }
+}
+
+TEST(Shader, SaysWhichPragmaMeansNothing) {
+    for (const std::string line : {"#pragma blend alfa", "#pragma blend", "#pragma cull on",
+                                   "#pragma passes two", "#pragma kyeword GLOWS"}) {
+        const std::vector<Shader::Part> parts = {{1, "own.glsl", 1}};
+        EXPECT_EQ(ErrorOf([&] { Asset::Create<Shader>("\n" + line, parts); }),
+                  "own.glsl:2: '" + line + "' means nothing");
     }
 }
 

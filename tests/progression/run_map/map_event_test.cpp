@@ -18,6 +18,8 @@
 namespace game {
 namespace {
 
+using enum MapEffectTarget;
+
 enum Item { Embers = 340000, Oil = 330010, Coal = 331010, Spoon = 332010, Picture = 332060 };
 
 class FakeTraveller : public Traveller {
@@ -183,14 +185,15 @@ TEST_F(MapEvents, DoWhatTheirOptionSays) {
     const Case cases[] = {
         {{.kind = MapEffectKind::ChangeGauge, .amount = -10},
          "40.00: 0.5/0/100 0.5/0/100 0/0/100 0.5/0/100"},
-        {{.kind = MapEffectKind::Restore, .target = 2}, "50.00: 1/0/100 1/0/100 1/0/100 1/0/100"},
-        {{.kind = MapEffectKind::Experience, .target = 2, .amount = 2.9f},
+        {{.kind = MapEffectKind::Restore, .target = Party},
+         "50.00: 1/0/100 1/0/100 1/0/100 1/0/100"},
+        {{.kind = MapEffectKind::Experience, .target = Party, .amount = 2.9f},
          "50.00: 0.5/2/100 0.5/2/100 0/0/100 0.5/0/100"},
-        {{.kind = MapEffectKind::Experience, .target = 1, .amount = 40},
+        {{.kind = MapEffectKind::Experience, .target = ChosenMember, .amount = 40},
          "50.00: 0.5/0/100 0.5/40/100 0/0/100 0.5/0/100"},
-        {{.kind = MapEffectKind::ChangeStat, .statKind = 2, .target = 1, .amount = 95},
+        {{.kind = MapEffectKind::ChangeStat, .statKind = 2, .target = ChosenMember, .amount = 95},
          "50.00: 0.5/0/100 0.5/0/95 0/0/100 0.5/0/100"},
-        {{.kind = MapEffectKind::ChangeStat, .statKind = 8, .target = 2, .amount = 110},
+        {{.kind = MapEffectKind::ChangeStat, .statKind = 8, .target = Party, .amount = 110},
          "50.00: 0.5/0/110 0.5/0/110 0/0/100 0.5/0/100"},
         {{.kind = MapEffectKind::RandomGifts, .count = 2},
          "50.00: 0.5/0/100 0.5/0/100 0/0/100 0.5/0/100 331010 331010"},
@@ -203,7 +206,7 @@ TEST_F(MapEvents, DoWhatTheirOptionSays) {
         FakeStage stage;
         const auto text = RowText::BuildFromMapEvent(i + 1);
         const MapEvent event(*map, text);
-        EXPECT_EQ(event.OptionNeedsTarget(0), cases[i].effect.target == 1) << i;
+        EXPECT_EQ(event.OptionNeedsTarget(0), cases[i].effect.target == ChosenMember) << i;
         const auto gifts = event.ApplyOption(0, 1, stage);
         EXPECT_EQ(describe(stage, gifts), cases[i].result) << i;
     }
@@ -220,10 +223,15 @@ TEST_F(MapEvents, TellWhatTheyCostAndBring) {
     addText(5006, "Magic");
     addText(5012, "Recovery");
     AddEvent(1, {.kind = MapEffectKind::ChangeGauge, .amount = -12.4f});
-    AddEvent(2, {.kind = MapEffectKind::Experience, .target = 1, .amount = 40});
-    AddEvent(3, {.kind = MapEffectKind::ChangeStat, .statKind = 8, .target = 1, .amount = 110});
-    AddEvent(4, {.kind = MapEffectKind::ChangeStatToo, .statKind = 2, .target = 2, .amount = 95});
-    AddEvent(6, {.kind = MapEffectKind::ChangeStat, .statKind = 6, .target = 1, .amount = 105});
+    AddEvent(2, {.kind = MapEffectKind::Experience, .target = ChosenMember, .amount = 40});
+    AddEvent(
+        3,
+        {.kind = MapEffectKind::ChangeStat, .statKind = 8, .target = ChosenMember, .amount = 110});
+    AddEvent(4,
+             {.kind = MapEffectKind::ChangeStatToo, .statKind = 2, .target = Party, .amount = 95});
+    AddEvent(
+        6,
+        {.kind = MapEffectKind::ChangeStat, .statKind = 6, .target = ChosenMember, .amount = 105});
     MapEventRow all{.id = 5};
     all.options[0] = {.textId = 1, .effectIds = {1, 2, 3}};
     tables_.Add(all);

@@ -111,11 +111,16 @@ Properties& Shader::globals() { return State<Shaders>().globals; }
 
 Shader::Shader(std::string source, std::vector<Part> parts)
     : source_(std::move(source)), parts_(std::move(parts)) {
+    int number = 0;
     for (std::string_view rest = source_; !rest.empty();) {
-        std::string_view line = TakeLine(rest);
+        ++number;
+        const std::string_view whole = TakeLine(rest);
+        std::string_view line = whole;
         const std::string_view first = TakeWord(line);
         if (first == "uniform") ReadUniform(line);
-        if (first == "pragma") ReadPragma(line);
+        if (first == "pragma" && !ReadPragma(line)) {
+            throw Error(Format("{0}: '{1}' means nothing", PlaceOf(number), whole));
+        }
     }
 }
 
@@ -159,7 +164,7 @@ void Shader::ReadUniform(std::string_view line) {
     defaults_.Set(name, std::move(*value));
 }
 
-void Shader::ReadPragma(std::string_view line) {
+bool Shader::ReadPragma(std::string_view line) {
     const std::string_view what = TakeWord(line);
     const std::string_view how = TakeWord(line);
     if (what == "blend") {
@@ -170,14 +175,22 @@ void Shader::ReadPragma(std::string_view line) {
         const auto pass = ParseNumber<int>(TakeWord(line));
         if (pass) passBlends_.emplace_back(*pass, blend);
         if (!pass) blend_ = blend;
+        return blend != Blend::None;
     }
-    if (what == "cull" && how == "off") isTwoSided_ = true;
+    if (what == "cull") {
+        isTwoSided_ = how == "off";
+        return isTwoSided_;
+    }
+    if (what == "passes") {
+        passCount_ = ParseNumber<int>(how).value_or(0);
+        return passCount_ > 0;
+    }
     if (what == "option") options_.push_back(how);
     if (what == "keyword") {
         keywords_.push_back(how);
         defaults_.Set(how, 0);
     }
-    if (what == "passes") passCount_ = ParseNumber<int>(how).value_or(1);
+    return what == "option" || what == "keyword";
 }
 
 }  // namespace engine

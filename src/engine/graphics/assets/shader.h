@@ -70,7 +70,8 @@ public:
 
 private:
     void ReadUniform(std::string_view line);
-    void ReadPragma(std::string_view line);
+    /// False when it means nothing.
+    bool ReadPragma(std::string_view line);
 
     std::string source_;
     std::vector<Part> parts_;

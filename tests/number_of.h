@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/base/error.h"
+#include "engine/base/format.h"
+#include "engine/base/text.h"
+
+namespace game {
+
+/// What a word of a program's command line says; any other one than a number is an error.
+inline int NumberOf(std::string_view word) {
+    if (const auto number = engine::ParseNumber<int>(word)) return *number;
+    throw engine::Error(engine::Format("what does '{0}' mean? A number belongs here", word));
+}
+
+}  // namespace game
