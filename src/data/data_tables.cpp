@@ -16,6 +16,17 @@ struct MissingTexts {
 }  // namespace
 
 struct DataTables::Tables {
+    void Load() {
+#define TABLE(Row, name, allNames, file) allNames.Load(file);
+#include "data/tables.inc"
+        const auto upgrades = std::ssize(Upgrades.GetAll());
+        if (upgrades > GameConstants::maxUpgrades) {
+            throw engine::Error(
+                engine::Format("upgrades.tsv has {0} rows, and their window {1} cells", upgrades,
+                               GameConstants::maxUpgrades));
+        }
+    }
+
 #define TABLE(Row, name, allNames, file) DataTable<Row> allNames;
 #include "data/tables.inc"
 };
@@ -27,15 +38,8 @@ void DataTables::Describe(engine::Type<DataTables>& type) {
     type.Base<PersistentSingleton<DataTables>>();
 }
 
-void DataTables::Initialize() {
-#define TABLE(Row, name, allNames, file) tables_->allNames.Load(file);
-#include "data/tables.inc"
-    const auto upgrades = std::ssize(tables_->Upgrades.GetAll());
-    if (upgrades > GameConstants::maxUpgrades) {
-        throw engine::Error(engine::Format("upgrades.tsv has {0} rows, and their window {1} cells",
-                                           upgrades, GameConstants::maxUpgrades));
-    }
-}
+void DataTables::Check() { Tables().Load(); }
+void DataTables::Initialize() { tables_->Load(); }
 
 #define TABLE(Row, name, allNames, file)                                                           \
     const Row* DataTables::Get##name(int key) { return Instance()->tables_->allNames.Get(key); }   \

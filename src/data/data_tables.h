@@ -32,6 +32,10 @@ public:
     static const std::vector<Row>& GetAll##allNames();
 #include "data/tables.inc"
 
+    /// Reads them all for the first time, before any scene asks for rows. What is wrong with one is
+    /// an `Error`.
+    static void Check();
+
     /// Whether there are tables to ask.
     static bool IsReady() { return HasInstance(); }
 
