@@ -58,6 +58,16 @@ SystemLanguage LanguageOf(std::string_view locale) {
     return SystemLanguage::English;
 }
 
+/// Calls all components that describe this callback.
+template <class Kind, class Arg>
+void TellAll(std::string_view moment, Arg& arg) {
+    for (auto& component : Object::FindObjectsOfType<Component>()) {
+        // One that was told before may have destroyed it.
+        if (!component) continue;
+        Guarded(*component, moment, [&] { component->type().Call<Kind>(*component, arg); });
+    }
+}
+
 }  // namespace
 
 Host Host::ThisMachine(const std::string& game) {
@@ -79,9 +89,7 @@ Host Host::ThisMachine(const std::string& game) {
 void Application::Quit() { State<ApplicationState>().isQuitting = true; }
 void Application::Close() {
     bool isKept = false;
-    for (auto& component : Object::FindObjectsOfType<Component>()) {
-        component->type().Call<ApplicationCloseCallback>(*component, isKept);
-    }
+    TellAll<ApplicationCloseCallback>("OnApplicationClose", isKept);
     if (!isKept) Quit();
 }
 bool Application::isQuitting() { return State<ApplicationState>().isQuitting; }
@@ -99,12 +107,7 @@ const std::string& Application::persistentDataPath() {
 Host& Application::host() { return State<ApplicationState>().host; }
 
 void Application::TellFocus(bool hasFocus) {
-    for (auto& component : Object::FindObjectsOfType<Component>()) {
-        // One that was told before may have destroyed it.
-        if (!component) continue;
-        Guarded(*component, "OnApplicationFocus",
-                [&] { component->type().Call<ApplicationFocusCallback>(*component, hasFocus); });
-    }
+    TellAll<ApplicationFocusCallback>("OnApplicationFocus", hasFocus);
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/base/error.h"
 #include "engine/base/temporary_folder.h"
 #include "environment.h"
 #include "test_world.h"
@@ -63,6 +64,33 @@ TEST(Application, TellsActiveObjectsWhenThePlayerTurnsAway) {
 
     EXPECT_EQ(active->told, (std::vector{false, true}));
     EXPECT_TRUE(inactive->told.empty());
+}
+
+/// Has a question before the game closes, unless it fails.
+struct Asker : Behaviour {
+    Ref<Asker> other;
+    bool fails = false;
+
+    void AskFirst(bool& isKept) {
+        if (fails) throw Error("no words");
+        if (other) DestroyImmediate(other);
+        isKept = true;
+    }
+
+    static void Describe(Type<Asker>& type) { type.On<ApplicationCloseCallback>(&Asker::AskFirst); }
+};
+
+TEST(Application, AsksBeforeItClosesWhateverOthersDo) {
+    TestWorld world;
+    world.Add<Asker>()->fails = true;
+    auto asker = world.Add<Asker>();
+    asker->other = world.Add<Asker>();
+    Application::Close();
+    EXPECT_FALSE(Application::isQuitting());
+    asker->gameObject()->SetActive(false);
+    Application::Close();
+    EXPECT_TRUE(Application::isQuitting());
+    world.expectedErrors = 1;
 }
 
 }  // namespace
