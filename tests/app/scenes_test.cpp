@@ -1,5 +1,6 @@
 #include "app/scene_parts.h"
 #include "app/title_picture.h"
+#include "battle/battle_statistics.h"
 #include "battle_view/shown_battle.h"
 #include "engine/app/application.h"
 #include "engine/audio/recording_audio_backend.h"
@@ -137,8 +138,15 @@ TEST_F(ScenesTest, AnyButtonMayLeadToAnother) {
 }
 
 TEST_F(ScenesTest, NothingBeginsBeforeThereIsSomethingToSee) {
-    for (const auto& [scene, words] :
-         {std::pair{"title", "Press any button"}, {"gameplay", " hits "}, {"story", "A hut"}}) {
+    struct Case {
+        const char* scene;
+        bool (*hasBegun)();
+    };
+    for (const auto& [scene, hasBegun] :
+         {Case{"title", [] { return IsShown("Press any button"); }},
+          // One frame of the fight tells what there will be to see.
+          Case{"gameplay", [] { return BattleStatistics::Time() > 1.0f; }},
+          Case{"story", [] { return IsShown("A hut"); }}}) {
         auto made = std::make_unique<SlowBackend>();
         SlowBackend& backend = *made;
         Begin(scene, std::move(made));
@@ -146,13 +154,13 @@ TEST_F(ScenesTest, NothingBeginsBeforeThereIsSomethingToSee) {
         const auto& screen = *ScreenFader::Instance();
         EXPECT_TRUE(screen.loadingPanel->IsActive());
         EXPECT_EQ(screen.fader->GetAlpha(), 1.0f);
-        EXPECT_FALSE(IsShown(words));
+        EXPECT_FALSE(hasBegun());
 
         backend.isDone = true;
         world_->Run(4.0f);
         EXPECT_FALSE(screen.loadingPanel->IsActive());
         EXPECT_TRUE(ScreenFader::IsFadeDone());
-        EXPECT_TRUE(IsShown(words));
+        EXPECT_TRUE(hasBegun());
     }
 }
 

@@ -9,6 +9,7 @@
 #include "input/device_code.h"
 #include "input/input_actions.h"
 #include "progression/state/save_records.h"
+#include "services/options/options_categories.h"
 
 namespace game {
 namespace {
@@ -18,21 +19,32 @@ using engine::QualitySettings;
 using engine::Screen;
 using engine::Vector2Int;
 
+/// One that the setting doesn't have at first.
+OptionValue FindOther(int category) {
+    using Category = OptionsCategories;
+    const auto first = OptionValue::LoadFrom(GameOptions::Default(), category);
+    std::vector<OptionValue> values = Category::ChoicesFor(category);
+    if (Category::IsRangeCategory(category)) values = {OptionValue(category, 3)};
+    if (Category::IsKeyboardBinding(category)) values = {OptionValue(category, DeviceCode::G)};
+    if (Category::IsPadBinding(category)) {
+        values = {OptionValue(category, DeviceCode::PadNorth),
+                  OptionValue(category, DeviceCode::PadWest)};
+    }
+    return *std::ranges::find_if(values, [&](auto& value) { return !(value == first); });
+}
+
 TEST(GameOptions, ComeBackFromASave) {
     engine::TestWorld world;
-    GameOptions options;
-    options.general = {GameLanguage::Polish, false};
-    options.audio = {7, 0, 10};
-    options.display.frameRate = -1;
-    options.display.vSync = false;
-    options.display.resolution = {1280, 720};
-    options.display.fullScreenMode = 3;
-    options.display.brightness = 8;
-    options.keyboard.TryAssign(InputAction::Pause, DeviceCode::G);
-    options.gamepad.TryAssign(InputAction::Pause, DeviceCode::PadNorth);
-    SaveHeader header;
-    options.SaveTo(header);
-    EXPECT_EQ(GameOptions::LoadFromHeader(header), options);
+    for (int page = 0; page < OptionsCategories::pageCount; ++page) {
+        for (const int category : OptionsCategories::CategoriesOfPage(page)) {
+            GameOptions options = GameOptions::Default();
+            FindOther(category).ApplyTo(options);
+            EXPECT_NE(options, GameOptions::Default()) << category;
+            SaveHeader header;
+            options.SaveTo(header);
+            EXPECT_EQ(GameOptions::LoadFromHeader(header), options) << category;
+        }
+    }
 }
 
 TEST(GameOptions, WhatMakesNoSenseIsAsAtFirst) {
@@ -164,6 +176,17 @@ TEST(GameOptions, LeaveAWindowAsThePlayerHasDraggedIt) {
     settings.ApplyAll();
     world.RunFrames(1);
     EXPECT_EQ(Screen::width(), 1920);
+}
+
+TEST(GameOptions, BringTheFullScreenBackThatTheSystemTookAway) {
+    engine::TestWorld world;
+    const DisplaySettings settings;
+    settings.Apply();
+    world.RunFrames(1);
+    Screen::display().mode = engine::FullScreenMode::Windowed;
+    settings.Apply();
+    world.RunFrames(1);
+    EXPECT_EQ(Screen::fullScreenMode(), engine::FullScreenMode::Window);
 }
 
 }  // namespace
