@@ -3,7 +3,6 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <cstdio>
 #include <thread>
 
@@ -20,6 +19,7 @@
 #include "engine/graphics/picture/draw_frame.h"
 #include "engine/input/input_script.h"
 #include "engine/math/random.h"
+#include "engine/platform/frame_schedule.h"
 #include "engine/platform/pace.h"
 #include "engine/platform/player_options.h"
 #include "engine/platform/system_window.h"
@@ -30,7 +30,7 @@ namespace engine {
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
+using Clock = FrameSchedule::Clock;
 
 /// Whoever started the program may have closed its terminal. The first files and connections that
 /// it opens would get the terminal's numbers, and with them all that is logged.
@@ -41,12 +41,10 @@ void KeepTerminal() {
 }
 
 /// Waits until the next frame is due and returns the seconds since the last one.
-float WaitForFrame(Clock::time_point& last) {
+float WaitForFrame(FrameSchedule& schedule, Clock::time_point& last) {
     // After a load the game goes on where it was: else the new scene would open half faded in.
     constexpr float longest = 0.1f;
-    if (int rate = Application::targetFrameRate(); rate > 0) {
-        std::this_thread::sleep_until(last + std::chrono::nanoseconds(1'000'000'000 / rate));
-    }
+    std::this_thread::sleep_until(schedule.Next(Clock::now()));
     auto now = Clock::now();
     return std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), longest);
 }
@@ -90,17 +88,23 @@ void Play(const PlayerOptions& options, const std::string& scene, SystemWindow* 
     std::optional<Pace> pace;
     if (window) pace.emplace(backend.isAccelerated());
 
+    FrameSchedule schedule;
     auto last = Clock::now();
     for (int frame = 0; frame != options.frames && !Application::isQuitting(); ++frame) {
         if (window) window->HandleEvents();
         script.PlayNextFrame();
         // Without a graphics card a picture takes longer than all else: one a second is enough to
         // find what can't be drawn.
-        backend.isIdle = !window && frame % 60 != 0;
-        const float seconds = window ? WaitForFrame(last) : 1.0f / 60.0f;
+        backend.isIdle = window ? window->isMinimized() : frame % 60 != 0;
+        const float seconds = window ? WaitForFrame(schedule, last) : 1.0f / 60.0f;
         const Stopwatch work;
         Frame::Run(seconds);
         if (!window) continue;
+        if (backend.isIdle) {
+            // There is no picture that would wait for the screen.
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            continue;
+        }
         backend.ShowInWindow(FitPicture(window->size()));
         if (backend.isReady()) pace->Follow(work.seconds());
         window->Present();

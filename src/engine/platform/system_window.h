@@ -25,6 +25,7 @@ public:
 
     /// In pixels; the game's picture may have another size when it fills the screen.
     Vector2Int size() const;
+    bool isMinimized() const;
 
     /// Puts on the screen what has been drawn, and waits as `QualitySettings` says.
     void Present();
@@ -33,6 +34,7 @@ private:
     void Handle(const SDL_WindowEvent& event);
     void FollowTextInput();
     void TakeSize();
+    bool FillsScreen() const;
     void FollowScreen();
     /// With its frame, a window as large as the screen would reach beyond that.
     void FitIntoScreen();

@@ -1,0 +1,36 @@
+#include "engine/platform/frame_schedule.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/app/application.h"
+#include "engine/app/quality_settings.h"
+#include "engine/app/screen.h"
+
+namespace engine {
+
+namespace {
+
+using Seconds = std::chrono::duration<double>;
+
+/// From one frame to the next; 0 where only the screen sets the pace.
+Seconds GetStep() {
+    const double rate = Application::targetFrameRate();
+    if (rate <= 0.0) return Seconds(0.0);
+    const double refreshRate = Screen::currentResolution().refreshRate;
+    if (QualitySettings::vSyncCount() == 0 || refreshRate <= 0.0) return Seconds(1.0 / rate);
+    // The nearest number; of two that are as near, the smaller.
+    const double refreshes = std::max(std::ceil(refreshRate / rate - 0.5), 1.0);
+    // A frame that is early waits for the screen, one that is late would miss it.
+    constexpr double lead = 0.002;
+    return Seconds((1.0 - lead) * refreshes / refreshRate);
+}
+
+}  // namespace
+
+FrameSchedule::Clock::time_point FrameSchedule::Next(Clock::time_point now) {
+    planned_ = std::max(planned_ + std::chrono::duration_cast<Clock::duration>(GetStep()), now);
+    return planned_;
+}
+
+}  // namespace engine
