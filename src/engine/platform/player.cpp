@@ -15,6 +15,7 @@
 #include "engine/base/log.h"
 #include "engine/base/stopwatch.h"
 #include "engine/base/temporary_folder.h"
+#include "engine/content/content.h"
 #include "engine/graphics/opengl/opengl_backend.h"
 #include "engine/graphics/picture/draw_frame.h"
 #include "engine/input/input_script.h"
@@ -82,7 +83,10 @@ void Play(const PlayerOptions& options, const std::string& scene, SystemWindow* 
     auto seed = window ? RandomGenerator().NextBits() : 0;
     Random::InitState(options.seed ? *options.seed : seed);
     auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
-    if (!scene.empty()) SceneManager::LoadScene(scene);
+    if (!scene.empty()) {
+        if (!Content::HasScene(scene)) throw Error(Format("there is no scene {0}", scene));
+        SceneManager::LoadScene(scene);
+    }
     OpenGlBackend& backend = StartDrawing();
     backend.isPatient = window != nullptr;
     std::optional<Pace> pace;
