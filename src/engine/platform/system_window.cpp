@@ -130,6 +130,9 @@ bool SystemWindow::FillsScreen() const {
 void SystemWindow::FollowScreen() {
     const auto& picture = Screen::display().picture;
     const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(DisplayOf(window_));
+    // Where the system has taken the full screen away, SDL thinks that it is still there, and would
+    // not ask for it again.
+    if (!Screen::display().isFilled() || !FillsScreen()) SDL_SetWindowFullscreen(window_, 0);
     switch (Screen::fullScreenMode()) {
         case FullScreenMode::Exclusive: {
             SDL_DisplayMode wanted{0, picture.width, picture.height, picture.refreshRate, nullptr};
@@ -138,16 +141,10 @@ void SystemWindow::FollowScreen() {
             break;
         }
         case FullScreenMode::Window:
-            // SDL does nothing where it thinks that the window still fills the screen.
-            SDL_SetWindowFullscreen(window_, 0);
             SDL_SetWindowFullscreen(window_, SDL_WINDOW_FULLSCREEN_DESKTOP);
             break;
-        case FullScreenMode::MaximizedWindow:
-            SDL_SetWindowFullscreen(window_, 0);
-            SDL_MaximizeWindow(window_);
-            break;
+        case FullScreenMode::MaximizedWindow: SDL_MaximizeWindow(window_); break;
         case FullScreenMode::Windowed:
-            SDL_SetWindowFullscreen(window_, 0);
             SDL_RestoreWindow(window_);
             SDL_SetWindowSize(window_, picture.width, picture.height);
             SDL_SetWindowPosition(window_, middle, middle);

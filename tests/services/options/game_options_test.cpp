@@ -181,10 +181,10 @@ TEST(GameOptions, LeaveAWindowAsThePlayerHasDraggedIt) {
 TEST(GameOptions, BringTheFullScreenBackThatTheSystemTookAway) {
     engine::TestWorld world;
     const DisplaySettings settings;
-    settings.Apply();
+    settings.ApplyAll();
     world.RunFrames(1);
     Screen::display().mode = engine::FullScreenMode::Windowed;
-    settings.Apply();
+    settings.ApplyAll();
     world.RunFrames(1);
     EXPECT_EQ(Screen::fullScreenMode(), engine::FullScreenMode::Window);
 }
