@@ -3,7 +3,6 @@
 #include "app/title_picture.h"
 #include "audio/sound_bank.h"
 #include "config/visual_config.h"
-#include "engine/app/application.h"
 #include "engine/object/describe.h"
 #include "input/device_input.h"
 #include "progression/state/game_state.h"
@@ -80,6 +79,7 @@ void MenuUiManager::InitWindows() {
 }
 
 void MenuUiManager::Update() {
+    if (InputContextGate::IsContextActive(InputContext::QuitQuestion)) return;
     if (menu_->activeSelf()) return UpdateMenu();
     PressStartPanel& pressStart = TitlePicture::Instance()->pressStart;
     pressStart.Listen(InputContext::MenuScene);
@@ -108,7 +108,7 @@ void MenuUiManager::UpdateMenu() {
                            options_.IsVisible() || credits_.IsVisible() || licences_.IsVisible();
     if (question_.Listen(true)) {
         if (cursor_.IsSelected(Quit)) {
-            engine::Application::Quit();
+            TitlePicture::Instance()->quitQuestion.Quit();
         } else {
             playModes_.Open(PlayMode::ByLantern);
         }

@@ -15,6 +15,7 @@
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
+#include "services/store/platform_service_facade.h"
 #include "stage/in_game_controller.h"
 #include "stage/stage_scene.h"
 #include "test_world.h"
@@ -246,6 +247,26 @@ TEST_F(ScenesTest, TheTitlesMenuFollowsTheSaves) {
     // It stays at "New game".
     Tap({Key::Escape, Key::Enter, Key::Enter});
     EXPECT_TRUE(IsShown("By low light"));
+}
+
+TEST_F(ScenesTest, NobodyLeavesTheMenuWhileHisGameIsntSaved) {
+    Begin("menu");
+    SaveData::SetStorage(nullptr);
+    GameState::NewGame(0);
+    EXPECT_FALSE(SaveData::Save());
+    Tap(Key::Enter);
+    engine::Application::Close();
+    world_->Run(0.5f);
+    EXPECT_TRUE(IsShown("Quit the game?"));
+    Tap(Key::Enter);  // No.
+    EXPECT_FALSE(engine::Application::isQuitting());
+    world_->Run(2.0f);
+    EXPECT_EQ(SceneName(), "menu") << "nobody else has heard it";
+    // There is room again.
+    SaveData::SetStorage(PlatformServiceFacade::MakeStorage());
+    engine::Application::Close();
+    EXPECT_TRUE(engine::Application::isQuitting());
+    EXPECT_TRUE(SaveData::ReadDocument()->slots[0].used);
 }
 
 TEST_F(ScenesTest, WhoLetsHisCharacterGoIsToldToChooseAgain) {
