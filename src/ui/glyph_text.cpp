@@ -55,7 +55,7 @@ std::optional<std::string> FindTags(std::string_view name) {
     if (name == "LeftClick") return click;
     // Before keys in whose place something can be clicked, and after those for two clicks.
     if (name == "OrClick") return isPad ? "" : click + ' ';
-    if (name == "OrDoubleClick") return isPad ? "" : ' ' + click + ' ' + click;
+    if (name == "OrDoubleClick") return isPad ? "" : ' ' + click + "×2";
 
     const auto action = engine::EnumFromName<InputAction::Value>(name);
     if (!action) return std::nullopt;

@@ -32,7 +32,7 @@ TEST(GlyphText, ShowsWhatIsBoundOnTheDeviceInUse) {
              {"{MenuUp}{MenuDown} go", "[90][86] go", "[13] go"},
              {"{PartyPick}", "[0]", "[14]"},
              {"{OrClick}{Confirm}", "[0] [98]", "[2]"},
-             {"{Confirm}{OrDoubleClick}", "[98] [0] [0]", "[2]"},
+             {"{Confirm}{OrDoubleClick}", "[98] [0]×2", "[2]"},
              {"{PartyCells}", "[88][76][82][77][78][79][80][100][96]",
               "[88][76][82][77][78][79][80][100][96]"},
              {"{unknown} {", "{unknown} {", "{unknown} {"},
