@@ -265,8 +265,8 @@ void InGameController::StartBattle() {
     const bool hasKeeper =
         map_->CurrentCell().Type == CellType::Boss && row_->kind != StageNumber::FirstSteps;
     const auto& scene = *StageScene::Instance();
-    if (!hasKeeper || !PlayTimeline(ChooseTimeline(scene.introTimeline, scene.altIntroTimeline)))
-        BeginBattle();
+    const auto& intro = ChooseTimeline(scene.introTimeline, scene.altIntroTimeline);
+    if (!hasKeeper || !PlayTimeline(intro)) BeginBattle();
 }
 
 const engine::Ref<engine::TimelinePlayer>& InGameController::ChooseTimeline(

@@ -185,8 +185,9 @@ TEST_F(EarlyEndTest, AKeeperWhoHasFallenStaysBeatenWhenTheWindowCloses) {
     for (auto [stage, seconds] : {Case{road, 0.0f}, {road, 1.0f}, {hill, 0.0f}, {hill, 2.0f}}) {
         SCOPED_TRACE(engine::Format("stage {0}, {1} s", stage, seconds));
         Begin(false, stage);
-        for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true))
+        for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
             player->AddExperience(10);
+        }
         const int owned = GameState::get_Wallet().SecondaryCurrency;
         GoTo(CellType::Boss);
         // He shows himself first, and may call others.

@@ -42,8 +42,9 @@ BindingSet& FindBindings(GameOptions& options, int category) {
 }
 
 LocalizedText LabelOf(int category, int number) {
-    if (Category::CategoryToActionIndex(category) != -1)
+    if (Category::CategoryToActionIndex(category) != -1) {
         return LiteralText(GlyphText::TagForCode(number));
+    }
     switch (category) {
         case Category::Language: return LocalizedText(299 + number);
         case Category::FrameRate: return number == -1 ? LocalizedText(310) : LiteralText(number);
