@@ -46,6 +46,8 @@ public:
     /// The latest press of the left button has done what it was for. When another follows soon, and
     /// at the same place, it is the second half of a double click, and counts for nobody.
     static void EndClick();
+    /// But what it hit is still there, and means the same: the next one counts, however soon.
+    static void LetClickRepeat();
 
     /// The one that the player used last; the keyboard when that was a gamepad that is gone.
     /// Pictures of keys and buttons follow it.

@@ -15,9 +15,12 @@ public:
         SaveData::SetStorage(std::make_unique<SaveFileStore>(folder_ / "saves"));
         GameState::NewGame(0);
         ASSERT_TRUE(SaveData::Save(2));
+        SeeTitle();
+        for (Key key : {Key::Enter, Key::RightArrow, Key::Enter, Key::Enter, Key::Enter}) Tap(key);
+    }
+    void SeeTitle() {
         engine::SceneManager::LoadScene("title");
         world_.Run(2.5f);
-        for (Key key : {Key::Enter, Key::RightArrow, Key::Enter, Key::Enter, Key::Enter}) Tap(key);
     }
     void Rest() {
         Begin(false);
@@ -72,6 +75,10 @@ TEST_F(DoubleClickTest, ItsSecondHalfIsntMeantForWhatItsFirstHasBroughtThere) {
                       return IsShown("Replace what is saved here?") &&
                              !IsShown("the fires went out");
                   }},
+             {"any button",
+              &DoubleClickTest::SeeTitle,
+              {840.0f, 128.0f},
+              [] { return IsShown("New game") && !IsShown("Language"); }},
              {"to train",
               &DoubleClickTest::Rest,
               {1390.0f, 505.0f},

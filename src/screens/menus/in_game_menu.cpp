@@ -7,6 +7,7 @@
 #include "core/core_utilities.h"
 #include "engine/base/format.h"
 #include "engine/base/log.h"
+#include "input/device_input.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
@@ -123,6 +124,8 @@ void InGameMenu::FollowInput() {
     if (back || isPressed(InputAction::NextPage)) {
         SfxRequestQueue::set_RepeatRequest(true);
         Open(CoreUtilities::StepWrap(current_, back, 0, count));
+        // It may have been a click on the key's sign.
+        DeviceInput::LetClickRepeat();
         return;
     }
     for (int i = 0; i < count; ++i) {

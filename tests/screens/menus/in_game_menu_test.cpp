@@ -152,6 +152,13 @@ TEST_F(InGameMenuInRichHut, IsLeftByItsOwnKeysAlone) {
     EXPECT_FALSE(IsOpen("Upgrades"));
 }
 
+TEST_F(InGameMenuInRichHut, TurnsWithEachClickHoweverQuick) {
+    for (int click = 0; click < 6; ++click) Click("Menu/Next");
+    EXPECT_TRUE(IsOpen("Leave"));
+    for (int click = 0; click < 3; ++click) Click("Menu/Previous");
+    EXPECT_TRUE(IsOpen("Upgrades"));
+}
+
 TEST(InGameMenuTest, WhateverIsPressedTheBooksBalance) {
     engine::TemporaryFolder folder;
     engine::Application::host().dataPath = folder.path;
