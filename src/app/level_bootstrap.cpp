@@ -4,7 +4,6 @@
 #include "audio/audio_manager.h"
 #include "audio/sfx_request_queue.h"
 #include "core/localization.h"
-#include "engine/app/application.h"
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
 #include "engine/scene/scene_manager.h"
@@ -26,7 +25,6 @@ void LevelBootstrap::Describe(engine::Type<LevelBootstrap>& type) {
     type.OnStart(&LevelBootstrap::Start);
     type.OnUpdate(&LevelBootstrap::Update);
     type.OnDestroy(&LevelBootstrap::OnDestroy);
-    type.On<engine::ApplicationCloseCallback>(&LevelBootstrap::Close);
 }
 
 void LevelBootstrap::Start() {
@@ -45,7 +43,6 @@ void LevelBootstrap::Start() {
         FadeOutAndLoad("gameplay");
     };
     menu_.onBackToTitle = [this] { FadeOutAndLoad("title"); };
-    menu_.onSaveAndQuit = [this] { quitQuestion_.SaveAndQuit(); };
     InputContextGate::Answers().isHubReady = [this] {
         return !nextScene_ && ScreenFader::IsFadeDone();
     };
@@ -53,7 +50,6 @@ void LevelBootstrap::Start() {
     // The first window is there from the start: nobody hears it open.
     SfxRequestQueue::ResetRequests();
     topics_.Init(interface);
-    quitQuestion_.Init(interface);
     TutorialFlow::Meet(TutorialTopic::Hut);
     if (GameState::get_Collection().CanBuyAny(GameState::get_Wallet())) {
         TutorialFlow::Meet(TutorialTopic::Upgrades);
@@ -67,7 +63,7 @@ void LevelBootstrap::Start() {
 }
 
 void LevelBootstrap::OnDestroy() {
-    InputContextGate::Answers() = {};
+    InputContextGate::ForgetScene();
     AssetRegistry::ReleaseAll();
     SfxRequestQueue::Reset();
 }
@@ -76,7 +72,6 @@ void LevelBootstrap::Update() {
     GameState::get_UnlockStore().AddPlayTime(engine::Time::deltaTime());
     menu_.Update();
     UpdateTopics();
-    quitQuestion_.Update();
     MoveCamera();
     leaveTimer_.Tick(engine::Time::deltaTime());
     if (nextScene_ && leaveTimer_.IsDone()) engine::SceneManager::LoadScene(nextScene_);

@@ -4,7 +4,6 @@
 #include "core/tweens.h"
 #include "engine/object/behaviour.h"
 #include "screens/menus/in_game_menu.h"
-#include "screens/menus/quit_question.h"
 #include "stage/tutorial_topic_window.h"
 
 namespace game {
@@ -25,8 +24,6 @@ private:
     void Start();
     void Update();
     void OnDestroy();
-    /// The player closes the window.
-    void Close(bool& isKept) { isKept |= quitQuestion_.KeepsOpen(); }
 
     /// The screen gets dark, and the scene follows.
     void FadeOutAndLoad(const char* scene);
@@ -35,7 +32,6 @@ private:
 
     InGameMenu menu_;
     TutorialTopicWindow topics_;
-    QuitQuestion quitQuestion_;
     /// Null while the player stays.
     const char* nextScene_ = nullptr;
     CountdownTimer leaveTimer_;

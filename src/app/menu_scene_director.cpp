@@ -41,7 +41,7 @@ void MenuSceneDirector::Start() {
 }
 
 void MenuSceneDirector::OnDestroy() {
-    InputContextGate::Answers() = {};
+    InputContextGate::ForgetScene();
     AssetRegistry::ReleaseAll();
     SfxRequestQueue::Reset();
 }

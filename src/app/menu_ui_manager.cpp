@@ -7,6 +7,7 @@
 #include "input/device_input.h"
 #include "progression/state/game_state.h"
 #include "progression/state/save_data.h"
+#include "screens/menus/quit_question.h"
 #include "ui/glyph_text.h"
 #include "ui/text_label.h"
 #include "ui/ui_row_widget.h"
@@ -109,7 +110,7 @@ void MenuUiManager::UpdateMenu() {
                            options_.IsVisible() || credits_.IsVisible() || licences_.IsVisible();
     if (question_.Listen(true)) {
         if (cursor_.IsSelected(Quit)) {
-            TitlePicture::Instance()->quitQuestion.Quit();
+            QuitQuestion::Instance()->Quit();
         } else {
             playModes_.Open(PlayMode::ByLantern);
         }

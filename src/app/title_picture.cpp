@@ -2,7 +2,6 @@
 
 #include "audio/audio_manager.h"
 #include "core/core_utilities.h"
-#include "engine/app/application.h"
 #include "engine/object/describe.h"
 #include "ui/screen_fader.h"
 #include "ui/text_label.h"
@@ -13,8 +12,6 @@ void TitlePicture::Describe(engine::Type<TitlePicture>& type) {
     type.Base<Singleton<TitlePicture>>();
     type.Field("gameName", &TitlePicture::gameName);
     type.OnStart(&TitlePicture::Start);
-    type.OnUpdate(&TitlePicture::Update);
-    type.On<engine::ApplicationCloseCallback>(&TitlePicture::Close);
 }
 
 void TitlePicture::EnsureLoaded() {
@@ -28,7 +25,6 @@ void TitlePicture::Initialize() {
 }
 
 void TitlePicture::Start() {
-    quitQuestion.Init(transform());
     AudioManager::PlayMusicByKeyTracked("title", 0.5f, true);
     ScreenFader::FadeIn(0.5f);
 }

@@ -2,7 +2,6 @@
 
 #include "app/press_start_panel.h"
 #include "core/singleton.h"
-#include "screens/menus/quit_question.h"
 
 namespace game {
 
@@ -18,17 +17,12 @@ public:
     engine::Ref<engine::Animation> gameName;
     /// Hidden at first.
     PressStartPanel pressStart;
-    /// What the last journey has brought may not be safe yet.
-    QuitQuestion quitQuestion;
 
     static void Describe(engine::Type<TitlePicture>& type);
 
 private:
     void Initialize() override;
     void Start();
-    void Update() { quitQuestion.Update(); }
-    /// The player closes the window.
-    void Close(bool& isKept) { isKept |= quitQuestion.KeepsOpen(); }
 };
 
 }  // namespace game

@@ -6,6 +6,12 @@ namespace game {
 
 InputContextGate::Questions& InputContextGate::Answers() { return engine::State<Questions>(); }
 
+void InputContextGate::ForgetScene() {
+    Questions kept;
+    kept.isQuitQuestionOpen = std::move(Answers().isQuitQuestionOpen);
+    Answers() = std::move(kept);
+}
+
 // What lies above hides what lies below: the first question that is answered with yes decides.
 bool InputContextGate::IsContextActive(InputContext context) {
     using enum InputContext;

@@ -37,13 +37,13 @@ public:
     static bool IsContextActive(InputContext context);
 
     /// Where the player is, as the owners of the screens say. They set their answers when a screen
-    /// is made, and whoever runs the scene drops all of them with it: without an answer a screen
-    /// isn't there, or closed.
+    /// is made: without an answer a screen isn't there, or closed.
     struct Questions {
         using Question = std::function<bool()>;
 
         // Over everything else.
 
+        /// In all scenes.
         Question isQuitQuestionOpen;
         Question isOptionsOpen;
         Question isOptionsDialogOpen;
@@ -71,6 +71,8 @@ public:
         Question isInventoryOpen;
     };
     static Questions& Answers();
+    /// Whoever runs a scene calls it at the end: its answers go with it.
+    static void ForgetScene();
 };
 
 }  // namespace game

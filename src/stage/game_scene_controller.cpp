@@ -74,7 +74,7 @@ void GameSceneController::Start() {
 }
 
 void GameSceneController::OnDestroy() {
-    InputContextGate::Answers() = {};
+    InputContextGate::ForgetScene();
     ColourFlash::FrameTime() = {};
     AudioManager::PauseMusic(false);
     AudioManager::PauseAllSfx(false);

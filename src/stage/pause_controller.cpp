@@ -20,11 +20,6 @@ bool IsEscapePressed() {
 
 }  // namespace
 
-bool PauseController::Init(const engine::Ref<engine::Transform>& menu) {
-    menu_.onQuit = [this] { quitQuestion_.Quit(); };
-    return menu_.Init(menu) && quitQuestion_.Init(menu->parent());
-}
-
 bool PauseController::CanToggle() const {
     // A stage that has ended goes on to its end.
     return stage_.GetEnd() == InGameController::End::None &&
@@ -33,7 +28,7 @@ bool PauseController::CanToggle() const {
 
 bool PauseController::AskToQuit() {
     const bool isOver = stage_.GetEnd() != InGameController::End::None;
-    if (isOver || menu_.IsAskingToQuit()) return quitQuestion_.KeepsOpen();
+    if (isOver || menu_.IsAskingToQuit()) return false;
     menu_.AskToQuit();
     return true;
 }
@@ -51,7 +46,6 @@ void PauseController::UpdateMenu() {
         }
     }
     menu_.Update();
-    quitQuestion_.Update();
 }
 
 void PauseController::Update() {

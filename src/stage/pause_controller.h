@@ -1,6 +1,5 @@
 #pragma once
 
-#include "screens/menus/quit_question.h"
 #include "stage/pause_panel.h"
 
 namespace game {
@@ -13,7 +12,7 @@ class PauseController {
 public:
     explicit PauseController(InGameController& stage) : stage_(stage), menu_(stage) {}
 
-    bool Init(const engine::Ref<engine::Transform>& menu);
+    bool Init(const engine::Ref<engine::Transform>& menu) { return menu_.Init(menu); }
     /// Once a frame, after all else that the stage does.
     void Update();
 
@@ -28,7 +27,7 @@ public:
     /// burns down.
     void FollowFocus(bool hasFocus) { isAwaited_ = !hasFocus; }
     /// The player closes the game's window. False when there is nothing to ask him: he has been
-    /// asked, or the stage is over and saved.
+    /// asked, or the stage is over.
     bool AskToQuit();
 
 private:
@@ -38,7 +37,6 @@ private:
 
     InGameController& stage_;
     PausePanel menu_;
-    QuitQuestion quitQuestion_;
     bool wasMenuOpen_ = false;
     /// The player has turned away, and the stage doesn't wait for him yet.
     bool isAwaited_ = false;

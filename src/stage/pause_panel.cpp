@@ -7,6 +7,7 @@
 #include "engine/base/format.h"
 #include "input/device_input.h"
 #include "input/input_context_gate.h"
+#include "screens/menus/quit_question.h"
 #include "stage/in_game_controller.h"
 #include "ui/glyph_text.h"
 #include "ui/text_label.h"
@@ -112,7 +113,7 @@ void PausePanel::Confirm() {
 
 void PausePanel::Leave() {
     if (cursor_.Selected() == Quit) {
-        onQuit();
+        QuitQuestion::Instance()->Quit();
     } else {
         stage_.RequestEnd(InGameController::End::GivenUp);
         window_.Close();

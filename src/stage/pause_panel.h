@@ -23,9 +23,6 @@ public:
     /// Once a frame.
     void Update();
 
-    /// He has been asked, and means it.
-    std::function<void()> onQuit;
-
     bool IsVisible() const { return window_.IsVisible(); }
     /// For a decision that can't be taken back.
     bool IsAsking() const { return dialog_.IsVisible(); }

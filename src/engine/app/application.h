@@ -41,7 +41,8 @@ struct Host {
 /// The player turned to the game's window (true) or away from it (false).
 struct ApplicationFocusCallback : Callback<bool> {};
 
-/// The player closes the game's window. Whoever asks him first says true: then it stays.
+/// The player closes the game's window. Whoever asks him first says true: then it stays. Scenes are
+/// told before what lives as long as the game.
 struct ApplicationCloseCallback : Callback<bool&> {};
 
 class Application {

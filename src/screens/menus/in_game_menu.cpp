@@ -62,7 +62,6 @@ bool InGameMenu::Init(const Ref<Transform>& root) {
     AddEntry(root, 7, leave_);
     stages_.onSetOut = [this](int stageId) { onSetOut(stageId); };
     leave_.onBackToTitle = [this] { onBackToTitle(); };
-    leave_.onSaveAndQuit = [this] { onSaveAndQuit(); };
 
     TextLabel::Find(root, "Title", TextLabel::titleFont)->SetTextId(menuText);
     playMode_ = TextLabel::Find(root, "PlayMode", TextLabel::titleFont);

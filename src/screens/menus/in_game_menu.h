@@ -26,7 +26,6 @@ public:
 
     std::function<void(int stageId)> onSetOut;
     std::function<void()> onBackToTitle;
-    std::function<void()> onSaveAndQuit;
 
     /// The open window needs most of the screen.
     bool IsWindowLarge() const { return current_ > 0; }

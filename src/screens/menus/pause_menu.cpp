@@ -1,6 +1,7 @@
 #include "screens/menus/pause_menu.h"
 
 #include "input/input_context_gate.h"
+#include "screens/menus/quit_question.h"
 #include "ui/text_label.h"
 
 namespace game {
@@ -41,7 +42,7 @@ void PauseMenu::Leave() {
     if (cursor_.Selected() == BackToTitle) {
         onBackToTitle();
     } else {
-        onSaveAndQuit();
+        QuitQuestion::Instance()->SaveAndQuit();
     }
 }
 

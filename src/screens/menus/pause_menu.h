@@ -17,7 +17,6 @@ public:
     void Update();
 
     std::function<void()> onBackToTitle;
-    std::function<void()> onSaveAndQuit;
 
 private:
     enum Option { BackToTitle, SaveAndQuit };

@@ -1,15 +1,24 @@
 #include "screens/menus/quit_question.h"
 
 #include "engine/app/application.h"
+#include "engine/canvas/canvas.h"
+#include "engine/object/describe.h"
 #include "input/input_context_gate.h"
 #include "progression/state/save_data.h"
 
 namespace game {
 
-bool QuitQuestion::Init(const engine::Ref<engine::Transform>& parent) {
-    dialog_.sortingOrder = ChoiceDialog::topOrder;
+void QuitQuestion::Describe(engine::Type<QuitQuestion>& type) {
+    type.Base<PersistentSingleton<QuitQuestion>>();
+    type.OnUpdate(&QuitQuestion::Update);
+    type.On<engine::ApplicationCloseCallback>(&QuitQuestion::Close);
+}
+
+void QuitQuestion::Initialize() {
     InputContextGate::Answers().isQuitQuestionOpen = [this] { return dialog_.IsVisible(); };
-    return dialog_.Init(parent);
+    dialog_.Init(transform());
+    // Among what lies over all screens, it has the place of its object.
+    dialog_.Root()->GetComponent<engine::Canvas>()->overrideSorting = false;
 }
 
 void QuitQuestion::Quit() {

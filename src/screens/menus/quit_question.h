@@ -1,27 +1,30 @@
 #pragma once
 
+#include "core/singleton.h"
 #include "ui/choice_dialog.h"
 
 namespace game {
 
 /// Nobody leaves a game that couldn't be saved without knowing it: over everything else this asks
-/// him whether to quit all the same. Each scene that goes on with a saved game has one:
-///
-///     void Close(bool& isKept) { isKept |= quitQuestion_.KeepsOpen(); }    // he closes the window
-class QuitQuestion {
+/// him whether to quit all the same. It lives as long as the game does, and hears by itself when he
+/// closes the window.
+class QuitQuestion : public PersistentSingleton<QuitQuestion> {
 public:
-    bool Init(const engine::Ref<engine::Transform>& parent);
+    // What couldn't be saved is tried once more. Only when that fails, too, the player is asked.
 
-    /// What couldn't be saved is tried once more. True when that fails, too, and the player is
-    /// asked now.
-    bool KeepsOpen();
-    /// Unless it keeps the game open.
     void Quit();
     void SaveAndQuit();
-    /// Once a frame.
-    void Update();
+
+    static void Describe(engine::Type<QuitQuestion>& type);
 
 private:
+    void Initialize() override;
+    void Update();
+    /// The scene is told first, and may ask something itself.
+    void Close(bool& isKept) { isKept = isKept || KeepsOpen(); }
+
+    /// True when the player is asked now.
+    bool KeepsOpen();
     /// False when he has been asked already, and means it.
     bool Ask();
 

@@ -5,7 +5,6 @@
 #include "core/localization.h"
 #include "data/data_tables.h"
 #include "data/rows/story.h"
-#include "engine/app/application.h"
 #include "engine/base/state.h"
 #include "engine/object/describe.h"
 #include "engine/scene/scene_manager.h"
@@ -32,7 +31,6 @@ void LevelLauncher::Describe(engine::Type<LevelLauncher>& type) {
     type.OnStart(&LevelLauncher::Start);
     type.OnUpdate(&LevelLauncher::Update);
     type.OnDestroy(&LevelLauncher::OnDestroy);
-    type.On<engine::ApplicationCloseCallback>(&LevelLauncher::Close);
 }
 
 int LevelLauncher::LevelIdFor(int stage, int bossPhase) {
@@ -56,18 +54,16 @@ void LevelLauncher::StartLevel(int scriptId, std::string nextScene) {
 void LevelLauncher::Start() {
     if (!GameState::get_IsLoaded()) Localization::InitFromSystem();
     SfxRequestQueue::Reset();
-    quitQuestion_.Init(player->transform());
     player->Load(Next().id);
 }
 
 void LevelLauncher::Update() {
     if (player->IsFinished()) engine::SceneManager::LoadScene(Next().nextScene);
-    quitQuestion_.Update();
     SfxRequestQueue::Tick();
 }
 
 void LevelLauncher::OnDestroy() {
-    InputContextGate::Answers() = {};
+    InputContextGate::ForgetScene();
     AssetRegistry::ReleaseAll();
     SfxRequestQueue::Reset();
 }

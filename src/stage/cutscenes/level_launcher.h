@@ -1,6 +1,5 @@
 #pragma once
 
-#include "screens/menus/quit_question.h"
 #include "stage/cutscenes/cutscene_script_player.h"
 
 namespace game {
@@ -26,10 +25,6 @@ private:
     void Start();
     void Update();
     void OnDestroy();
-    /// The player closes the window.
-    void Close(bool& isKept) { isKept |= quitQuestion_.KeepsOpen(); }
-
-    QuitQuestion quitQuestion_;
 };
 
 }  // namespace game
