@@ -187,6 +187,8 @@ void NodeDialog::Cancel() {
         case InfoPage::Kind::Event:
         case InfoPage::Kind::Rest: break;  // Only a choice leads on.
         case InfoPage::Kind::Shop:
+            if (viewer_.WasSeen()) viewer_.ClosePage();  // He is met but once.
+            break;
         case InfoPage::Kind::Party: viewer_.ClosePage(); break;
         default: Decide(); break;  // There is one answer.
     }

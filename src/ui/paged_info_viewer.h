@@ -64,6 +64,7 @@ public:
 
     bool IsVisible() const { return window_.IsVisible(); }
     bool IsOpen() const { return window_.IsOpen(); }
+    bool WasSeen() const { return window_.WasSeen(); }
 
 private:
     /// A choice can be taken also when the pointer has left it.

@@ -5,6 +5,7 @@
 #include "audio/sfx_request_queue.h"
 #include "engine/animation/animation.h"
 #include "engine/base/log.h"
+#include "engine/base/time.h"
 #include "engine/canvas/graphic.h"
 #include "input/input_actions.h"
 #include "ui/row_cursor.h"
@@ -105,6 +106,7 @@ void Window::OpenAnew() {
     if (!hasAllParts_) return;
     root_->SetActive(true);
     panel.Open();
+    awayAt_ = engine::Time::time();
     if (cursor_ && !cursor_->Items().empty()) {
         cursor_->pointerReselect = false;
         cursor_->Select(0, false);
@@ -126,8 +128,14 @@ void Window::CloseSilently() {
 
 void Window::Update(bool hasInput) {
     panel.Update();
+    if (!hasInput) awayAt_ = engine::Time::time();
     if (hasInput && cursor_ && panel.IsOpen()) cursor_->Update();
     if (panel.closedThisFrame) root_->SetActive(false);
+}
+
+bool Window::WasSeen() const {
+    constexpr float firstLook = 0.5f;
+    return engine::Time::time() >= awayAt_ + firstLook;
 }
 
 void Window::BlockPress() {

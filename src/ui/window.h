@@ -111,6 +111,9 @@ public:
 
     bool IsVisible() const { return panel.IsVisible(); }
     bool IsOpen() const { return panel.IsOpen(); }
+    /// The player has had a moment to look at it. Until then, what he presses may still be meant
+    /// for what lay over it: whoever would lose something here doesn't listen yet.
+    bool WasSeen() const;
 
     const engine::Ref<engine::GameObject>& Root() const { return root_; }
 
@@ -129,6 +132,8 @@ private:
     bool hasAllParts_ = false;
     /// May be null; lives as long as the window.
     RowCursor* cursor_ = nullptr;
+    /// When it opened, or the player's input was last meant for something else.
+    float awayAt_ = 0.0f;
     /// Each closes something.
     std::vector<std::function<void()>> owned_;
 };

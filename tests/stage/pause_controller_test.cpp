@@ -138,6 +138,21 @@ TEST_F(PauseTest, WhoClosesTheWindowFromWithinThePauseMenuIsAskedFirst) {
     }
 }
 
+TEST_F(PauseTest, WhoClosesTheMenuTwiceStaysAtTheTrader) {
+    Begin(false);
+    GoTo(CellType::Offer);
+    Tap(Key::Space);
+    for (int press = 0; press < 2; ++press) {
+        world_.Tap(Key::Escape);
+        world_.Run(0.3f);
+    }
+    EXPECT_FALSE(Stage().battle.IsPaused());
+    EXPECT_TRUE(IsShown("A trader"));
+    world_.Run(0.5f);
+    Tap(Key::Escape);
+    EXPECT_FALSE(IsShown("A trader"));
+}
+
 TEST_F(PauseTest, TheWindowClosesWhileAStageLoads) {
     GameState::NewGame(0);
     InGameController::set_GameMode(road);

@@ -211,6 +211,7 @@ TEST_F(StageTest, WhatATraderSellsLiesBesideTheBag) {
     world_.Run(0.5f);
     for (Key key : {Key::Enter, Key::Enter}) Tap(key);
     EXPECT_TRUE(Stage().lootScreen.IsOpen());
+    world_.Run(0.5f);  // He has a look at it.
     Tap(Key::Escape);
     EXPECT_TRUE(IsShown("Leave the rest behind?")) << "it was paid for";
     for (Key key : {Key::Escape, Key::Q, Key::Escape}) Tap(key);

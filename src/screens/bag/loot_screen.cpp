@@ -8,7 +8,6 @@
 #include "config/visual_config.h"
 #include "data/formatted_texts.h"
 #include "data/rows/items.h"
-#include "engine/base/time.h"
 #include "engine/object/rect_transform.h"
 #include "engine/text/rich_text.h"
 #include "input/input_actions.h"
@@ -102,7 +101,6 @@ void LootScreen::Open(Beside beside) {
     }
     shownHints_ = 0;
     ShowHints();
-    openedAt_ = engine::Time::time();
     window_.Open();
 }
 
@@ -156,7 +154,7 @@ void LootScreen::Update() {
     if (hasInput && window_.IsOpen() && !isAsking) ReadInput();
     DescribeThing();
     counters_.Refresh(bag_.Storage());
-    window_.Update();
+    window_.Update(hasInput);
 }
 
 void LootScreen::ReadInput() {
@@ -165,9 +163,7 @@ void LootScreen::ReadInput() {
     const bool hasActed = cursor_.Act();
     ShowHints();
     if (hasActed || cursor_.IsCarrying()) return;
-    // What closed the window before it may be pressed twice, and the loot would be gone.
-    constexpr float firstLook = 0.5f;
-    if (beside_ == Beside::Loot && engine::Time::time() < openedAt_ + firstLook) return;
+    if (beside_ == Beside::Loot && !window_.WasSeen()) return;
     // The right button only puts back what is carried: pressed once too often, it does nothing.
     if (InputActions::GetBinding(InputAction::Inventory).IsPressed() ||
         InputActions::IsCancelPressed()) {

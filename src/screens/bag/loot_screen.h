@@ -68,7 +68,6 @@ private:
     engine::Guid thing_;
 
     Beside beside_ = Beside::Nothing;
-    float openedAt_ = 0.0f;
     bool asksBeforeClosing_ = false;
 };
 

@@ -11,6 +11,7 @@
 #include "engine/math/random.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
+#include "input/input_context_gate.h"
 #include "progression/items/inventory_storage.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
@@ -182,11 +183,13 @@ TEST_F(LootScreenTest, NobodyLeavesHisLootByAccident) {
     struct Case {
         const char* what;
         bool hasLoot;
-        /// Since it opened.
+        /// Since it opened, or since nothing lies over it any more.
         float seconds;
         /// The right mouse button when there is none.
         std::optional<Key> key;
         bool closes;
+        /// A page of help lies over it at first.
+        bool isExplained = false;
     };
     loot_.AddAmount(spoon, 1);
     for (int framesPerSecond : {60, 10}) {
@@ -196,8 +199,9 @@ TEST_F(LootScreenTest, NobodyLeavesHisLootByAccident) {
                 screen_.Update();
             }
         };
-        for (auto& [what, hasLoot, seconds, key, closes] : {
+        for (auto& [what, hasLoot, seconds, key, closes, isExplained] : {
                  Case{"what closed the window before it, twice", true, 0.3f, Key::Escape, false},
+                 {"what closed the page over it, twice", true, 0.3f, Key::Escape, false, true},
                  {"the bag's key, twice", true, 0.3f, Key::I, false},
                  {"one click too many to put something back", true, 1.0f, {}, false},
                  {"the same in the bag", false, 1.0f, {}, false},
@@ -206,6 +210,11 @@ TEST_F(LootScreenTest, NobodyLeavesHisLootByAccident) {
                  {"a short look into the bag", false, 0.3f, Key::I, true},
              }) {
             hasLoot ? screen_.OpenWithLoot(false) : screen_.OpenInventory();
+            if (isExplained) {
+                InputContextGate::Answers().isTopicOpen = [] { return true; };
+                run(2.0f);
+                InputContextGate::ForgetScene();
+            }
             run(seconds);
             key ? Devices::Press(*key) : Devices::Press(MouseButton::Right);
             run(0.05f);
