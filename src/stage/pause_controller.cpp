@@ -53,7 +53,8 @@ void PauseController::Update() {
     // A page of help stops the fight, but not the music.
     const bool isMenuOpen = menu_.IsVisible();
     if (std::exchange(wasMenuOpen_, isMenuOpen) != isMenuOpen) AudioManager::PauseMusic(isMenuOpen);
-    const bool isPaused = isMenuOpen || stage_.tutorial.IsExplaining();
+    const bool isPaused = isMenuOpen || stage_.tutorial.IsExplaining() ||
+                          InputContextGate::IsContextActive(InputContext::QuitQuestion);
     const bool wasPaused = stage_.battle.IsPaused();
     pauseStarted = isPaused && !wasPaused;
     pauseEnded = wasPaused && !isPaused;

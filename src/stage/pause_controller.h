@@ -6,8 +6,8 @@ namespace game {
 
 class InGameController;
 
-/// Stops a stage while its pause menu is open, or a page of help. Several keys open and close the
-/// menu, and it opens by itself when somebody turns away.
+/// Stops a stage while its pause menu is open, a page of help, or the question whether to quit.
+/// Several keys open and close the menu, and it opens by itself when somebody turns away.
 class PauseController {
 public:
     explicit PauseController(InGameController& stage) : stage_(stage), menu_(stage) {}

@@ -5,6 +5,7 @@
 #include "engine/input/devices.h"
 #include "input/device_code.h"
 #include "input/input_actions.h"
+#include "progression/state/save_data.h"
 #include "rendering/visuals/colour_flash.h"
 #include "stage/stage_world.h"
 
@@ -161,6 +162,22 @@ TEST_F(PauseTest, TheWindowClosesWhileAStageLoads) {
     engine::Application::Close();
     world_.RunFrames(3);
     EXPECT_TRUE(engine::Application::isQuitting());
+}
+
+TEST_F(PauseTest, AStageWaitsForWhoWasAskedWhileItLoaded) {
+    SaveData::SetStorage(nullptr);
+    GameState::NewGame(0);
+    TutorialFlow::Skip();
+    EXPECT_FALSE(SaveData::Save());
+    InGameController::set_GameMode(road);
+    InGameController::set_StartInBattle(true);
+    engine::SceneManager::LoadScene("gameplay");
+    world_.RunFrames(3);
+    engine::Application::Close();
+    world_.Run(4.0f);
+    EXPECT_TRUE(Stage().battle.IsPaused());
+    Tap(Key::Enter);  // He stays.
+    EXPECT_FALSE(Stage().battle.IsPaused());
 }
 
 TEST_F(PauseTest, ThePauseMenuLiesOverAllElse) {
