@@ -4,7 +4,6 @@
 #include "battle_view/board/piece_container.h"
 #include "battle_view/pointer_player.h"
 #include "battle_view/screen/slot_view.h"
-#include "data/data_tables.h"
 #include "data/rows/items.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/line_renderer.h"
@@ -29,9 +28,11 @@ bool IsShown(const engine::Transform& parent, const char* path) {
 
 TEST(PartyView, HasAPieceAndAFaceForEachAppearance) {
     ShownBattle world;
-    for (auto& look : DataTables::GetAllAppearances()) {
+    for (int id : GameState::get_AppearanceIds()) {
         auto model = GameState::get_Party().GetMemberByIndex(0);
-        model.SetAppearance(look.id);
+        model.SetAppearance(id);
+        const AppearanceRow& look = *model.Appearance;
+        EXPECT_EQ(look.id, id);
         world.Member(1).Figure().SetModel(model);
         world.Step();
         const auto figure = world.PieceOf(1).Find("Figure/" + look.portraitKey);

@@ -124,6 +124,12 @@ std::vector<const AppearanceRow*> GameState::GetAppearanceList() {
     return appearances;
 }
 
+std::vector<int> GameState::GetAppearanceIds() {
+    std::vector<int> ids;
+    for (auto& appearance : DataTables::GetAllAppearances()) ids.push_back(appearance.id);
+    return ids;
+}
+
 InventoryStorage::Terms GameState::GetBagTerms() {
     auto& state = Get();
     return {state.collection.GetInventoryCapacity() +

@@ -41,6 +41,9 @@ public:
 
     /// What members of the party can look like, in the order of the table.
     static std::vector<const AppearanceRow*> GetAppearanceList();
+    /// Their ids.
+    static std::vector<int> GetAppearanceIds();
+    static std::vector<int> get_AppearanceIds() { return GetAppearanceIds(); }
 
     /// For the party's bag.
     static InventoryStorage::Terms GetBagTerms();
