@@ -89,6 +89,25 @@ TEST_F(WeaponShots, FlyLookAheadAndLeaveOneImpact) {
     EXPECT_EQ(FindOut(impact).size(), 2u);
 }
 
+TEST_F(WeaponShots, HitOnlyAsTypesThatFly) {
+    const auto prefab = MakePrefab("Shot");
+    prefab->AddComponent<WeaponProjectile>();
+    Begin();
+    const auto body = MakeWall(8)->AddComponent<Rigidbody>();
+    body->useGravity = false;
+    size_t impacts = 0;
+    constexpr float pushes[weaponTypeCount] = {2.5f, 25, 0, 0, 30, 0, 25, 0, 0, 0, 0, 25};
+    for (size_t type = 0; type < weaponTypeCount; ++type) {
+        body->transform()->SetPosition({0, 0, 8.5f});
+        body->SetVelocity(Vector3::zero);
+        Spawn(prefab)->GetComponent<WeaponProjectile>()->weaponType = static_cast<WeaponType>(type);
+        world.RunFrames(2);
+        EXPECT_NEAR(body->velocity().z, pushes[type], 0.01f) << type;
+        if (pushes[type] > 0) ++impacts;
+        EXPECT_EQ(FindOut(impact).size(), impacts) << type;
+    }
+}
+
 TEST_F(WeaponShots, EndWithTheirTimeWhenThereIsNothingToHit) {
     auto prefab = MakePrefab("Bolt");
     prefab->AddComponent<WeaponProjectile>()->lifetime = 2;

@@ -1,16 +1,30 @@
 #include "effects/weapons/shots/weapon_projectile.h"
 
+#include <algorithm>
+
 #include "effects/weapons/shots/strike.h"
 #include "engine/object/describe.h"
 
 namespace game {
+
+namespace {
+
+/// The others are those of beams and clouds: a projectile does nothing with them.
+constexpr WeaponType typesThatFly[] = {WeaponType::Sparks, WeaponType::Bolt, WeaponType::Ember,
+                                       WeaponType::Wisp, WeaponType::Dart};
+
+}  // namespace
 
 bool WeaponProjectile::FindsTarget(const engine::Vector3& step) {
     hit_ = LookAhead(step);
     return hit_.has_value();
 }
 
-void WeaponProjectile::LeaveImpact() { Strike(weaponType, *hit_, transform()->forward()); }
+void WeaponProjectile::LeaveImpact() {
+    if (std::ranges::count(typesThatFly, weaponType)) {
+        Strike(weaponType, *hit_, transform()->forward());
+    }
+}
 
 void WeaponProjectile::Describe(engine::Type<WeaponProjectile>& type) {
     type.Base<Projectile>();
