@@ -239,6 +239,7 @@ TEST(GradientRamps, ShowInMaterialsAndInAFile) {
     const engine::TemporaryFolder folder;
     engine::Application::host().dataPath = folder.path;
     const auto ramp = world.Add<GradientRampTexture>();
+    ramp->rampHeight = 16;
     ramp->gradient.SetKeys({{Color::black, 0.0f}, {Color::white, 1.0f}}, {});
     const auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<Renderer>();
     ramp->renderers = {cube, nullptr};
@@ -247,13 +248,20 @@ TEST(GradientRamps, ShowInMaterialsAndInAFile) {
     ASSERT_TRUE(shown);
     EXPECT_EQ(std::get<Ref<engine::Texture>>(*shown)->width(), 256);
 
-    ramp->ExportPng();
-    const auto files = std::filesystem::directory_iterator(folder / "ramps");
-    const auto picture = engine::Bitmap::FromPng(engine::File::Load(files->path()));
-    ASSERT_EQ(picture.width * picture.height, 256 * 64);
-    EXPECT_EQ(picture.pixels[0].r, 0);
-    EXPECT_EQ(picture.pixels[128], (engine::Color32{128, 128, 128, 255}));
-    EXPECT_EQ(picture.pixels[128], picture.pixels[63 * 256 + 128]);
+    const auto unused = world.Add<GradientRampTexture>();
+    unused->rampHeight = 16;
+    unused->gradient = ramp->gradient;
+    for (const auto& [exported, height] : {std::pair(ramp, 16), std::pair(unused, 64)}) {
+        exported->exportFolder = std::to_string(height);
+        exported->ExportPng();
+        const auto files = std::filesystem::directory_iterator(folder / exported->exportFolder);
+        const auto picture = engine::Bitmap::FromPng(engine::File::Load(files->path()));
+        EXPECT_EQ(picture.width, 256);
+        ASSERT_EQ(picture.height, height);
+        EXPECT_EQ(picture.pixels[0].r, 0);
+        EXPECT_EQ(picture.pixels[128], (engine::Color32{128, 128, 128, 255}));
+        EXPECT_EQ(picture.pixels[128], picture.pixels[(height - 1) * 256 + 128]);
+    }
 }
 
 TEST(EffectAnchors, HandAThingOverWithItsEffectInAnyHue) {

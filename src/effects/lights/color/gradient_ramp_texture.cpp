@@ -19,9 +19,9 @@ void GradientRampTexture::Update() {
     if (updateMode == UpdateMode::Always) ApplyToRenderers();
 }
 
-void GradientRampTexture::BakeRamp() {
+void GradientRampTexture::BakeRamp(int height) {
     if (!texture_) {
-        texture_ = engine::Asset::Create<engine::Texture2D>(rampWidth, rampHeight);
+        texture_ = engine::Asset::Create<engine::Texture2D>(rampWidth, height);
         texture_->wrapMode = engine::TextureWrapMode::Clamp;
     }
     const int width = texture_->width();
@@ -34,7 +34,7 @@ void GradientRampTexture::BakeRamp() {
 }
 
 void GradientRampTexture::ApplyToRenderers() {
-    BakeRamp();
+    BakeRamp(rampHeight);
     for (const auto& renderer : renderers) {
         if (!renderer) continue;
         for (const auto& material : renderer->materials()) {
@@ -44,7 +44,7 @@ void GradientRampTexture::ApplyToRenderers() {
 }
 
 void GradientRampTexture::ExportPng() {
-    BakeRamp();
+    BakeRamp(64);
     const std::string folder =
         engine::Format("{0}/{1}", engine::Application::dataPath(), exportFolder);
     // A failure is told by `File`.

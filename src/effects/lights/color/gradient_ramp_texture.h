@@ -26,7 +26,8 @@ public:
     std::string exportFolder = "ramps";
 
     void ApplyToRenderers();
-    /// Writes the texture to a PNG file of a random number.
+    /// Writes the texture to a PNG file of a random number. One that is made only for this is 64
+    /// pixels high.
     void ExportPng();
 
     static void Describe(engine::Type<GradientRampTexture>& type);
@@ -35,7 +36,8 @@ private:
     void Start();
     void Update();
     void OnDestroy() { Destroy(texture_); }
-    void BakeRamp();
+    /// The height is that of a new texture.
+    void BakeRamp(int height);
 
     engine::Ref<engine::Texture2D> texture_;
 };
