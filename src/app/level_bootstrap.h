@@ -18,10 +18,19 @@ public:
     /// Where the camera stands while a large window is open.
     engine::Ref<engine::Transform> closerPlace;
 
+    // Buttons of the scene may call these, too.
+
+    /// What is set up already stays as it is.
+    void SetupWithMusic();
+    /// Without waiting for the dark. Who isn't on his way elsewhere sets out for the last stage
+    /// that was chosen.
+    void LeaveNow();
+
     static void Describe(engine::Type<LevelBootstrap>& type);
 
 private:
     void Start();
+    void Setup();
     void Update();
     void OnDestroy();
 
@@ -30,6 +39,7 @@ private:
     void MoveCamera();
     void UpdateTopics();
 
+    bool isSetUp_ = false;
     InGameMenu menu_;
     TutorialTopicWindow topics_;
     /// Null while the player stays.

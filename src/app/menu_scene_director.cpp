@@ -18,10 +18,19 @@
 
 namespace game {
 
+namespace {
+
+constexpr const char* hut = "hut";
+
+}  // namespace
+
 void MenuSceneDirector::Describe(engine::Type<MenuSceneDirector>& type) {
     type.Base<Behaviour>();
     type.Field("menu", &MenuSceneDirector::menu);
     type.Field("intro", &MenuSceneDirector::intro);
+    type.Method("LoadNextScene", &MenuSceneDirector::LoadNextScene);
+    type.Method("LoadGameplayScene", &MenuSceneDirector::LoadGameplayScene);
+    type.Method("StartOpeningScript", &MenuSceneDirector::StartOpeningScript);
     type.OnAwake(&MenuSceneDirector::Awake);
     type.OnStart(&MenuSceneDirector::Start);
     type.OnUpdate(&MenuSceneDirector::Update);
@@ -74,26 +83,30 @@ void MenuSceneDirector::FadeOut(State next) {
 }
 
 void MenuSceneDirector::GoOn() {
-    constexpr const char* hut = "hut";
     switch (state_) {
         case State::ToIntro:
             intro->gameObject()->SetActive(true);
             ScreenFader::FadeIn(0.0f);
             state_ = State::Telling;
             break;
-        case State::ToGameplay: {
-            const ModeRow* stage =
-                DataQueries::FindModeByPair(StageNumber::FirstSteps, GameState::get_PlayMode());
-            InGameController::set_GameMode(stage->id);
-            InGameController::set_StartInBattle(true);
-            engine::SceneManager::LoadScene("gameplay");
-            break;
-        }
-        case State::ToOpeningScript:
-            LevelLauncher::StartLevel(LevelLauncher::LevelIdFor(StageNumber::FirstSteps, 0), hut);
-            break;
-        default: engine::SceneManager::LoadScene(hut); break;
+        case State::ToGameplay: LoadGameplayScene(); break;
+        case State::ToOpeningScript: StartOpeningScript(); break;
+        default: LoadNextScene(); break;
     }
+}
+
+void MenuSceneDirector::LoadNextScene() { engine::SceneManager::LoadScene(hut); }
+
+void MenuSceneDirector::LoadGameplayScene() {
+    const ModeRow* stage =
+        DataQueries::FindModeByPair(StageNumber::FirstSteps, GameState::get_PlayMode());
+    InGameController::set_GameMode(stage->id);
+    InGameController::set_StartInBattle(true);
+    engine::SceneManager::LoadScene("gameplay");
+}
+
+void MenuSceneDirector::StartOpeningScript() {
+    LevelLauncher::StartLevel(LevelLauncher::LevelIdFor(StageNumber::FirstSteps, 0), hut);
 }
 
 }  // namespace game

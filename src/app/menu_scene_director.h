@@ -14,6 +14,15 @@ public:
     /// What a new game begins with. Its object is off.
     engine::Ref<IntroTypewriter> intro;
 
+    // At once, and with the game that was played last. Buttons of the scene may call these, too.
+
+    /// To the hut.
+    void LoadNextScene();
+    /// To the first steps.
+    void LoadGameplayScene();
+    /// To the opening of the story, and then to the hut.
+    void StartOpeningScript();
+
     static void Describe(engine::Type<MenuSceneDirector>& type);
 
 private:

@@ -3,6 +3,7 @@
 #include "app/app_setup.h"
 #include "app/title_picture.h"
 #include "audio/sfx_request_queue.h"
+#include "core/core_utilities.h"
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
 #include "engine/scene/scene_manager.h"
@@ -12,8 +13,15 @@ namespace game {
 
 using engine::SceneManager;
 
+namespace {
+
+constexpr const char* menuScene = "menu";
+
+}  // namespace
+
 void TitleController::Describe(engine::Type<TitleController>& type) {
     type.Base<Behaviour>();
+    type.Method("LoadMenuScene", &TitleController::LoadMenuScene);
     type.OnAwake(&TitleController::Awake);
     type.OnStart(&TitleController::Start);
     type.OnUpdate(&TitleController::Update);
@@ -32,7 +40,6 @@ void TitleController::Start() {
 void TitleController::OnDestroy() { InputContextGate::Answers().isTitleReady = nullptr; }
 
 void TitleController::Update() {
-    constexpr const char* menu = "menu";
     TitlePicture& picture = *TitlePicture::Instance();
     timer_.Tick(engine::Time::deltaTime());
     switch (state_) {
@@ -56,16 +63,20 @@ void TitleController::Update() {
             if (picture.pressStart.IsDone()) state_ = State::PressStart;
             break;
         case State::PressStart:
-            if (!picture.pressStart.Listen(InputContext::Title)) break;
-            SceneManager::LoadScene(menu, engine::LoadSceneMode::Additive);
-            state_ = State::Leaving;
+            if (picture.pressStart.Listen(InputContext::Title)) LoadMenuScene();
             break;
         case State::Leaving:
-            SceneManager::SetActiveScene(SceneManager::GetSceneByName(menu));
+            // It comes at the end of the frame in which it was asked for.
+            if (!SceneManager::SetActiveScene(SceneManager::GetSceneByName(menuScene))) break;
             SceneManager::UnloadSceneAsync(gameObject()->scene().name());
             break;
     }
     SfxRequestQueue::Tick();
+}
+
+void TitleController::LoadMenuScene() {
+    CoreUtilities::LoadSceneIfAbsent(menuScene, engine::LoadSceneMode::Additive);
+    state_ = State::Leaving;
 }
 
 }  // namespace game

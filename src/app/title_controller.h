@@ -9,6 +9,9 @@ namespace game {
 /// comes to the menu, which takes the title's place over the same picture.
 class TitleController : public engine::Behaviour {
 public:
+    /// At once, whatever there is still to see. A button of the scene may call it, too.
+    void LoadMenuScene();
+
     static void Describe(engine::Type<TitleController>& type);
 
 private:

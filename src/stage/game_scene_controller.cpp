@@ -37,17 +37,18 @@ namespace {
 constexpr const char* hubScene = "hut";
 constexpr const char* menuScene = "menu";
 
-/// When this scene is started by itself, there is no game yet, and no stage.
+/// When this scene is started by itself, there is no game yet, and it begins with a fight.
 void ChooseStage() {
-    if (!GameState::get_IsLoaded()) {
+    const bool isAlone = !GameState::get_IsLoaded();
+    if (isAlone) {
         Localization::InitFromSystem();
         GameState::NewGame(0);
         TutorialFlow::Skip();
     }
     if (InGameController::get_GameMode() == 0) {
         InGameController::set_GameMode(
-            GameConstants::GetUnlockId(StageNumber::OldRoad, PlayMode::ByLantern));
-        InGameController::set_StartInBattle(true);
+            GameConstants::GetUnlockId(StageNumber::OldRoad, GameState::get_PlayMode()));
+        InGameController::set_StartInBattle(isAlone);
     }
 }
 

@@ -5,9 +5,13 @@
 #include "engine/app/application.h"
 #include "engine/audio/recording_audio_backend.h"
 #include "engine/base/temporary_folder.h"
+#include "engine/canvas/canvas.h"
+#include "engine/canvas/graphic_raycaster.h"
+#include "engine/content/resources.h"
 #include "engine/graphics/picture/recording_backend.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
+#include "engine/widgets/button.h"
 #include "is_shown.h"
 #include "map_view/map_view.h"
 #include "newcomer.h"
@@ -70,6 +74,18 @@ protected:
         Tap(MouseButton::Left);
     }
     void Click(const engine::Transform& object) { Click(ShownBattle::PixelOf(object)); }
+    /// The scene has a button that is wired to this method of the object that drives it.
+    void ClickFor(const char* driver, const char* method) {
+        const auto canvas = world_->Add<engine::Canvas>("Buttons");
+        canvas->sortingOrder = 200;
+        canvas->gameObject()->AddComponent<engine::GraphicRaycaster>();
+        const auto prefab = engine::Resources::Load<engine::GameObject>("ui/button");
+        const auto button = engine::Object::Instantiate(prefab, canvas->transform());
+        button->GetComponent<engine::Button>()->onClick.AddListener(
+            [=] { engine::GameObject::Find(driver)->BroadcastMessage(method); });
+        Click(*button->transform());
+        world_->Run(2.0f);
+    }
     void PushStick(engine::Vector2 way) {
         engine::Devices::Move(GamepadAxis::RightStickX, way.x);
         engine::Devices::Move(GamepadAxis::RightStickY, way.y);
@@ -136,6 +152,36 @@ TEST_F(ScenesTest, AnyButtonMayLeadToAnother) {
     world_->RunFrames(2);
     EXPECT_TRUE(isThere("title"));
     EXPECT_FALSE(isThere("engine/lit_objects"));
+}
+
+TEST_F(ScenesTest, ButtonsMayLeadOnAtOnceInTheSameGame) {
+    Begin("menu");
+    ClickFor("Director", "LoadNextScene");
+    ClickFor("Hut", "LeaveNow");
+    // He has never taken his first steps.
+    ASSERT_EQ(SceneName(), "gameplay");
+    EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
+    EXPECT_FALSE(TutorialFlow::IsMapLocked());
+    GameState::get_Wallet().Money = 4321;
+    struct Case {
+        const char* from;
+        const char* driver;
+        const char* method;
+        const char* to;
+    };
+    for (const auto& [from, driver, method, to] :
+         {Case{"title", "Title", "LoadMenuScene", "menu"},
+          Case{"menu", "Director", "LoadNextScene", "hut"},
+          Case{"menu", "Director", "LoadGameplayScene", "gameplay"},
+          Case{"menu", "Director", "StartOpeningScript", "story"},
+          Case{"story", "Launcher", "LoadStoredScene", "hut"}}) {
+        SceneManager::LoadScene(from);
+        world_->Run(1.0f);
+        ClickFor(driver, method);
+        EXPECT_EQ(SceneName(), to) << method;
+        EXPECT_FALSE(SceneManager::GetSceneByName(from).IsValid()) << method;
+        EXPECT_EQ(GameState::get_Wallet().Money, 4321) << method;
+    }
 }
 
 TEST_F(ScenesTest, NothingBeginsBeforeThereIsSomethingToSee) {
@@ -357,6 +403,11 @@ TEST_F(ScenesTest, AGameIsThereAgainTheNextEvening) {
 TEST_F(ScenesTest, EveryEntryOfTheHutOpensAndClosesAgain) {
     Begin("hut");
     const auto& ears = engine::RecordingAudioBackend::current();
+    for (int i = 0; i < 2; ++i) ClickFor("Hut", "SetupWithMusic");
+    for (const char* part : {"Stages", "Wallet"}) {
+        EXPECT_TRUE(engine::GameObject::Find(part)) << "it is set up once";
+    }
+    EXPECT_EQ(ears.CountOf("hut"), 1);
     EXPECT_EQ(ears.CountOf("decide"), 1);
     EXPECT_EQ(ears.CountOf("open_window") + ears.CountOf("cursor"), 0) << "nobody has moved yet";
     // Into each window, as deep as two keys lead, and on to the next.

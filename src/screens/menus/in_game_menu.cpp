@@ -79,7 +79,7 @@ bool InGameMenu::Init(const Ref<Transform>& root) {
     wallet_.Open();
     Open(0);
     flame_.JumpTo(*entries_[0].item->transform());
-    if (TutorialFlow::GetStep() == TutorialFlow::stepOfFirstMenu) {
+    if (!TutorialFlow::IsFinished()) {
         TutorialFlow::SetStep(TutorialFlow::lastStep);
         notice_.Open();
     }

@@ -28,6 +28,7 @@ NextScript& Next() { return engine::State<NextScript>(); }
 void LevelLauncher::Describe(engine::Type<LevelLauncher>& type) {
     type.Base<Behaviour>();
     type.Field("player", &LevelLauncher::player);
+    type.Method("LoadStoredScene", &LevelLauncher::LoadStoredScene);
     type.OnStart(&LevelLauncher::Start);
     type.OnUpdate(&LevelLauncher::Update);
     type.OnDestroy(&LevelLauncher::OnDestroy);
@@ -51,6 +52,10 @@ void LevelLauncher::StartLevel(int scriptId, std::string nextScene) {
     engine::SceneManager::LoadScene("story");
 }
 
+void LevelLauncher::LoadStoredScene() {
+    if (!Next().nextScene.empty()) engine::SceneManager::LoadScene(Next().nextScene);
+}
+
 void LevelLauncher::Start() {
     if (!GameState::get_IsLoaded()) Localization::InitFromSystem();
     SfxRequestQueue::Reset();
@@ -58,7 +63,7 @@ void LevelLauncher::Start() {
 }
 
 void LevelLauncher::Update() {
-    if (player->IsFinished()) engine::SceneManager::LoadScene(Next().nextScene);
+    if (player->IsFinished()) LoadStoredScene();
     SfxRequestQueue::Tick();
 }
 

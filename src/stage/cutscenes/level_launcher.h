@@ -16,8 +16,10 @@ public:
     /// Whoever waited at the end of the last one (`RunMap::BossPhase`) decides how the story ends.
     /// 0 when nothing is told.
     static int LevelIdFor(int stage, int bossPhase);
-    /// Loads the scene.
+    /// Loads the scene. Without a next one the player stays there.
     static void StartLevel(int scriptId, std::string nextScene);
+    /// Goes on to the next scene, whether the script has been read or not.
+    void LoadStoredScene();
 
     static void Describe(engine::Type<LevelLauncher>& type);
 

@@ -78,6 +78,15 @@ TEST_F(StoryTest, ItIsSkippedOnlyByWhoMeansIt) {
     EXPECT_EQ(SceneName(), "icons");
 }
 
+TEST_F(StoryTest, WithoutANextSceneItStaysAtItsEnd) {
+    LevelLauncher::StartLevel(3000100, "");
+    world_.Run(1.0f);
+    Tap(Key::Escape);
+    Tap(Key::Enter);
+    world_.Run(1.5f);
+    EXPECT_EQ(SceneName(), "story");
+}
+
 TEST_F(StoryTest, ALevelHasTheStoryThatFollowsIt) {
     EXPECT_EQ(LevelLauncher::LevelIdFor(0, 0), 3000100);
     EXPECT_EQ(LevelLauncher::LevelIdFor(2, 1), 3000120);
