@@ -12,6 +12,8 @@
 #include "data/rows/battle.h"
 #include "engine/animation/animator.h"
 #include "engine/app/screen.h"
+#include "engine/graphics/assets/mesh.h"
+#include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "engine/text/rich_text.h"
 #include "rendering/renderer_tint.h"
@@ -237,6 +239,28 @@ TEST(EnemyFigures, HaveTheirGaugesOverTheirHeadsOnEveryScreen) {
             }
             EXPECT_LT(nearest, 0.015f * static_cast<float>(size.y)) << enemy->GetName();
         }
+    }
+}
+
+TEST(EnemyFigures, OfKeepersFitIntoThePictureInTheBackRow) {
+    for (int encounter : {10501, 20501, 30501, 30503}) {
+        ShownBattle world;
+        world.Begin(encounter);
+        const auto units = UnitManager::Instance()->GetAllUnits();
+        const auto keeper = *std::ranges::find_if(units, &UnitBase::IsLarge);
+        keeper->CooldownTimer.Start(1e6f);
+        keeper->PlaceAtCell({0, 3});
+        keeper->Figure().ApplyActionTint();
+        world.Play(1.0f);
+        float head = 0.0f;
+        for (auto& part : keeper->gameObject()->GetComponentsInChildren<engine::MeshRenderer>()) {
+            for (auto& corner : part->shownMesh()->vertices()) {
+                const Vector3 place = part->transform()->TransformPoint(corner);
+                head = std::max(head, world.camera->WorldToScreenPoint(place).y);
+            }
+        }
+        EXPECT_GT(head, 0.0f);
+        EXPECT_LT(head, windowSizes[0].y) << keeper->GetName();
     }
 }
 
