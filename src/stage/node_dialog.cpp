@@ -30,7 +30,7 @@ namespace {
 
 struct PlaceText {
     static constexpr int whoOfYou = 4000;
-    static constexpr int aFireBurns = 4010, othersWaitAtHome = 4014;
+    static constexpr int aFireBurns = 4010, aHutIsNear = 4014;
     /// They follow `RestChoice`.
     static constexpr int firstRestChoice = 4011;
     static constexpr int traderOffers = 4020;
@@ -89,10 +89,10 @@ void NodeDialog::Show(InfoPage page) {
 void NodeDialog::ShowRestPage() {
     // The first party to come this far is sent home.
     const bool onlyGoesHome = TutorialFlow::GetLesson().until == Lesson::Until::RestsAtCampfire;
-    InfoPage page{.kind = InfoPage::Kind::Rest,
-                  .message = LocalizedText(onlyGoesHome ? PlaceText::othersWaitAtHome
-                                                        : PlaceText::aFireBurns),
-                  .headingTextId = PlaceText::campfireHeading};
+    InfoPage page{
+        .kind = InfoPage::Kind::Rest,
+        .message = LocalizedText(onlyGoesHome ? PlaceText::aHutIsNear : PlaceText::aFireBurns),
+        .headingTextId = PlaceText::campfireHeading};
     for (int choice = onlyGoesHome ? GoHome : Recover; choice <= GoHome; ++choice) {
         page.choices.push_back(FilledText(PlaceText::firstRestChoice + choice,
                                           {{"experience", LiteralText(experienceOfTraining)}}));
