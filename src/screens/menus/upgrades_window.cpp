@@ -213,7 +213,9 @@ void UpgradesWindow::ChooseAction() {
         Improve, canImprove, isOwned ? UpgradeText::improve : UpgradeText::takeIt,
         price < 0 ? LocalizedText(UpgradeText::isBest) : CostText(price, canImprove ? 0 : -1));
     const auto refund = [this](Action action, bool isPossible) {
-        return isPossible ? CostText(GetGain(action), 1) : LocalizedText(UpgradeText::notYours);
+        if (!isPossible) return LocalizedText(UpgradeText::notYours);
+        const int gain = GetGain(action);
+        return CostText(gain, gain < GetWorth(action) ? -1 : 1);
     };
     SetAction(GiveBack, isOwned, UpgradeText::giveBack, refund(GiveBack, isOwned));
     SetAction(GiveAllBack, collection.AnyUnlocked(), UpgradeText::giveAllBack,
@@ -231,13 +233,18 @@ void UpgradesWindow::SetAction(Action action, bool isPossible, int nameTextId,
     actionLabels_[action].embers->SetText(embers);
 }
 
-int UpgradesWindow::GetGain(int action) const {
+int UpgradesWindow::GetWorth(int action) const {
     switch (action) {
         case Improve: return -Selected()->GetNextCost();
         case GiveBack: return Selected()->GetSpentTotal();
         case GiveAllBack: return GameState::get_Collection().GetTotalSpent();
         default: return 0;
     }
+}
+
+int UpgradesWindow::GetGain(int action) const {
+    const int embers = GameState::get_Wallet().SecondaryCurrency;
+    return Wallet::PreviewSecondaryCurrency(embers, GetWorth(action)) - embers;
 }
 
 void UpgradesWindow::EndAction() {
@@ -252,9 +259,8 @@ void UpgradesWindow::PreviewAction() {
     const int level = actions_.HasNoSelection()      ? chosen->Level
                       : actions_.IsSelected(Improve) ? chosen->Level + 1
                                                      : 0;
-    const int embers = GameState::get_Wallet().SecondaryCurrency;
-    wallet_.ShowSecondaryPreview(
-        Wallet::PreviewSecondaryCurrency(embers, GetGain(actions_.Selected())));
+    wallet_.ShowSecondaryPreview(GameState::get_Wallet().SecondaryCurrency +
+                                 GetGain(actions_.Selected()));
     for (auto& cell : cells_) {
         if (!cell.upgrade) continue;
         const bool changes = cell.upgrade == chosen || actions_.IsSelected(GiveAllBack);
@@ -264,16 +270,15 @@ void UpgradesWindow::PreviewAction() {
 }
 
 void UpgradesWindow::ConfirmAction() {
+    const auto ask = [this](int questionTextId, int verb) {
+        const auto embers = LiteralText(GetGain(actions_.Selected()));
+        question_.Show(FilledText(questionTextId, {{"embers", embers}}),
+                       {.verb = verb, .first = ChoiceDialog::refuse});
+    };
     switch (actions_.Selected()) {
         case Improve: Apply(Improve); break;
-        case GiveBack:
-            question_.ShowTextId(UpgradeText::giveThisBack,
-                                 {.verb = UpgradeText::giveBack, .first = ChoiceDialog::refuse});
-            break;
-        case GiveAllBack:
-            question_.ShowTextId(UpgradeText::giveEverythingBack,
-                                 {.verb = UpgradeText::giveAllBack, .first = ChoiceDialog::refuse});
-            break;
+        case GiveBack: ask(UpgradeText::giveThisBack, UpgradeText::giveBack); break;
+        case GiveAllBack: ask(UpgradeText::giveEverythingBack, UpgradeText::giveAllBack); break;
         default: break;
     }
 }

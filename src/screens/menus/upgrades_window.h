@@ -73,7 +73,9 @@ private:
     void PreviewAction();
     void ConfirmAction();
     void Apply(Action action);
-    /// Embers that it brings for the selected upgrade; below 0 for what it costs.
+    /// Embers that it should bring for the selected upgrade; below 0 for what it costs.
+    int GetWorth(int action) const;
+    /// Those that it does bring: a full purse takes no more.
     int GetGain(int action) const;
 
     WalletDisplay& wallet_;

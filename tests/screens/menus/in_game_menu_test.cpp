@@ -138,7 +138,7 @@ TEST(InGameMenuTest, AnEntryWithoutItsObjectIsMissedByName) {
 class InGameMenuInRichHut : public RichHut {};
 
 TEST_F(InGameMenuInRichHut, IsLeftByItsOwnKeysAlone) {
-    const char* question = "Give everything back for its embers?";
+    const char* question = "Give everything back for 500 embers?";
     // The first upgrade is bought, and could be given back.
     Press({Key::E, Key::E, Key::E, Key::Enter, Key::Enter, Key::Enter});
     ASSERT_TRUE(IsOpen("Upgrades/Window/Actions"));

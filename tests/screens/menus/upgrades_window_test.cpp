@@ -1,6 +1,7 @@
 #include "screens/menus/upgrades_window.h"
 
 #include "audio/sound_bank.h"
+#include "config/balance_config.h"
 #include "core/localization.h"
 #include "data/number_text.h"
 #include "engine/audio/recording_audio_backend.h"
@@ -96,10 +97,25 @@ TEST_F(UpgradesWindowTest, NobodyGivesEverythingBackByPressingOn) {
     Press({Key::DownArrow, Key::Enter});
     ASSERT_TRUE(IsOpen("Upgrades/Window/Actions"));
     for (int press = 0; press < 5; ++press) Press({Key::Enter});
-    EXPECT_TRUE(IsShown("Give everything back for its embers?"));
+    EXPECT_TRUE(IsShown("Give everything back for " + std::to_string(spent) + " embers?"));
     EXPECT_EQ(GameState::get_Collection().GetTotalSpent(), spent);
     Press({Key::LeftArrow, Key::Enter});
     EXPECT_EQ(GameState::get_Collection().GetTotalSpent(), 0) << "who means it can";
+}
+
+TEST_F(UpgradesWindowTest, PromisesNoMoreEmbersThanThePurseTakes) {
+    Press({Key::Enter, Key::Enter});
+    const int limit = BalanceConfig::get_SecondaryCurrencyLimit();
+    GameState::get_Wallet().SecondaryCurrency = limit - 40;
+    Press({Key::Enter});
+    for (const char* row : {"Actions/Row2/Price", "Actions/Row3/Price"}) {
+        EXPECT_EQ(Tell(row), NumberText::Format("40", -1.0f) + " embers");
+    }
+    Press({Key::Enter});
+    EXPECT_TRUE(IsShown("Give this back for 40 embers?"));
+    Press({Key::LeftArrow, Key::Enter});
+    EXPECT_EQ(GameState::get_Wallet().SecondaryCurrency, limit);
+    EXPECT_EQ(GameState::get_Collection().GetTotalSpent(), 0);
 }
 
 TEST_F(UpgradesWindowTest, ShowsWhatAStepWouldGainInItsColor) {
