@@ -87,9 +87,11 @@ void PagedInfoViewer::ShowCurrentPage() {
 }
 
 void PagedInfoViewer::ShowMessage(const InfoPage& page, int choice) {
+    // Somebody may say the message; what follows isn't part of it.
+    constexpr const char* gap = "\n<size=50%>\n</size>";
     messageLabel_->SetText(page.details.empty()
                                ? page.message
-                               : JoinedText({page.message, page.details.at(choice)}, "\n"));
+                               : JoinedText({page.message, page.details.at(choice)}, gap));
 }
 
 void PagedInfoViewer::DimChoice(bool isDimmed) {

@@ -90,10 +90,11 @@ TEST_F(PagedInfoViewerTest, TellsOfTheChoiceThatIsSelected) {
                       .details = {LiteralText("burns"), LiteralText("holds\n\n\n\n\n")}});
     viewer_.ShowCurrentPage();
     Run(20);
-    EXPECT_EQ(TextOf("Message"), "Which one?\nburns");
+    const std::string asked = "Which one?\n<size=50%>\n</size>";
+    EXPECT_EQ(TextOf("Message"), asked + "burns");
     const auto place = Part("Rows")->position();
     Tap(Key::DownArrow);
-    EXPECT_EQ(TextOf("Message").substr(0, 16), "Which one?\nholds");
+    EXPECT_EQ(TextOf("Message"), asked + "holds\n\n\n\n\n");
     EXPECT_EQ(Part("Rows")->position(), place) << "the rows stay where they are";
 }
 
