@@ -42,7 +42,6 @@ bool PagedInfoViewer::Init(const engine::Ref<engine::GameObject>& root) {
     cursor_.confirmSound = nullptr;
     cursor_.onSelect = [this] {
         if (!cursor_.HasNoSelection()) {
-            cursor_.ShowHighlight();
             TopPage()->selected = cursor_.Selected();
             ShowMessage(*TopPage(), cursor_.Selected());
         }

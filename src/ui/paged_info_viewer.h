@@ -67,14 +67,15 @@ public:
     bool WasSeen() const { return window_.WasSeen(); }
 
 private:
-    /// A choice can be taken also when the pointer has left it.
+    /// A choice that the pointer has left can still be taken, and stays highlighted.
     class ChoiceCursor : public MenuCursor {
         bool CanConfirm() const override { return true; }
+        bool IsHighlighted(int index) const override { return index == Last(); }
     };
 
     /// The message, and what is said of this choice.
     void ShowMessage(const InfoPage& page, int choice);
-    /// A choice that the pointer has left can still be taken, and stays marked.
+    /// So one sees that the pointer has left it.
     void DimChoice(bool isDimmed);
     void FillRow(int index, const InfoPage& page);
     /// With rows for all choices, and room for the longest message. It grows downwards as far as

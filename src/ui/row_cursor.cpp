@@ -128,6 +128,7 @@ void RowCursor::Select(int index, bool sound) {
         last_ = index;
         if (sound) SfxRequestQueue::set_RepeatRequest(true);
     }
+    ShowHighlight();
     Invoke(onSelect);
 }
 
@@ -144,7 +145,7 @@ void RowCursor::Cancel() {
 void RowCursor::ShowHighlight() const {
     for (size_t i = 0; i < items_.size(); ++i) {
         const auto highlight = EngineUtilities::FindChild(items_[i]->transform(), "Highlight");
-        EngineUtilities::SetActiveIfChanged(highlight, IsSelected(static_cast<int>(i)));
+        EngineUtilities::SetActiveIfChanged(highlight, IsHighlighted(static_cast<int>(i)));
     }
 }
 

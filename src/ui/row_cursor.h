@@ -13,6 +13,7 @@ class UiRowWidget;
 
 /// What all cursors do alike: the player chooses from rows by keys, gamepad and pointer. Rows count
 /// from 0. The window updates its cursor in each frame in which the player's input is meant for it.
+/// Of the rows that have a child `Highlight`, the selected one shows it.
 class RowCursor {
 public:
     /// What an update may follow, added up.
@@ -61,9 +62,6 @@ public:
     virtual void Confirm();
     virtual void Cancel();
 
-    /// For `onSelect`: each row has a child `Highlight`, and only that of the selected one shows.
-    void ShowHighlight() const;
-
 protected:
     // What the player asks for in this frame.
 
@@ -81,6 +79,8 @@ protected:
     /// The wheel was turned over a row, down above 0.
     virtual void FollowWheel(int) { followsWheel_ = true; }
     virtual bool CanConfirm() const { return !HasNoSelection(); }
+    /// Whether the row shows its `Highlight`. Asked at each selection, before `onSelect`.
+    virtual bool IsHighlighted(int index) const { return IsSelected(index); }
     /// An arrow was pressed; below 0 that which leads back.
     virtual void FollowArrow(int) {}
     /// Each shows while there is more on its side.
@@ -90,6 +90,7 @@ protected:
     static constexpr int maxSteps = 1000;
 
 private:
+    void ShowHighlight() const;
     bool FollowPointer(int inputs);
     void FollowHover(bool looksAnew);
     int FindHovered() const;

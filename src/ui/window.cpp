@@ -75,7 +75,6 @@ std::vector<Ref<UiRowWidget>> Window::FindRows(const std::string& name,
 
 void Window::UseCursor(RowCursor& cursor) {
     cursor_ = &cursor;
-    cursor.onSelect = [&cursor] { cursor.ShowHighlight(); };
     cursor.onCancel = [this] { Close(); };
     // The window has a sound of its own for it.
     cursor.cancelSound = nullptr;

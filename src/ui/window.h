@@ -81,8 +81,7 @@ public:
     bool HasAllParts() const { return hasAllParts_; }
 
     /// For a cursor that has its rows, each with a child `Highlight` and something that the pointer
-    /// can hit. The window opens with the first one selected, highlights the selected one, and
-    /// closes when the player cancels.
+    /// can hit. The window opens with the first one selected, and closes when the player cancels.
     void UseCursor(RowCursor& cursor);
 
     /// For a dialog or another window that opens out of this one: it closes with it.

@@ -110,6 +110,8 @@ TEST_F(WindowTest, HasItsCursorFollowThePlayer) {
     const auto highlighted = [&] {
         return list->Find("Second/Highlight")->gameObject()->activeSelf();
     };
+    bool wasHighlighted = false;
+    cursor.onSelect = [&] { wasHighlighted = highlighted(); };
 
     window_.Open();
     EXPECT_EQ(cursor.Selected(), 0);
@@ -126,7 +128,7 @@ TEST_F(WindowTest, HasItsCursorFollowThePlayer) {
     EXPECT_EQ(cursor.Selected(), 1) << "somebody else has the input";
     cursor.Select(0, false);
     world_.Tap(Key::DownArrow, [&] { window_.Update(true); });
-    EXPECT_TRUE(highlighted());
+    EXPECT_TRUE(wasHighlighted) << "whatever else its owner does then";
     world_.Tap(Key::Escape, [&] { window_.Update(true); });
     EXPECT_TRUE(window_.panel.IsClosing());
 }

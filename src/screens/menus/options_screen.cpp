@@ -62,7 +62,6 @@ void OptionsScreen::FindEntries() {
     apply_ = EngineUtilities::FindChildComponent<TextLabel>(
         entries_.Items()[ApplyEntry]->transform(), "Label");
     entries_.onSelect = [this] {
-        entries_.ShowHighlight();
         const int entry = entries_.Selected();
         if (entries_.HasNoSelection()) {
             // He is where he was.
@@ -112,10 +111,7 @@ void OptionsScreen::FindRows() {
     list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
     list_.Init(std::move(items), 0);
     list_.confirmSound = list_.cancelSound = nullptr;
-    list_.onSelect = [this] {
-        list_.ShowHighlight();
-        ShowDescription();
-    };
+    list_.onSelect = [this] { ShowDescription(); };
     list_.onScroll = [this] { FillRows(); };
     list_.onConfirm = [this] { CaptureBinding(); };
     list_.onCancel = [this] { LeavePage(); };

@@ -25,7 +25,6 @@ bool PlayModePanel::Init(const engine::Ref<engine::Transform>& parent) {
     window_.UseCursor(cursor_);
     cursor_.onSelect = [this] {
         constexpr int firstAbout = 1200;
-        cursor_.ShowHighlight();
         if (!cursor_.HasNoSelection()) about_->SetTextId(firstAbout + cursor_.Selected());
     };
     cursor_.onConfirm = [this] { Confirm(); };

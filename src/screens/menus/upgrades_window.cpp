@@ -96,7 +96,6 @@ void UpgradesWindow::FindCells() {
     window_.UseCursor(cursor_);
     cursor_.onCancel = nullptr;
     cursor_.onSelect = [this] {
-        cursor_.ShowHighlight();
         if (auto* upgrade = Selected()) ShowUpgrade(upgrade->Level);
     };
     cursor_.onConfirm = [this] { ChooseAction(); };
@@ -111,10 +110,7 @@ void UpgradesWindow::FindActions() {
     }));
     // What is done has its own sound.
     actions_.confirmSound = actions_.cancelSound = nullptr;
-    actions_.onSelect = [this] {
-        actions_.ShowHighlight();
-        PreviewAction();
-    };
+    actions_.onSelect = [this] { PreviewAction(); };
     actions_.onConfirm = [this] { ConfirmAction(); };
     actions_.onCancel = [this] { EndAction(); };
 }

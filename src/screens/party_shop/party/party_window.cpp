@@ -60,7 +60,6 @@ void PartyWindow::Close() {
 }
 
 void PartyWindow::SelectMember() {
-    members_.ShowHighlight();
     if (members_.HasNoSelection() || members_.IsSelected(hub_.Member())) return;
     hub_.SetMember(members_.Selected());
     SfxRequestQueue::set_DialogOpenRequest(true);

@@ -17,7 +17,6 @@ bool SelectionSubPanel::Init(const engine::Ref<engine::Transform>& parent, std::
     if (!window_.HasAllParts()) return false;
     window_.UseCursor(grid_);
     grid_.onSelect = [this] {
-        grid_.ShowHighlight();
         if (auto* entry = grid_.GetSelectedCandidate()) OnEntrySelected(*entry);
     };
     grid_.onConfirm = [this] { OnEntryConfirmed(grid_.GetSelectedCandidate()); };

@@ -45,10 +45,7 @@ bool EquipmentShop::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.HasAllParts()) return false;
     list_.Init(std::move(items), 0);
     window_.UseCursor(list_);
-    list_.onSelect = [this] {
-        list_.ShowHighlight();
-        UpdatePreview(nullptr);
-    };
+    list_.onSelect = [this] { UpdatePreview(nullptr); };
     list_.onScroll = [this] { RefreshRows(); };
     list_.onConfirm = [this] {
         if (auto* material = Selected()) trade_.Open(OfferFor(*material));

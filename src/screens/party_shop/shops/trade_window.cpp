@@ -23,10 +23,7 @@ bool TradeWindow::Init(const engine::Ref<engine::Transform>& parent, std::string
                       .price = window_.FindLabel(path + "/Price", TextLabel::textFont)};
     }));
     window_.UseCursor(cursor_);
-    cursor_.onSelect = [this] {
-        cursor_.ShowHighlight();
-        Preview();
-    };
+    cursor_.onSelect = [this] { Preview(); };
     cursor_.onConfirm = [this] {
         const Trade& trade = trades_[cursor_.Selected()];
         question_.Show(trade.GetQuestion(offer_),
