@@ -44,7 +44,6 @@ bool LoadoutHub::Init(Window& window) {
     cursor_.Init(std::move(rows), 3, 2);
     cursor_.confirmSound = nullptr;
     cursor_.cancelSound = SoundBank::get_DecideSfx();
-    cursor_.onSelect = [this] { ShowHighlight(); };
     cursor_.onConfirm = [this] { Confirm(); };
     cursor_.onCancel = [this] {
         if (onCancel) onCancel();
@@ -85,21 +84,10 @@ void LoadoutHub::Refresh() {
 }
 
 void LoadoutHub::SetFocused(bool focused) {
-    isFocused_ = focused;
-    if (cursor_.HasNoSelection()) cursor_.Select(Looks, false);
+    cursor_.isFocused = focused;
+    // Also what is selected already: its highlight goes by the focus.
+    cursor_.Select(cursor_.HasNoSelection() ? Looks : cursor_.Selected(), false);
     Refresh();
-    ShowHighlight();
-}
-
-// What is being changed keeps its edge alone.
-void LoadoutHub::ShowHighlight() {
-    const bool isFilled = !IsSubPanelVisible();
-    for (int i = 0; i < cellCount; ++i) {
-        const auto cell = cursor_.Items()[i]->transform()->Find("Highlight");
-        EngineUtilities::SetActiveIfChanged(cell->gameObject(),
-                                            isFocused_ && cursor_.IsSelected(i));
-        cell->GetComponent<Image>()->SetEnabled(isFilled);
-    }
 }
 
 void LoadoutHub::Confirm() {
@@ -113,7 +101,7 @@ void LoadoutHub::Confirm() {
 
 // While its list is open, what is being changed is the only one that he sees in its colors.
 bool LoadoutHub::CanChoose(Cell cell) const {
-    return isFocused_ && (!IsSubPanelVisible() || cursor_.IsSelected(cell));
+    return IsFocused() && (!IsSubPanelVisible() || cursor_.IsSelected(cell));
 }
 
 bool LoadoutHub::IsEquipmentVisible() const {
@@ -128,7 +116,7 @@ void LoadoutHub::CloseSubPanels() {
 }
 
 void LoadoutHub::Update(bool hasInput) {
-    if (hasInput && isFocused_ && !IsSubPanelVisible()) cursor_.Update();
+    if (hasInput && IsFocused() && !IsSubPanelVisible()) cursor_.Update();
     looks_.Update();
     for (auto& panel : equipment_) panel.Update();
 
@@ -138,8 +126,12 @@ void LoadoutHub::Update(bool hasInput) {
                                            : MemberSheet::All;
     if (std::exchange(sheetParts_, parts) == parts) return;
     sheet_.Show(parts);
+    // What is being changed keeps its edge alone.
+    for (auto& cell : cursor_.Items()) {
+        EngineUtilities::FindChildComponent<Image>(cell->transform(), "Highlight")
+            ->SetEnabled(!IsSubPanelVisible());
+    }
     Refresh();
-    ShowHighlight();
 }
 
 }  // namespace game

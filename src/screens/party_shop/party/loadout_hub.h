@@ -29,7 +29,7 @@ public:
     std::function<void()> onChange;
 
     void SetFocused(bool focused);
-    bool IsFocused() const { return isFocused_; }
+    bool IsFocused() const { return cursor_.isFocused; }
     /// The player goes back.
     std::function<void()> onCancel;
 
@@ -45,6 +45,9 @@ private:
     /// The looks take two cells, one over the other.
     class Cursor : public GridCursor {
     public:
+        /// Without it no cell is highlighted.
+        bool isFocused = false;
+
         /// Silent where there is nowhere to go.
         void Select(int index, bool sound) override {
             GridCursor::Select(index, sound && !IsSelected(index));
@@ -52,16 +55,15 @@ private:
 
     private:
         int Step(int index, engine::Vector2Int way) const override;
+        bool IsHighlighted(int index) const override { return isFocused && IsSelected(index); }
     };
 
     void Confirm();
     bool CanChoose(Cell cell) const;
     bool IsEquipmentVisible() const;
-    void ShowHighlight();
     void ShowCell(Cell cell, const OwnedEntry& item);
 
     Loadout loadout_;
-    bool isFocused_ = false;
     Cursor cursor_;
 
     struct CellParts {

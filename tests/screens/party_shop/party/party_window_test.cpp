@@ -306,6 +306,22 @@ TEST_F(PartyWindowTest, AClickOnAThingOpensItsListOnceItsOwnerIsChosenAndNoOther
     }
 }
 
+TEST_F(PartyWindowTest, HighlightsWhatThePlayerCanChangeAndItsEdgeWhileHeDoes) {
+    Tap(nextWindow);
+    const auto highlight = Find("Armour/Highlight");
+    const auto look = [&]() -> std::string {
+        if (!highlight->gameObject()->activeSelf()) return "none";
+        return highlight->GetComponent<engine::Image>()->enabled() ? "whole" : "edge";
+    };
+    std::string looks;
+    for (const Key key :
+         {Key::Enter, Key::RightArrow, Key::Enter, Key::Backspace, Key::Backspace, Key::Enter}) {
+        Tap(key);
+        looks += look() + " ";
+    }
+    EXPECT_EQ(looks, "none whole edge whole none whole ");
+}
+
 TEST_F(PartyWindowTest, TakesANameFromWhoeverTypesIt) {
     const auto name = [](int position) { return GameState::get_Party().GetMember(position).Name; };
     const auto isTyping = [] { return static_cast<bool>(engine::InputField::current()); };
