@@ -4,13 +4,11 @@
 #include <string_view>
 #include <typeindex>
 
-#include "engine/object/ref.h"
+#include "engine/object/asset.h"
 
 namespace engine {
 
 class GameObject;
-class Object;
-class ScriptableObject;
 
 /// The assets that lie in files, each read at its first use.
 class Resources {
