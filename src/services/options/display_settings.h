@@ -17,8 +17,11 @@ struct DisplaySettings {
     bool vSync = true;
     static constexpr engine::Vector2Int usualResolution{1920, 1080};
     engine::Vector2Int resolution = usualResolution;
-    /// An `engine::FullScreenMode`.
+    /// An `engine::FullScreenMode`. It stays as the player has chosen it where this screen doesn't
+    /// take it: another one may.
     int fullScreenMode = 1;
+    /// The mode that holds here.
+    int GetShownMode() const;
     /// 0 to 10; 5 changes nothing.
     int brightness = 5;
 
@@ -33,6 +36,8 @@ struct DisplaySettings {
     static constexpr std::array<int, 3> frameRates{30, 60, -1};
     /// In a window, in a window without a frame that fills the screen, and with the screen alone.
     static constexpr std::array<int, 3> fullScreenModes{3, 1, 0};
+    /// Those of them that this screen takes.
+    static std::vector<int> ListFullScreenModes();
     /// Those that the screen can show in the shape of the game's picture, from the smallest on.
     static std::vector<engine::Vector2Int> ListResolutions();
 

@@ -72,6 +72,7 @@ OptionValue OptionValue::LoadFrom(GameOptions options, int category) {
     if (const int action = Category::CategoryToActionIndex(category); action != -1) {
         return OptionValue(category, FindBindings(options, category).GetCode(action));
     }
+    options.display.fullScreenMode = options.display.GetShownMode();
     const auto read = [](auto field) -> Value {
         if constexpr (std::is_same_v<decltype(field), std::monostate>) {
             return {};

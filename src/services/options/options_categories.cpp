@@ -103,7 +103,7 @@ std::vector<OptionValue> OptionsCategories::ChoicesFor(int category) {
             break;
         case Category::FrameRate: add(DisplaySettings::frameRates); break;
         case Category::Resolution: add(DisplaySettings::ListResolutions()); break;
-        case Category::WindowMode: add(DisplaySettings::fullScreenModes); break;
+        case Category::WindowMode: add(DisplaySettings::ListFullScreenModes()); break;
         default: {
             const auto value = OptionValue::LoadFrom(GameOptions::Current(), category).Get();
             if (std::holds_alternative<bool>(value)) add(std::array{true, false});

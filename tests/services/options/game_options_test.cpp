@@ -79,6 +79,33 @@ TEST(GameOptions, OfferTheScreensOwnSizesInTheGamesShape) {
               "This screen has no size in the shape of 1920 x 1080 pixels");
 }
 
+TEST(GameOptions, KeepExclusiveFullScreenForAScreenThatTakesIt) {
+    engine::TestWorld world;
+    constexpr int category = OptionsCategories::WindowMode;
+    const OptionValue exclusive(category, 0), fullScreen(category, 1);
+    GameOptions options;
+    exclusive.ApplyTo(options);
+    SaveHeader header;
+    options.SaveTo(header);
+
+    auto& resolutions = Screen::display().resolutions;
+    const auto usual = std::exchange(resolutions, {{1280, 1024, 60}});
+    options = GameOptions::LoadFromHeader(header);
+    EXPECT_EQ(OptionValue::LoadFrom(options, category), fullScreen);
+    EXPECT_EQ(std::ranges::count(OptionsCategories::ChoicesFor(category), exclusive), 0);
+    options.display.ApplyAll();
+    world.RunFrames(1);
+    EXPECT_EQ(Screen::fullScreenMode(), engine::FullScreenMode::Window);
+    options.SaveTo(header);
+
+    resolutions = usual;
+    options = GameOptions::LoadFromHeader(header);
+    EXPECT_EQ(OptionValue::LoadFrom(options, category), exclusive);
+    options.display.ApplyAll();
+    world.RunFrames(1);
+    EXPECT_EQ(Screen::fullScreenMode(), engine::FullScreenMode::Exclusive);
+}
+
 TEST(GameOptions, HoldOnceTheyAreApplied) {
     GameWorld world;
     GameOptions options;
