@@ -105,10 +105,16 @@ void SystemWindow::Handle(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: return TakeSize();
         case SDL_WINDOWEVENT_DISPLAY_CHANGED: return DescribeDisplay(window_, Screen::display());
-        case SDL_WINDOWEVENT_CLOSE: return Application::Close();
+        case SDL_WINDOWEVENT_CLOSE: return Close();
         case SDL_WINDOWEVENT_FOCUS_GAINED: return Application::TellFocus(true);
         case SDL_WINDOWEVENT_FOCUS_LOST: return Application::TellFocus(false);
     }
+}
+
+void SystemWindow::Close() {
+    Application::Close();
+    // Whoever keeps the game open asks the player, and a minimised window shows him nothing.
+    if (!Application::isQuitting() && isMinimized()) SDL_RestoreWindow(window_);
 }
 
 void SystemWindow::TakeSize() {

@@ -32,6 +32,7 @@ public:
 
 private:
     void Handle(const SDL_WindowEvent& event);
+    void Close();
     void FollowTextInput();
     void TakeSize();
     bool FillsScreen() const;
