@@ -58,6 +58,23 @@ void DescribeDisplay(SDL_Window* window, Display& display) {
     if (SDL_GetDisplayDPI(index, &dpi, nullptr, nullptr) == 0 && dpi > 0.0f) display.dpi = dpi;
 }
 
+/// What the system has put round the window, in pixels.
+struct Borders {
+    int top = 0, left = 0, bottom = 0, right = 0;
+};
+
+/// They come only after a moment, and without a window manager not at all.
+Borders WaitForBorders(SDL_Window* window) {
+    Borders borders;
+    for (int tries = 0; tries < 20 && borders.top == 0; ++tries) {
+        SDL_Delay(5);
+        SDL_PumpEvents();
+        SDL_GetWindowBordersSize(window, &borders.top, &borders.left, &borders.bottom,
+                                 &borders.right);
+    }
+    return borders;
+}
+
 }  // namespace
 
 SystemWindow::SystemWindow(const std::string& title) {
@@ -136,17 +153,17 @@ bool SystemWindow::FillsScreen() const {
 void SystemWindow::FollowScreen() {
     const auto& picture = Screen::display().picture;
     const int middle = SDL_WINDOWPOS_CENTERED_DISPLAY(DisplayOf(window_));
-    // Where the system has taken the full screen away, SDL thinks that it is still there, and would
-    // not ask for it again.
-    if (!Screen::display().isFilled() || !FillsScreen()) SDL_SetWindowFullscreen(window_, 0);
+    if (!Screen::display().isFilled()) SDL_SetWindowFullscreen(window_, 0);
     switch (Screen::fullScreenMode()) {
         case FullScreenMode::Exclusive: {
+            PrepareToFill(picture);
             SDL_DisplayMode wanted{0, picture.width, picture.height, picture.refreshRate, nullptr};
             SDL_SetWindowDisplayMode(window_, &wanted);
             SDL_SetWindowFullscreen(window_, SDL_WINDOW_FULLSCREEN);
             break;
         }
         case FullScreenMode::Window:
+            PrepareToFill(Screen::display().desktop);
             SDL_SetWindowFullscreen(window_, SDL_WINDOW_FULLSCREEN_DESKTOP);
             break;
         case FullScreenMode::MaximizedWindow: SDL_MaximizeWindow(window_); break;
@@ -159,19 +176,27 @@ void SystemWindow::FollowScreen() {
     }
 }
 
+void SystemWindow::PrepareToFill(const Resolution& screen) {
+    const bool isFull = (SDL_GetWindowFlags(window_) & SDL_WINDOW_FULLSCREEN) != 0;
+    if (isFull && size() == Vector2Int(screen.width, screen.height)) return;
+    // Where the system has taken the full screen away, SDL thinks that it is still there, and would
+    // not ask for it again.
+    SDL_SetWindowFullscreen(window_, 0);
+    // A window manager makes the window as large as the screen, and later gives it its size back.
+    if (WaitForBorders(window_).top > 0) return;
+    SDL_Rect place;
+    if (SDL_GetDisplayBounds(DisplayOf(window_), &place) != 0) return;
+    SDL_SetWindowSize(window_, screen.width, screen.height);
+    SDL_SetWindowPosition(window_, place.x, place.y);
+}
+
 void SystemWindow::FitIntoScreen() {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(DisplayOf(window_), &room) != 0) return;
     constexpr int widestFrame = 100;
     if (Screen::width() + widestFrame < room.w && Screen::height() + widestFrame < room.h) return;
 
-    int top = 0, left = 0, bottom = 0, right = 0;
-    // The system gives a window its frame only after a moment.
-    for (int tries = 0; tries < 20 && top == 0; ++tries) {
-        SDL_Delay(5);
-        SDL_PumpEvents();
-        SDL_GetWindowBordersSize(window_, &top, &left, &bottom, &right);
-    }
+    const auto [top, left, bottom, right] = WaitForBorders(window_);
     const Rect place = FitPicture({room.w - left - right, room.h - top - bottom});
     const int width = static_cast<int>(place.width), height = static_cast<int>(place.height);
     if (width >= Screen::width()) return;

@@ -9,6 +9,8 @@
 
 namespace engine {
 
+struct Resolution;
+
 /// The game's window, with its OpenGL context. It has the size and mode that `Screen` says and
 /// follows when the game sets others, and it tells `Screen` of the display and of the player's own
 /// changes.
@@ -37,6 +39,8 @@ private:
     void TakeSize();
     bool FillsScreen() const;
     void FollowScreen();
+    /// To fill a screen of this size.
+    void PrepareToFill(const Resolution& screen);
     /// With its frame, a window as large as the screen would reach beyond that.
     void FitIntoScreen();
 
