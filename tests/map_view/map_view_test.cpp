@@ -219,7 +219,7 @@ TEST_F(MapViewTest, KeepsWhatItsCardSaysApart) {
         AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
         RunFrames(8);
         // Of the places that tell how well the light lasts.
-        for (int text : {4400, 4402, 4408, 4410, 4412}) {
+        for (int text : {4400, 4402, 4404, 4408, 4410, 4412}) {
             title->SetText(LocalizedText(text).GetText());
             EXPECT_LT(title->GetPreferredValues(any, any).x, room) << title->text();
         }
@@ -276,6 +276,7 @@ TEST(MapPointMarker, ShowsWhoWaitsAtTheEndAfterASparkWasLeft) {
     map.BossPhase = 1;
     marker->Update(0.1f);
     EXPECT_EQ(look(), "SecondSign");
+    EXPECT_TRUE(marker->level->activeInHierarchy()) << "the light burns there as it did";
     EXPECT_NE(marker->picture, drinker) << "on its card, too";
 }
 
