@@ -122,13 +122,17 @@ void SystemWindow::Handle(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: return TakeSize();
         case SDL_WINDOWEVENT_DISPLAY_CHANGED: return DescribeDisplay(window_, Screen::display());
-        case SDL_WINDOWEVENT_CLOSE: return Close();
+        case SDL_WINDOWEVENT_CLOSE: return Close(event.timestamp);
         case SDL_WINDOWEVENT_FOCUS_GAINED: return Application::TellFocus(true);
         case SDL_WINDOWEVENT_FOCUS_LOST: return Application::TellFocus(false);
     }
 }
 
-void SystemWindow::Close() {
+void SystemWindow::Close(uint32_t time) {
+    // The second half of a double click doesn't answer what the first one has asked.
+    constexpr uint32_t doubleClick = 500;
+    const auto before = std::exchange(closedAt_, time);
+    if (before && time - *before < doubleClick) return;
     Application::Close();
     // Whoever keeps the game open asks the player, and a minimised window shows him nothing.
     if (!Application::isQuitting() && isMinimized()) SDL_RestoreWindow(window_);
