@@ -36,6 +36,7 @@ bool LootScreen::Init(const engine::Ref<engine::Transform>& root, InventoryStora
     loot_.Init(window_, "Loot/Cells", loot);
     cursor_.Init(window_);
     lootCard_ = window_.FindChild("Loot");
+    warning_ = window_.FindLabel("Loot/Warning", TextLabel::textFont, 4102);
     keptCard_ = window_.FindChild("Kept");
     kept_ = window_.FindLabel("Kept/Text", TextLabel::textFont);
     sold_ = window_.FindLabel("Kept/Sold", TextLabel::textFont);
@@ -115,6 +116,7 @@ void LootScreen::ShowHints() {
         textId = cursor_.IsIn(loot_) ? takeOrLeaveTheRest : leaveTheRest;
     }
     if (std::exchange(shownHints_, textId) == textId) return;
+    warning_->SetActive(textId != any);
     if (textId == any) {
         hints_->SetText(GridHintGlyphText([this] { return beside_ == Beside::Loot; }));
     } else {

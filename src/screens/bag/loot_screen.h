@@ -54,6 +54,8 @@ private:
     ChoiceDialog notice_;
 
     engine::Ref<engine::GameObject> lootCard_;
+    /// Of what stays behind.
+    engine::Ref<TextLabel> warning_;
     engine::Ref<engine::GameObject> keptCard_;
     engine::Ref<TextLabel> kept_;
     float keptSize_ = 0.0f;

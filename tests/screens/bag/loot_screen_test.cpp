@@ -230,6 +230,7 @@ TEST_F(LootScreenTest, NobodyLeavesHisLootByAccident) {
 TEST_F(LootScreenTest, HasRoomForWhatItSays) {
     const auto text = root_->Find("Window/Thing/Text")->GetComponent<engine::RichText>();
     const auto hints = root_->Find("Window/Keys/Hints/Label")->GetComponent<engine::RichText>();
+    const auto warning = root_->Find("Window/Loot/Warning")->GetComponent<engine::RichText>();
     loot_.AddAmount(spoon, 1);
     screen_.OpenWithLoot(false);
     for (const GameLanguage language : Localization::languages) {
@@ -238,6 +239,8 @@ TEST_F(LootScreenTest, HasRoomForWhatItSays) {
         Run(1);
         EXPECT_LE(hints->preferredHeight(), hints->rectTransform()->rect().size().y)
             << hints->text();
+        EXPECT_LE(warning->preferredHeight(), warning->rectTransform()->rect().size().y)
+            << warning->text();
         for (auto& item : DataTables::GetAllItems()) {
             if (item.width == 0) continue;
             text->SetText(ItemDescriptionText(item).GetText());
