@@ -107,7 +107,7 @@ void ResultSequence::TellWay(const InGameController& stage) {
 
 void ResultSequence::TellGains(const InGameController& stage, const Gains& gains) {
     constexpr int learned = 1015, carried = 1016, sold = 1017, taken = 1018;
-    constexpr int fromKeeper = 1019, haggled = 1020;
+    constexpr int fromKeeper = 1019, betterPrices = 1020;
     std::string sources, amounts;
     const auto tell = [&](int sourceTextId, const std::string& amount) {
         if (amount.empty()) return;
@@ -120,7 +120,7 @@ void ResultSequence::TellGains(const InGameController& stage, const Gains& gains
     const int inBag = stage.battle.stageInventory.GetMoneyCount();
     tell(carried, WriteWorth(inBag - stage.GetKeepersEmbers()));
     tell(fromKeeper, WriteWorth(stage.GetKeepersEmbers()));
-    tell(haggled, WriteWorth(loot.embers - inBag));
+    tell(betterPrices, WriteWorth(loot.embers - inBag));
     tell(sold, WriteWorth(loot.soldForSecondary, loot.money));
     tell(taken, gains.lost > 0 ? "×" + std::to_string(gains.lost) : "");
     sources_->SetText(LiteralText(sources));
