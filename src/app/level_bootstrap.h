@@ -22,8 +22,7 @@ public:
 
     /// What is set up already stays as it is.
     void SetupWithMusic();
-    /// Without waiting for the dark. Who isn't on his way elsewhere sets out for the last stage
-    /// that was chosen.
+    /// The player sets out for the last stage that was chosen, without waiting for the dark.
     void LeaveNow();
 
     static void Describe(engine::Type<LevelBootstrap>& type);

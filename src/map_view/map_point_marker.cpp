@@ -85,7 +85,7 @@ void MapPointMarker::ChangeSign() {
     if (!secondSign || cell_->Node.Map.BossPhase != 1) return;
     sign->SetActive(false);
     sign = std::exchange(secondSign, nullptr);
-    level->transform()->SetParent(sign->transform(), false);
+    if (level) level->transform()->SetParent(sign->transform(), false);
     picture = secondPicture;
     signPop_.Bind(sign, !cell_->Obscured);
 }

@@ -5,7 +5,6 @@
 #include "engine/input/devices.h"
 #include "input/device_code.h"
 #include "input/input_actions.h"
-#include "progression/state/save_data.h"
 #include "rendering/visuals/colour_flash.h"
 #include "stage/stage_world.h"
 
@@ -165,11 +164,7 @@ TEST_F(PauseTest, TheWindowClosesWhileAStageLoads) {
 }
 
 TEST_F(PauseTest, AStageWaitsForWhoWasAskedWhileItLoaded) {
-    SaveData::SetStorage(nullptr);
-    GameState::NewGame(0);
-    TutorialFlow::Skip();
-    EXPECT_FALSE(SaveData::Save());
-    InGameController::set_GameMode(road);
+    FailToSave();
     InGameController::set_StartInBattle(true);
     engine::SceneManager::LoadScene("gameplay");
     world_.RunFrames(3);

@@ -11,6 +11,7 @@
 #include "map_view/map_view.h"
 #include "progression/run_map/run_map.h"
 #include "progression/state/game_state.h"
+#include "progression/state/save_data.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "stage/in_game_controller.h"
 #include "stage/journey.h"
@@ -36,6 +37,14 @@ protected:
         InGameController::set_GameMode(mode);
         InGameController::set_StartInBattle(startsInBattle);
         Load();
+    }
+    /// The player has a game that couldn't be saved, and the old road before him.
+    static void FailToSave() {
+        SaveData::SetStorage(nullptr);
+        GameState::NewGame(0);
+        TutorialFlow::Skip();
+        EXPECT_FALSE(SaveData::Save());
+        InGameController::set_GameMode(road);
     }
     void Load() {
         engine::SceneManager::LoadScene("gameplay");
