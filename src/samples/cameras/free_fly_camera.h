@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Flies where the keys say and looks where the mouse goes, from the start on: W, A, S, D or the
-/// arrows, E and Q along its own up, Space and the left Ctrl along the world's. Shift is fast.
+/// Flies where the keys say and looks where the mouse goes: W, A, S, D or the arrows, E and Q along
+/// its own up, Space and the left Ctrl along the world's. Shift is fast.
 class FreeFlyCamera : public engine::Behaviour {
 public:
     /// Units a second.

@@ -9,7 +9,7 @@ using engine::Input;
 
 void MouseOrbit::BeginAt(const engine::Transform& camera) {
     yaw_ = camera.eulerAngles().y;
-    pitch_ = camera.eulerAngles().x;
+    pitch_ = PitchOf(camera.eulerAngles());
 }
 
 void MouseOrbit::Turn() {

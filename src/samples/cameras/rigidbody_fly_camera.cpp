@@ -50,13 +50,14 @@ void RigidbodyFlyCamera::Update() {
     speedMultiplier = std::clamp(speedMultiplier * (1.0f + change), 0.0f, highestMultiplier);
 
     if (!viewCamera) return;
-    const Vector3 turn{-Input::GetAxis(mouseY) * lookSensitivity,
-                       Input::GetAxis(mouseX) * lookSensitivity, 0.0f};
-    if (!(turn == Vector3::zero)) {
-        targetRotation_ = Quaternion::Euler(targetRotation_.eulerAngles() + turn);
-    }
     engine::Transform& view = *viewCamera->transform();
-    view.SetRotation(Quaternion::Lerp(view.rotation(), targetRotation_, 1.0f - lookSmoothing));
+    const Vector3 turn{-Input::GetAxis(mouseY), Input::GetAxis(mouseX), 0.0f};
+    if (!(turn == Vector3::zero)) {
+        const Quaternion from = targetRotation_.value_or(view.rotation());
+        targetRotation_ = Quaternion::Euler(TurnView(from.eulerAngles(), turn * lookSensitivity));
+    }
+    if (!targetRotation_) return;
+    view.SetRotation(Quaternion::Lerp(view.rotation(), *targetRotation_, 1.0f - lookSmoothing));
 }
 
 void RigidbodyFlyCamera::Describe(engine::Type<RigidbodyFlyCamera>& type) {

@@ -24,7 +24,7 @@ void TargetOrbitCamera::Start() {
         target = object->transform();
     }
     yaw_ = transform()->eulerAngles().y;
-    pitch_ = transform()->eulerAngles().x;
+    pitch_ = PitchOf(transform()->eulerAngles());
 }
 
 void TargetOrbitCamera::Update() {

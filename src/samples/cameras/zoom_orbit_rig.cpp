@@ -2,6 +2,7 @@
 
 #include "engine/base/time.h"
 #include "engine/object/describe.h"
+#include "samples/cameras/camera_rig.h"
 #include "samples/controls.h"
 
 namespace game {
@@ -30,9 +31,8 @@ void ZoomOrbitRig::Update() {
 
 void ZoomOrbitRig::Turn() {
     const Vector3 angles = transform()->localEulerAngles();
-    const float pitch = angles.x > 180.0f ? angles.x - 360.0f : angles.x;
     transform()->SetLocalEulerAngles(
-        {Mathf::Clamp(pitch + Input::GetAxis(mouseY) * rotateSpeed, minPitch, maxPitch),
+        {Mathf::Clamp(PitchOf(angles) + Input::GetAxis(mouseY) * rotateSpeed, minPitch, maxPitch),
          angles.y + Input::GetAxis(mouseX) * rotateSpeed, 0.0f});
 }
 

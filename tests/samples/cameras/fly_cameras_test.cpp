@@ -60,6 +60,28 @@ TEST(FreeFlyCamera, LooksWithTheMouseUntilItIsSwitchedOff) {
     EXPECT_FALSE(world.isCursorLocked());
 }
 
+TEST(FlyCameras, LookNoFartherThanStraightUp) {
+    const auto expectUpright = []<class T>(T*) {
+        CameraWorld world;
+        world.view().SetEulerAngles({10, 200, 0});
+        world.AddRig<T>();
+        world.RunFrames(1);
+        for (const float pull : {10.0f, -10.0f}) {
+            for (int i = 0; i < 9; ++i) {
+                world.MoveMouse(0, pull);
+                EXPECT_GT(world.view().up().y, -0.001f) << typeid(T).name();
+            }
+            world.RunFrames(60);
+            EXPECT_NEAR(world.view().forward().y, pull / 10.0f, 0.001f) << typeid(T).name();
+        }
+        world.MoveMouse(0, 10);
+        world.RunFrames(60);
+        EXPECT_NEAR(world.view().eulerAngles().y, 200.0f, 0.1f) << typeid(T).name();
+    };
+    expectUpright(static_cast<FreeFlyCamera*>(nullptr));
+    expectUpright(static_cast<RigidbodyFlyCamera*>(nullptr));
+}
+
 TEST(SmoothFlyCamera, SettlesInTheSameTimeAtAnyFrameRate) {
     for (const int framesPerSecond : frameRates) {
         CameraWorld world;
@@ -135,6 +157,7 @@ TEST(FlyCameras, GiveThePointerBackWhenTheyAreSwitchedOff) {
             rig->gameObject()->SetActive(true);
         }
     };
+    expectFree(static_cast<FreeFlyCamera*>(nullptr));
     expectFree(static_cast<SmoothFlyCamera*>(nullptr));
     expectFree(static_cast<CursorLockFlyCamera*>(nullptr));
     expectFree(static_cast<RigidbodyFlyCamera*>(nullptr));

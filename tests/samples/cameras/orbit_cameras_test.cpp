@@ -40,6 +40,24 @@ TEST(ClampAngle, TakesBackOneTurnFirst) {
     }
 }
 
+TEST_F(OrbitCameras, GoOnFromWhereTheyLook) {
+    const auto expectSameView = [this]<class T>(T*) {
+        world.view().SetEulerAngles({-10, 200, 0});
+        const auto rig = world.AddRig<T>();
+        rig->target = target;
+        world.RunFrames(1);
+        world.Hold(MouseButton::Right);
+        world.RunFrames(20);
+        EXPECT_TRUE(Near(world.view().eulerAngles(), {350, 200, 0}, 0.1f)) << typeid(T).name();
+        world.Free(MouseButton::Right);
+        engine::Object::DestroyImmediate(rig);
+    };
+    expectSameView(static_cast<DpiOrbitCamera*>(nullptr));
+    expectSameView(static_cast<ClampedOrbitCamera*>(nullptr));
+    expectSameView(static_cast<TargetOrbitCamera*>(nullptr));
+    expectSameView(static_cast<DampedOrbitCamera*>(nullptr));
+}
+
 TEST_F(OrbitCameras, ADragTurnsItUnlessItBeginsOverThePanel) {
     auto rig = world.AddRig<DpiOrbitCamera>();
     rig->distance = 1.0f;
@@ -81,6 +99,11 @@ TEST_F(OrbitCameras, ADragTurnsItUnlessItBeginsOverThePanel) {
         world.MoveMouse(1, 0);
         EXPECT_EQ(std::abs(world.view().eulerAngles().y - yaw) > 1.0f, turns)
             << dpi << " " << place.x << " " << place.y;
+        const float yawThere = world.view().eulerAngles().y;
+        world.pointer = {900, 500};
+        world.MoveMouse(1, 0);
+        EXPECT_EQ(std::abs(world.view().eulerAngles().y - yawThere) > 1.0f, turns)
+            << "it has left the panel";
         world.Free(MouseButton::Left);
         world.RunFrames(1);
     }

@@ -217,10 +217,18 @@ TEST(AxisLookAt, TurnsAboutTheAxesThatCount) {
     engine::TestWorld world;
     auto eye = world.Add<AxisLookAtCopy>("Eye");
     eye->target = GameObject::Create("Fly");
-    eye->target->transform()->SetPosition({5, 5, 5});
-    eye->axisScale = {0, 1, 0};
-    world.RunFrames(1);
-    EXPECT_TRUE(Near(eye->transform()->eulerAngles(), {0, 45, 0}, 0.01f));
+    struct Case {
+        Vector3 fly;
+        float scale;
+        float yaw;
+    };
+    for (const auto& [fly, scale, yaw] :
+         {Case{{5, 5, 5}, 1, 45}, {{5, 5, 5}, 0.5f, 22.5f}, {{-5, 5, 5}, 0.5f, 337.5f}}) {
+        eye->target->transform()->SetPosition(fly);
+        eye->axisScale = {0, scale, 0};
+        world.RunFrames(1);
+        EXPECT_TRUE(Near(eye->transform()->eulerAngles(), {0, yaw, 0}, 0.01f)) << yaw;
+    }
 }
 
 }  // namespace
