@@ -57,6 +57,8 @@ public:
 
 private:
     void Start();
+    void Enable();
+    void Disable();
     void Update();
     bool isPanelOpen() const { return settingsPanel && settingsPanel->isActiveAndEnabled(); }
     void ShowPanel(bool isShown);

@@ -21,6 +21,7 @@ void ZoneTrigger::Describe(engine::Type<ZoneTrigger>& type) {
     type.OnStart(&ZoneTrigger::Start);
     type.On<engine::TriggerEnterCallback>(&ZoneTrigger::Enter);
     type.On<engine::TriggerExitCallback>(&ZoneTrigger::Exit);
+    type.OnDisable(&ZoneTrigger::Disable);
 }
 
 void InteractionZone::CreateVolume() {

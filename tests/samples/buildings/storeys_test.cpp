@@ -84,6 +84,24 @@ TEST(StoreyBuilder, HidesWhatIsAboveThePlayer) {
     EXPECT_EQ(world.Seen(), "m-- m-- m-- ");
 }
 
+TEST(StoreyBuilder, WhoGoesFromHouseToHouseSeesIntoTheNextOne) {
+    StoreyWorld world;
+    world.GoTo(1);
+    const Ref<StoreyBuilder> first = world.house;
+    auto group = engine::Object::FindObjectOfType<StoreyBuilderGroup>();
+    group->AddBuilder();
+    world.house = group->builders[1].builder;
+    world.house->AddSection();
+    world.house->AddSection();
+    world.house->level = 1.0f;
+    const auto trigger = world.AddTriggerAt(130.0f);
+    world.Run(0.1f);
+    world.Enter(*trigger);
+    EXPECT_EQ(world.Seen(), "m-- mdc --c ");
+    world.house = first;
+    EXPECT_EQ(world.Seen(), "m-- m-- m-- ") << "from outside";
+}
+
 TEST(StoreyBuilder, ForgetsWhatWasDestroyed) {
     StoreyWorld world;
     auto& house = *world.house;

@@ -25,12 +25,14 @@ public:
         return zone->gameObject()->AddComponent<T>();
     }
 
-    /// "e" enters, "l" leaves, "k" presses the interaction key, "." waits for half a second.
+    /// "e" enters, "l" leaves, "k" presses the interaction key, "." waits for half a second. With
+    /// "x" the zone is switched off, and on again.
     void Play(char step) {
         if (step == 'e') Enter(*zone);
         if (step == 'l') Leave();
         if (step == 'k') Tap(Key::E);
         if (step == '.') Run(0.5f);
+        if (step == 'x') zone->gameObject()->SetActive(!zone->gameObject()->activeSelf());
     }
 
     Ref<TaggedSceneSettings> settings;
@@ -70,6 +72,7 @@ TEST(ZoneAction, ObjectsMaterialsAndAnimatorsFollowWhoComesAndPresses) {
     const ZoneCase cases[] = {
         {"by key", false, true, "kekklk", "..#..."},
         {"by key, left on", false, true, "eklelk", ".#####"},
+        {"by key, left while it is off", false, true, "ekxlxkek", ".######."},
         {"on entering, undone", true, true, "e.le.l", "##.##."},
         {"on entering, and by key", true, true, "ekkl", "#.#."},
         {"on entering, kept", true, false, "e.le.l", "###..."},
@@ -128,12 +131,14 @@ TEST(ZoneTransformTween, ADoorIsWhereWhoComesAndGoesExpectsIt) {
         const char* steps;
         /// After a second more: "|" for closed, "-" for open.
         char end;
+        bool revertOnExit = true;
     };
     const Case cases[] = {
         {"opens by itself", true, 0.4f, "e.", '-'},
         {"closes behind him", true, 0.4f, "e.l.", '|'},
         {"is left while it opens", true, 0.4f, "el", '|'},
         {"is left and entered while it opens", true, 0.4f, "ele", '-'},
+        {"stays open, and is left and entered while it opens", true, 0.4f, "ele", '-', false},
         {"is entered while it closes", true, 0.4f, "e.le", '-'},
         {"is entered and left while it closes", true, 0.4f, "e.lel", '|'},
         {"all of that once more", true, 0.4f, "e.lel.e.le..", '-'},
@@ -147,6 +152,7 @@ TEST(ZoneTransformTween, ADoorIsWhereWhoComesAndGoesExpectsIt) {
     for (const Case& test : cases) {
         ZoneWorld world;
         world.zone->activateOnEnter = test.activateOnEnter;
+        world.zone->revertOnExit = test.revertOnExit;
         auto door = GameObject::Create("Door");
         door->transform()->SetPosition({1, 0, 0});
         auto tween = world.AddAction<ZoneTransformTween>();

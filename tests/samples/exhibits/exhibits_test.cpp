@@ -192,6 +192,41 @@ TEST(ProximityActivator, StaysAwakeForWhoSoonComesBack) {
     EXPECT_EQ(world.exhibit->bodyRenderer->sharedMaterial(), world.exhibit->activeMaterial);
 }
 
+TEST(ProximityActivator, RisesAgainForWhoComesWhileItCloses) {
+    ExhibitWorld world;
+    auto thing = GameObject::Create("Thing")->transform();
+    thing->SetParent(world.exhibit->transform());
+    const auto load = engine::Resources::Load<engine::AnimationClip>;
+    world.exhibit->openClip = load("samples/exhibit_wakes");
+    world.exhibit->closeClip = load("samples/exhibit_sleeps");
+    world.exhibit->animation->clips = {world.exhibit->openClip, world.exhibit->closeClip};
+    for (int i = 0; i < 2; ++i) {
+        world.Enter(*world.exhibit);
+        world.Run(2.0f);
+        EXPECT_NEAR(thing->localPosition().y, 1.18f, 0.01f) << i;
+        world.Leave();
+        world.Run(1.5f);
+        EXPECT_LT(thing->localPosition().y, 1.1f) << i;
+    }
+}
+
+TEST(ProximityActivator, SleepsWhenThePlayerIsGoneWithoutLeaving) {
+    for (const bool isDestroyed : {false, true}) {
+        ExhibitWorld world;
+        world.Enter(*world.exhibit);
+        world.Run(3.0f);
+        if (isDestroyed) {
+            engine::Object::Destroy(world.player->gameObject());
+        } else {
+            world.exhibit->gameObject()->SetActive(false);
+            world.Leave();
+            world.exhibit->gameObject()->SetActive(true);
+        }
+        world.Run(5.0f);
+        EXPECT_EQ(world.exhibit->bodyRenderer->sharedMaterial(), world.sleeping) << isDestroyed;
+    }
+}
+
 TEST(WanderingLightFlicker, PulsesAndKeepsToItsStrength) {
     engine::TestWorld world;
     auto light = world.Add<engine::Light>("Light");
