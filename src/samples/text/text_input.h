@@ -23,6 +23,7 @@ public:
 private:
     void Enable();
     void Disable();
+    engine::Coroutine ScrollToEnd();
 };
 
 /// Says what is chosen in two lists.

@@ -136,8 +136,11 @@ TEST(TextHoverPicker, DarkensWordsAndEnlargesLetters) {
     EXPECT_EQ(rest, "255 255 255 255 255 255 255 ");
     world.PointAt(U'b');
     EXPECT_EQ(world.Reds(), "191 191 255 255 255 255 255 ");
-    world.PointAt(U'c');
-    EXPECT_EQ(world.Reds(), "254 254 191 255 255 255 255 ");
+    for (int i = 0; i < 3; ++i) {
+        world.PointAt(U'b');
+        world.PointAt(U'c');
+        EXPECT_EQ(world.Reds(), "254 254 191 255 255 255 255 ") << i;
+    }
 
     // It lies over all others, so it has the last place.
     const float width = world.Shown()[3][3].position.x - world.Shown()[3][0].position.x;
@@ -194,6 +197,8 @@ TEST(TextHoverPicker, OpensAPanelOverLinksThatItKnows) {
     world.text->SetText(engine::ReplaceFirst(world.text->text(), "inn", "mill"));
     world.RunFrames(2);
     EXPECT_EQ(shown->GetComponent<engine::RichText>()->text(), "It turns.") << "in its place";
+    world.text->gameObject()->SetActive(false);
+    EXPECT_FALSE(shown->gameObject()->activeSelf());
 }
 
 }  // namespace
