@@ -184,7 +184,11 @@ TEST(LightningArcLine, EachSplitDoublesItsParts) {
     auto line = world.Add<engine::LineRenderer>();
     auto arc = line->gameObject()->AddComponent<LightningArcLine>();
     arc->toOffset = {4, 0, 8};
+    arc->onDemandOnly = true;
+    arc->Strike();
     world.RunFrames(1);
+    EXPECT_EQ(line->positionCount(), 65) << "as soon as it is made";
+    arc->onDemandOnly = false;
     for (const auto& [depth, corners] :
          {std::pair{0, 2}, {1, 3}, {6, 65}, {8, 257}, {9, 0}, {-1, 0}}) {
         arc->splitDepth = depth;
