@@ -28,7 +28,7 @@ protected:
     virtual void PlaceAtCorner(ScreenCorner corner) = 0;
 
 private:
-    void Start();
+    void Enable();
     void Update();
 
     engine::Ref<engine::RichTextBase> text_;

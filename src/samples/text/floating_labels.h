@@ -27,6 +27,8 @@ public:
 private:
     void Awake();
     void Start();
+    void Enable();
+    void Disable();
     void Destroy() { Object::Destroy(labelObject_); }
     engine::Coroutine CountDown();
     void TurnToCamera();

@@ -47,9 +47,11 @@ void SlowMotionControl::Describe(engine::Type<SlowMotionControl>& type) {
     type.OnDisable(&SlowMotionControl::Disable);
 }
 
-void FpsCounter::Start() {
+void FpsCounter::Start() { label_ = GetComponent<engine::Text>(); }
+
+void FpsCounter::Enable() {
     nextUpdateTime_ = Time::realtimeSinceStartup() + countedTime;
-    label_ = GetComponent<engine::Text>();
+    frameCount_ = 0;
 }
 
 void FpsCounter::Update() {
@@ -64,6 +66,7 @@ void FpsCounter::Update() {
 void FpsCounter::Describe(engine::Type<FpsCounter>& type) {
     type.Base<Behaviour>();
     type.OnStart(&FpsCounter::Start);
+    type.OnEnable(&FpsCounter::Enable);
     type.OnUpdate(&FpsCounter::Update);
 }
 

@@ -16,7 +16,7 @@ void DriveVector::Describe(engine::Type<DriveVector>& type) {
     type.Field("space", &DriveVector::space);
 }
 
-void TransformDriver::Start() { lastRealTime_ = Time::realtimeSinceStartup(); }
+void TransformDriver::Enable() { lastRealTime_ = Time::realtimeSinceStartup(); }
 
 void TransformDriver::Update() {
     float seconds = Time::deltaTime();
@@ -33,7 +33,7 @@ void TransformDriver::Describe(engine::Type<TransformDriver>& type) {
     type.Field("translation", &TransformDriver::translation);
     type.Field("rotation", &TransformDriver::rotation);
     type.Field("useRealTime", &TransformDriver::useRealTime);
-    type.OnStart(&TransformDriver::Start);
+    type.OnEnable(&TransformDriver::Enable);
     type.OnUpdate(&TransformDriver::Update);
 }
 
@@ -96,20 +96,17 @@ void FloatingLabel::Start() {
     if (transform()->childCount() > 0) {
         label_ = transform()->GetChild(0)->GetComponent<engine::TextMesh>();
     }
-    StartCoroutine(Appear());
-}
-
-engine::Coroutine FloatingLabel::Appear() {
     if (label_) label_->SetColor(engine::Color::clear);
-    co_await engine::WaitForSeconds(0.35f);
-    rising_ = true;
 }
 
 void FloatingLabel::Update() {
     // High above everything: it rises all but straight.
     constexpr Vector3 goal{0.0f, 165.0f, 0.0f};
     if (cameraTransform_) transform()->SetForward(cameraTransform_->forward());
-    if (!rising_) return;
+    if (wait_ > 0.0f) {
+        wait_ -= Time::deltaTime();
+        return;
+    }
     transform()->SetPosition(
         Vector3::MoveTowards(transform()->position(), goal, Time::deltaTime() * riseSpeed));
     life -= Time::deltaTime();

@@ -27,7 +27,7 @@ public:
     static void Describe(engine::Type<TransformDriver>& type);
 
 private:
-    void Start();
+    void Enable();
     void Update();
 
     float lastRealTime_ = 0.0f;
@@ -96,12 +96,12 @@ public:
 
 private:
     void Start();
-    engine::Coroutine Appear();
     void Update();
 
     engine::Ref<engine::Transform> cameraTransform_;
     engine::Ref<engine::TextMesh> label_;
-    bool rising_ = false;
+    /// Seconds until it appears.
+    float wait_ = 0.35f;
 };
 
 }  // namespace game

@@ -30,6 +30,7 @@ void KeyPrefabCycler::Describe(engine::Type<KeyPrefabCycler>& type) {
     type.Field("prefabs", &KeyPrefabCycler::prefabs);
     type.OnStart(&KeyPrefabCycler::Start);
     type.OnUpdate(&KeyPrefabCycler::Update);
+    type.OnDisable(&KeyPrefabCycler::Disable);
 }
 
 }  // namespace game

@@ -28,6 +28,7 @@ public:
 private:
     void Start() { ShowNext(0); }
     void Update();
+    void Disable() { keyLatched_ = false; }
 
     bool keyLatched_ = false;
 };

@@ -27,12 +27,17 @@ TEST(FrameRateLabels, TellHowGoodTheRateIs) {
                               {40, "<color=#8fd694>40 frames a second\n25 ms"}}) {
         TestWorld world;
         AddMainCamera(world);
-        world.Add<CornerFrameRateLabel>("Label");
+        auto label = world.Add<CornerFrameRateLabel>("Label");
         const auto shown = engine::Object::FindObjectOfType<RichText3D>();
         world.Run(5.0f, {rate});
         EXPECT_EQ(shown->text(), "") << "five seconds are not over";
         world.Run(7.0f, {rate});
         EXPECT_EQ(shown->text(), text);
+        label->SetEnabled(false);
+        world.Run(20.0f, {rate});
+        label->SetEnabled(true);
+        world.Run(7.0f, {rate});
+        EXPECT_EQ(shown->text(), text) << "frames count while it looks";
     }
 }
 
@@ -94,6 +99,15 @@ TEST(FloatingCountdownLabel, CountsDownAndFadesAndBeginsAgain) {
         EXPECT_LT(text.color().a, 0.1f);
         world.Run(1.0f);
         EXPECT_GT(std::stoi(text.text()), 0);
+
+        countdown->gameObject()->SetActive(false);
+        EXPECT_FALSE(label->activeSelf());
+        countdown->gameObject()->SetActive(true);
+        world.RunFrames(1);
+        const int again = std::stoi(text.text());
+        world.Run(1.0f);
+        EXPECT_TRUE(label->activeSelf());
+        EXPECT_NEAR(std::stoi(text.text()), again / 2, 1);
 
         engine::Object::Destroy(countdown->gameObject());
         world.RunFrames(1);

@@ -75,6 +75,15 @@ TEST_F(Panels, OneStepForEachPressOfAKey) {
     world.RunFrames(1);
     world.Tap(Key::D);
     EXPECT_EQ(cycler->index, 0);
+
+    world.Hold(Key::A);
+    world.RunFrames(1);
+    cycler->SetEnabled(false);
+    world.Free(Key::A);
+    world.RunFrames(1);
+    cycler->SetEnabled(true);
+    world.Tap(Key::D);
+    EXPECT_EQ(cycler->index, 0) << "it was let go meanwhile";
     cycler->prefabs.clear();
     world.Tap(Key::D);
     EXPECT_FALSE(cycler->current);
