@@ -160,6 +160,27 @@ TEST_F(Fades, LeadToTheWholeEffectAndBack) {
     EXPECT_EQ(aura->color().a, 0.8f) << "others show it too";
 }
 
+TEST_F(Fades, BringBackAllThatTheyTookAway) {
+    const auto candle = world.Add<Light>("Candle");
+    candle->transform()->SetParent(effect->transform());
+    candle->intensity = 2.0f;
+    sparks->main.startLifetime = 60.0f;
+    effect->gameObject()->SetActive(true);
+    world.Run(1.6f);
+    effect->fadeIn = false;
+    world.Run(1.6f);
+    EXPECT_EQ(candle->intensity, 0.0f);
+    const int old = sparks->particleCount();
+    effect->fadeIn = true;
+    world.Run(1.6f);
+    EXPECT_EQ(candle->intensity, 2.0f);
+    EXPECT_GT(sparks->particleCount(), old);
+
+    effect->gameObject()->SetActive(false);
+    effect->gameObject()->SetActive(true);
+    EXPECT_EQ(candle->intensity, 0.0f) << "it may be drawn right now";
+}
+
 TEST_F(Fades, LayTheOverlayOnceAndGiveTheOldLookBack) {
     using Looks = std::vector<std::string>;
     effect->gameObject()->SetActive(true);

@@ -108,6 +108,12 @@ TEST(ToggleBenchmark, TellsWhatAComponentCosts) {
     benchmark->framesPerSample = 2;
     world.RunFrames(2);
     Devices::MovePointer({30, static_cast<float>(engine::Screen::height() - 50)});
+    world.Tap(engine::MouseButton::Left);
+    while (burden->enabled()) world.RunFrames(1);
+    benchmark->gameObject()->SetActive(false);
+    EXPECT_TRUE(burden->enabled()) << "the measurement was cut short";
+    benchmark->gameObject()->SetActive(true);
+
     Devices::Press(engine::MouseButton::Left);
     world.RunFrames(1);
     Devices::Release(engine::MouseButton::Left);

@@ -138,6 +138,10 @@ TEST_F(WeaponAnimators, WavesStopParticlesNearTheirTop) {
         EXPECT_EQ(fountain->particleCount() > 0, isOn) << engine::Time::time();
         EXPECT_NEAR(StrengthOf(*quad), std::max(std::sin(engine::Time::time()), 0.0f), 0.001f);
     }
+    quad->SetActive(false);
+    quad->SetActive(true);
+    world.Run(0.4f);
+    EXPECT_GT(fountain->particleCount(), 0) << "it goes on";
 }
 
 }  // namespace

@@ -9,7 +9,8 @@
 namespace game {
 
 /// Measures what a component costs in a frame: switches it on and off many times, in a random
-/// order, and compares how long frames take. A button starts it, once.
+/// order, and compares how long frames take. A button starts it, once; what is cut short can begin
+/// anew.
 class ToggleBenchmark : public engine::GUIBehaviour {
 public:
     engine::Ref<engine::Behaviour> subject;
@@ -32,10 +33,12 @@ public:
 
 private:
     void OnGUI() override;
+    void OnDisable();
     engine::Coroutine RunBenchmark();
     engine::Coroutine WaitFrames(int frames);
 
-    bool isStarted_ = false;
+    enum class State { Ready, Measuring, Done };
+    State state_ = State::Ready;
 };
 
 }  // namespace game
