@@ -136,6 +136,17 @@ TEST_F(FireButton, FiresAtWhatLiesUnderThePointer) {
     const size_t fired = shots();
     world.Run(1);
     EXPECT_EQ(shots(), fired);
+
+    for (engine::Behaviour* part : {static_cast<engine::Behaviour*>(aim.Get()),
+                                    static_cast<engine::Behaviour*>(weapon.Get())}) {
+        Press(MouseButton::Left);
+        part->SetEnabled(false);
+        const size_t before = shots();
+        world.Run(1);
+        EXPECT_EQ(shots(), before) << part->type().name;
+        Release(MouseButton::Left);
+        part->SetEnabled(true);
+    }
 }
 
 TEST_F(FireButton, IsForTurretsThatAimWhereTheCameraLooks) {
@@ -152,6 +163,13 @@ TEST_F(FireButton, IsForTurretsThatAimWhereTheCameraLooks) {
     ball->transform()->SetPosition({0, 0, 10});
     world.RunFrames(1);
     EXPECT_EQ(first->targetPoint, Vector3(0, 0, 9.5f));
+
+    const auto gun = world.Add<engine::Animator>();
+    first->animators = {gun};
+    Press(MouseButton::Right);
+    EXPECT_TRUE(gun->GetBool("firing"));
+    group->SetEnabled(false);
+    EXPECT_FALSE(gun->GetBool("firing"));
 }
 
 TEST_F(FireButton, LeavesTheTypeToTheKeys) {

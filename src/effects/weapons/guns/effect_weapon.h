@@ -42,6 +42,8 @@ public:
     void Fire();
     /// What lasts ends itself when the fire button goes up.
     void Stop();
+    /// Stops without a sound. So does a weapon that is switched off.
+    void StopSilently();
 
     /// The last and the first type have no next one. What already fires goes on as it was.
     void NextWeaponType();
