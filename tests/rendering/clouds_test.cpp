@@ -5,6 +5,7 @@
 #include "engine/graphics/line_renderer.h"
 #include "engine/graphics/picture/recording_backend.h"
 #include "engine/physics/collider.h"
+#include "engine/scene/scene_manager.h"
 #include "rendering/clouds/light_volume.h"
 #include "rendering/clouds/second_camera_effect.h"
 #include "test_world.h"
@@ -140,6 +141,10 @@ TEST(Clouds, ALightVolumeHasASphereThatNobodyTouches) {
         ++circles[std::round(Vector3::Distance(line->positions().back(), Vector3::up))];
     }
     EXPECT_EQ(circles, (std::map<float, int>{{3.0f, 3}, {12.0f, 3}}));
+    Object::DontDestroyOnLoad(volume->gameObject());
+    SceneManager::LoadScene("engine/lit_objects");
+    world.RunFrames(2);
+    ASSERT_TRUE(sphere) << "of a light that stays when the scene changes";
     volume->SetEnabled(false);
     EXPECT_FALSE(sphere->activeSelf());
     Object::Destroy(volume);

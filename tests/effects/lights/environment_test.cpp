@@ -52,6 +52,11 @@ TEST(EffectLighting, TellsOfTheNearestLights) {
     engine::Object::Destroy(sun);
     world.RunFrames(2);
     EXPECT_EQ(values.Get<int>(EffectProperties::LightCount), 12);
+    const auto ofAnotherScene = world.Add<EffectLightingGlobals>();
+    world.RunFrames(1);
+    engine::Object::Destroy(ofAnotherScene);
+    world.RunFrames(2);
+    EXPECT_TRUE(values.Get<Ref<engine::Texture>>(EffectProperties::LightFalloff));
     globals->SetEnabled(false);
     EXPECT_EQ(values.Get<int>(EffectProperties::LightCount), 0);
 
