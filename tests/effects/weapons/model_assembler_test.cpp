@@ -118,6 +118,7 @@ TEST_F(ModelAssembly, AimsWithOneTurretForAll) {
     assembler->SetupAimer();
     EXPECT_TRUE(turrets[0]->swivel);
     EXPECT_EQ(turrets[0]->swivelSpeed, 5.0f);
+    EXPECT_TRUE(assembler->GetComponentsInChildren<Turret>().at(1)->suppressed);
 }
 
 TEST_F(ModelAssembly, BuildsWhatTheModelAsksFor) {

@@ -10,10 +10,13 @@ using engine::Vector3;
 class Turrets : public testing::Test {
 protected:
     Turrets() {
+        AddParts();
+        turret->swivelSpeed = turret->barrelSpeed = 90.0f;
+    }
+    void AddParts() {
         turret->swivel = engine::GameObject::Create("Swivel");
         turret->barrel = engine::GameObject::Create("Barrel");
         turret->barrel->transform()->SetParent(turret->swivel->transform());
-        turret->swivelSpeed = turret->barrelSpeed = 90.0f;
     }
     /// To the right and up, in degrees.
     void AimAt(float right, float up) {
@@ -42,6 +45,12 @@ TEST_F(Turrets, StepAtAnEvenSpeedAndStopAtTheirLimits) {
     EXPECT_NEAR(Right(), 59.0f, 1.0f);
     EXPECT_NEAR(Up(), 29.0f, 1.0f);
     EXPECT_GT(turret->AngleToTarget(), 15.0f);
+
+    AddParts();
+    AimAt(50, 20);
+    world.Run(2);
+    EXPECT_NEAR(Right(), 50.0f, 0.1f) << "other parts have their own way to go";
+    EXPECT_NEAR(Up(), 20.0f, 0.1f);
 }
 
 TEST_F(Turrets, DoNotTurnToWhatIsRightAboveThem) {
