@@ -105,6 +105,15 @@ TEST_F(EffectPools, TellNobodyWhoComesBackByItsPrefab) {
     }
 }
 
+TEST_F(EffectPools, HandOutEffectsOfTheSameSizeEachTime) {
+    Fill({{&spark, 0, 1}});
+    const auto muzzle = GameObject::Create("Muzzle")->transform();
+    const auto instance = pool->SpawnAt(&spark, {}, Quaternion::identity, muzzle);
+    muzzle->SetLocalScale({3, 3, 3});
+    pool->Despawn(instance);
+    EXPECT_EQ(Spawn(spark)->transform()->lossyScale(), Vector3::one);
+}
+
 TEST_F(EffectPools, MakeSomeAheadInEachFrame) {
     struct Case {
         int perFrame;
