@@ -27,6 +27,11 @@ TEST(MaterialColour, ColorsEachImageByAMaterialOfItsOwn) {
         EXPECT_TRUE(image->material()->shader());
     }
     EXPECT_TRUE(shared->color().Equals(Color::white));
+
+    const auto plain = world.Add<Image>("Plain");
+    plain->SetMaterial(frame->material());
+    plain->gameObject()->AddComponent<MaterialColour>();
+    EXPECT_TRUE(plain->material()->color().Equals(Color::yellow)) << "nobody has set another";
 }
 
 TEST(MaterialColour, WaitsForAnImageThatSleeps) {
