@@ -6,6 +6,7 @@
 #include "audio/sfx_request_queue.h"
 #include "audio/sound_bank.h"
 #include "core/core_utilities.h"
+#include "engine/canvas/image.h"
 #include "input/device_code.h"
 #include "input/device_input.h"
 #include "input/input_actions.h"
@@ -132,6 +133,10 @@ void RowCursor::Select(int index, bool sound) {
     Invoke(onSelect);
 }
 
+void RowCursor::SetWaiting(bool isWaiting) {
+    if (std::exchange(isWaiting_, isWaiting) != isWaiting) ShowHighlight();
+}
+
 void RowCursor::Confirm() {
     AudioManager::PlaySfx(confirmSound);
     Invoke(onConfirm);
@@ -145,7 +150,11 @@ void RowCursor::Cancel() {
 void RowCursor::ShowHighlight() const {
     for (size_t i = 0; i < items_.size(); ++i) {
         const auto highlight = EngineUtilities::FindChild(items_[i]->transform(), "Highlight");
+        if (!highlight) continue;
         EngineUtilities::SetActiveIfChanged(highlight, IsHighlighted(static_cast<int>(i)));
+        if (const auto fill = highlight->GetComponent<engine::Image>()) {
+            fill->SetEnabled(!isWaiting_);
+        }
     }
 }
 

@@ -58,6 +58,9 @@ public:
     /// `sound` is that of a move.
     virtual void Select(int index, bool sound);
     void Deselect() { Select(none, false); }
+    /// The player has gone elsewhere to decide about what is selected: until he is back, its
+    /// highlight keeps its edge alone.
+    void SetWaiting(bool isWaiting);
     /// Their sounds come before the callbacks, whatever these do.
     virtual void Confirm();
     virtual void Cancel();
@@ -100,6 +103,7 @@ private:
     std::array<engine::Ref<UiRowWidget>, 2> arrows_;
     int selected_ = none;
     int last_ = none;
+    bool isWaiting_ = false;
     /// Rows glide below a pointer that rests, and the selection stays under it.
     bool followsWheel_ = false;
 };

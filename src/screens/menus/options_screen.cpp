@@ -7,6 +7,7 @@
 #include "audio/sound_bank.h"
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
+#include "engine/base/format.h"
 #include "engine/widgets/slider.h"
 #include "input/input_actions.h"
 #include "input/input_context_gate.h"
@@ -58,6 +59,9 @@ void OptionsScreen::FindEntries() {
         501, 502, 503, 504, 505, 506, OptionsText::restoreDefaults};
     entries_.Init(window_.FindRows("Entry", names));
     window_.UseCursor(entries_);
+    for (int page = 0; page < OptionsCategories::pageCount; ++page) {
+        openMarks_.push_back(window_.FindChild(engine::Format("Entry{0}/Open", page + 1)));
+    }
     if (!window_.HasAllParts()) return;
     apply_ = EngineUtilities::FindChildComponent<TextLabel>(
         entries_.Items()[ApplyEntry]->transform(), "Label");
@@ -210,6 +214,7 @@ void OptionsScreen::RestoreDefaults() {
 
 void OptionsScreen::ShowPage(int page) {
     page_ = page;
+    for (int i = 0; i < OptionsCategories::pageCount; ++i) openMarks_[i]->SetActive(i == page);
     categories_ = OptionsCategories::CategoriesOfPage(page);
     list_.SetSource(static_cast<int>(categories_.size()));
     list_.ResetScroll();
@@ -285,6 +290,7 @@ void OptionsScreen::SetInPage(bool isInPage) {
     } else {
         list_.Deselect();
     }
+    entries_.SetWaiting(isInPage);
     ShowHints();
 }
 

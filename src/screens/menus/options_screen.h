@@ -85,6 +85,8 @@ private:
 
     Window window_;
     MenuCursor entries_;
+    /// One a page: that of the open one shows, wherever the cursor is.
+    std::vector<engine::Ref<engine::GameObject>> openMarks_;
     ListMenu list_;
     /// The player chooses from the settings, not from the pages.
     bool isInPage_ = false;

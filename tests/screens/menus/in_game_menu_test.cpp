@@ -8,6 +8,7 @@
 #include "engine/app/application.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/base/time.h"
+#include "engine/canvas/image.h"
 #include "engine/math/random.h"
 #include "engine/text/rich_text.h"
 #include "game_world.h"
@@ -157,6 +158,30 @@ TEST_F(InGameMenuInRichHut, TurnsWithEachClickHoweverQuick) {
     EXPECT_TRUE(IsOpen("Leave"));
     for (int click = 0; click < 3; ++click) Click("Menu/Previous");
     EXPECT_TRUE(IsOpen("Upgrades"));
+}
+
+TEST_F(InGameMenuInRichHut, OfWhatIsDecidedAboutBesideItsListOnlyTheEdgeIsLit) {
+    struct Case {
+        std::initializer_list<Key> way;
+        std::string row;
+    };
+    for (auto& [way, row] : {
+             Case{{Key::E, Key::E, Key::Enter}, "Workshop/Window/Row1"},
+             {{Key::Backspace, Key::DownArrow, Key::Enter, Key::Enter},
+              "MarketList/Window/Candidates/Cells/Cell"},
+             {{Key::E}, "Upgrades/Window/Cell01"},
+             {{Key::E, Key::E}, "Options/Window/Entry1"},
+         }) {
+        Press(way);
+        const auto highlight = Find(row + "/Highlight");
+        const auto isFilled = [&] { return highlight->GetComponent<engine::Image>()->enabled(); };
+        EXPECT_TRUE(isFilled()) << row;
+        Press({Key::Enter});
+        EXPECT_TRUE(highlight->gameObject()->activeInHierarchy()) << row;
+        EXPECT_FALSE(isFilled()) << row;
+        Press({Key::Backspace});
+        EXPECT_TRUE(isFilled()) << row;
+    }
 }
 
 TEST(InGameMenuTest, WhateverIsPressedTheBooksBalance) {

@@ -84,6 +84,15 @@ TEST_F(OptionsScreenTest, WhatIsMarkedIsWhatAKeyTakes) {
     EXPECT_FALSE(IsShown("Discard your changes?")) << "the key has taken back what the click did";
 }
 
+TEST_F(OptionsScreenTest, TheOpenPageIsMarkedWhereverTheCursorIs) {
+    // From the sounds to "Apply", and back up to the gamepad's page.
+    Press({Key::X});
+    EXPECT_TRUE(IsOpen("Options/Window/Entry2/Open"));
+    Press({Key::UpArrow});
+    EXPECT_FALSE(IsOpen("Options/Window/Entry2/Open"));
+    EXPECT_TRUE(IsOpen("Options/Window/Entry5/Open"));
+}
+
 TEST_F(OptionsScreenTest, ANewKeyTellsWhomItWasTakenFrom) {
     // To the keyboard's page, and its first action.
     Press({Key::Backspace, Key::DownArrow, Key::DownArrow, Key::Enter, Key::Enter});

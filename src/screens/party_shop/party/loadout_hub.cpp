@@ -126,11 +126,7 @@ void LoadoutHub::Update(bool hasInput) {
                                            : MemberSheet::All;
     if (std::exchange(sheetParts_, parts) == parts) return;
     sheet_.Show(parts);
-    // What is being changed keeps its edge alone.
-    for (auto& cell : cursor_.Items()) {
-        EngineUtilities::FindChildComponent<Image>(cell->transform(), "Highlight")
-            ->SetEnabled(!IsSubPanelVisible());
-    }
+    cursor_.SetWaiting(IsSubPanelVisible());
     Refresh();
 }
 

@@ -139,6 +139,7 @@ void EquipmentShop::Update() {
     if (notice_.ClosedThisFrame()) Close();
     trade_.Update();
     sortSelector_.SetActive(!trade_.IsBusy());
+    list_.SetWaiting(trade_.IsBusy());
     if (hasInput && isTrading) list_.Update(RowCursor::Press);
     if (isFree && window_.IsOpen() && material_.empty()) {
         constexpr int noMaterialLeft = 5519;

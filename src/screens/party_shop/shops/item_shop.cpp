@@ -53,6 +53,7 @@ void ItemShopList::Update() {
     const bool isTrading = window_.IsOpen() && trade_.IsIdle();
     trade_.Update();
     sortSelector_.SetActive(!trade_.IsBusy());
+    grid_.SetWaiting(trade_.IsBusy());
     SelectionSubPanel::Update();
     if (isTrading && SelectionSubPanel::HasInput()) grid_.Update(RowCursor::Press);
 }
