@@ -80,6 +80,18 @@ TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) 
     EXPECT_EQ(Read("Workshop/Window/Sheet/Weapon/Name/Name"), improved);
 }
 
+TEST_F(ShopMenuTest, AClickWhileATradeClosesCountsOnce) {
+    const auto countSounds = [] {
+        return engine::RecordingAudioBackend::current().CountOf(SoundBank::get_DecideSfx()->name());
+    };
+    Press({Key::Enter, Key::Enter});
+    world_->Tap(Key::Backspace);
+    const int before = countSounds();
+    Click("Workshop/Window/Row3");
+    EXPECT_EQ(countSounds(), before + 1);
+    EXPECT_TRUE(IsOpen("WorkshopTrade"));
+}
+
 TEST_F(ShopMenuTest, GoesOnShowingWhatThePointerHasLeft) {
     Press({Key::Enter});
     const auto row = Find("Workshop/Window/Row2")->position();
