@@ -358,6 +358,8 @@ void OptionsScreen::Step(int row, bool previous) {
 }
 
 void OptionsScreen::SetLevel(int row, int level) {
+    // A slider may still be held while the options close. Nothing would take back what it does.
+    if (!window_.panel.IsOpeningOrOpen()) return;
     Change(OptionValue(categories_[list_.Offset() + row],
                        std::clamp(level, 0, OptionsCategories::highestLevel)));
     edited_.audio.ApplyAll();

@@ -1,5 +1,6 @@
 #include "screens/menus/options_screen.h"
 
+#include "audio/audio_manager.h"
 #include "core/localization.h"
 #include "data/data_tables.h"
 #include "is_shown.h"
@@ -82,6 +83,24 @@ TEST_F(OptionsScreenTest, WhatIsMarkedIsWhatAKeyTakes) {
     EXPECT_TRUE(IsOpen("Options/Window/Row2/Highlight"));
     Press({Key::LeftArrow, Key::Backspace});
     EXPECT_FALSE(IsShown("Discard your changes?")) << "the key has taken back what the click did";
+}
+
+TEST_F(OptionsScreenTest, ASliderThatIsHeldWhileTheyCloseChangesNothing) {
+    const float heard = AudioManager::Instance()->MusicVolume;
+    const auto slider = Find("Options/Window/Row2/Slider")->GetComponent<engine::RectTransform>();
+    const auto placeAt = [&](float share) {
+        const auto& room = slider->rect();
+        const auto place =
+            slider->TransformPoint({room.x + room.width * share, room.center().y, 0.0f});
+        return engine::Vector2{place.x, place.y};
+    };
+    world_->Press(placeAt(0.9f), engine::MouseButton::Left);
+    EXPECT_GT(AudioManager::Instance()->MusicVolume, heard);
+    world_->Tap(Key::E);
+    world_->MoveTo(placeAt(0.1f));
+    world_->RunFrames(20);
+    EXPECT_FALSE(IsOpen("Options"));
+    EXPECT_EQ(AudioManager::Instance()->MusicVolume, heard);
 }
 
 TEST_F(OptionsScreenTest, TheOpenPageIsMarkedWhereverTheCursorIs) {
