@@ -11,6 +11,7 @@
 #include "data/localized_text.h"
 #include "data/rows/items.h"
 #include "engine/audio/recording_audio_backend.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/text/rich_text.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
@@ -100,6 +101,17 @@ TEST_F(ShopMenuTest, GoesOnShowingWhatThePointerHasLeft) {
     world_->MoveTo({1.0f, 1.0f});
     EXPECT_TRUE(IsOpen("Workshop/Window/Sheet"));
     EXPECT_EQ(Read("Workshop/Window/Sheet/Weapon/Name/Name"), shown);
+}
+
+TEST_F(ShopMenuTest, AListThatWasLeftWhileItTurnedShowsItsThings) {
+    // What hands hold takes more than a page.
+    Press({Key::DownArrow, Key::Enter, Key::DownArrow, Key::DownArrow, Key::Enter});
+    const std::string list = "MarketList/Window/Candidates/";
+    const auto next = Find(list + "Next")->position();
+    world_->Click({next.x, next.y});
+    world_->RunFrames(3);
+    Press({Key::Backspace, Key::Enter});
+    EXPECT_EQ(Find(list + "Cells")->GetComponent<engine::CanvasGroup>()->alpha, 1.0f);
 }
 
 TEST_F(ShopMenuTest, AClickOnItsEntryChangesNothing) {
