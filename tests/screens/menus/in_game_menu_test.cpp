@@ -184,6 +184,29 @@ TEST_F(InGameMenuInRichHut, OfWhatIsDecidedAboutBesideItsListOnlyTheEdgeIsLit) {
     }
 }
 
+TEST_F(InGameMenuInRichHut, TheWheelTurnsAListAlsoBetweenTwoRows) {
+    struct Case {
+        std::initializer_list<Key> way;
+        std::string list;
+        std::string text;
+    };
+    for (auto& [way, list, text] : {
+             Case{{Key::E, Key::E, Key::Enter}, "Workshop/Window/Row", "/Name"},
+             {{Key::E, Key::E}, "Help/Window/Row", "/Label"},
+             {{Key::E, Key::DownArrow, Key::DownArrow, Key::DownArrow, Key::Enter},
+              "Options/Window/Row",
+              "/Label"},
+         }) {
+        Press(way);
+        const std::string second = Read(list + "2" + text);
+        const auto between = (Find(list + "2")->position() + Find(list + "3")->position()) * 0.5f;
+        world_->MoveTo({between.x, between.y});
+        Devices::Scroll({0.0f, -1.0f});
+        world_->RunFrames(2);
+        EXPECT_EQ(Read(list + "1" + text), second) << list;
+    }
+}
+
 TEST(InGameMenuTest, WhateverIsPressedTheBooksBalance) {
     engine::TemporaryFolder folder;
     engine::Application::host().dataPath = folder.path;

@@ -108,6 +108,12 @@ TEST_F(CandidateGridTest, TurnsThePageByTheWheel) {
         Run(30);
         EXPECT_EQ(Place(), notches < 0.0f ? "page 2, cell 2" : "page 1, cell 2");
     }
+    const auto place = [this](int cell) { return grid_.Items()[cell]->transform()->position(); };
+    const auto between = (place(2) + place(3)) * 0.5f;
+    engine::Devices::MovePointer({between.x, between.y});
+    engine::Devices::Scroll({0.0f, -1.0f});
+    Run(30);
+    EXPECT_EQ(grid_.CurrentPage(), 1) << "also between two cells";
 }
 
 TEST_F(CandidateGridTest, FollowsThePointerAndRemembersWhereTheKeysWere) {
