@@ -1,5 +1,7 @@
 #include "screens/menus/binding_texts.h"
 
+#include "input/device_code.h"
+#include "input/device_input.h"
 #include "input/input_action.h"
 #include "ui/glyph_text.h"
 
@@ -16,9 +18,16 @@ struct BindingText {
 
 LocalizedText NameOf(int action) { return LocalizedText(EnumAttributes::GetTextId(action)); }
 
+LocalizedText WayOut(int oldCode) {
+    return LocalizedText(0, [oldCode](auto&) {
+        const bool hasPad = DeviceInput::get_LastDevice() == InputDevice::Gamepad;
+        return hasPad == DeviceCode::IsPad(oldCode) ? GlyphText::TagForCode(oldCode)
+                                                    : GlyphText::ReplaceTokens("{Cancel}");
+    });
+}
+
 LocalizedText AskForNewOne(int textId, int action, int oldCode) {
-    return FilledText(
-        textId, {{"action", NameOf(action)}, {"key", LiteralText(GlyphText::TagForCode(oldCode))}});
+    return FilledText(textId, {{"action", NameOf(action)}, {"key", WayOut(oldCode)}});
 }
 
 }  // namespace
