@@ -121,5 +121,14 @@ TEST(SoundContent, BlowsAreFeltOnSmallSpeakers) {
     }
 }
 
+TEST(SoundContent, NoBlowComesAfterTheSoundOfItsHeavyWindUp) {
+    GameWorld world;
+    constexpr int heavy = 20;
+    for (const ActionRow& action : DataTables::GetAllActions()) {
+        if (action.windUp != heavy) continue;
+        EXPECT_LE(action.castTime, SoundBank::GetClipForType(heavy)->length()) << action.id;
+    }
+}
+
 }  // namespace
 }  // namespace game
