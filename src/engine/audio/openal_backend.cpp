@@ -5,7 +5,6 @@
 
 #include "engine/audio/clip_reader.h"
 #include "engine/base/error.h"
-#include "engine/base/log.h"
 
 namespace engine {
 
@@ -142,12 +141,6 @@ bool OpenAlBackend::isLost() const {
 }
 
 void OpenAlBackend::Play(const std::vector<HeardSound>& sounds) {
-    if (isLost()) {
-        // It ends each sound at once, and each would be read anew in every frame.
-        voices_.clear();
-        if (!std::exchange(hasToldOfLoss_, true)) Log::Warning("the sound device is gone");
-        return;
-    }
     auto before = std::exchange(voices_, {});
     for (const HeardSound& sound : sounds) {
         auto known = std::find_if(before.begin(), before.end(),

@@ -27,7 +27,6 @@ private:
     std::unique_ptr<ALCdevice, decltype(&alcCloseDevice)> device_;
     std::unique_ptr<ALCcontext, void (*)(ALCcontext*)> context_;
     std::vector<std::unique_ptr<Voice>> voices_;
-    bool hasToldOfLoss_ = false;
 };
 
 }  // namespace engine

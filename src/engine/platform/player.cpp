@@ -9,7 +9,6 @@
 #include "engine/app/application.h"
 #include "engine/app/quality_settings.h"
 #include "engine/app/screen.h"
-#include "engine/audio/openal_backend.h"
 #include "engine/base/error.h"
 #include "engine/base/file.h"
 #include "engine/base/log.h"
@@ -23,6 +22,7 @@
 #include "engine/platform/frame_schedule.h"
 #include "engine/platform/pace.h"
 #include "engine/platform/player_options.h"
+#include "engine/platform/system_sound.h"
 #include "engine/platform/system_window.h"
 #include "engine/scene/frame.h"
 #include "engine/scene/scene_manager.h"
@@ -48,15 +48,6 @@ float WaitForFrame(FrameSchedule& schedule, Clock::time_point& last) {
     std::this_thread::sleep_until(schedule.Next(Clock::now()));
     auto now = Clock::now();
     return std::min(std::chrono::duration<float>(now - std::exchange(last, now)).count(), longest);
-}
-
-/// OpenAL fills the terminal with complaints when there is no sound device. SDL just knows.
-void OpenSoundDevice() {
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
-    const bool hasDevice = SDL_GetNumAudioDevices(false) != 0;
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    auto backend = hasDevice ? OpenAlBackend::Open() : nullptr;
-    if (backend) AudioBackend::Set(std::move(backend));
 }
 
 /// Begins to draw with OpenGL. The backend lives until the world's end.
@@ -138,7 +129,7 @@ int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
         } else {
             Application::host() = Host::ThisMachine(game.title);
             window.emplace(game.title);
-            OpenSoundDevice();
+            AudioBackend::Set(std::make_unique<SystemSound>());
         }
         if (game.start) game.start();
         Play(options, options.scene.empty() ? game.firstScene : options.scene,

@@ -4,11 +4,8 @@
 #include <AL/alext.h>
 #include <sndfile.hh>
 
-#include <fstream>
-
 #include "engine/audio/audio_source.h"
 #include "engine/base/temporary_folder.h"
-#include "environment.h"
 #include "test_world.h"
 
 namespace engine {
@@ -167,42 +164,6 @@ TEST(OpenAlBackend, APositionedSoundIsLouderOnItsSide) {
     EXPECT_GT(speakers.Listen(world, 0.5f).back(), 5000);
     source->transform()->SetPosition({5.0f, 0.0f, 0.0f});
     EXPECT_LT(speakers.Listen(world, 0.5f).back(), 1000);
-}
-
-/// What this process has read so far, in bytes.
-int64_t BytesRead() {
-    std::ifstream counters("/proc/self/io");
-    std::string name;
-    int64_t count = 0;
-    counters >> name >> count;
-    return count;
-}
-
-/// How much is read while music plays for some seconds on a device that is lost.
-int64_t BytesReadForLostDevice() {
-    const TemporaryFolder folder;
-    const std::string settings = folder / "settings";
-    std::ofstream(settings) << "[wave]\nfile = /dev/full\n";
-    const Variable driver("ALSOFT_DRIVERS", "wave");
-    const Variable file("ALSOFT_CONF", settings);
-
-    TestWorld world;
-    auto backend = OpenAlBackend::Open();
-    OpenAlBackend& device = *backend;
-    AudioBackend::Set(std::move(backend));
-    const auto clip = LoadMusic(folder);
-    Play(world, clip.get())->loop = true;
-    while (!device.isLost()) world.RunFrames(1);
-    const int64_t before = BytesRead();
-    world.Run(5.0f);
-    return BytesRead() - before;
-}
-
-TEST(OpenAlBackendDeathTest, NothingIsReadForADeviceThatIsLost) {
-    // OpenAL asks only once which device there is.
-    GTEST_FLAG_SET(death_test_style, "threadsafe");
-    EXPECT_EXIT(std::_Exit(BytesReadForLostDevice() < 10'000 ? 0 : 1), testing::ExitedWithCode(0),
-                "");
 }
 
 }  // namespace
