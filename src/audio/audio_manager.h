@@ -51,6 +51,7 @@ public:
     static void StopMusic();
     /// Each loop then begins anew when it is played next.
     static void ForgetMusicPlaces();
+    /// What begins during a pause is heard after it.
     static void PauseMusic(bool pause);
     static bool IsMusicPlaying();
 
@@ -135,7 +136,6 @@ private:
         float fadeOutRemaining = 0.0f;
         /// From silence to the whole volume, or back.
         float fadeDuration = 0.0f;
-        bool isPaused = false;
         /// It holds its clip while it plays, whoever releases it, and keeps the places of loops.
         bool isMusic = false;
 
@@ -144,7 +144,7 @@ private:
         /// From a fade-out up again.
         void ComeBack(float seconds);
         void Stop();
-        void SetPaused(bool paused);
+        void SetPaused(bool isPaused) { isPaused ? source->Pause() : source->Resume(); }
         void SetTargetVolume(float volume);
         void ShowVolume() { source->volume = targetVolume * FadeLevel(); }
         /// The share that fades leave of the volume.
@@ -171,6 +171,7 @@ private:
     std::map<std::string, float, std::less<>> musicPlaces_;
     /// Only grows.
     std::vector<AudioChannel> sfxPool_;
+    bool isMusicPaused_ = false;
     bool isSfxPaused_ = false;
 };
 
