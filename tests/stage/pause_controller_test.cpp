@@ -2,6 +2,7 @@
 #include "battle_view/shown_battle.h"
 #include "engine/animation/animation.h"
 #include "engine/animation/timeline_player.h"
+#include "engine/audio/recording_audio_backend.h"
 #include "engine/input/devices.h"
 #include "input/device_code.h"
 #include "input/input_actions.h"
@@ -115,6 +116,25 @@ TEST_F(PauseTest, WhoClosesTheWindowWhileAStoryIsToldCanStillStay) {
         EXPECT_TRUE(Stage().battle.IsRunning() || StageScene::Instance()->map->IsOpen());
         EXPECT_FALSE(Stage().battle.IsPaused());
     }
+}
+
+TEST_F(PauseTest, AKeepersBreathWaitsWithHim) {
+    const auto isHeard = [] {
+        return std::ranges::any_of(
+            engine::RecordingAudioBackend::current().sounds(),
+            [](const engine::HeardSound& sound) { return sound.clip->name() == "boss_phase"; });
+    };
+    Begin(false);
+    GoTo(CellType::Boss);
+    for (int i = 0; i < 300 && !isHeard(); ++i) world_.RunFrames(1);
+    ASSERT_TRUE(isHeard());
+    engine::Application::Close();
+    world_.RunFrames(2);
+    EXPECT_FALSE(isHeard());
+    world_.Run(5.0f);
+    Tap(Key::Enter);  // No.
+    Tap(Key::Escape);
+    EXPECT_TRUE(isHeard());
 }
 
 TEST_F(PauseTest, WhoClosesTheWindowFromWithinThePauseMenuIsAskedFirst) {
