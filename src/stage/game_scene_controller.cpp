@@ -79,6 +79,8 @@ void GameSceneController::OnDestroy() {
     ColourFlash::FrameTime() = {};
     AudioManager::PauseMusic(false);
     AudioManager::PauseAllSfx(false);
+    // The next scene doesn't hear what a pause has held back.
+    AudioManager::StopAllSfx();
     AssetRegistry::ReleaseAll();
     SfxRequestQueue::Reset();
 }

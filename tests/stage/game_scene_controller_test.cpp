@@ -1,5 +1,8 @@
+#include "audio/audio_manager.h"
 #include "data/game_constants.h"
 #include "data/rows/run_map.h"
+#include "engine/audio/make_clip.h"
+#include "engine/audio/recording_audio_backend.h"
 #include "engine/base/format.h"
 #include "engine/text/rich_text.h"
 #include "progression/state/save_data.h"
@@ -93,6 +96,7 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
     bag.AddAmount(GameConstants::moneyId, 100);
     bag.AddAmount(brokenHook, 4);
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->AddExperience(10);
+    AudioManager::PlaySfx(engine::MakeClip("blow", 100.0f));
     const int stage = Stage().Row().id;
     Wallet& wallet = GameState::get_Wallet();
     const int money = wallet.Money;
@@ -139,6 +143,9 @@ TEST_P(EndingTest, LeadsToItsSceneWithWhatIsKept) {
     }
     EXPECT_EQ(way + SceneName(), ending.way);
     EXPECT_EQ(IsShown("The first steps begin again"), ending.way == "menu") << "he hears why";
+    for (auto& sound : engine::RecordingAudioBackend::current().sounds()) {
+        EXPECT_NE(sound.clip->name(), "blow") << "the stage is over";
+    }
 
     const bool isSaved = ending.counts[0] > 0;
     ASSERT_EQ(SaveData::Load(), isSaved);
