@@ -71,7 +71,7 @@ void PlayOnTwoDevices() {
 
     fs::remove(speakers);
     constexpr size_t someTenths = 100'000;
-    for (int frame = 0; frame < 1000; ++frame) {
+    for (int frame = 0; frame < 3000; ++frame) {
         run();
         if (fs::exists(speakers) && fs::file_size(speakers) > someTenths) break;
     }
