@@ -194,6 +194,8 @@ Journey::Record Journey::Play() {
                        !StageScene::Instance()->map->IsOpen();
             };
             for (int i = 0; i < 4 && goesOn(); ++i) Tap(Key::Enter);
+            // A trader stays until one has had a look at him.
+            if (goesOn()) Linger(0.5f);
             if (goesOn()) Tap(Key::Backspace);
         }
     }
