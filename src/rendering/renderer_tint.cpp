@@ -1,5 +1,7 @@
 #include "rendering/renderer_tint.h"
 
+#include <utility>
+
 namespace game {
 
 using engine::Color;
@@ -22,12 +24,17 @@ const PropertyName Names::MainTexture = "mainTexture";
 const PropertyName Names::AccentColour = "accentColor";
 
 Ref<RendererTint> RendererTint::AddTo(const Ref<engine::GameObject>& object) {
-    auto tint = object->AddComponent<RendererTint>();
-    auto& renderers = tint->renderers_;
-    renderers = object->GetComponentsInChildren<Renderer>();
+    auto renderers = object->GetComponentsInChildren<Renderer>();
     if (const auto own = object->GetComponent<Renderer>(); own && !object->activeInHierarchy()) {
         renderers = {own};
     }
+    return AddTo(object, std::move(renderers));
+}
+
+Ref<RendererTint> RendererTint::AddTo(const Ref<engine::GameObject>& object,
+                                      std::vector<Ref<Renderer>> renderers) {
+    auto tint = object->AddComponent<RendererTint>();
+    tint->renderers_ = std::move(renderers);
     tint->baseColors_ = tint->CaptureBaseColours();
     tint->accentColors_ = tint->CaptureAccentColours();
     return tint;

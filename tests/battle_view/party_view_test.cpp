@@ -9,6 +9,7 @@
 #include "engine/graphics/line_renderer.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "progression/state/character_model.h"
+#include "rendering/renderer_tint.h"
 
 namespace game {
 namespace {
@@ -28,6 +29,7 @@ bool IsShown(const engine::Transform& parent, const char* path) {
 
 TEST(PartyView, HasAPieceAndAFaceForEachAppearance) {
     ShownBattle world;
+    world.Member(1).Figure().SetLook(CharacterFigure::Look::Selected);
     for (int id : GameState::get_AppearanceIds()) {
         auto model = GameState::get_Party().GetMemberByIndex(0);
         model.SetAppearance(id);
@@ -38,6 +40,9 @@ TEST(PartyView, HasAPieceAndAFaceForEachAppearance) {
         const auto figure = world.PieceOf(1).Find("Figure/" + look.portraitKey);
         ASSERT_TRUE(figure) << look.id;
         EXPECT_TRUE(figure->Find("Body/Trunk/Head")) << look.portraitKey;
+        engine::MaterialPropertyBlock values;
+        figure->GetComponentInChildren<engine::Renderer>()->GetPropertyBlock(values);
+        EXPECT_GT(values.Get<float>(RendererTintProperties::TintAmount), 0.0f) << "he is chosen";
         EXPECT_EQ(world.PieceOf(1).Find("Figure")->childCount(), 1) << "the one before is gone";
         EXPECT_TRUE(world.view->GetSlot(0).GetPortrait()) << look.portraitKey;
     }

@@ -3,7 +3,9 @@
 #include "audio/sound_bank.h"
 #include "battle/enemies/unit_figure.h"
 #include "battle_view/battle_board_view.h"
+#include "battle_view/character_view.h"
 #include "battle_view/screen/slot_view.h"
+#include "config/visual_config.h"
 #include "data/data_tables.h"
 #include "data/formatted_texts.h"
 #include "data/game_constants.h"
@@ -20,6 +22,7 @@
 #include "engine/text/rich_text.h"
 #include "map_view/map_point_marker.h"
 #include "progression/run_map/map_event.h"
+#include "rendering/renderer_tint.h"
 #include "stage/cutscenes/cutscene_script_player.h"
 #include "stage/stage_world.h"
 
@@ -259,6 +262,35 @@ TEST_F(StageTest, WhoWinsHasHisReward) {
     for (Key key : {Key::Q, Key::Escape}) Tap(key);
     EXPECT_TRUE(Stage().GetBag().HasItem(spoon));
     EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
+}
+
+TEST_F(StageTest, TheFiguresShowInEachFightWhoIsChosenAndWhoIsHurt) {
+    const auto look = [](int id) {
+        auto& piece =
+            static_cast<CharacterView&>(PlayerRoster::Instance()->GetById(id, true)->Figure())
+                .Root();
+        engine::MaterialPropertyBlock values;
+        piece.Find("Figure")->GetComponentInChildren<engine::Renderer>()->GetPropertyBlock(values);
+        return values;
+    };
+    using Names = RendererTintProperties;
+    Begin(false);
+    for (int fight : {1, 2}) {
+        SCOPED_TRACE(fight);
+        GoTo(CellType::Battle);
+        ASSERT_TRUE(Stage().battle.IsRunning());
+        Tap(Key::Digit1);
+        EXPECT_GT(look(1).Get<float>(Names::TintAmount), 0.0f);
+        EXPECT_EQ(look(2).Get<float>(Names::TintAmount), 0.0f);
+        PlayerRoster::Instance()->GetById(2, true)->SetHpFraction(0.2f);
+        world_.RunFrames(1);
+        EXPECT_EQ(look(2).GetColor(Names::BaseColour), VisualConfig::get_PieceCriticalHpColor());
+        FellEnemies();
+        world_.Run(4.0f);
+        Stage().GetLoot().ClearStacks();
+        Tap(Key::Enter);
+        ASSERT_TRUE(StageScene::Instance()->map->IsOpen());
+    }
 }
 
 TEST_F(StageTest, TheLightBurnsUntilTheLastEnemyIsGone) {

@@ -49,7 +49,8 @@ void BoardPiece::SetModel(const CharacterModel& model) {
     if (animator_) engine::Object::Destroy(animator_->gameObject());
     const auto figure = AssetRegistry::InstantiateNamed(holder_, model.Appearance->portraitKey);
     animator_ = figure->GetComponent<engine::Animator>();
-    tint_ = RendererTint::AddTo(figure);
+    // A stage makes its party while the board is put away.
+    tint_ = RendererTint::AddTo(figure, figure->GetComponentsInChildren<engine::Renderer>(true));
     tint_->amount = VisualConfig::get_PieceTintStrength();
     // The pointer finds what one sees of him. Beside it are the actions of who stands behind.
     constexpr std::array<const char*, 3> parts{"Body", "Body/Trunk", "Body/Trunk/Head"};
@@ -59,6 +60,7 @@ void BoardPiece::SetModel(const CharacterModel& model) {
         colliders_[i] = part->AddComponent<engine::MeshCollider>();
     }
     ShowHealth();
+    ShowGlow();
 }
 
 void BoardPiece::SetActive(bool isActive) { root_->gameObject()->SetActive(isActive); }
