@@ -5,6 +5,8 @@
 #include "battle_view/pointer_player.h"
 #include "battle_view/screen/slot_view.h"
 #include "data/rows/items.h"
+#include "engine/animation/animation.h"
+#include "engine/canvas/canvas_group.h"
 #include "engine/canvas/image.h"
 #include "engine/graphics/line_renderer.h"
 #include "engine/graphics/sprite_renderer.h"
@@ -352,6 +354,37 @@ TEST(PartyView, LeavesNoGlintOverAnAction) {
     plate->gameObject()->SetActive(false);
     plate->gameObject()->SetActive(true);
     EXPECT_FALSE(shows(1.0f)) << "the fight was over";
+}
+
+TEST(PartyView, LeavesNoButtonTiltedOrSmall) {
+    GameWorld world;
+    const auto expectRest = [&](const engine::Transform& button, const std::string& what) {
+        EXPECT_EQ(button.localScale(), Vector3::one) << what;
+        EXPECT_EQ(button.localEulerAngles(), Vector3::zero) << what;
+        EXPECT_EQ(button.GetComponent<engine::CanvasGroup>()->alpha, 1.0f) << what;
+    };
+    const std::pair<const char*, const char*> cut[] = {{"battle/counter", "press"},
+                                                       {"battle/counter", "refuse"},
+                                                       {"battle/flask", "use"},
+                                                       {"battle/bell", "ready"}};
+    for (auto& [prefab, clip] : cut) {
+        const auto button = GameWorld::Instantiate(prefab);
+        button->GetComponent<engine::Animation>()->Play(clip);
+        world.RunFrames(3);
+        button->SetActive(false);
+        button->SetActive(true);
+        world.RunFrames(1);
+        expectRest(*button->transform(), std::string(prefab) + ": the fight was over");
+    }
+
+    const auto plate = GameWorld::Instantiate("battle/plate")->transform();
+    ActionButtonTable buttons;
+    buttons.Init(plate);
+    buttons.PlayPress(0, false);
+    world.RunFrames(3);
+    buttons.PlayPress(0, true);
+    world.Run(1.0f);
+    expectRest(*plate->Find("First"), "refused, and pressed again at once");
 }
 
 TEST(PartyView, HasAnotherLookForAnActionWhereThePlateBringsOne) {

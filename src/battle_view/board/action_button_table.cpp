@@ -101,7 +101,9 @@ void ActionButtonTable::PlayPress(int button, bool isAccepted) {
 
 void ActionButtonTable::PlayClip(int button, const char* name) {
     auto& clips = *buttons_.at(button).clips;
-    clips.Stop();
+    // At rest first: the clip before may have left it tilted.
+    clips.Play();
+    clips.Sample();
     clips.Play(name);
 }
 
