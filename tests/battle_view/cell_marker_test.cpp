@@ -52,6 +52,19 @@ TEST_F(CellMarkers, StayUntilAMomentAfterTheBlow) {
     EXPECT_EQ(Marks().size(), 0u);
 }
 
+TEST_F(CellMarkers, CloseInOnTheirCellsAlsoBeforeADeadlyBlow) {
+    world.view->ClearCells(world.Enemy());
+    world.Play(0.5f);
+    for (int id : {1, 2, 3, 4}) world.Member(id).SetHpFraction(0.01f);
+    world.Enemy().CooldownTimer.Reset();
+    ASSERT_TRUE(world.Enemy().UseAction(400050));
+    world.Play(0.5f);
+    ASSERT_FALSE(Marks().empty());
+    const auto window = Marks()[0]->transform()->parent();
+    EXPECT_TRUE(window->GetComponent<engine::Animation>()->IsPlaying("warn"));
+    EXPECT_EQ(window->localScale(), engine::Vector3::one);
+}
+
 TEST_F(CellMarkers, GoWhenThePartyHasLost) {
     for (int id : {1, 2, 3, 4}) world.Member(id).TakeDamage(999, DamageKind::Hit);
     bool hadMarks = false;

@@ -70,7 +70,8 @@ public:
     /// Of its outline, while it winds up or a blow would reach it.
     float OutlineIntensity = 7.0f;
     /// Over the whole figure, of who is stronger than others of his kind, or rages. The other two
-    /// are those of nights without a moon: of all, and again of the stronger ones.
+    /// are those of nights without a moon: of all, and again of the stronger ones. Figures of night
+    /// show a color only where it is above 1.
     engine::Color MarkedColor;
     engine::Color MoonlessColor;
     engine::Color MoonlessMarkedColor;
