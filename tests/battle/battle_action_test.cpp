@@ -171,8 +171,17 @@ TEST(BattleAction, AnEnemyMarksItsCellsAndSwingsInTime) {
     EXPECT_EQ(engine::TakeDiary(), "lands");
     EXPECT_EQ(world.DrawLosses(), "1:50");
 
-    // Its end ends what it threatens.
+    // Held in the moment in which it would swing, it doesn't.
     world.Fight(0.5f);
+    EXPECT_TRUE(world.UnitAt('a')->UseAction(Strike));
+    world.Fight(0.75f - 1.0f / 64.0f);
+    engine::TakeDiary();
+    world.UnitAt('a')->GetStats().ApplyPassiveEffect(Held);
+    world.Fight(1.0f / 64.0f);
+    EXPECT_EQ(engine::TakeDiary(), "unmarks");
+
+    // Its end ends what it threatens.
+    world.Fight(1.5f);
     EXPECT_TRUE(world.UnitAt('a')->UseAction(Strike));
     engine::TakeDiary();
     world.UnitAt('a')->TakeDamage(1000, DamageKind::Hit);

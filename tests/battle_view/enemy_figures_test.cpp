@@ -103,6 +103,27 @@ TEST(EnemyFigures, ShowPhasesAsLongAsTheRulesWait) {
     }
 }
 
+TEST(EnemyFigures, StandAsTheyWereCaughtUntilNothingHoldsThem) {
+    ShownBattle world;
+    world.Begin(10103);
+    auto& enemy = world.Enemy();
+    const auto model = enemy.transform()->Find("Figure/Holder")->GetChild(0);
+    const auto isHeld = [&] {
+        const auto state = model->GetComponent<Animator>()->GetCurrentAnimatorStateInfo();
+        return state.IsName(ConfigOf(enemy.GetDefinition()).Held);
+    };
+    enemy.MoveToCell(enemy.Cell + engine::Vector2Int(0, 1));
+    world.Play(0.1f);
+    constexpr int stillBell = 122010;
+    enemy.GetStats().ApplyPassiveEffect(stillBell);
+    world.Play(1.0f);
+    EXPECT_FALSE(enemy.IsMoving());
+    EXPECT_TRUE(isHeld());
+    enemy.GetStats().NotifyPassives(true);
+    world.Play(1.0f);
+    EXPECT_FALSE(isHeld());
+}
+
 TEST(EnemyFigures, FadeInNightsWithoutAMoon) {
     for (int mode : {0, 2}) {
         ShownBattle world;

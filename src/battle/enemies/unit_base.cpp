@@ -87,7 +87,8 @@ void UnitBase::UpdateViewOnly(float seconds) { figure_->Update(seconds); }
 void UnitBase::UpdateMovement(float seconds) {
     cellPosition_.Update(seconds);
     transform()->SetLocalPosition(BoardGrid::CellToWorld(GetLaneCell()));
-    if (cellPosition_.JustFinished() && !IsDead() && !figure_->IsBusy()) figure_->ReturnToIdle();
+    const bool isFree = !IsDead() && !IsStunned() && !figure_->IsBusy();
+    if (cellPosition_.JustFinished() && isFree) figure_->ReturnToIdle();
 }
 
 void UnitBase::TakeDamage(int amount, DamageKind kind) {
