@@ -1,5 +1,6 @@
 #include "battle/enemies/unit_manager.h"
 
+#include "battle/board/board_grid.h"
 #include "battle/enemies/composite_enemy.h"
 #include "battle/enemies/encounter.h"
 #include "battle/enemies/unit_figure.h"
@@ -56,12 +57,15 @@ TEST(UnitManager, OnlyAsManyComeAsHaveFallenAndOnlyOntoFreeCells) {
 }
 
 TEST(UnitManager, WhoIsCalledIsAsStrongAsHisPlaceSaysAndSafeWhileHeAppears) {
-    SmallBattle world(".../.../ba.|.../.1./...", AddEncounters);
+    SmallBattle world("b../.../.a.|.../.1./...", AddEncounters);
     world.UnitAt('b')->TakeDamage(1000, DamageKind::Hit);
     world.Fight(3.0f);
     UnitManager::Instance()->SetPendingWave(twoInFront, place);
-    world.Fight(0.125f);
+    world.Fight(1.0f / 64.0f);
     auto unit = UnitManager::Instance()->GetAllUnits().back();
+    EXPECT_EQ(unit->transform()->localPosition(), BoardGrid::CellToWorld(unit->Cell))
+        << "and not where somebody fell";
+    world.Fight(0.125f);
     EXPECT_EQ(unit->GetLevel(), 4);
     EXPECT_EQ(unit->Hp, 300);
     unit->TakeDamage(10, DamageKind::Hit);
