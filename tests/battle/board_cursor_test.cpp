@@ -65,6 +65,16 @@ TEST_F(Cursor, HasChosenNobodyWhenAFightBegins) {
     PlayerRoster::Instance()->SetSelected(1);
     world.battle.StartBattlePhase({});
     EXPECT_EQ(Press(Key::S), "0 at 0 -2");
+
+    // The last blow fell while he pushed the stick.
+    engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
+    engine::Devices::Move(engine::GamepadAxis::RightStickX, -1.0f);
+    world.Fight(0.1f);
+    ASSERT_EQ(InputActions::GetPendingMember(), 0);
+    world.battle.StartBattlePhase({});
+    engine::Devices::Move(engine::GamepadAxis::RightStickX, 0.0f);
+    world.Fight(0.1f);
+    EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 0);
 }
 
 TEST_F(Cursor, TheOtherStickChoosesTheNearestOneInItsDirection) {
