@@ -104,6 +104,13 @@ TEST_F(PartyScreen, ExperienceIsCountedUpAndANewLevelIsHeard) {
     EXPECT_EQ(heard, 1);
     EXPECT_EQ(TextAt(Slot(2), "Face/Level/Text"), "2");
     EXPECT_EQ(TextAt(Slot(2), "Learned"), "10/30");
+
+    // The next one has its sign from the first moment on.
+    seer.AddExperience(40);
+    for (int i = 0; i < 60 && TextAt(Slot(2), "Face/Level/Text") == "2"; ++i) world.Step();
+    ASSERT_EQ(TextAt(Slot(2), "Face/Level/Text"), "3");
+    world.Play(1.0f);
+    EXPECT_TRUE(IsShown(Slot(2), "Face/Level/Reached"));
 }
 
 TEST_F(PartyScreen, TheLogTellsWhoDidWhatToWhom) {
