@@ -34,6 +34,10 @@ TEST(PlayerRoster, WhoStepsChangesPlacesWithWhoStandsThere) {
     world.Member(1)->Move({1, 0});
     world.Member(2)->Move({0, 1});
     EXPECT_EQ(world.Draw(), ".../.../.a.|213/.../...");
+    world.Place(".../.../.a.|1.3/.../...");
+    world.Member(3)->Move({-1, 0});
+    world.Member(1)->Move({1, 0});
+    EXPECT_EQ(world.Draw(), ".../.../.a.|13./.../...");
 }
 
 TEST(PlayerRoster, WhoFallsGoesToTheBackAndPushesOthersOn) {
