@@ -20,6 +20,9 @@ public:
 
 private:
     HelpPage page_;
+    float shownAt_ = 0.0f;
+    /// From then on it has its button, and can be closed.
+    float noticedAt_ = 0.0f;
     /// Those of the map, with their names, below the page about it. Only a stage has them.
     Window signs_;
 };
