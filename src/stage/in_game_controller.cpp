@@ -176,6 +176,7 @@ void InGameController::TickEnd() {
 void InGameController::SetPaused(bool isPaused) {
     battle.SetPaused(isPaused);
     cutscene_.SetPaused(isPaused);
+    tutorial.SetPaused(isPaused);
 }
 
 bool InGameController::IsDark() const {

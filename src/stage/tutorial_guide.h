@@ -19,6 +19,8 @@ public:
     void Init(const engine::Ref<engine::Transform>& canvas);
     /// Once a frame.
     void Update();
+    /// Meanwhile no hint goes away.
+    void SetPaused(bool isPaused);
     /// The player reads. Nobody should fight meanwhile.
     bool IsExplaining() const { return page_.IsVisible(); }
 

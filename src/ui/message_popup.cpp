@@ -23,8 +23,12 @@ void MessagePopup::Show(const LocalizedText& text, float hold) {
     // It wakes here for the first time.
     gameObject()->SetActive(true);
     label_->SetText(text);
-    panel_.Open(hold);
-    transform()->SetLocalScale({1.0f, 0.0f, 1.0f});
+    if (panel_.IsOpeningOrOpen()) {
+        panel_.SetHold(hold);
+    } else {
+        panel_.Open(hold);
+        transform()->SetLocalScale({1.0f, 0.0f, 1.0f});
+    }
     FitBox();
 }
 

@@ -18,7 +18,8 @@ public:
     /// As wide as this, which may be the same.
     engine::Ref<engine::RectTransform> widthSource;
 
-    /// For so many seconds, or until `Close` when there are none.
+    /// For so many seconds, or until `Close` when there are none. One that is there already takes
+    /// the new words, and stays open.
     void Show(const LocalizedText& text, float hold);
     void Show(std::string text, float hold) { Show(LiteralText(std::move(text)), hold); }
     void Close() { panel_.Close(); }
