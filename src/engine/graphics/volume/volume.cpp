@@ -29,6 +29,7 @@ void Volume::Describe(Type<Volume>& type) {
     type.Field("profile", &Volume::shared_);
     type.Field("weight", &Volume::weight);
     type.Field("priority", &Volume::priority);
+    type.Animated<&Volume::weight>("weight");
     type.On<ShowCallback>(&Volume::Enlist<Volume>);
     type.On<HideCallback>(&Volume::Delist<Volume>);
 }
