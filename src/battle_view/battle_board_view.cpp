@@ -25,7 +25,6 @@
 #include "engine/base/time.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/renderer.h"
-#include "engine/graphics/volume/volume.h"
 #include "engine/math/mathf.h"
 #include "engine/text/rich_text.h"
 #include "ui/canvas_util.h"
@@ -106,8 +105,7 @@ bool BattleBoardView::Init(const Places& places) {
     lanes_.Init(interface);
     numbers_ = interface->Find("Numbers");
     lightLosses_.Init(numbers_, frame->Find("Light/Value"));
-    cameras_.Init(camera_->transform(),
-                  EngineUtilities::FindChildComponent<engine::Volume>(interface, "Flash"));
+    cameras_.Init(camera_->transform(), EngineUtilities::FindChild(interface, "Flash"));
     started_ = Battle::Current()->events.Started.Connect([this] { ShowNewBattle(); });
     return true;
 }

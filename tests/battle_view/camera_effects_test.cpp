@@ -23,5 +23,17 @@ TEST(CameraEffects, ShakeThePictureAndLeaveItWhereItWas) {
     EXPECT_EQ(world.camera->transform()->position(), place);
 }
 
+TEST(CameraEffects, AFlashGoesOutWhateverStopsTheFight) {
+    ShownBattle world;
+    world.Begin(103);
+    const auto flash = world.interface->Find("Flash")->gameObject();
+    world.view->FlashOnce();
+    world.Play(0.05f);
+    EXPECT_TRUE(flash->activeSelf());
+    // Nobody shows the fight meanwhile.
+    world.Run(0.2f);
+    EXPECT_FALSE(flash->activeSelf());
+}
+
 }  // namespace
 }  // namespace game

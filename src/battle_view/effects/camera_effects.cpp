@@ -3,13 +3,12 @@
 #include "config/balance_config.h"
 #include "config/visual_config.h"
 #include "core/engine_utilities.h"
-#include "engine/graphics/volume/volume.h"
 #include "services/options/game_options.h"
 
 namespace game {
 
 void CameraEffects::Init(const engine::Ref<engine::Transform>& camera,
-                         const engine::Ref<engine::Volume>& flash) {
+                         const engine::Ref<engine::GameObject>& flash) {
     camera_ = camera;
     flash_ = flash;
     shake_.Bind(camera_);
@@ -29,14 +28,8 @@ void CameraEffects::ShakeCamera() {
                    BalanceConfig::get_HitShakeAmplitude());
 }
 
-void CameraEffects::FlashOnce() { flashTimer_.Start(0.15f); }
-
-void CameraEffects::Update(float seconds) {
-    shake_.Update(seconds);
-    flashTimer_.Tick(seconds);
-    if (!flash_) return;
-    EngineUtilities::SetActiveIfChanged(flash_->gameObject(), flashTimer_.IsRunning());
-    flash_->weight = flashTimer_.GetRemainingFraction();
+void CameraEffects::FlashOnce() {
+    if (flash_) EngineUtilities::Reactivate(flash_);
 }
 
 }  // namespace game

@@ -1,10 +1,9 @@
 #pragma once
 
-#include "core/countdown_timer.h"
 #include "core/tweens.h"
 
 namespace engine {
-class Volume;
+class GameObject;
 }
 
 namespace game {
@@ -12,9 +11,10 @@ namespace game {
 /// From where one sees a battle, and what blows do to that picture.
 class CameraEffects {
 public:
-    /// The flash is a volume that is switched off; without it there is none.
+    /// The flash is an object that is switched off, and plays when it is switched on. Without it
+    /// there is none.
     void Init(const engine::Ref<engine::Transform>& camera,
-              const engine::Ref<engine::Volume>& flash);
+              const engine::Ref<engine::GameObject>& flash);
 
     /// Large enemies are taller than others, and seen from further away.
     void PlaceCamera(bool isForLarge);
@@ -24,13 +24,12 @@ public:
     /// The blow was a heavy one.
     void FlashOnce();
     /// Once a frame, with the battle's time.
-    void Update(float seconds);
+    void Update(float seconds) { shake_.Update(seconds); }
 
 private:
     engine::Ref<engine::Transform> camera_;
-    engine::Ref<engine::Volume> flash_;
+    engine::Ref<engine::GameObject> flash_;
     LocalPositionTween shake_;
-    CountdownTimer flashTimer_;
 };
 
 }  // namespace game
