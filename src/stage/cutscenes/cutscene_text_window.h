@@ -61,6 +61,8 @@ private:
     /// The story goes on, and no press is taken from who reads it.
     static void Hide(Window& window);
     void UpdatePortraitFade();
+    /// The picture that still comes is there at once.
+    void EndPortraitFade();
 
     Window picturePanel_;
     engine::Ref<engine::Image> picture_;

@@ -1,8 +1,10 @@
 #include "stage/cutscenes/level_launcher.h"
 
+#include "assets/asset_registry.h"
 #include "core/localization.h"
 #include "data/data_tables.h"
 #include "data/rows/story.h"
+#include "engine/canvas/image.h"
 #include "engine/input/devices.h"
 #include "engine/scene/scene_manager.h"
 #include "engine/text/rich_text_base.h"
@@ -62,6 +64,29 @@ TEST_F(StoryTest, EachIsReadToItsEnd) {
         }
         EXPECT_EQ(read, expected);
         EXPECT_EQ(SceneName(), "icons") << script.id;
+    }
+}
+
+TEST_F(StoryTest, EachPictureIsShownAlsoToWhoReadsFast) {
+    for (auto& script : DataTables::GetAllScripts()) {
+        std::vector<engine::Ref<engine::Sprite>> expected{nullptr}, seen{nullptr};
+        for (auto& step : DataTables::GetAllScriptSteps()) {
+            if (step.scriptId != script.id || step.kind != ScriptStepKind::Picture) continue;
+            expected.push_back(AssetRegistry::GetAsset(step.spriteKey));
+        }
+        Begin(script.id);
+        for (int taps = 0; taps < 600 && SceneName() == "story"; ++taps) {
+            const auto player = engine::Object::FindObjectOfType<CutsceneScriptPlayer>();
+            const auto pictures = player->transform()->Find("Picture/Window");
+            const auto images = pictures->GetComponentsInChildren<engine::Image>(true);
+            const bool isComing = images[1]->gameObject()->activeSelf();
+            const auto sprite = images[isComing]->sprite();
+            if (seen.back() != sprite) seen.push_back(sprite);
+            // What comes lies over the picture before it.
+            ASSERT_EQ(images[0]->sprite(), seen[seen.size() - 1 - isComing]);
+            world_.Tap(Key::Enter);
+        }
+        EXPECT_EQ(seen, expected) << script.id;
     }
 }
 
