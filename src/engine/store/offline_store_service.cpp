@@ -103,13 +103,12 @@ std::string OfflineStoreService::language() const {
 
 void OfflineStoreService::RunCallbacks() {
     if (initialized_ && delay > 0) --delay;
-    if (std::exchange(isTyping_, false)) textInputClosed.Invoke();
+    if (const auto text = std::exchange(enteredText_, std::nullopt)) textInputClosed.Invoke(*text);
 }
 
 bool OfflineStoreService::OpenTextInput(std::string_view, int maxLength) {
     if (!isReady() || !typedText) return false;
     enteredText_ = typedText->substr(0, ByteAfterUtf16(*typedText, maxLength));
-    isTyping_ = true;
     return true;
 }
 

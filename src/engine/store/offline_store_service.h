@@ -34,7 +34,6 @@ public:
     bool isBigScreenMode() const override { return typedText.has_value(); }
 
     bool OpenTextInput(std::string_view text, int maxLength) override;
-    std::string enteredText() const override { return enteredText_; }
 
     bool RequestStats() override { return isReady(); }
     std::optional<bool> GetAchievement(const std::string& name) override;
@@ -74,8 +73,8 @@ private:
     /// Achievements that this game has set or cleared since the last `StoreStats`.
     std::map<std::string, bool> changes_;
     bool initialized_ = false;
-    bool isTyping_ = false;
-    std::string enteredText_;
+    /// The next `RunCallbacks` tells it.
+    std::optional<std::string> enteredText_;
 };
 
 }  // namespace engine

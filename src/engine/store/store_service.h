@@ -43,8 +43,6 @@ public:
 
     /// Shows the keyboard with this text to change; false when there is none.
     virtual bool OpenTextInput(std::string_view text, int maxLength) = 0;
-    /// What was typed last, of the asked length at most.
-    virtual std::string enteredText() const = 0;
 
     /// Fetches the player's achievements; the calls below need it once. Each false or nothing is a
     /// failure of the store.
@@ -58,7 +56,9 @@ public:
     /// Shows the page of another game over this one.
     virtual void OpenStorePage(uint32_t application) = 0;
 
-    Event<> textInputClosed;
+    /// With what the player has entered on the keyboard, of the asked length at most; with nothing
+    /// when he has dismissed it.
+    Event<const std::string&> textInputClosed;
     Event<const std::string&> warning;
 };
 

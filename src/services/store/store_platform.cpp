@@ -39,7 +39,8 @@ std::string NameOf(AchievementId id) { return std::string(Achievements::GetApiNa
 StorePlatform::StorePlatform() {
     auto& store = StoreService::current();
     isStarted_ = store.Initialize();
-    textInputClosed_ = store.textInputClosed.Connect([this] { isTextInputDone_ = true; });
+    textInputClosed_ =
+        store.textInputClosed.Connect([this](const std::string& text) { enteredText_ = text; });
 }
 
 StorePlatform::~StorePlatform() {
@@ -72,11 +73,9 @@ bool StorePlatform::IsTextInputAvailable() const {
 }
 
 bool StorePlatform::ShowTextInput(const std::string& text, int maxLength) {
-    isTextInputDone_ = false;
+    enteredText_.reset();
     return StoreService::current().OpenTextInput(text, maxLength);
 }
-
-std::string StorePlatform::GetEnteredText() const { return StoreService::current().enteredText(); }
 
 void StorePlatform::OpenStorePage() {
     if (IsReady()) StoreService::current().OpenStorePage(nextApplication);

@@ -184,18 +184,17 @@ TEST(OfflineStoreService, MayBeLateOrRefuse) {
 TEST(OfflineStoreService, TypedTextComesInALaterFrameAndIsCutToLength) {
     OfflineStoreService store;
     store.Initialize();
-    int closed = 0;
-    store.textInputClosed.AddListener([&] { ++closed; });
+    std::vector<std::string> entered;
+    store.textInputClosed.AddListener([&](const std::string& text) { entered.push_back(text); });
     EXPECT_FALSE(store.OpenTextInput("Anna", 5));
 
     store.typedText = "名前前前前前";
     EXPECT_TRUE(store.OpenTextInput("Anna", 5));
-    EXPECT_EQ(closed, 0);
+    EXPECT_TRUE(entered.empty());
     store.RunCallbacks();
     store.RunCallbacks();
 
-    EXPECT_EQ(closed, 1);
-    EXPECT_EQ(store.enteredText(), "名前前前前");
+    EXPECT_EQ(entered, std::vector<std::string>{"名前前前前"});
 }
 
 }  // namespace

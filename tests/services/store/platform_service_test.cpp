@@ -76,6 +76,7 @@ TEST_F(Platform, AHandheldKeepsItsScreenAndLendsItsKeyboard) {
     for (const char* typed : {"Somebody e", "Bo"}) {
         ASSERT_TRUE(PlatformServiceFacade::ShowTextInput("Ann", 10));
         EXPECT_FALSE(PlatformServiceFacade::IsTextInputDone());
+        EXPECT_EQ(PlatformServiceFacade::GetEnteredText(), "") << "nothing of the time before";
         world.RunFrames(1);
         EXPECT_TRUE(PlatformServiceFacade::IsTextInputDone());
         EXPECT_EQ(PlatformServiceFacade::GetEnteredText(), typed);
