@@ -244,6 +244,20 @@ TEST_F(SaveDataTest, WhatCantBeReadStaysBesideTheNextSave) {
     }
 }
 
+TEST_F(SaveDataTest, ASaveOfALaterVersionStaysBesideTheNextOne) {
+    GameState::NewGame(0);
+    ASSERT_TRUE(SaveWithMoney(0, 10));
+    SaveDocument later = Read();
+    ++later.header.version;
+    Put(later);
+    const std::string kept = *disk.document;
+    Start();
+    ASSERT_TRUE(SaveData::Load());
+    for (int money : {11, 12}) ASSERT_TRUE(SaveWithMoney(0, money));
+    EXPECT_EQ(MoneyOnDisk(), "12 - -");
+    EXPECT_EQ(disk.aside, std::vector{kept});
+}
+
 TEST_F(SaveDataTest, AFileThatIsSoundAgainGivesItsGamesBack) {
     GameState::NewGame(0);
     for (int slot : {0, 1}) ASSERT_TRUE(SaveWithMoney(slot, 70 + slot));
