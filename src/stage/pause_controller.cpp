@@ -39,11 +39,7 @@ void PauseController::UpdateMenu() {
         menu_.Open();
     } else if (CanToggle() &&
                (InputActions::GetBinding(InputAction::Pause).IsPressed() || IsEscapePressed())) {
-        if (menu_.IsVisible()) {
-            menu_.Close();
-        } else {
-            menu_.Open();
-        }
+        menu_.Toggle();
     }
     menu_.Update();
 }

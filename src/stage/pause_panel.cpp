@@ -77,6 +77,8 @@ void PausePanel::TellKeys() {
     }
 }
 
+void PausePanel::Toggle() { window_.panel.IsOpeningOrOpen() ? window_.Close() : window_.Open(); }
+
 void PausePanel::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::PauseMenu);
     const bool isAsking = dialog_.IsVisible();

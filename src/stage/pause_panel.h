@@ -17,7 +17,8 @@ public:
     bool Init(const engine::Ref<engine::Transform>& root);
 
     void Open() { window_.Open(); }
-    void Close() { window_.Close(); }
+    /// Opens it, or closes it where it is open or opening.
+    void Toggle();
     /// As if he had chosen to quit the game.
     void AskToQuit();
     /// Once a frame.

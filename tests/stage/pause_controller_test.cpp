@@ -43,6 +43,13 @@ TEST_F(PauseTest, WhoWantsToGetOutFindsThePauseMenu) {
     }
 }
 
+TEST_F(PauseTest, EachPressCountsHoweverFastTheyCome) {
+    Begin(true);
+    for (int press = 0; press < 3; ++press) world_.Tap(Key::Space);
+    world_.Run(0.5f);
+    EXPECT_TRUE(Stage().battle.IsPaused());
+}
+
 TEST_F(PauseTest, AFightWaitsForWhoTurnsAwayAndAsksWhoeverClosesTheWindow) {
     Begin(true);
     engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
