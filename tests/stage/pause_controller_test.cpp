@@ -7,6 +7,7 @@
 #include "input/device_code.h"
 #include "input/input_actions.h"
 #include "rendering/visuals/colour_flash.h"
+#include "services/saves/save_file_store.h"
 #include "stage/stage_world.h"
 
 namespace game {
@@ -178,6 +179,15 @@ TEST_F(PauseTest, WhoClosesTheMenuTwiceStaysAtTheTrader) {
     world_.Run(0.5f);
     Tap(Key::Escape);
     EXPECT_FALSE(IsShown("A trader"));
+}
+
+TEST_F(PauseTest, WhatCouldntBeSavedIsTriedAgainBeforeAnybodyAnswers) {
+    FailToSave();
+    Load();
+    SaveData::SetStorage(std::make_unique<SaveFileStore>(folder_ / "saves"));
+    engine::Application::Close();
+    EXPECT_FALSE(engine::Application::isQuitting());
+    EXPECT_TRUE(SaveData::ReadDocument()) << "who ends the game from outside doesn't answer";
 }
 
 TEST_F(PauseTest, TheWindowClosesWhileAStageLoads) {

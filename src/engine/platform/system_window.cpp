@@ -2,6 +2,8 @@
 
 #include <malloc.h>
 
+#include <csignal>
+
 #include "engine/app/application.h"
 #include "engine/app/quality_settings.h"
 #include "engine/app/screen.h"
@@ -39,6 +41,13 @@ Resolution ToResolution(const SDL_DisplayMode& mode) { return {mode.w, mode.h, m
 void KeepMemory() {
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
+}
+
+/// SDL hears of SIGTERM and SIGINT alone. A terminal that closes sends SIGHUP, and a log-out may
+/// send it right after SIGTERM, before the game has saved.
+void HearHangUp() {
+    const auto before = std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    if (before == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
 int DisplayOf(SDL_Window* window) { return std::max(SDL_GetWindowDisplayIndex(window), 0); }
@@ -91,6 +100,7 @@ SystemWindow::SystemWindow(const std::string& title) {
     DescribeDisplay(window_, Screen::display());
     DeviceEvents::ReadKeyLabels();
     FollowScreen();
+    HearHangUp();
     screenChanged_ = Screen::changed().Connect([this] { FollowScreen(); });
 }
 
@@ -112,7 +122,11 @@ bool SystemWindow::isMinimized() const {
 
 void SystemWindow::HandleEvents() {
     for (const SDL_Event& event : TakeEvents()) {
-        if (event.type == SDL_QUIT) Application::Quit();
+        if (event.type == SDL_QUIT) {
+            // Whoever ends the game from outside answers no question, but it can save first.
+            Application::Close();
+            Application::Quit();
+        }
         if (event.type == SDL_WINDOWEVENT) Handle(event.window);
         devices_.Handle(event, size());
     }

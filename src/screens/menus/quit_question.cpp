@@ -8,6 +8,13 @@
 
 namespace game {
 
+namespace {
+
+/// False when there is something that can't be saved now either.
+bool SaveWhatIsLeft() { return !SaveData::HasFailed() || SaveData::SaveRaw(); }
+
+}  // namespace
+
 void QuitQuestion::Describe(engine::Type<QuitQuestion>& type) {
     type.Base<PersistentSingleton<QuitQuestion>>();
     type.OnUpdate(&QuitQuestion::Update);
@@ -22,14 +29,18 @@ void QuitQuestion::Initialize() {
 }
 
 void QuitQuestion::Quit() {
-    if (!KeepsOpen()) engine::Application::Quit();
+    if (SaveWhatIsLeft() || !Ask()) engine::Application::Quit();
 }
 
 void QuitQuestion::SaveAndQuit() {
     if (SaveData::Save() || !Ask()) engine::Application::Quit();
 }
 
-bool QuitQuestion::KeepsOpen() { return SaveData::HasFailed() && !SaveData::SaveRaw() && Ask(); }
+void QuitQuestion::Close(bool& isKept) {
+    const bool isSaved = SaveWhatIsLeft();
+    // The scene was told first, and may ask something itself.
+    isKept = isKept || (!isSaved && Ask());
+}
 
 bool QuitQuestion::Ask() {
     if (dialog_.IsVisible()) return false;

@@ -20,12 +20,9 @@ public:
 private:
     void Initialize() override;
     void Update();
-    /// The scene is told first, and may ask something itself.
-    void Close(bool& isKept) { isKept = isKept || KeepsOpen(); }
+    void Close(bool& isKept);
 
-    /// True when the player is asked now.
-    bool KeepsOpen();
-    /// False when he has been asked already, and means it.
+    /// True when the player is asked now; false when he has been asked already, and means it.
     bool Ask();
 
     ChoiceDialog dialog_;
