@@ -10,6 +10,7 @@
 #include "engine/app/screen.h"
 #include "engine/base/error.h"
 #include "engine/base/format.h"
+#include "engine/base/time.h"
 #include "engine/widgets/input_field.h"
 
 namespace engine {
@@ -146,17 +147,18 @@ void SystemWindow::Handle(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: return TakeSize();
         case SDL_WINDOWEVENT_DISPLAY_CHANGED: return DescribeDisplay(window_, Screen::display());
-        case SDL_WINDOWEVENT_CLOSE: return Close(event.timestamp);
+        case SDL_WINDOWEVENT_CLOSE: return Close();
         case SDL_WINDOWEVENT_FOCUS_GAINED: return Application::TellFocus(true);
         case SDL_WINDOWEVENT_FOCUS_LOST: return Application::TellFocus(false);
     }
 }
 
-void SystemWindow::Close(uint32_t time) {
-    // The second half of a double click doesn't answer what the first one has asked.
-    constexpr uint32_t doubleClick = 500;
-    const auto before = std::exchange(closedAt_, time);
-    if (before && time - *before < doubleClick) return;
+void SystemWindow::Close() {
+    // The second half of a double click doesn't answer what the first one has asked. It may have
+    // waited while the game saved: so time counts only as far as frames were shown.
+    constexpr float doubleClick = 0.5f;
+    const float now = Time::unscaledTime();
+    if (now - std::exchange(closedAt_, now) < doubleClick) return;
     Application::Close();
     // Whoever keeps the game open asks the player, and a minimised window shows him nothing.
     if (!Application::isQuitting() && isMinimized()) SDL_RestoreWindow(window_);
