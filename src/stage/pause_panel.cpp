@@ -90,6 +90,11 @@ void PausePanel::Update() {
     window_.Update(hasInput && !isAsking);
 }
 
+bool PausePanel::IsAskingToQuit() const {
+    return (IsAsking() && cursor_.IsSelected(Quit)) ||
+           InputContextGate::IsContextActive(InputContext::QuitQuestion);
+}
+
 void PausePanel::AskToQuit() {
     options_.Close();
     Open();

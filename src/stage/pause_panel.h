@@ -26,8 +26,9 @@ public:
 
     bool IsVisible() const { return window_.IsVisible(); }
     /// For a decision that can't be taken back.
-    bool IsAsking() const { return dialog_.IsVisible(); }
-    bool IsAskingToQuit() const { return IsAsking() && cursor_.IsSelected(Quit); }
+    bool IsAsking() const { return dialog_.IsVisible() && !dialog_.decided; }
+    /// Here, or by the `QuitQuestion`, which lies over this menu.
+    bool IsAskingToQuit() const;
 
 private:
     enum Entry { GoOn, Options, GiveUp, Quit };

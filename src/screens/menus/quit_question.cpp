@@ -43,7 +43,7 @@ void QuitQuestion::Close(bool& isKept) {
 }
 
 bool QuitQuestion::Ask() {
-    if (dialog_.IsVisible()) return false;
+    if (dialog_.IsVisible() && !dialog_.decided) return false;
     // Whoever saves has said why.
     constexpr int quitTheGame = 900, quit = 1150;
     dialog_.ShowTextId(quitTheGame, {.verb = quit, .first = ChoiceDialog::refuse});
@@ -52,7 +52,9 @@ bool QuitQuestion::Ask() {
 
 void QuitQuestion::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::QuitQuestion);
-    if (dialog_.Listen(hasInput)) Quit();
+    if (!dialog_.Listen(hasInput)) return;
+    SaveWhatIsLeft();
+    engine::Application::Quit();
 }
 
 }  // namespace game
