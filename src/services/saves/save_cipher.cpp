@@ -29,7 +29,7 @@ class TimingScope {
 public:
     explicit TimingScope(std::string_view name) : name_(name) {}
     ~TimingScope() {
-        engine::Log::Info("{0} in {1} ms", name_, std::lround(watch_.seconds() * 1000.0f));
+        engine::Log::Info("{0} took {1} ms", name_, std::lround(watch_.seconds() * 1000.0f));
     }
 
 private:
@@ -102,7 +102,7 @@ bool SaveCipher::HasLostOnes() {
 }
 
 std::string SaveCipher::Load() {
-    const TimingScope timing("Read and decrypted the saves");
+    const TimingScope timing("Reading and decrypting the saves");
     const std::string file = file_.Load();
     for (const std::string& secret : FindSecrets()) {
         if (auto document = Decrypt(file, secret)) return std::move(*document);
@@ -113,7 +113,7 @@ std::string SaveCipher::Load() {
 bool SaveCipher::Save(std::string_view document, bool keepsOld) {
     const auto secrets = FindSecrets();
     if (secrets.empty()) return false;
-    const TimingScope timing("Encrypted and wrote the saves");
+    const TimingScope timing("Encrypting and writing the saves");
     const std::string salt = Crypto::RandomBytes(saltSize);
     const std::string key = DeriveKey(secrets.front(), salt);
     const std::string iv = Crypto::RandomBytes(Crypto::ivSize);
