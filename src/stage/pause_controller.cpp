@@ -46,24 +46,18 @@ void PauseController::UpdateMenu() {
 
 void PauseController::Update() {
     UpdateMenu();
-    // A page of help stops the fight, but not the music.
     const bool isMenuOpen = menu_.IsVisible();
-    if (std::exchange(wasMenuOpen_, isMenuOpen) != isMenuOpen) AudioManager::PauseMusic(isMenuOpen);
     const bool isPaused = isMenuOpen || stage_.tutorial.IsExplaining() ||
                           InputContextGate::IsContextActive(InputContext::QuitQuestion);
     const bool wasPaused = stage_.battle.IsPaused();
     pauseStarted = isPaused && !wasPaused;
     pauseEnded = wasPaused && !isPaused;
-    if (pauseStarted || pauseEnded) SetPaused(isPaused);
-}
-
-void PauseController::SetPaused(bool isPaused) {
-    stage_.SetPaused(isPaused);
-    if (isPaused && !menu_.IsVisible()) {
-        AudioManager::PauseLoopingSfx(true);
-    } else {
-        AudioManager::PauseAllSfx(isPaused);
-    }
+    if (pauseStarted || pauseEnded) stage_.SetPaused(isPaused);
+    if (std::exchange(wasMenuOpen_, isMenuOpen) == isMenuOpen && wasPaused == isPaused) return;
+    // A page of help stops the fight, but not the music, nor a sound that ends by itself.
+    AudioManager::PauseMusic(isMenuOpen);
+    AudioManager::PauseAllSfx(isMenuOpen);
+    AudioManager::PauseLoopingSfx(isPaused);
 }
 
 }  // namespace game

@@ -33,7 +33,6 @@ public:
 private:
     bool CanToggle() const;
     void UpdateMenu();
-    void SetPaused(bool isPaused);
 
     InGameController& stage_;
     PausePanel menu_;

@@ -2,6 +2,7 @@
 #include "battle_view/shown_battle.h"
 #include "engine/animation/animation.h"
 #include "engine/animation/timeline_player.h"
+#include "engine/audio/make_clip.h"
 #include "engine/audio/recording_audio_backend.h"
 #include "engine/input/devices.h"
 #include "input/device_code.h"
@@ -143,6 +144,24 @@ TEST_F(PauseTest, AKeepersBreathWaitsWithHim) {
     Tap(Key::Enter);  // No.
     Tap(Key::Escape);
     EXPECT_TRUE(isHeard());
+}
+
+TEST_F(PauseTest, TheMenuIsSilentAlsoOverAPageOfHelp) {
+    Begin(true);
+    const auto blow = AudioManager::PlaySfx(engine::MakeClip("blow", 100.0f));
+    TutorialSnapshot known = TutorialFlow::CaptureState();
+    known.doneFlags.at(static_cast<int>(TutorialTopic::Healing)) = false;
+    TutorialFlow::ApplyState(known);
+    world_.Run(1.0f);
+    ASSERT_TRUE(Stage().tutorial.IsExplaining());
+    EXPECT_TRUE(blow->isPlaying());
+    engine::Application::Close();
+    world_.Run(0.5f);
+    EXPECT_FALSE(blow->isPlaying());
+    Tap(Key::Enter);  // No.
+    Tap(Key::Escape);
+    EXPECT_TRUE(Stage().tutorial.IsExplaining());
+    EXPECT_TRUE(blow->isPlaying());
 }
 
 TEST_F(PauseTest, WhoClosesTheWindowFromWithinThePauseMenuIsAskedFirst) {
