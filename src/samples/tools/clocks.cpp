@@ -21,23 +21,21 @@ constexpr float countedTime = 0.5f;
 
 }  // namespace
 
+void SlowMotionControl::SetPace(float pace) {
+    Time::SetTimeScale(pace);
+    // Things fall as smoothly as before.
+    Time::SetFixedDeltaTime(pace * usualStep);
+    const float shown = std::nearbyint(pace * 100.0f) / 100.0f;
+    if (label_) label_->SetText(engine::Format("Time: {0}", shown));
+}
+
 void SlowMotionControl::Update() {
     const float turned = engine::Input::GetAxis(wheel);
     if (turned == 0.0f) return;
     const float pace = Time::timeScale();
-    if (turned > 0.0f ? pace < 1.0f : pace >= 0.2f) {
-        const int tenths = engine::Mathf::RoundToInt(pace * 10.0f) + (turned > 0.0f ? 1 : -1);
-        Time::SetTimeScale(std::min(static_cast<float>(tenths) / 10.0f, 1.0f));
-    }
-    // Things fall as smoothly as before.
-    Time::SetFixedDeltaTime(Time::timeScale() * usualStep);
-    const float shown = std::nearbyint(Time::timeScale() * 100.0f) / 100.0f;
-    if (label_) label_->SetText(engine::Format("Time: {0}", shown));
-}
-
-void SlowMotionControl::Disable() {
-    Time::SetTimeScale(1.0f);
-    Time::SetFixedDeltaTime(usualStep);
+    if (turned > 0.0f ? pace >= 1.0f : pace < 0.2f) return SetPace(pace);
+    const int tenths = engine::Mathf::RoundToInt(pace * 10.0f) + (turned > 0.0f ? 1 : -1);
+    SetPace(std::min(static_cast<float>(tenths) / 10.0f, 1.0f));
 }
 
 void SlowMotionControl::Describe(engine::Type<SlowMotionControl>& type) {

@@ -15,7 +15,8 @@ public:
 private:
     void Start() { label_ = GetComponent<engine::Text>(); }
     void Update();
-    void Disable();
+    void Disable() { SetPace(1.0f); }
+    void SetPace(float pace);
 
     engine::Ref<engine::Text> label_;
 };

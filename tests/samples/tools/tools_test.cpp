@@ -256,9 +256,10 @@ TEST(Clocks, TheWheelSlowsTimeByTenths) {
     world.Turn(0.1f);
     EXPECT_EQ(engine::Time::timeScale(), 1.0f);
     world.Turn(-0.1f);
-    engine::Object::DestroyImmediate(control);
+    control->SetEnabled(false);
     EXPECT_EQ(engine::Time::timeScale(), 1.0f);
     EXPECT_EQ(engine::Time::fixedDeltaTime(), 0.02f);
+    EXPECT_EQ(text->text(), "Time: 1");
 }
 
 TEST(Clocks, FramesAreCountedInHalfSeconds) {
