@@ -21,9 +21,9 @@ std::string InitialOf(CatalogueCategory category) {
     return std::string(1, initials.at(static_cast<size_t>(category)));
 }
 
-void Show(TextMesh& text, bool isShown) { text.gameObject()->SetActive(isShown); }
+void ShowText(TextMesh& text, bool isShown) { text.gameObject()->SetActive(isShown); }
 
-void Show(TextMesh& text, std::string words, const engine::Color& color) {
+void ShowText(TextMesh& text, std::string words, const engine::Color& color) {
     text.SetText(std::move(words));
     text.SetColor(color);
 }
@@ -60,16 +60,16 @@ void CatalogueBoard::Update() {
 void CatalogueBoard::Show(const CatalogueEntry& entry) const {
     const auto found = entry.row->GetComponent<CatalogueRow>();
     const CatalogueRow& row = *found;
-    game::Show(*row.titleText, entry.title, textColour);
-    game::Show(*row.nameText, "No. " + entry.name, textColour);
+    ShowText(*row.titleText, entry.title, textColour);
+    ShowText(*row.nameText, "No. " + entry.name, textColour);
     row.descriptionText->SetText(entry.description);
     entry.row->SetName(Format("Row {0}, {1}", entry.name, entry.title));
 
     row.categoryText->SetText(InitialOf(entry.category));
     const bool hasSubCategory = entry.subCategory != CatalogueCategory::None;
-    game::Show(*row.subCategoryText, hasSubCategory);
+    ShowText(*row.subCategoryText, hasSubCategory);
     if (hasSubCategory) row.subCategoryText->SetText(InitialOf(entry.subCategory));
-    game::Show(*row.iconNameText, static_cast<bool>(entry.icon));
+    ShowText(*row.iconNameText, static_cast<bool>(entry.icon));
     if (entry.icon) row.iconNameText->SetText(entry.icon->name());
 
     const Ref<GameObject> named = useModelNames && entry.model ? entry.model : entry.altModel;
@@ -95,7 +95,7 @@ void CatalogueBoard::ShowInfoLine(const CatalogueEntry& entry, TextMesh& line) c
         withModel(entry.model);
         return;
     }
-    game::Show(line, showInfoLine);
+    ShowText(line, showInfoLine);
     if (!showInfoLine) return;
     if (entry.showInfo) {
         line.SetText(Format("No. {0}, {1}", entry.name, entry.extraText));
@@ -116,13 +116,13 @@ void CatalogueBoard::ShowValues(const CatalogueEntry& entry, const CatalogueRow&
             texts[i]->SetText("-");
             shown = i;
         } else if (isShort) {
-            game::Show(*texts[i], Format("{0}k", std::nearbyint(value / 1000.0f)),
-                       bandColours[BandOf(value)]);
+            ShowText(*texts[i], Format("{0}k", std::nearbyint(value / 1000.0f)),
+                     bandColours[BandOf(value)]);
         } else {
-            game::Show(*texts[i], engine::ToText(value), bandColours[0]);
+            ShowText(*texts[i], engine::ToText(value), bandColours[0]);
         }
     }
-    for (size_t i = 0; i < texts.size(); ++i) game::Show(*texts[i], i == 0 || i < shown);
+    for (size_t i = 0; i < texts.size(); ++i) ShowText(*texts[i], i == 0 || i < shown);
 }
 
 void CatalogueEntry::Describe(engine::Type<CatalogueEntry>& type) {
