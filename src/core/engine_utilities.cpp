@@ -1,6 +1,7 @@
 #include "core/engine_utilities.h"
 
 #include "engine/animation/animation.h"
+#include "engine/animation/animator.h"
 #include "engine/audio/audio_listener.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/renderer.h"
@@ -281,6 +282,12 @@ bool EngineUtilities::IsAnyAnimationPlaying(Animations animations, std::string_v
 
 void EngineUtilities::RewindAnimations(Animations animations) {
     for (auto& animation : animations) animation->Rewind();
+}
+
+void EngineUtilities::FollowFlag(engine::Animator& animator, std::string_view name, bool isSet) {
+    animator.SetBool(name, isSet);
+    const bool isNew = animator.GetCurrentAnimatorStateInfo().normalizedTime == 0.0f;
+    if (isSet && isNew) animator.CrossFadeInFixedTime(name, 0.0f, 1.0f);
 }
 
 }  // namespace game

@@ -11,6 +11,7 @@
 
 namespace engine {
 class Animation;
+class Animator;
 class Camera;
 class Collider;
 class PropertyName;
@@ -141,6 +142,10 @@ public:
     static void PlayAnimation(Animations animations, std::string_view clip);
     static bool IsAnyAnimationPlaying(Animations animations, std::string_view clip);
     static void RewindAnimations(Animations animations);
+
+    /// Has an animator follow its flag into the state of the same name. What was so before it came
+    /// into sight is over by then: it shows the end of that state's clip at once.
+    static void FollowFlag(engine::Animator& animator, std::string_view name, bool isSet);
 
     // Lists. An empty one gives a default value.
 

@@ -31,7 +31,7 @@ void PartyFigures::Update() {
     for (int i = 0; i < transform()->childCount(); ++i) {
         const auto member = roster->GetByIndex(i, true);
         const auto animator = transform()->GetChild(i)->GetComponent<engine::Animator>();
-        if (member && animator) animator->SetBool("down", member->IsDead());
+        if (member && animator) EngineUtilities::FollowFlag(*animator, "down", member->IsDead());
     }
 }
 

@@ -12,6 +12,7 @@
 #include "data/row_text.h"
 #include "data/rows/items.h"
 #include "data/rows/run_map.h"
+#include "engine/animation/animator.h"
 #include "engine/animation/timeline_player.h"
 #include "engine/audio/audio_source.h"
 #include "engine/audio/recording_audio_backend.h"
@@ -290,6 +291,26 @@ TEST_F(StageTest, TheFiguresShowInEachFightWhoIsChosenAndWhoIsHurt) {
         Stage().GetLoot().ClearStacks();
         Tap(Key::Enter);
         ASSERT_TRUE(StageScene::Instance()->map->IsOpen());
+    }
+}
+
+TEST_F(StageTest, WhoIsDownLiesThereAsSoonAsOneSeesHim) {
+    Begin(false);
+    PlayerRoster::Instance()->GetById(2, true)->SetHpFraction(0.0f);
+    for (CellType place : {CellType::Battle, CellType::Waypoint}) {
+        SCOPED_TRACE(static_cast<int>(place));
+        SetOut(place);
+        int seen = 0;
+        for (int frame = 0; frame < 120; ++frame) {
+            world_.RunFrames(1);
+            for (auto& figure : engine::Object::FindObjectsOfType<engine::Animator>()) {
+                const bool isHers = figure->name() == "seer" || figure->name() == "Seer";
+                if (!isHers || Stage().IsCovered()) continue;
+                EXPECT_LT(figure->transform()->Find("Body")->up().y, 0.5f) << frame;
+                ++seen;
+            }
+        }
+        EXPECT_GT(seen, 0);
     }
 }
 

@@ -75,7 +75,7 @@ void BoardPiece::Update(float seconds) {
 
     // It forgets what it was told while the board is put away.
     const bool isDown = health_ == Health::Dead;
-    animator_->SetBool("down", isDown);
+    EngineUtilities::FollowFlag(*animator_, "down", isDown);
     // A fallen character who is pushed aside doesn't get up to hop.
     animator_->SetBool("moving", mover_.IsRunning() && !isDown);
     animator_->SetBool("casting", player_.CastGauge.IsRunning());
