@@ -29,6 +29,8 @@ bool PauseController::CanToggle() const {
 bool PauseController::AskToQuit() {
     const bool isOver = stage_.GetEnd() != InGameController::End::None;
     if (isOver || menu_.IsAskingToQuit()) return false;
+    // First: the question has a sound of its own, which isn't one of the stage.
+    SetSilence(Silence::All);
     menu_.AskToQuit();
     return true;
 }
@@ -53,11 +55,15 @@ void PauseController::Update() {
     pauseStarted = isPaused && !wasPaused;
     pauseEnded = wasPaused && !isPaused;
     if (pauseStarted || pauseEnded) stage_.SetPaused(isPaused);
-    if (std::exchange(wasMenuOpen_, isMenuOpen) == isMenuOpen && wasPaused == isPaused) return;
     // A page of help stops the fight, but not the music, nor a sound that ends by itself.
-    AudioManager::PauseMusic(isMenuOpen);
-    AudioManager::PauseAllSfx(isMenuOpen);
-    AudioManager::PauseLoopingSfx(isPaused);
+    SetSilence(isMenuOpen ? Silence::All : isPaused ? Silence::Loops : Silence::None);
+}
+
+void PauseController::SetSilence(Silence silence) {
+    if (std::exchange(silence_, silence) == silence) return;
+    AudioManager::PauseMusic(silence == Silence::All);
+    AudioManager::PauseAllSfx(silence == Silence::All);
+    AudioManager::PauseLoopingSfx(silence != Silence::None);
 }
 
 }  // namespace game

@@ -31,12 +31,16 @@ public:
     bool AskToQuit();
 
 private:
+    /// What isn't heard of the stage.
+    enum class Silence { None, Loops, All };
+
     bool CanToggle() const;
     void UpdateMenu();
+    void SetSilence(Silence silence);
 
     InGameController& stage_;
     PausePanel menu_;
-    bool wasMenuOpen_ = false;
+    Silence silence_ = Silence::None;
     /// The player has turned away, and the stage doesn't wait for him yet.
     bool isAwaited_ = false;
 };
