@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <utility>
+
 #include "engine/graphics/assets/properties.h"
 #include "engine/math/color.h"
 #include "engine/object/behaviour.h"

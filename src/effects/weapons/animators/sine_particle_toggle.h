@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/graphics/renderer.h"
 #include "engine/particles/particle_system.h"
 
