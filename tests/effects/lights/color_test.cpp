@@ -166,6 +166,7 @@ TEST_F(Fades, BringBackAllThatTheyTookAway) {
     candle->intensity = 2.0f;
     sparks->main.startLifetime = 60.0f;
     effect->gameObject()->SetActive(true);
+    EXPECT_EQ(candle->intensity, 2.0f) << "what begins to flicker takes it for the usual one";
     world.Run(1.6f);
     effect->fadeIn = false;
     world.Run(1.6f);
