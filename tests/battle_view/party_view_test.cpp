@@ -356,6 +356,20 @@ TEST(PartyView, LeavesNoGlintOverAnAction) {
     EXPECT_FALSE(shows(1.0f)) << "the fight was over";
 }
 
+TEST(PartyView, LetsNoActionGlintAsTheNextFightBegins) {
+    ShownBattle world;
+    world.Begin(encounter);
+    world.Member(1).UseAction(0);
+    world.Play(1.0f);
+    ASSERT_TRUE(world.Member(1).Actions[0]->CooldownTimer.IsRunning());
+    world.battle.SettleBattle();
+    world.view->Hide();
+    world.view->Show();
+    world.Begin(encounter);
+    world.Play(0.1f);
+    EXPECT_FALSE(IsShown(world.PieceOf(1), "Plate/First/Glint")) << "it hasn't rested in this one";
+}
+
 TEST(PartyView, LeavesNoButtonTiltedOrSmall) {
     GameWorld world;
     const auto expectRest = [&](const engine::Transform& button, const std::string& what) {
