@@ -51,7 +51,10 @@ bool EquipmentShop::Init(const engine::Ref<engine::Transform>& parent) {
         if (auto* material = Selected()) trade_.Open(OfferFor(*material));
     };
     trade_.onPreview = [this](const Trade* trade) { UpdatePreview(trade); };
-    trade_.onTraded = [this] { RefreshList(); };
+    trade_.onTraded = [this] {
+        RefreshList();
+        onTraded();
+    };
     notice_.letsClicksThrough = true;
     window_.Owns(trade_);
     window_.Owns(notice_);

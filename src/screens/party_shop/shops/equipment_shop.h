@@ -28,6 +28,9 @@ public:
     void Update();
     bool IsVisible() const { return window_.IsVisible() || notice_.IsVisible(); }
 
+    /// Some of the material is gone.
+    std::function<void()> onTraded;
+
 private:
     static constexpr int rowCount = 5;
 

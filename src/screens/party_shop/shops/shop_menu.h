@@ -20,6 +20,8 @@ public:
     bool CanGoBack() const { return equipmentShop_.IsVisible() || itemShop_.IsVisible(); }
 
 private:
+    void ShowWhetherThereIsWork();
+
     Window window_;
     MenuCursor cursor_;
     engine::Ref<TextLabel> workshopName_;

@@ -71,6 +71,16 @@ TEST_F(ShopMenuTest, APressRightAfterATradeBeginsTheNextOne) {
     EXPECT_NE(PressAndListImproved({Key::Enter, Key::Enter}), "");
 }
 
+TEST_F(ShopMenuTest, TellsThatNoMaterialIsLeftAsSoonAsTheLastIsSold) {
+    auto material = GameState::get_Inventory().CopySpecialItems();
+    for (auto& piece : material) GameState::get_Inventory().GetOrCreate(piece.GetId()).Count = 0;
+    GameState::get_Inventory().GetOrCreate(material.front().GetId()).Count = 1;
+    Press({Key::Enter, Key::Enter, Key::UpArrow, Key::Enter});
+    EXPECT_FALSE(IsOpen("Shops/Window/NoMaterial"));
+    Press({Key::LeftArrow, Key::Enter});
+    EXPECT_TRUE(IsOpen("Shops/Window/NoMaterial"));
+}
+
 TEST_F(ShopMenuTest, BesideAnOpenTradeOneCanClickAnotherThingButNotTurnTheList) {
     Press({Key::Enter, Key::Enter});
     const std::string top = Read("Workshop/Window/Row1/Name");
