@@ -43,7 +43,8 @@ BindingSet& FindBindings(GameOptions& options, int category) {
 
 LocalizedText LabelOf(int category, int number) {
     if (Category::CategoryToActionIndex(category) != -1) {
-        return LiteralText(GlyphText::TagForCode(number));
+        // The player may take another gamepad, with other signs.
+        return LocalizedText(0, [number](auto&) { return GlyphText::TagForCode(number); });
     }
     switch (category) {
         case Category::Language: return LocalizedText(299 + number);

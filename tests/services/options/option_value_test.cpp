@@ -37,6 +37,18 @@ TEST(OptionValue, SaysWhatIsChosen) {
     }
 }
 
+TEST(OptionValue, ShowsAButtonAsTheGamepadInUseHasIt) {
+    GameWorld world;
+    const auto plug = [&](engine::GamepadFamily family) {
+        engine::Devices::PlugGamepad(family, "Pad");
+        world.RunFrames(1);
+    };
+    plug(engine::GamepadFamily::Letters);
+    const LocalizedText label = OptionValue(Category::FirstButton, DeviceCode::PadSouth).Label();
+    plug(engine::GamepadFamily::Shapes);
+    EXPECT_EQ(label.GetText(), GlyphText::TagForCode(DeviceCode::PadSouth));
+}
+
 TEST(OptionValue, EachSettingIsReadWhereItIsWritten) {
     engine::TestWorld world;
     const GameOptions before;
