@@ -4,6 +4,7 @@
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
 #include "engine/base/state.h"
+#include "engine/input/keyboard.h"
 #include "input/device_input.h"
 
 namespace game {
@@ -91,7 +92,8 @@ void TextLabel::OnEnable() {
 }
 
 void TextLabel::Update() {
-    const Setting setting{Localization::Current(), engine::State<Options>().revision, fontIndex_};
+    const Setting setting{Localization::Current(), engine::State<Options>().revision,
+                          engine::Keyboard::labelsRevision(), fontIndex_};
     const auto pad = FindPadInUse();
     if (setting != setting_) {
         SetFontIndex(fontIndex_);

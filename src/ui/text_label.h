@@ -76,6 +76,7 @@ private:
     struct Setting {
         GameLanguage language{};
         int optionsRevision = 0;
+        int keyLabelsRevision = 0;
         int fontIndex = 0;
 
         bool operator==(const Setting&) const = default;

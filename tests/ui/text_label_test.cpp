@@ -11,6 +11,7 @@ namespace game {
 namespace {
 
 using engine::Color;
+using engine::Key;
 using engine::Ref;
 
 /// A window with a text, which a label writes.
@@ -56,6 +57,10 @@ TEST_F(TextLabelTest, KeepsAStringUntilSomethingChanges) {
              {"language", [] { Localization::SetCurrent(GameLanguage::German); }},
              {"font", [&] { label_->SetFontIndex(TextLabel::titleFont); }},
              {"options", [&] { TextLabel::SetOptionsRevision(++options); }},
+             {"keyboard",
+              [] {
+                  engine::Devices::SetKeyLabels({{Key::Y, Key::Z}});
+              }},
          }) {
         SCOPED_TRACE(name);
         label_->SetTextId(1);

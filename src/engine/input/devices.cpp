@@ -33,6 +33,7 @@ struct DeviceState {
     /// In the same way, a stick that has come back from a flick.
     std::deque<Gamepad> earlierGamepads;
     std::map<Key, Key> keyLabels;
+    int keyLabelsRevision = 0;
     bool touchIsMouse = true;
     /// The one that holds the mouse's left button.
     std::optional<int64_t> mouseFinger;
@@ -82,8 +83,12 @@ Key Keyboard::LabelOf(Key key) {
     return found == labels.end() ? key : found->second;
 }
 
+int Keyboard::labelsRevision() { return State<DeviceState>().keyLabelsRevision; }
+
 void Devices::SetKeyLabels(std::map<Key, Key> labels) {
-    State<DeviceState>().keyLabels = std::move(labels);
+    auto& state = State<DeviceState>();
+    state.keyLabels = std::move(labels);
+    ++state.keyLabelsRevision;
 }
 
 template <class Device>

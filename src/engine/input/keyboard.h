@@ -41,6 +41,8 @@ public:
     /// The key that says on the American keyboard what this one says on the player's: on a French
     /// one, `Key::Q` says A.
     static Key LabelOf(Key key);
+    /// Another number as soon as the keys say something else.
+    static int labelsRevision();
 
     /// What was typed this frame, in UTF-8, as the player's keyboard layout makes it.
     const std::string& typedText() const { return typedText_; }
