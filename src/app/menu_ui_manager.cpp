@@ -149,7 +149,7 @@ void MenuUiManager::RefreshAvailability() {
     const float left = (placeOf(Continue) - placeOf(NewGame)) / 2.0f;
     const auto& list = items[Continue]->transform()->parent();
     list->SetLocalPosition({hasGame ? 0.0f : left, list->localPosition().y, 0.0f});
-    if (!hasGame) cursor_.Select(NewGame, false);
+    cursor_.Select(hasGame ? cursor_.Selected() : NewGame, false);
 }
 
 void MenuUiManager::Choose() {

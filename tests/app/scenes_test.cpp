@@ -293,6 +293,14 @@ TEST_F(ScenesTest, TheTitlesMenuFollowsTheSaves) {
     // It stays at "New game".
     Tap({Key::Escape, Key::Enter, Key::Enter});
     EXPECT_TRUE(IsShown("By low light"));
+    Tap(Key::Escape);
+
+    // As if another game that runs had saved. The entries move, and the flame with the chosen one.
+    ASSERT_TRUE(SaveData::Save());
+    world_->Run(0.5f);
+    EXPECT_TRUE(IsShown("Continue"));
+    const auto menu = engine::GameObject::Find("Interface")->transform()->Find("Menu");
+    EXPECT_NEAR(menu->Find("Flame")->position().x, menu->Find("Items/Item2")->position().x, 1.0f);
 }
 
 TEST_F(ScenesTest, NobodyLeavesTheMenuWhileHisGameIsntSaved) {
