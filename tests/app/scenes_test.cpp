@@ -300,7 +300,14 @@ TEST_F(ScenesTest, TheTitlesMenuFollowsTheSaves) {
     world_->Run(0.5f);
     EXPECT_TRUE(IsShown("Continue"));
     const auto menu = engine::GameObject::Find("Interface")->transform()->Find("Menu");
-    EXPECT_NEAR(menu->Find("Flame")->position().x, menu->Find("Items/Item2")->position().x, 1.0f);
+    const auto expectFlameOver = [&](const char* entry) {
+        EXPECT_NEAR(menu->Find("Flame")->position().x, menu->Find(entry)->position().x, 1.0f);
+    };
+    expectFlameOver("Items/Item2");
+    // To "Continue", and on before the flame is there.
+    world_->Tap(Key::LeftArrow);
+    Tap(Key::Enter);
+    expectFlameOver("Items/Item1");
 }
 
 TEST_F(ScenesTest, NobodyLeavesTheMenuWhileHisGameIsntSaved) {

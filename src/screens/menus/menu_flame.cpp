@@ -39,6 +39,7 @@ void MenuFlame::MoveTo(const engine::Transform& entry) {
 
 void MenuFlame::JumpTo(const engine::Transform& entry) {
     way_.SetTarget(PlaceOver(entry));
+    flame_->SetLocalPosition(way_.Current());
     Light(entry.GetComponent<engine::Animation>());
 }
 
