@@ -140,7 +140,7 @@ void TutorialGuide::BeginLesson(int step) {
     if (lesson.introduction) {
         constexpr float readingSeconds = 8.0f;
         const LocalizedText introduction(lesson.introduction);
-        hint_->Show(JoinedText({introduction, GlyphText(HintText::goOn)}, "\n"), readingSeconds);
+        hint_->Change(JoinedText({introduction, GlyphText(HintText::goOn)}, "\n"), readingSeconds);
     } else if (lesson.hint && (wasAsked || !lesson.isAnswer)) {
         ShowHint();
     }
@@ -192,7 +192,7 @@ void TutorialGuide::Count(Until what) {
 
 void TutorialGuide::Correct(int text) {
     constexpr float readingSeconds = 1.5f;
-    hint_->Show(LocalizedText(text), readingSeconds);
+    hint_->Change(LocalizedText(text), readingSeconds);
     AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
 }
 
@@ -201,7 +201,7 @@ void TutorialGuide::ShowHint() {
     asksToChoose_ = MustChoose();
     if (asksToChoose_) {
         constexpr int chooseCharacter = 7010;
-        return hint_->Show(GlyphText(chooseCharacter), 0.0f);
+        return hint_->Change(GlyphText(chooseCharacter), 0.0f);
     }
     // Long enough to be read. What is still to do stays.
     constexpr float readingSeconds = 2.0f;
@@ -213,7 +213,7 @@ void TutorialGuide::ShowHint() {
             isPad && lesson.hintByPad ? DataTables::GetText(lesson.hintByPad) : text);
         return goal > 1 ? engine::Format("{0}  {1}/{2}", shown, count, goal) : shown;
     };
-    hint_->Show(LocalizedText(lesson.hint, format), seconds);
+    hint_->Change(LocalizedText(lesson.hint, format), seconds);
 }
 
 void TutorialGuide::MeetTopics() const {

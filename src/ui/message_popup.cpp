@@ -23,12 +23,15 @@ void MessagePopup::Show(const LocalizedText& text, float hold) {
     // It wakes here for the first time.
     gameObject()->SetActive(true);
     label_->SetText(text);
-    if (panel_.IsOpeningOrOpen()) {
-        panel_.SetHold(hold);
-    } else {
-        panel_.Open(hold);
-        transform()->SetLocalScale({1.0f, 0.0f, 1.0f});
-    }
+    panel_.Open(hold);
+    transform()->SetLocalScale({1.0f, 0.0f, 1.0f});
+    FitBox();
+}
+
+void MessagePopup::Change(const LocalizedText& text, float hold) {
+    if (!panel_.IsOpeningOrOpen()) return Show(text, hold);
+    label_->SetText(text);
+    panel_.SetHold(hold);
     FitBox();
 }
 

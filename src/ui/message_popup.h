@@ -18,10 +18,11 @@ public:
     /// As wide as this, which may be the same.
     engine::Ref<engine::RectTransform> widthSource;
 
-    /// For so many seconds, or until `Close` when there are none. One that is there already takes
-    /// the new words, and stays open.
+    /// For so many seconds, or until `Close` when there are none.
     void Show(const LocalizedText& text, float hold);
     void Show(std::string text, float hold) { Show(LiteralText(std::move(text)), hold); }
+    /// One that is there already takes the new words and stays open; any other opens with them.
+    void Change(const LocalizedText& text, float hold);
     void Close() { panel_.Close(); }
 
     bool IsVisible() const { return panel_.IsVisible(); }

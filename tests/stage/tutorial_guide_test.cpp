@@ -1,5 +1,6 @@
 #include "battle_view/shown_battle.h"
 #include "stage/stage_world.h"
+#include "ui/message_popup.h"
 
 namespace game {
 namespace {
@@ -65,6 +66,13 @@ TEST_F(TutorialGuideTest, HintsWaitForWhoPausesAndFollowHisDevice) {
     engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
     Tap(engine::GamepadButton::North);
     EXPECT_TRUE(IsShown("Push the stick from one character towards the other."));
+
+    // It counts what he does, and doesn't open anew for that.
+    world_.Tap(Key::Digit2);
+    EXPECT_TRUE(IsShown("  1/2"));
+    for (auto& popup : engine::Object::FindObjectsOfType<MessagePopup>()) {
+        EXPECT_EQ(popup->transform()->localScale().y, 1.0f);
+    }
 }
 
 }  // namespace

@@ -40,7 +40,7 @@ TEST_F(ScreenFaderTest, GrowsAMessageToItsTextAndTakesItAway) {
     const auto text = Part("Popup/Label")->GetComponent<engine::RichText>();
     EXPECT_GT(box(), lowest);
     EXPECT_EQ(box(), text->preferredHeight() + 20.0f);
-    EXPECT_EQ(popup->transform()->localScale().y, 1.0f) << "it doesn't open anew";
+    EXPECT_EQ(popup->transform()->localScale().y, 0.0f) << "it opens anew";
     world_.Run(1.05f);
     EXPECT_TRUE(popup->activeSelf());
     world_.Run(0.2f);
