@@ -55,18 +55,16 @@ engine::Ref<PlayerCharacter> BoardCursor::GetActor() const {
 
 void BoardCursor::SteerFreely() {
     auto& roster = *PlayerRoster::Instance();
-    const bool wasActive = Active = roster.SelectedId() == 0;
     GamepadInput::set_DeadZoneRadius(0.5f);
-    if (Active) {
+    if (auto selected = roster.GetSelected()) {
+        Cell = selected->Cell;
+        if (InputActions::IsConfirmPressed()) roster.ClearSelection();
+    } else {
         Cell = ClampToParty(Cell + InputActions::GetFreeCursorStep());
         auto character = GetCharacterUnderCursor();
         if (character && InputActions::IsConfirmPressed()) roster.SetSelected(character->Id);
     }
-    auto selected = roster.GetSelected();
-    if (!selected) return;
-    Cell = selected->Cell;
-    // The press that chose him doesn't let him go.
-    if (!wasActive && InputActions::IsConfirmPressed()) roster.ClearSelection();
+    Active = roster.SelectedId() == 0;
 }
 
 void BoardCursor::SteerCellByCell() {
