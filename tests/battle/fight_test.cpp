@@ -170,6 +170,18 @@ TEST(Fight, StrongEnemiesDontBeginWithAHeavyBlow) {
     }
 }
 
+TEST(Fight, ABarnDoorCoversAllWhoStandBehindIt) {
+    constexpr int barnDoor = 320610;
+    ContentBattle world;
+    world.Begin(101);
+    const auto party = PlayerRoster::Instance()->GetAllPlayers(true);
+    for (int i = 0; i < 3; ++i) party[i]->PlaceAt({0, -i});
+    party[0]->SetEquipment(0, barnDoor, 1);
+    party[0]->UseAction(0);
+    world.Fight(nullptr, 0.5f);
+    for (auto& player : party) EXPECT_EQ(player->GetStats().IsImmune(), player->Cell.x == 0);
+}
+
 TEST(Fight, LeavesExperienceAndAPartyThatIsReadyAgain) {
     ContentBattle world;
     engine::Random::InitState(1);
