@@ -184,6 +184,28 @@ TEST(EnemyFigures, DissolveAndLeaveNothingBehind) {
     EXPECT_TRUE(numbers.empty()) << "nobody would take them away";
 }
 
+TEST(EnemyFigures, ComeNoFurtherWhenTheyFallWhileTheyAppear) {
+    ShownBattle world;
+    world.Begin(10103);
+    auto& enemy = world.Enemy();
+    const auto holder = enemy.transform()->Find("Figure/Holder")->gameObject();
+    const auto getDissolved = [&] {
+        engine::MaterialPropertyBlock block;
+        holder->GetComponentsInChildren<engine::Renderer>()[0]->GetPropertyBlock(block);
+        return block.Get<engine::Vector4>(RendererTintProperties::SweepVector).z;
+    };
+    enemy.Figure().StartAppear();
+    world.Play(0.5f * UnitFigure::appearTime);
+    enemy.TakeDamage(99999, DamageKind::Silent);
+    float before = getDissolved();
+    for (int i = 0; i < 100; ++i) {
+        world.Step();
+        ASSERT_GE(getDissolved(), before) << "after " << i << " frames";
+        before = getDissolved();
+    }
+    EXPECT_GT(before, 0.8f);
+}
+
 TEST(EnemyFigures, DontGrowInNumberOverManyBattles) {
     ShownBattle world;
     const auto count = [&] {

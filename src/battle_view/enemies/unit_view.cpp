@@ -205,7 +205,8 @@ void UnitView::UpdateDeath() {
     root_->SetLocalPosition(rest_ + Vector3{0.0f, 0.0f, -way});
     const float gone = 1.0f - DeathTimer().Remaining() / dissolveTime;
     if (gone > 0.0f) {
-        tint_->SetVectorLerp(gone);
+        // He may have been only half there.
+        tint_->SetVectorLerp(std::max(gone, AppearTimer().GetRemainingFraction()));
         engine::Color shade = shadow_->color();
         shade.a = std::min(shade.a, 1.0f - gone);
         shadow_->SetColor(shade);
