@@ -30,8 +30,6 @@ struct BattleEvents {
     /// A unit was hit, and whether it was winding up.
     engine::Event<UnitBase&, bool> UnitHit;
     engine::Event<UnitBase&> UnitKilled;
-    /// It is gone from the board.
-    engine::Event<UnitBase&> UnitRemoved;
 };
 
 }  // namespace game

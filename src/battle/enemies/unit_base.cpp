@@ -124,7 +124,6 @@ void UnitBase::Remove() {
         UnitManager::Instance()->DamageAllExcept(this);
     }
     SfxRequestQueue::AddEntryRequest(SoundBank::get_UnitDeathSfx(), SfxRequestQueue::Pitch::Varied);
-    Battle::Current()->events.UnitRemoved.Invoke(*this);
 }
 
 bool UnitBase::UseAction(int actionId) {
