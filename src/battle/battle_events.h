@@ -20,7 +20,8 @@ struct BattleEvents {
     /// A character has reached his cell.
     engine::Event<PlayerCharacter&> CharacterMoved;
 
-    /// An action of a character ended, and whether it hit anybody.
+    /// An action of a character ended, and whether it hit anybody. Not told of one that only
+    /// falling enemies stopped.
     engine::Event<const BattleAction&, bool> ActionResolved;
     /// It hit one of the party.
     engine::Event<> FriendHit;

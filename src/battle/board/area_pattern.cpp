@@ -239,7 +239,7 @@ bool AreaPattern::Build() {
         case 4010: return cells({{-1, 0}, {1, 0}, {0, 0}});
         case 4011: return cells({{-1, 0}, {1, 0}});
 
-        // All opponents, all friends, everybody.
+        // All opponents; all friends; everybody, for who acts from (0, 0) as the battle item does.
         case 5000:
             filter.Flags = Flag::OpposingCells | Flag::OpposingSide;
             return boardCells(WholeBoard());
