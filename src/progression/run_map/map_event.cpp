@@ -29,7 +29,7 @@ StatChannel GetStat(const MapEventEffectRow& effect) {
     return static_cast<StatChannel>(effect.statKind - 1);
 }
 
-/// As sheets tell it.
+/// How many percent of a plain fighter's it adds; of recovery, how many come back in a minute.
 float GetPercent(const MapEventEffectRow& effect) {
     return GetStat(effect) == StatChannel::Regeneration
                ? UnitStats::RegenPercentDisplay(effect.amount / 100.0f)

@@ -28,6 +28,7 @@ struct UnlockCounter {
     void ResetClear() { ClearCount = 0; }
     void ResetDefeat() { DefeatCount = 0; }
 
+    /// Its stage has been won.
     bool IsUnlocked() const { return ClearCount > 0; }
 };
 
