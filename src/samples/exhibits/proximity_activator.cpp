@@ -37,8 +37,6 @@ void ProximityActivator::Exit(engine::Collider& other) {
 }
 
 void ProximityActivator::Update() {
-    // Whoever is destroyed leaves without a word.
-    if (!playerCollider) playerInside_ = false;
     if (activated_ && !playerInside_) Close();
     Reveal();
     Face();
@@ -123,10 +121,11 @@ void ProximityActivator::Describe(engine::Type<ProximityActivator>& type) {
     type.Field("revealObject", &ProximityActivator::revealObject);
     type.Field("revealAfterOpen", &ProximityActivator::revealAfterOpen);
     type.OnStart(&ProximityActivator::Start);
+    type.OnFixedUpdate(&ProximityActivator::FixedUpdate);
     type.OnUpdate(&ProximityActivator::Update);
     type.On<engine::TriggerEnterCallback>(&ProximityActivator::Enter);
+    type.On<engine::TriggerStayCallback>(&ProximityActivator::Enter);
     type.On<engine::TriggerExitCallback>(&ProximityActivator::Exit);
-    type.OnDisable(&ProximityActivator::Disable);
 }
 
 }  // namespace game

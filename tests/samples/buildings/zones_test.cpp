@@ -26,13 +26,14 @@ public:
     }
 
     /// "e" enters, "l" leaves, "k" presses the interaction key, "." waits for half a second. With
-    /// "x" the zone is switched off, and on again.
+    /// "x" the zone is switched off, and on again; with "t" only what notices the player.
     void Play(char step) {
         if (step == 'e') Enter(*zone);
         if (step == 'l') Leave();
         if (step == 'k') Tap(Key::E);
         if (step == '.') Run(0.5f);
         if (step == 'x') zone->gameObject()->SetActive(!zone->gameObject()->activeSelf());
+        if (step == 't') zone->trigger->SetEnabled(!zone->trigger->enabled());
     }
 
     Ref<TaggedSceneSettings> settings;
@@ -73,6 +74,7 @@ TEST(ZoneAction, ObjectsMaterialsAndAnimatorsFollowWhoComesAndPresses) {
         {"by key", false, true, "kekklk", "..#..."},
         {"by key, left on", false, true, "eklelk", ".#####"},
         {"by key, left while it is off", false, true, "ekxlxkek", ".######."},
+        {"by key, who stays while it is off", false, true, "ett.k", "....#"},
         {"on entering, undone", true, true, "e.le.l", "##.##."},
         {"on entering, and by key", true, true, "ekkl", "#.#."},
         {"on entering, kept", true, false, "e.le.l", "###..."},
