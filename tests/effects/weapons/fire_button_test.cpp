@@ -170,6 +170,11 @@ TEST_F(FireButton, IsForTurretsThatAimWhereTheCameraLooks) {
     EXPECT_TRUE(gun->GetBool("firing"));
     group->SetEnabled(false);
     EXPECT_FALSE(gun->GetBool("firing"));
+    Release(MouseButton::Right);
+    group->SetEnabled(true);
+    Devices::Press(MouseButton::Right);
+    Release(MouseButton::Right);
+    EXPECT_FALSE(gun->GetBool("firing")) << "the click was over within a frame";
 }
 
 TEST_F(FireButton, LeavesTheTypeToTheKeys) {
