@@ -321,16 +321,16 @@ TEST(EffectShowcase, GoesRoundThroughEffectsAndBackToTheSameDay) {
     world.RunFrames(1);
     EXPECT_TRUE(stone) << "it was there before all effects";
 
-    const auto press = [&](engine::Key key) {
+    const auto press = [&](engine::Key key, int frames = 5) {
         engine::Devices::Press(key);
-        world.RunFrames(5);
+        world.RunFrames(frames);
         engine::Devices::Release(key);
         world.RunFrames(1);
         const auto holder = GameObject::Find("Holder(Clone)");
         return holder->transform()->GetChild(0)->name();
     };
     EXPECT_EQ(press(engine::Key::LeftArrow), "C(Clone)");
-    EXPECT_EQ(press(engine::Key::RightArrow), "A(Clone)");
+    EXPECT_EQ(press(engine::Key::RightArrow, 0), "A(Clone)");
     EXPECT_EQ(press(engine::Key::RightArrow), "B(Clone)");
 
     press(engine::Key::DownArrow);

@@ -84,6 +84,12 @@ TEST_F(Panels, OneStepForEachPressOfAKey) {
     cycler->SetEnabled(true);
     world.Tap(Key::D);
     EXPECT_EQ(cycler->index, 0) << "it was let go meanwhile";
+    world.Hold(Key::D);
+    world.Free(Key::D);
+    world.RunFrames(1);
+    EXPECT_EQ(cycler->index, 1) << "within a frame";
+    world.Tap(Key::D);
+    EXPECT_EQ(cycler->index, 2);
     cycler->prefabs.clear();
     world.Tap(Key::D);
     EXPECT_FALSE(cycler->current);
