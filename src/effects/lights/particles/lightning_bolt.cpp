@@ -18,7 +18,10 @@ void LightningBolt::Start() {
     noiseSeed_ = static_cast<float>(engine::Random::Range(0, 10'000'000)) / 1'000'000.0f;
 }
 
-void LightningBolt::Clear() { points_.clear(); }
+void LightningBolt::Clear() {
+    points_.clear();
+    if (line_) line_->SetPositionCount(0);
+}
 
 void LightningBolt::Update() {
     if (emitting) RecordPoint();
