@@ -140,7 +140,7 @@ TEST(ParticleDecals, LieOnGroundThatIsFlatEnough) {
         float speed;
         int count;
     } cases[] = {{0, false, 4, 1},
-                 {44, false, 4, 1},
+                 {45, false, 4, 1},
                  {46, false, 4, 0},
                  {0, true, 4, 0},
                  {0, true, 0.295f, 1}};
