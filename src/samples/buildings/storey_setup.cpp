@@ -44,7 +44,8 @@ void StoreySetup::Awake() {
         builder.level = level;
         builder.triggerSize = size;
         builder.AddTrigger();
-        builder.lastTrigger->transform()->Translate(at);
+        Transform& place = *builder.lastTrigger->transform();
+        place.SetLocalPosition(place.localPosition() + at);
         const auto trigger = builder.lastTrigger->GetComponent<StoreyTrigger>();
         trigger->label = label;
         trigger->isExit = isExit;

@@ -1,6 +1,8 @@
 #include "engine/graphics/renderer.h"
+#include "engine/math/near.h"
 #include "samples/building_world.h"
 #include "samples/buildings/storey_builder_set.h"
+#include "samples/buildings/storey_setup.h"
 #include "samples/buildings/view_switch.h"
 
 namespace game {
@@ -117,6 +119,20 @@ TEST(StoreyBuilder, ForgetsWhatWasDestroyed) {
     for (auto& link : house.triggers) {
         EXPECT_FALSE(link.trigger->GetComponent<engine::Renderer>()->enabled());
     }
+}
+
+TEST(StoreySetup, PutsTriggersWhereTheyAreInABuildingOfAnySize) {
+    StoreyWorld world;
+    const auto place = GameObject::Create("Cottage");
+    place->SetActive(false);
+    place->transform()->SetEulerAngles({0, 90, 0});
+    place->transform()->SetLocalScale({2, 2, 2});
+    const auto setup = place->AddComponent<StoreySetup>();
+    setup->storeys.emplace_back();
+    setup->triggers = {{"Hall", {3, 1, 0}, {2, 3, 2}}};
+    place->SetActive(true);
+    const auto& trigger = *place->GetComponent<StoreyBuilder>()->lastTrigger;
+    EXPECT_TRUE(engine::Near(trigger.transform()->position(), {0, 5, -6}, 0.01f));
 }
 
 TEST(ViewSwitch, TheSecondViewShowsTheWholeBuilding) {
