@@ -100,6 +100,20 @@ TEST_F(WeaponRange, IsAsGoodAsNewAfterManyShots) {
     }
 }
 
+TEST_F(WeaponRange, HasShotsForADozenGuns) {
+    std::vector<Ref<EffectWeapon>> guns{weapon};
+    while (guns.size() < 12) guns.push_back(engine::Object::Instantiate(weapon));
+    PointAt(0.5f, 0.6f);
+    for (size_t i = 0; i < weaponTypeCount; ++i) {
+        for (const auto& gun : guns) gun->weaponType = static_cast<WeaponType>(i);
+        Devices::Press(engine::MouseButton::Left);
+        world.Run(2);
+        Devices::Release(engine::MouseButton::Left);
+        world.Run(1);
+        EXPECT_EQ(EffectPoolManager::SharedPool().refusedCount(), 0) << i;
+    }
+}
+
 TEST(WeaponCatalogue, ListsWhatThePoolHolds) {
     const auto catalogue = engine::Resources::Load<DemoAssetLists>("effects/weapon_catalogue");
     const auto pools = engine::Resources::Load<EffectPoolSettings>("effects/weapon_pool");
