@@ -5,6 +5,7 @@
 #include "effects/weapons/guns/weapon_sound_bank.h"
 #include "effects/weapons/pool/delayed_call_scheduler.h"
 #include "effects/weapons/pool/effect_pool_manager.h"
+#include "effects/weapons/pool/pooled_sound_despawner.h"
 #include "engine/app/screen.h"
 #include "engine/base/time.h"
 #include "engine/content/resources.h"
@@ -111,6 +112,20 @@ TEST_F(WeaponRange, HasShotsForADozenGuns) {
         Devices::Release(engine::MouseButton::Left);
         world.Run(1);
         EXPECT_EQ(EffectPoolManager::SharedPool().refusedCount(), 0) << i;
+    }
+}
+
+TEST_F(WeaponRange, LetsEachSoundEnd) {
+    const auto& bank = *WeaponSoundBank::Instance();
+    const float lifetime = bank.audioPrefab->GetComponent<PooledSoundDespawner>()->lifetime;
+    for (const WeaponSounds& sounds : bank.sounds.values) {
+        auto clips = sounds.impactClips;
+        clips.insert(clips.end(), {sounds.shotClip, sounds.startClip, sounds.endClip});
+        std::erase(clips, nullptr);
+        for (const auto& clip : clips) {
+            constexpr float lowestPitch = 0.8f;
+            EXPECT_LE(clip->length() / lowestPitch, lifetime) << clip->name();
+        }
     }
 }
 
