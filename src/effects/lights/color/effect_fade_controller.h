@@ -13,7 +13,8 @@ namespace game {
 /// particles rise from the thing's surface and are as large as it is, its lights stand in its
 /// middle, and its `OverlayMaterial` lies over it until the effect is switched off.
 ///
-/// Of materials, those fade that have "fading" in their names.
+/// Of materials, those fade that have "fading" in their names. Colors that a renderer has by
+/// `values` stay as they are.
 class EffectFadeController : public engine::Behaviour {
 public:
     /// What it belongs to. Set later by `SetTarget` alone.

@@ -42,7 +42,7 @@ private:
     void OnGUI() override;
     void ToggleNight();
     void SetHue(float hue);
-    /// Also what has left its stage meanwhile.
+    /// All copies in the scene, since some have left their stage meanwhile.
     static void DestroyClones();
 
     size_t index_ = 0;

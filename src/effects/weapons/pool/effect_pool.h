@@ -16,7 +16,7 @@ struct PooledPrefab {
     engine::Ref<engine::GameObject> prefab;
     /// So many are made ahead of use.
     int preloadCount = 0;
-    /// The most that there are ever, with those.
+    /// More are made in use, until there are so many in all.
     int spawnLimit = 0;
 
     static void Describe(engine::Type<PooledPrefab>& type);
@@ -35,7 +35,7 @@ struct EffectPoolDefinition {
     bool preloadOverFrames = true;
     int preloadPerFrame = 5;
     /// Has that number follow the speed of the frames: it is scaled anew in each one, from what it
-    /// was before.
+    /// was before. -1 then counts as 1.
     bool adaptPreloadRate = true;
     /// At which the number stays the same; 0 stands for 60.
     int targetFrameRate = 50;
