@@ -42,7 +42,7 @@ public:
         return SampleAtDistance(distance).tangent;
     }
 
-    /// There are other nodes than before.
+    /// There are other nodes than before. `Length` doesn't know of them yet.
     engine::Event<> NodesChanged;
     /// The path has another shape.
     engine::Event<> LengthChanged;
