@@ -20,6 +20,7 @@ public:
     engine::Ref<engine::Transform> cameraTransform;
     /// Degrees a second for each unit of the mouse.
     float lookSpeed = 45.0f;
+    /// On: whoever moves the mouse up looks up.
     bool invertY = true;
     /// Higher is quicker; with 0 it never moves.
     float smoothing = 1.0f;

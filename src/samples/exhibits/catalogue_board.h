@@ -46,7 +46,8 @@ struct CatalogueEntry {
     /// Its name is shown.
     engine::Ref<engine::GameObject> icon;
 
-    /// From 1000 on a value is shown in thousands. From the first 0 on the rest is left out.
+    /// Above 1000 a value is shown in thousands. From the last 0 on values are left out, but for
+    /// the first one.
     float value1 = 0.0f;
     float value2 = 0.0f;
     float value3 = 0.0f;

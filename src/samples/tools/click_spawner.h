@@ -43,13 +43,13 @@ public:
     engine::Ref<ClickSpawner> spawner;
     engine::Ref<engine::Text> nameLabel;
 
-    /// For buttons.
     void Step(bool forward);
 
     static void Describe(engine::Type<ClickSpawnerPanel>& type);
 
 private:
     void Update();
+    // For buttons.
     void Next() { Step(true); }
     void Previous() { Step(false); }
 };
