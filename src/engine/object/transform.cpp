@@ -169,6 +169,7 @@ void Transform::SetParent(Ref<Transform> parent, bool worldPositionStays) {
     const Vector3 scale = lossyScale();
 
     ObjectGroup* group = root()->gameObject()->group_;
+    const bool isNew = !group;
     auto object = Detach();
     if (parent) {
         parent->Attach(std::move(object));
@@ -185,7 +186,7 @@ void Transform::SetParent(Ref<Transform> parent, bool worldPositionStays) {
             {Divide(scale.x, around.x), Divide(scale.y, around.y), Divide(scale.z, around.z)});
     }
     MarkMoved();
-    LifeCycle::Refresh(*gameObject());
+    LifeCycle::Refresh(*gameObject(), isNew);
 }
 
 void Transform::GiveWayTo(Transform& other) {

@@ -84,6 +84,18 @@ TEST(LifeCycle, DormantObjectsWakeInsideTheirFirstActivation) {
     EXPECT_EQ(TakeDiary(), "Child.OnEnable");
 }
 
+TEST(LifeCycle, APartThatIsTakenOutOfAPrefabWakes) {
+    TestWorld world;
+    GameObject prefab("Prefab");
+    auto made = std::make_unique<GameObject>("Part");
+    const Ref<Told> part = made->AddComponent<Told>();
+    prefab.transform()->Adopt(std::move(made));
+    EXPECT_EQ(TakeDiary(), "");
+
+    part->transform()->SetParent(nullptr);
+    EXPECT_EQ(TakeDiary(), "Part.Awake Part.OnEnable");
+}
+
 TEST(LifeCycle, StartWaitsUntilTheObjectIsActiveAndComesBeforeAnyUpdate) {
     TestWorld world;
     auto first = world.Add<Told>("First");
