@@ -31,7 +31,7 @@ void RunPhysics() {
     // After a long frame the world moves slower, or else each step would cause the next long frame.
     constexpr float longest = 0.33f;
     float& rest = State<FixedSteps>().rest;
-    rest = std::min(rest + Time::deltaTime(), longest);
+    rest += std::min(Time::deltaTime(), longest);
     Physics::BeginFrame();
     while (rest >= Time::fixedDeltaTime()) {
         rest -= Time::fixedDeltaTime();
