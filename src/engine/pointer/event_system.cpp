@@ -94,7 +94,10 @@ void EventSystem::Dispatch() {
     const bool hasMoved = !event.position.Equals(std::exchange(position_, event.position));
     if (!mouse) {
         Hover({}, event);
-        for (Press& press : presses_) End(press, {}, event);
+        for (size_t i = 0; i < presses_.size(); ++i) {
+            event.button = static_cast<MouseButton>(i);
+            End(presses_[i], {}, event);
+        }
         return;
     }
     const PointerHit hit = Raycaster::RaycastAll(position_);

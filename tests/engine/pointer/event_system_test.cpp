@@ -25,6 +25,8 @@ private:
 
 class Pressed : public Behaviour {
 public:
+    MouseButton released = MouseButton::Left;
+
     static void Describe(Type<Pressed>& type) {
         type.Base<Behaviour>();
         type.On<PointerDownCallback>(&Pressed::Down);
@@ -34,7 +36,10 @@ public:
 
 private:
     void Down(const PointerEventData&) { WriteDiary(name() + ".down"); }
-    void Up(const PointerEventData&) { WriteDiary(name() + ".up"); }
+    void Up(const PointerEventData& event) {
+        WriteDiary(name() + ".up");
+        released = event.button;
+    }
     void Click(const PointerEventData&) { WriteDiary(name() + ".click"); }
 };
 
@@ -279,6 +284,15 @@ TEST(EventSystem, ObjectsAreLeftWhenTheirRaycasterOrThePointerIsSwitchedOff) {
     EventSystem::SetPointerEnabled(true);
     world.RunFrames(1);
     EXPECT_EQ(TakeDiary(), "Cell.enter");
+}
+
+TEST(EventSystem, APressEndsForItsOwnButtonWhenThePointerIsSwitchedOff) {
+    CanvasWorld world;
+    auto cell = world.AddGraphic("Cell", window)->gameObject()->AddComponent<Pressed>();
+    world.Press(middle, MouseButton::Right);
+    EventSystem::SetPointerEnabled(false);
+    world.RunFrames(1);
+    EXPECT_EQ(cell->released, MouseButton::Right);
 }
 
 TEST(EventSystem, ADragTakesTheClickFromWhatLiesOnThePaper) {
