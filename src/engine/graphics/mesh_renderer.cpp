@@ -6,14 +6,11 @@
 namespace engine {
 
 Ref<Mesh> MeshFilter::mesh() {
-    if (mesh_ && !isOwn_) SetMesh(Object::Instantiate(mesh_));
+    if (mesh_ && mesh_ != own_) SetMesh(Object::Instantiate(mesh_));
     return mesh_;
 }
 
-void MeshFilter::SetMesh(Ref<Mesh> mesh) {
-    mesh_ = std::move(mesh);
-    isOwn_ = true;
-}
+void MeshFilter::SetMesh(Ref<Mesh> mesh) { mesh_ = own_ = std::move(mesh); }
 
 void MeshFilter::Describe(Type<MeshFilter>& type) { type.Field("mesh", &MeshFilter::mesh_); }
 

@@ -18,7 +18,8 @@ public:
 
 private:
     Ref<Mesh> mesh_;
-    bool isOwn_ = false;
+    /// The mesh of its own, also while it holds another.
+    Ref<Mesh> own_;
 };
 
 /// Shows the mesh of the `MeshFilter` beside it.
