@@ -59,7 +59,7 @@ public:
     void Stop();
 
     /// Shows the pose of the clip that plays, or played last, now and not when the frame's clips
-    /// take their turn. After a `Rewind` that is its first one.
+    /// take their turn. Once it has ended or was rewound, that is its first one.
     void Sample();
 
     /// Null when there is no such clip.

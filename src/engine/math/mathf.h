@@ -16,7 +16,7 @@ inline constexpr float Infinity = std::numeric_limits<float>::infinity();
 /// The smallest number above 0.
 inline constexpr float Epsilon = std::numeric_limits<float>::denorm_min();
 
-/// The minimum wins when it is above the maximum.
+/// With `min` above `max`, all that lies below `min` becomes `min`, and the rest `max`.
 template <class T>
 constexpr T Clamp(T value, std::type_identity_t<T> min, std::type_identity_t<T> max) {
     return value < min ? min : value > max ? max : value;

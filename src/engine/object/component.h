@@ -25,7 +25,7 @@ public:
     bool isRunning() const { return running_; }
 
     const TypeInfo& type() const { return *type_; }
-    /// Counts up with every component made; updates run in this order.
+    /// Counts up with every component made; updates of one `UpdateOrder` run in this order.
     uint32_t serial() const { return serial_; }
 
     /// As the functions of the same names in `GameObject`.

@@ -96,7 +96,7 @@ public:
 
     /// Adds itself, then all below it: parents before children, in sibling order.
     void AddHierarchyTo(std::vector<GameObject*>& objects, bool includeInactive);
-    /// Over all scenes, in their order.
+    /// Over all scenes, in their order, then the kept objects.
     static std::vector<GameObject*> AllActive();
 
 private:

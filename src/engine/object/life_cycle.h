@@ -11,7 +11,7 @@
 namespace engine {
 
 /// Logs what went wrong in a callback, with the object's path: the same fault of the same object
-/// once, then again at its 10th, 100th ... time.
+/// once, then again at its 10th, its 100th and each 1000th time.
 void ReportError(const Component& component, std::string_view moment, std::string_view error);
 
 /// Makes a call for a component. An error ends this call only.

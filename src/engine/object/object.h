@@ -13,7 +13,7 @@ class Transform;
 struct Quaternion;
 struct Vector3;
 
-/// Says what tools may do with an object; stored, and read by dumps and saves alone.
+/// Says what tools may do with an object. The engine only keeps it.
 enum class HideFlags : uint8_t {
     None = 0,
     DontSave = 52,

@@ -54,7 +54,7 @@ public:
     Ref<Transform> parent() const { return Ref<Transform>(parent_); }
     /// Makes it the last child of `parent`, or without one a root of the scene that it stands in.
     /// It keeps its pose in the world, or else its local values. A parent below the object itself
-    /// is an error. An object that is being destroyed stays where it is.
+    /// is an error. One that has this parent already, or is being destroyed, stays where it is.
     void SetParent(Ref<Transform> parent, bool worldPositionStays = true);
     Transform* root() const;
 

@@ -26,11 +26,12 @@ public:
     /// False when the scene isn't loaded.
     static bool SetActiveScene(Scene scene);
 
-    /// Additive: the scene is listed at once and complete before any further `Start`.
+    /// Additive: the scene is listed at once and complete when the frame is over. One that a scene
+    /// asks for while it wakes is complete before any `Start`.
     /// Single: when the frame is over, all objects but the kept ones are destroyed and the scene
     /// takes their place; asking again for the load that waits changes nothing.
     static void LoadScene(std::string_view name, LoadSceneMode mode = LoadSceneMode::Single);
-    /// The scene is listed at once and complete some frames later.
+    /// As `LoadScene`, some frames later. An additive scene is listed at once here, too.
     static void LoadSceneAsync(std::string_view name, LoadSceneMode mode = LoadSceneMode::Additive);
     static void UnloadSceneAsync(std::string_view name);
 

@@ -56,7 +56,7 @@ public:
         char32_t character = 0;
         /// The number of the picture that stands here, or -1.
         int sprite = -1;
-        /// Null for a sprite, and for a character that shows nothing.
+        /// Null for a sprite, a line feed and what the font has nothing for.
         Glyph* glyph = nullptr;
         /// From the line's start to the pen.
         float x = 0.0f;

@@ -55,7 +55,8 @@ private:
 /// Adds passes to the pictures of all cameras.
 class ScriptableRendererFeature : public ScriptableObject {
 public:
-    /// Makes its passes; again whenever its values have changed.
+    /// Makes its passes, once, before the first picture. Whoever changes later what they are made
+    /// with calls it again.
     virtual void Create() = 0;
     /// Comes for each camera and frame.
     virtual void AddRenderPasses(ScriptableRenderer& renderer, const RenderingData& data) = 0;

@@ -49,7 +49,7 @@ public:
 
     /// The face that says how high a line is. Raises an error when no family is installed.
     const FontFace& mainFace();
-    /// What shows the character: a box when no family has it, null for one that shows nothing.
+    /// What shows the character. When no family has it: a box, or null if it would show nothing.
     Glyph* FindGlyph(char32_t character, bool isBold);
 
     static void Describe(Type<Font>& type);

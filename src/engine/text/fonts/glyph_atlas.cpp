@@ -9,8 +9,8 @@ namespace {
 constexpr int atlasWidth = 2048;
 constexpr int atlasHeight = 4096;
 
-/// How far the field reaches, in pixels of the atlas: more than one on the screen for letters that
-/// are shown at a quarter of their size.
+/// How far the field reaches, in pixels of the atlas: one on the screen for letters that are shown
+/// at a quarter of their size.
 constexpr int spread = 4;
 
 /// The letter with empty pixels around it: without them, its neighbours would show at its edges.
