@@ -52,7 +52,6 @@ void PlayOnTwoDevices() {
     fs::create_symlink("/dev/full", speakers);
     const Variable file("ALSOFT_CONF", settings);
     const Variable driver("ALSOFT_DRIVERS", "wave");
-    const Variable known("SDL_AUDIODRIVER", "dummy");
 
     TestWorld world;
     const auto clip = LoadMusic(folder / "music.wav");
@@ -79,14 +78,27 @@ void PlayOnTwoDevices() {
     EXPECT_GT(LoudestIn(speakers), 0.1f) << "the music has gone on meanwhile";
 }
 
-TEST(SystemSoundDeathTest, GoesOnOnTheNextDeviceWhenOneIsGone) {
-    // OpenAL asks only once which device there is.
-    GTEST_FLAG_SET(death_test_style, "threadsafe");
+/// OpenAL asks only once which devices there are: each of these needs a process of its own.
+struct SystemSoundDeathTest : testing::Test {
+    SystemSoundDeathTest() { GTEST_FLAG_SET(death_test_style, "threadsafe"); }
+};
+
+TEST_F(SystemSoundDeathTest, GoesOnOnTheNextDeviceWhenOneIsGone) {
     const auto play = [] {
         PlayOnTwoDevices();
         std::_Exit(testing::Test::HasFailure());
     };
     EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
+}
+
+TEST_F(SystemSoundDeathTest, LeavesTheTerminalAloneWhereThereIsNoSoundCard) {
+    if (fs::exists("/dev/snd")) GTEST_SKIP() << "there is one";
+    const auto open = [] {
+        const Variable driver("ALSOFT_DRIVERS", "alsa");
+        { const SystemSound sound; }
+        std::_Exit(0);
+    };
+    EXPECT_EXIT(open(), testing::ExitedWithCode(0), testing::Eq(""));
 }
 
 }  // namespace
