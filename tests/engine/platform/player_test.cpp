@@ -4,10 +4,12 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/app/wall_clock.h"
 #include "engine/base/file.h"
 #include "engine/base/temporary_folder.h"
 #include "engine/base/time.h"
 #include "engine/graphics/assets/bitmap.h"
+#include "engine/object/behaviour.h"
 #include "environment.h"
 
 namespace engine {
@@ -33,6 +35,30 @@ TEST(Player, StartsTheGameOnceBeforeItsFirstFrame) {
     const auto start = [] { frames += std::to_string(Time::frameCount()); };
     RunPlayer(4, options, {.title = "Test", .firstScene = "", .start = start});
     EXPECT_EQ(frames, "0");
+}
+
+/// Notes the time as a run begins, and as it ends.
+struct TimeKeeper : Behaviour {
+    static inline std::vector<DateTime> times;
+
+    void Note() { times.push_back(WallClock::utcNow()); }
+
+    static void Describe(Type<TimeKeeper>& type) {
+        type.OnAwake(&TimeKeeper::Note);
+        type.OnDestroy(&TimeKeeper::Note);
+    }
+};
+
+TEST(Player, TellsTheSameTimeInEachHeadlessRun) {
+    const char* const options[] = {"player", "--headless", "--frames", "150"};
+    const auto start = [] { GameObject::Create("Clock")->AddComponent<TimeKeeper>(); };
+    for (int run = 0; run < 2; ++run) {
+        RunPlayer(4, options, {.title = "Test", .firstScene = "", .start = start});
+    }
+    const auto& times = TimeKeeper::times;
+    ASSERT_EQ(times.size(), 4u);
+    EXPECT_EQ(times[0], times[2]);
+    EXPECT_EQ(times[1].ToSeconds() - times[0].ToSeconds(), 2) << "as long as its frames";
 }
 
 TEST(Player, SaysSoWhenNothingCanBeWritten) {
