@@ -41,7 +41,7 @@ public:
     static float brightness();
     static void SetBrightness(float brightness);
 
-    /// How many refreshes of the screen a picture stays; 0 doesn't wait for the screen.
+    /// For how many refreshes of the screen a picture waits at most; 0 doesn't wait for it.
     static int vSyncCount();
     static void SetVSyncCount(int count);
 

@@ -30,7 +30,7 @@ public:
     Vector2Int size() const;
     bool isMinimized() const;
 
-    /// Puts on the screen what has been drawn, and waits as `QualitySettings` says.
+    /// Puts on the screen what has been drawn, and waits for that as `FrameSchedule` says.
     void Present();
 
 private:
