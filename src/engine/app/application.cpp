@@ -58,7 +58,7 @@ SystemLanguage LanguageOf(std::string_view locale) {
     return SystemLanguage::English;
 }
 
-/// Calls all components that describe this callback.
+/// Calls all components on active objects that describe this callback.
 template <class Kind, class Arg>
 void TellAll(std::string_view moment, Arg& arg) {
     for (auto& component : Object::FindObjectsOfType<Component>()) {
