@@ -90,6 +90,10 @@ void TextEntryField::Commit(const std::string& text) {
     if (onChanged) onChanged(value_);
 }
 
+void TextEntryField::SetEditable(bool editable) {
+    if (inputField_) inputField_->SetEnabled(editable);
+}
+
 void TextEntryField::Activate() {
     if (inputField_) inputField_->ActivateInputField();
 }

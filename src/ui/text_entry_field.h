@@ -31,6 +31,8 @@ public:
     // For a field that can be typed into.
 
     bool IsEditable() const { return static_cast<bool>(inputField_); }
+    /// While it is off no press begins the typing. What has been typed by then is entered.
+    void SetEditable(bool editable);
     /// Typing begins, and ends.
     void Activate();
     void ClearSelection();

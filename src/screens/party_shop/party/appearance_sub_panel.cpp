@@ -41,6 +41,7 @@ bool AppearanceSubPanel::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.HasAllParts()) return false;
     window_.UseCursor(grid_);
     grid_.onConfirm = [this] { Confirm(); };
+    grid_.onCancel = [this] { Close(); };
 
     name_ = TextEntryField::Create(row->transform(), "Name");
     name_->onChanged = [this](const std::string& name) {
@@ -57,6 +58,7 @@ void AppearanceSubPanel::Open() {
     if (!window_.HasAllParts() || window_.panel.IsOpeningOrOpen()) return;
     busyFrames_ = 0;
     name_->SetText(loadout_.Member().Name);
+    name_->SetEditable(true);
     grid_.SetEntries(ListLooks());
     window_.Open();
 }
@@ -64,7 +66,8 @@ void AppearanceSubPanel::Open() {
 void AppearanceSubPanel::Close() {
     if (!window_.panel.IsOpeningOrOpen()) return;
     window_.Close();
-    name_->ClearSelection();
+    // It can still be clicked until the window is gone, and the next member may be shown by then.
+    name_->SetEditable(false);
     busyFrames_ = 0;
 }
 

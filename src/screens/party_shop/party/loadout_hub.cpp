@@ -58,6 +58,8 @@ bool LoadoutHub::Init(Window& window) {
 }
 
 void LoadoutHub::SetMember(int position) {
+    // What is chosen or typed there is meant for the one before.
+    CloseSubPanels();
     loadout_.SetMember(position);
     Refresh();
 }
