@@ -137,10 +137,11 @@ void EquipmentShop::ChangeSortMode() {
 void EquipmentShop::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Windows);
     const bool isFree = hasInput && !trade_.IsBusy() && !notice_.IsVisible();
-    const bool isTrading = window_.IsOpen() && trade_.IsIdle();
     notice_.Listen(hasInput);
     if (notice_.ClosedThisFrame()) Close();
     trade_.Update();
+    // A key may just have asked about it: then no click changes what it is about.
+    const bool isTrading = window_.IsOpen() && trade_.IsIdle();
     sortSelector_.SetActive(!trade_.IsBusy());
     list_.SetWaiting(trade_.IsBusy());
     if (hasInput && isTrading) list_.Update(RowCursor::Press);

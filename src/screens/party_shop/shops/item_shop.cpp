@@ -50,8 +50,9 @@ void ItemShopList::OpenPage(int page) {
 }
 
 void ItemShopList::Update() {
-    const bool isTrading = window_.IsOpen() && trade_.IsIdle();
     trade_.Update();
+    // A key may just have asked about it: then no click changes what it is about.
+    const bool isTrading = window_.IsOpen() && trade_.IsIdle();
     sortSelector_.SetActive(!trade_.IsBusy());
     grid_.SetWaiting(trade_.IsBusy());
     SelectionSubPanel::Update();
