@@ -123,7 +123,9 @@ bool ChoiceDialog::Listen(bool hasInput) {
 bool ChoiceDialog::Update() {
     // While it closes, the player has decided, and must not do so again.
     if (!window_.panel.IsOpeningOrOpen()) return false;
-    return cursor_.Update();
+    // A click on a button that still comes was meant for what lies behind.
+    constexpr int allButPress = RowCursor::All & ~RowCursor::Press;
+    return cursor_.Update(IsOpen() ? RowCursor::All : allButPress);
 }
 
 void ChoiceDialog::SelectOption(int index) {
