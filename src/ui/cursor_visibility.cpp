@@ -32,8 +32,18 @@ void CursorVisibility::Update() {
     // The texture is drawn for a screen of 1920 x 1080.
     const float scale = std::min(Screen::width() / 1920.0f, Screen::height() / 1080.0f);
     Cursor::SetCursor(texture, engine::Vector2::zero, scale);
+    // Nobody means what lies below a pointer that he sees only now, unless he has led it there: a
+    // hand that clicks moves it no more than a bit.
+    constexpr float secondsToSee = 0.15f;
+    constexpr float pixelsOfAClick = 5.0f;
+    if (!Cursor::visible()) unseenTimer_.Start(secondsToSee);
+    unseenTimer_.Tick(engine::Time::deltaTime());
+    const auto position = DeviceInput::GetPointerPosition(true);
+    const bool isMeant =
+        unseenTimer_.IsDone() || engine::Vector2::Distance(position, hiddenAt_) > pixelsOfAClick;
+    if (!shows) hiddenAt_ = position;
     Cursor::SetVisible(shows);
-    if (device != InputDevice::Unknown) SetUiInputEnabled(shows);
+    if (device != InputDevice::Unknown) SetUiInputEnabled(shows && isMeant);
 }
 
 bool CursorVisibility::get_UiInputEnabled() { return !MouseInput::get_PointerHidden(); }
