@@ -25,7 +25,7 @@ void SaveIndicator::Awake() {
 
 void SaveIndicator::Show() {
     content_->SetActive(true);
-    panel_.Open(BalanceConfig::get_SaveIndicatorTime());
+    panel_.OpenAnew(BalanceConfig::get_SaveIndicatorTime());
 }
 
 void SaveIndicator::Update() {

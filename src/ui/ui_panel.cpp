@@ -36,12 +36,19 @@ void UiPanel::Open(float hold) {
     state = State::Opening;
 }
 
+void UiPanel::OpenAnew(float hold) {
+    if (!IsOpeningOrOpen()) return Open(hold);
+    holdSeconds_ = hold;
+    openRamp_.Start(rampSeconds);
+    state = State::Opening;
+}
+
 void UiPanel::Close() {
+    openRamp_.Reset();
     holdTimer_.Reset();
     if (mode == Mode::Clips) {
         EngineUtilities::PlayAnimation(animations, closeClip);
     } else {
-        openRamp_.Reset();
         closeRamp_.Start(rampSeconds);
     }
     state = State::Closing;
@@ -87,6 +94,8 @@ void UiPanel::UpdateAnimation() {
     openedThisFrame = closedThisFrame = false;
     switch (state) {
         case State::Opening:
+            openRamp_.Tick(engine::Time::deltaTime());
+            if (openRamp_.IsRunning()) break;
             if (EngineUtilities::IsAnyAnimationPlaying(animations, openClip)) break;
             openedThisFrame = true;
             state = State::Open;

@@ -37,6 +37,9 @@ public:
     /// Starts over whatever its state is. After `hold` seconds it closes by itself; 0 holds it
     /// open.
     void Open(float hold = 0.0f);
+    /// It shows something else from now on. One that is open takes 0.1 seconds for that, without
+    /// its clip, which would begin with nothing.
+    void OpenAnew(float hold = 0.0f);
     void Close();
     void SetHold(float seconds);
     void ResetToIdle();

@@ -104,7 +104,7 @@ void Window::OpenSilently() {
 void Window::OpenAnew() {
     if (!hasAllParts_) return;
     root_->SetActive(true);
-    panel.Open();
+    panel.OpenAnew();
     awayAt_ = engine::Time::time();
     if (cursor_ && !cursor_->Items().empty()) {
         cursor_->pointerReselect = false;

@@ -92,8 +92,7 @@ void CutsceneTextWindow::SetPortrait(const Ref<Sprite>& sprite) {
     EndPortraitFade();
     if (picture_->sprite() == sprite) return;
     picture_->SetSprite(sprite);
-    picturePanel_.panel.openClip = usualClip;
-    picturePanel_.OpenAnew();
+    OpenPicture(usualClip);
 }
 
 void CutsceneTextWindow::ShowPortrait(const Ref<Sprite>& sprite, const std::string& clip,
@@ -101,13 +100,17 @@ void CutsceneTextWindow::ShowPortrait(const Ref<Sprite>& sprite, const std::stri
     shake_.Rest();
     EndPortraitFade();
     picture_->SetSprite(sprite);
-    picturePanel_.panel.openClip = clip;
-    if (toEnd) {
-        for (auto& animation : picturePanel_.panel.animations) {
-            if (auto* state = (*animation)[clip]) state->SetNormalizedTime(1.0f);
-        }
+    OpenPicture(clip);
+    if (!toEnd) return;
+    for (auto& animation : picturePanel_.panel.animations) {
+        if (auto* state = (*animation)[clip]) state->SetNormalizedTime(1.0f);
     }
-    picturePanel_.OpenAnew();
+}
+
+void CutsceneTextWindow::OpenPicture(const std::string& clip) {
+    picturePanel_.Root()->SetActive(true);
+    picturePanel_.panel.openClip = clip;
+    picturePanel_.panel.Open();
 }
 
 void CutsceneTextWindow::CrossfadePortrait(const Ref<Sprite>& sprite, float seconds) {

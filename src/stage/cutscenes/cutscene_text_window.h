@@ -60,6 +60,8 @@ public:
 private:
     /// The story goes on, and no press is taken from who reads it.
     static void Hide(Window& window);
+    /// By this clip, also when there is one already.
+    void OpenPicture(const std::string& clip);
     void UpdatePortraitFade();
     /// The picture that still comes is there at once.
     void EndPortraitFade();

@@ -83,7 +83,7 @@ void CandidateGrid::Init(Window& window, const std::string& path, const Shape& s
 void CandidateGrid::SetEntries(std::vector<CandidateEntry> entries) {
     entries_ = std::move(entries);
     page_ = column_ = 0;
-    flip_.Open();
+    flip_.OpenAnew();
     RefreshPage();
     Select(0, false);
 }
