@@ -36,16 +36,17 @@ void DeviceInput::Update() {
     const ButtonState click = mouse.GetButtonState(DeviceCode::MouseLeft);
     if (click == ButtonState::None || IsPressed(click)) clickedKeys_.clear();
 
-    hasLostGamepad_ =
-        hadGamepad_ && !GamepadInput::IsPresent() && get_LastDevice() == InputDevice::Gamepad;
-    hadGamepad_ = GamepadInput::IsPresent();
+    const bool hasGamepad = GamepadInput::IsPresent();
+    const bool isGone = hadGamepad_ && !hasGamepad && get_LastDevice() == InputDevice::Gamepad;
+    hadGamepad_ = hasGamepad;
+    hasLostGamepad_ = isGone || (hasLostGamepad_ && !hasGamepad && !AnyPressedThisFrame());
     if (KeyboardInput::AnyKeyPressed()) {
         set_LastDevice(InputDevice::Keyboard);
     } else if (gamepad.IsActive()) {
         set_LastDevice(InputDevice::Gamepad);
     } else if (mouse.AnyButtonPressed() || mouse.get_Moved()) {
         set_LastDevice(InputDevice::Mouse);
-    } else if (hasLostGamepad_) {
+    } else if (isGone) {
         set_LastDevice(InputDevice::Keyboard);
     }
 }

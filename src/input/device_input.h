@@ -53,7 +53,7 @@ public:
     /// Pictures of keys and buttons follow it.
     static InputDevice get_LastDevice();
     static void set_LastDevice(InputDevice device);
-    /// In this frame the gamepad has gone that the player used.
+    /// The gamepad has gone that the player used, and he has pressed nothing since.
     static bool HasLostGamepad();
     /// In English; empty for `Unknown`.
     static std::string_view GetDeviceLabel(InputDevice device);
