@@ -78,7 +78,6 @@ bool InGameMenu::Init(const Ref<Transform>& root) {
     ShowPlayMode();
     wallet_.Open();
     Open(0);
-    flame_.JumpTo(*entries_[0].item->transform());
     if (!TutorialFlow::IsFinished()) {
         TutorialFlow::SetStep(TutorialFlow::lastStep);
         notice_.Open();

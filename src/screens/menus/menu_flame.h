@@ -11,7 +11,7 @@ public:
     void Init(const engine::Ref<engine::Transform>& flame);
     /// Over nothing, there is none.
     void SetActive(bool active);
-    /// Above an entry of the list beside it.
+    /// Above an entry of the list beside it. One that was out comes up there.
     void MoveTo(const engine::Transform& entry);
     void JumpTo(const engine::Transform& entry);
     /// Once a frame.
