@@ -30,6 +30,7 @@ public:
     static engine::Vector2 GetPointerPosition(bool raw = false);
     static engine::Vector2 GetDragVector();
     static bool PointerMoved();
+    static int GetWheelNotches();
 
     // See `GamepadInput`. A stick is named by the code of its press.
 

@@ -46,7 +46,7 @@ public:
 
 protected:
     void Move(engine::Vector2Int way) override;
-    void FollowWheel(int way) override { Scroll(way); }
+    void FollowWheel(int notches) override { Scroll(notches); }
     void FollowArrow(int way) override { Scroll(way); }
 
 private:

@@ -79,7 +79,7 @@ protected:
     virtual int Step(int index, engine::Vector2Int way) const;
     /// By the keys, to the next row that is on.
     virtual void Move(engine::Vector2Int way);
-    /// The wheel was turned over a row, down above 0.
+    /// The wheel was turned over a row by so many notches, down above 0.
     virtual void FollowWheel(int) { followsWheel_ = true; }
     virtual bool CanConfirm() const { return !HasNoSelection(); }
     /// Whether the row shows its `Highlight`. Asked at each selection, before `onSelect`.

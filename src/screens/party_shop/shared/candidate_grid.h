@@ -82,7 +82,7 @@ public:
 protected:
     void Move(engine::Vector2Int way) override;
     void FollowArrow(int way) override { TurnPage(way); }
-    void FollowWheel(int way) override { TurnPage(way); }
+    void FollowWheel(int notches) override { TurnPage(notches < 0 ? -1 : 1); }
     bool CanConfirm() const override { return !HasNoSelection(); }
 
 private:
