@@ -108,6 +108,18 @@ TEST(InputField, RepeatsAKeyThatIsHeld) {
     EXPECT_LT(world.field->text().size(), 7u);
 }
 
+TEST(InputField, RepeatsAsFastInSlowFrames) {
+    for (int framesPerSecond : {30, 60, 144}) {
+        FieldWorld world;
+        world.field->SetText(std::string(40, 'x'));
+        world.Click(inside);
+        world.Play("<End>");
+        Devices::Press(Key::Backspace);
+        world.Run(1.0f, {framesPerSecond});
+        EXPECT_NEAR(world.field->text().size(), 22.0f, 1.0f) << framesPerSecond;
+    }
+}
+
 TEST(InputField, TellsOfItsFocusAndOfEveryChange) {
     FieldWorld world;
     world.field->SetText("Anna");
