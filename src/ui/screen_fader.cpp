@@ -65,8 +65,7 @@ void ScreenFader::FadeIn(float seconds) {
     if (!screen) return;
     screen->fader->FadeIn(seconds);
     // Without a duration it shows by now.
-    if (screen->fader->IsDone()) return;
-    engine::Graphics::Prepare();
+    if (!screen->fader->IsDone()) engine::Graphics::Prepare();
     screen->darkTime_ = 0.0f;
     screen->FollowPicture();
 }

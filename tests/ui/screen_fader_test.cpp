@@ -59,10 +59,10 @@ TEST_F(ScreenFaderTest, HasASecondMessageBesideTheFirst) {
 
 TEST_F(ScreenFaderTest, PlaysTheLoadingPanelInAndOut) {
     const auto panel = ScreenFader::Instance()->loadingPanel;
-    panel->Show({0.5f, 0.5f, 0.5f});
+    ScreenFader::ShowLoadingPanel();
     EXPECT_TRUE(panel->IsActive());
     world_.Run(0.5f);
-    panel->PlayHide();
+    ScreenFader::FadeIn(0.0f);
     EXPECT_TRUE(panel->IsActive());
     world_.Run(0.5f);
     EXPECT_FALSE(panel->IsActive());
