@@ -57,8 +57,10 @@ void CutsceneScriptPlayer::Load(int scriptId) {
     for (auto& step : DataTables::GetAllScriptSteps()) {
         if (step.scriptId == scriptId) steps_.push_back(&step);
     }
-    AchievementFlagStore::OnStoryScriptLoaded(DataTables::GetScript(scriptId)->levelKey,
-                                              GameState::get_PlayMode());
+    if (scriptId != 0) {
+        AchievementFlagStore::OnStoryScriptLoaded(DataTables::GetScript(scriptId)->levelKey,
+                                                  GameState::get_PlayMode());
+    }
     next_ = 0;
     isEntering_ = true;
     endTimer_.Stop();
