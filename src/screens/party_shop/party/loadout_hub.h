@@ -25,7 +25,7 @@ public:
     int Member() const { return loadout_.Position(); }
     /// Shows him anew.
     void Refresh();
-    /// The looks of somebody have changed.
+    /// Somebody has another look, another name or other things.
     std::function<void()> onChange;
 
     void SetFocused(bool focused);
