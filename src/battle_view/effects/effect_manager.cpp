@@ -93,7 +93,6 @@ void EffectManager::Update() {
     if (isPaused_) return;
     for (auto entry = effects_.begin(); entry != effects_.end();) {
         LiveEffect& effect = entry->second;
-        effect.elapsed += engine::Time::deltaTime();
         if (effect.isPlaying && !effect.loops && effect.elapsed >= effect.duration) effect.Stop();
         const bool isOver =
             !effect.isPlaying && (!effect.HasParticles() || effect.elapsed >= longestRest);
@@ -102,6 +101,8 @@ void EffectManager::Update() {
             Destroy(effect.instance);
             entry = effects_.erase(entry);
         } else {
+            // Its particles go through this frame only after all updates.
+            effect.elapsed += engine::Time::deltaTime();
             ++entry;
         }
     }
