@@ -143,6 +143,7 @@ void CellMarkerSet::SetDeadly(const BattleAction& action, bool isDeadly) {
     for (auto& marker : markers_) {
         if (marker.BelongsTo(action)) marker.isDeadly = isDeadly;
     }
+    UpdateFor(action, false);
 }
 
 void CellMarkerSet::ClearFor(const ActionOwner& owner) {
