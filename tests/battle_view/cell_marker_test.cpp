@@ -68,6 +68,20 @@ TEST_F(CellMarkers, CloseInOnTheirCellsAlsoBeforeADeadlyBlow) {
     EXPECT_EQ(window->localScale(), engine::Vector3::one);
 }
 
+TEST_F(CellMarkers, RestInAPauseAsTheGaugeOfTheBlowDoes) {
+    world.Enemy().CooldownTimer.Reset();
+    ASSERT_TRUE(world.Enemy().UseAction(400050));
+    const auto isAnyPlaying = [](const char* clip) {
+        return std::ranges::any_of(engine::Object::FindObjectsOfType<engine::Animation>(),
+                                   [clip](auto& clips) { return clips->IsPlaying(clip); });
+    };
+    world.Play(0.8f * world.Enemy().WindUpTimer.Duration());
+    for (const char* clip : {"warn", "hurry"}) EXPECT_TRUE(isAnyPlaying(clip)) << clip;
+    world.battle.SetPaused(true);
+    world.Play(2.0f);
+    for (const char* clip : {"warn", "hurry"}) EXPECT_FALSE(isAnyPlaying(clip)) << clip;
+}
+
 TEST_F(CellMarkers, GoWhenThePartyHasLost) {
     for (int id : {1, 2, 3, 4}) world.Member(id).TakeDamage(999, DamageKind::Hit);
     bool hadMarks = false;
