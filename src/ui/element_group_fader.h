@@ -57,6 +57,7 @@ private:
     const engine::Ref<engine::Transform>& ParentOf(Mode mode) const;
     engine::Vector3 PositionForMode(Mode mode, int slot) const;
     void ShowMode();
+    void PlaceSlots();
 
     std::array<GroupedSlot*, slotCount> slots_{};
     std::array<engine::Vector3, slotCount> homePositions_;
