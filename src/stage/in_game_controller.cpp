@@ -314,7 +314,8 @@ void InGameController::BeginBattle() {
     const bool isAtOnce = get_StartInBattle();
     ShowPlace();
     view_->Show();
-    view_->groupFader.SetMode(ElementGroupFader::Mode::Battle, isAtOnce);
+    // It is still dark: nobody has to see the slots on their way.
+    view_->groupFader.SetMode(ElementGroupFader::Mode::Battle, true);
     Battle::Surroundings surroundings{.target = cell.GetBattleTarget(),
                                       .experience = cell.GetBattleExperience(isAtOnce),
                                       .stage = row_,

@@ -44,7 +44,7 @@ public:
     /// They glide to their new places, unless they are there at once.
     void SetMode(Mode mode, bool immediate);
     Mode CurrentMode() const { return mode_; }
-    /// Once a frame, with the battle's time.
+    /// Once a frame.
     void Update(float seconds);
 
     /// More than two members of the party are.
@@ -64,8 +64,9 @@ private:
     engine::Ref<engine::Transform> boardGroup_;
     engine::Ref<engine::Transform> mapGroup_;
     Mode mode_ = Mode::Map;
-    Mode previousMode_ = Mode::Map;
-    /// From the places of the one to those of the other; 1 when they are there.
+    /// Where they were seen when they set out, as places in the group where they are now.
+    std::array<engine::Vector3, slotCount> startPositions_;
+    /// How much of the way they have gone; 1 when they are there.
     float blend_ = 1.0f;
 };
 
