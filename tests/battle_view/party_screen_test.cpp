@@ -91,8 +91,11 @@ TEST_F(PartyScreen, SlotsSayHowSomebodyIs) {
 
 TEST_F(PartyScreen, ExperienceIsCountedUpAndANewLevelIsHeard) {
     auto& seer = world.Member(2);
-    EXPECT_EQ(TextAt(Slot(2), "Learned"), "0/30");
     seer.AddExperience(40);
+    world.view->groupFader.SetCurrentParentActive(false);
+    world.Play(1.0f);
+    EXPECT_EQ(TextAt(Slot(2), "Learned"), "0/30") << "nobody would see the sign of a new level";
+    world.view->groupFader.SetCurrentParentActive(true);
     world.Play(0.5f);
     EXPECT_EQ(TextAt(Slot(2), "Learned"), "25/30") << "50 in a second";
     EXPECT_EQ(TextAt(Slot(2), "Face/Level/Text"), "1");
