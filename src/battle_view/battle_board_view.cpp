@@ -80,6 +80,8 @@ bool BattleBoardView::Init(const Places& places) {
     if (!frame_) return false;
     surroundings_ = places.surroundings;
     camera_ = places.camera;
+    lanterns_ = places.lanterns;
+    lanterns_.push_back(surroundings_->Find("Lantern"));
 
     InitSlots(places);
     const Ref<Transform> frame = frame_->transform();
@@ -320,8 +322,9 @@ void BattleBoardView::PlayBattleItemReady() {
 }
 
 void BattleBoardView::PlayGaugeChange(bool increase) {
-    EffectManager::Play(increase ? CommonEffects::LanternFilled : CommonEffects::LanternDimmed,
-                        surroundings_->Find("Lantern"));
+    const auto* sparks = increase ? CommonEffects::LanternFilled : CommonEffects::LanternDimmed;
+    // At most one of them is in sight.
+    for (auto& lantern : lanterns_) EffectManager::Play(sparks, lantern);
 }
 
 void BattleBoardView::PlayLightLoss(const PlayerCharacter& character, float amount) {

@@ -46,6 +46,8 @@ public:
         /// The board, and what stands about it.
         engine::Ref<engine::Transform> surroundings;
         engine::Ref<engine::Camera> camera;
+        /// Where the party's lantern stands while nobody fights. Null ones don't count.
+        std::vector<engine::Ref<engine::Transform>> lanterns = {};
     };
     /// For a battle that is there already. False when the interface has no child `Frame`.
     bool Init(const Places& places);
@@ -117,6 +119,8 @@ private:
     engine::Ref<engine::GameObject> frame_;
     engine::Ref<engine::Transform> surroundings_;
     engine::Ref<engine::Camera> camera_;
+    /// With the one beside the board.
+    std::vector<engine::Ref<engine::Transform>> lanterns_;
     engine::Connection started_;
 
     std::array<std::unique_ptr<SlotView>, ElementGroupFader::slotCount> slots_;

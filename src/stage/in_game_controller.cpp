@@ -85,7 +85,12 @@ void InGameController::BeginSession() {
 
     auto& scene = *StageScene::Instance();
     auto view = std::make_unique<BattleBoardView>();
-    view->Init({interface, mapInterface, scene.battlefield, camera});
+    view->Init({.interface = interface,
+                .map = mapInterface,
+                .surroundings = scene.battlefield,
+                .camera = camera,
+                .lanterns = {scene.map->party->Find("Sparks"),
+                             scene.places->Find("FixedEvent/Camp/Lantern")}});
     view_ = view.get();
     mainDepthOfFieldEnd_ = EngineUtilities::GetDepthOfFieldEnd(*camera);
     battle.SetPicture(std::move(view));
