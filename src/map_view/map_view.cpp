@@ -113,6 +113,8 @@ void MapView::Open() {
     gameObject()->SetActive(true);
     JumpToParty();
     SetChoiceShown(true);
+    // Nobody waits any more for what he pressed before he opened his bag.
+    wish_ = {};
     shownSeconds_ = 0.0f;
     window_.Open();
     if (selected_) infoPanel_.Show(MarkerOf(*selected_));
