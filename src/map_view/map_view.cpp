@@ -141,8 +141,9 @@ void MapView::SetChoiceShown(bool isShown) {
 }
 
 void MapView::Update(float seconds) {
-    if (!gameObject()->activeInHierarchy()) return;
+    // What changes while it is put away has changed when it comes back.
     for (auto& marker : markers_) marker->Update(seconds);
+    if (!gameObject()->activeInHierarchy()) return;
     (*arm)[arm->clip->name()]->speed = seconds > 0.0f ? 1.0f : 0.0f;
     if (!IsActive()) return;
     shownSeconds_ += seconds;

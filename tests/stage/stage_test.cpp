@@ -514,10 +514,16 @@ TEST_F(StageTest, ThePageAboutTheMapNamesItsSigns) {
 
 TEST_F(StageTest, ThePartyTakesThePlaceOfTheSignWhereItStops) {
     Begin(false);
-    GoTo(CellType::Treasure);
-    const auto markers = engine::Object::FindObjectsOfType<MapPointMarker>();
-    EXPECT_GT(markers.size(), 20u);
-    for (auto& marker : markers) EXPECT_NE(marker->Cell(), &Stage().Map().CurrentCell());
+    const auto& map = StageScene::Instance()->map->gameObject();
+    for (CellType place : {CellType::Treasure, CellType::Battle}) {
+        SCOPED_TRACE(static_cast<int>(place));
+        GoTo(place);
+        FellEnemies();
+        for (int i = 0; i < 600 && !map->activeSelf(); ++i) world_.RunFrames(1);
+        const auto markers = engine::Object::FindObjectsOfType<MapPointMarker>();
+        EXPECT_GT(markers.size(), 20u);
+        for (auto& marker : markers) EXPECT_NE(marker->Cell(), &Stage().Map().CurrentCell());
+    }
 }
 
 TEST_F(StageTest, TheLowLanternWarnsUntilTheStageEnds) {
