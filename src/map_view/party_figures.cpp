@@ -22,6 +22,8 @@ void PartyFigures::OnEnable() {
         const bool isThere = static_cast<bool>(roster->GetByIndex(i, true));
         EngineUtilities::SetActiveIfChanged(transform()->GetChild(i)->gameObject(), isThere);
     }
+    // The updates of this frame may be over: whoever is down would stand in its picture.
+    Update();
 }
 
 // At a campfire the fallen are seen getting up.

@@ -300,11 +300,9 @@ TEST_F(StageTest, TheFiguresShowInEachFightWhoIsChosenAndWhoIsHurt) {
 TEST_F(StageTest, WhoIsDownLiesThereAsSoonAsOneSeesHim) {
     Begin(false);
     PlayerRoster::Instance()->GetById(2, true)->SetHpFraction(0.0f);
-    for (CellType place : {CellType::Battle, CellType::Waypoint}) {
-        SCOPED_TRACE(static_cast<int>(place));
-        SetOut(place);
+    const auto look = [this](int frames) {
         int seen = 0;
-        for (int frame = 0; frame < 120; ++frame) {
+        for (int frame = 0; frame < frames; ++frame) {
             world_.RunFrames(1);
             for (auto& figure : engine::Object::FindObjectsOfType<engine::Animator>()) {
                 const bool isHers = figure->name() == "seer" || figure->name() == "Seer";
@@ -314,7 +312,19 @@ TEST_F(StageTest, WhoIsDownLiesThereAsSoonAsOneSeesHim) {
             }
         }
         EXPECT_GT(seen, 0);
+    };
+    SetOut(CellType::Waypoint);
+    look(120);
+    // Somebody else trains there, and the map is back.
+    for (Key key : {Key::DownArrow, Key::Enter, Key::Enter}) {
+        engine::Devices::Press(key);
+        look(1);
+        engine::Devices::Release(key);
+        look(30);
     }
+    EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
+    SetOut(CellType::Battle);
+    look(120);
 }
 
 TEST_F(StageTest, NobodySeesHowTheBoardIsLaidOut) {
