@@ -1,5 +1,7 @@
 #include "screens/menus/upgrades_window.h"
 
+#include <set>
+
 #include "audio/sound_bank.h"
 #include "config/balance_config.h"
 #include "core/localization.h"
@@ -35,15 +37,18 @@ TEST_F(UpgradesWindowTest, TellsOfEachUpgradeWithinItsRoomInEveryLanguage) {
     };
     for (const GameLanguage language : Localization::languages) {
         Localization::SetCurrent(language);
+        std::set<std::string> all;
         // Three rows of nine.
         for (int cell = 1; cell <= 27; ++cell) {
-            world_->Tap(Key::RightArrow);
-            if (cell % 9 == 0) world_->Tap(Key::DownArrow);
+            Press({Key::RightArrow});
+            if (cell % 9 == 0) Press({Key::DownArrow});
             check();
-            world_->Tap(Key::Enter);
+            Press({Key::Enter});
             check();
-            world_->Tap(Key::Backspace);
+            Press({Key::Backspace});
+            all.insert(Tell("Sheet/About"));
         }
+        EXPECT_EQ(all.size(), 27u);
     }
 }
 
