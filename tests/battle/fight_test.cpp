@@ -171,15 +171,20 @@ TEST(Fight, StrongEnemiesDontBeginWithAHeavyBlow) {
 }
 
 TEST(Fight, ABarnDoorCoversAllWhoStandBehindIt) {
-    constexpr int barnDoor = 320610;
-    ContentBattle world;
-    world.Begin(101);
-    const auto party = PlayerRoster::Instance()->GetAllPlayers(true);
-    for (int i = 0; i < 3; ++i) party[i]->PlaceAt({0, -i});
-    party[0]->SetEquipment(0, barnDoor, 1);
-    party[0]->UseAction(0);
-    world.Fight(nullptr, 0.5f);
-    for (auto& player : party) EXPECT_EQ(player->GetStats().IsImmune(), player->Cell.x == 0);
+    constexpr int barnDoor = 320610, wardOfBell = 123010;
+    for (const bool isWarded : {false, true}) {
+        ContentBattle world;
+        world.Begin(101);
+        const auto party = PlayerRoster::Instance()->GetAllPlayers(true);
+        for (int i = 0; i < 3; ++i) party[i]->PlaceAt({0, -i});
+        if (isWarded) party[0]->GetStats().ApplyPassiveEffect(wardOfBell);
+        party[0]->SetEquipment(0, barnDoor, 1);
+        party[0]->UseAction(0);
+        world.Fight(nullptr, 0.5f);
+        for (auto& player : party) {
+            EXPECT_EQ(player->GetStats().IsImmune(), player->Cell.x == 0) << isWarded;
+        }
+    }
 }
 
 TEST(Fight, LeavesExperienceAndAPartyThatIsReadyAgain) {

@@ -156,7 +156,7 @@ void BattleAction::Reset() {
 }
 
 const HitSet& BattleAction::EvaluateTargets() {
-    return LastHitSet = Pattern.Evaluate(Owner->GetAnchorCell(), IsPiercing());
+    return LastHitSet = Pattern.Evaluate(Owner->GetAnchorCell(), IsPiercing(), !IsHarmful());
 }
 
 const HitSet& BattleAction::EvaluatePreview() {

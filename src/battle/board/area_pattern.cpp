@@ -134,9 +134,13 @@ AreaPattern::AreaPattern(int patternId, bool playerSide, bool includeDead)
     if (!Build()) engine::Log::Error("there is no area pattern {0}", patternId);
 }
 
-HitSet AreaPattern::Evaluate(Cell anchor, bool pierce) const {
+HitSet AreaPattern::Evaluate(Cell anchor, bool pierce, bool helps) const {
     HitSet hits;
-    root_.Collect({.origin = anchor, .playerSide = PlayerSide, .pierce = pierce}, hits);
+    root_.Collect({.origin = anchor,
+                   .playerSide = PlayerSide,
+                   .pierce = pierce,
+                   .followAlways = pierce && helps},
+                  hits);
     return hits;
 }
 

@@ -12,8 +12,8 @@ public:
     /// nobody.
     AreaPattern(int patternId, bool playerSide, bool includeDead);
 
-    /// Whom it reaches from this cell.
-    HitSet Evaluate(engine::Vector2Int anchor, bool pierce) const;
+    /// Whom it reaches from this cell. What pierces stops at a ward, unless it helps.
+    HitSet Evaluate(engine::Vector2Int anchor, bool pierce, bool helps = false) const;
     /// Every cell that it could reach, for markers.
     HitSet EvaluatePreview(engine::Vector2Int anchor) const;
 
