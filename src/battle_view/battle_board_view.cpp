@@ -333,6 +333,8 @@ void BattleBoardView::PlayLightLoss(const PlayerCharacter& character, float amou
 }
 
 int BattleBoardView::GetPointedPlayer() const {
+    // Nobody means whom he doesn't see yet.
+    if (overlay->IsCovering()) return -1;
     for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) {
         if (ViewOf(*player).IsPointedAt()) return player->GetIndex();
     }
