@@ -29,8 +29,6 @@ using engine::Vector3;
 
 namespace {
 
-constexpr std::string_view nameFont = "font_name";
-
 /// The one that is set; at the start nobody has chosen one yet.
 GameLanguage GetLanguage() {
     const GameLanguage language = Localization::Current();
@@ -47,8 +45,8 @@ std::string_view EndingOf(GameLanguage language) {
 }
 
 /// The same characters are written differently in Chinese and in Japanese.
-std::string_view TitleFontKeyOf(GameLanguage language) {
-    return language == GameLanguage::ChineseSimplified ? "font_title_chinese" : "font_title";
+std::string FontKeyOf(std::string_view font, GameLanguage language) {
+    return std::string(font) + (language == GameLanguage::ChineseSimplified ? "_chinese" : "");
 }
 
 /// By its name. The lists may have gaps.
@@ -202,8 +200,8 @@ bool AssetRegistry::LoadLanguageAssets(GameLanguage language) {
 
     std::array fonts = {
         engine::KeyedAssets::Load<Font>(engine::Format("font_{0}", EndingOf(language))),
-        engine::KeyedAssets::Load<Font>(TitleFontKeyOf(language)),
-        engine::KeyedAssets::Load<Font>(nameFont)};
+        engine::KeyedAssets::Load<Font>(FontKeyOf("font_title", language)),
+        engine::KeyedAssets::Load<Font>(FontKeyOf("font_name", language))};
     const bool areThere = std::ranges::all_of(
         fonts, [](const auto& font) { return static_cast<bool>(font.WaitForCompletion()); });
     if (areThere) {
