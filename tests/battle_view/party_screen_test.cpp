@@ -123,7 +123,7 @@ TEST_F(PartyScreen, TheLogTellsWhoDidWhatToWhom) {
     world.Enemy().Figure().StartAppear();
     world.Member(1).UseAction(0);
     world.Play(0.7f);
-    EXPECT_EQ(Log().back(), "Nothing hurts Milestone") << "it isn't there yet";
+    EXPECT_EQ(Log().back(), "Milestone can't be hurt.") << "it isn't there yet";
     world.Play(1.0f);
     world.Member(1).ResetForBattle();
     world.Member(1).UseAction(0);
@@ -142,7 +142,7 @@ TEST_F(PartyScreen, TheLogTellsWhoDidWhatToWhom) {
     world.Member(1).GetStats().ApplyPassiveEffect(warded);
     const auto blow = BattleAction::Create(engine::Ref<UnitBase>(&world.Enemy()), 400050);
     world.view->LogDamage(*blow, TargetRef(engine::Ref(&world.Member(1))), 0);
-    EXPECT_EQ(Log().back(), "Nothing hurts Anna");
+    EXPECT_EQ(Log().back(), "Anna can't be hurt.");
 
     const std::string advice = "Stand in line with an enemy, or nearer.";
     world.view->LogMiss(*world.Member(1).Actions[0]);
