@@ -33,6 +33,8 @@ TEST_F(CursorVisibilityTest, HidesThePointerFromWhoeverSteersOtherwise) {
         world_.MoveTo({100.0f, 100.0f + (isPad ? 10.0f : 0.0f)});
         EXPECT_TRUE(Cursor::visible());
         EXPECT_TRUE(IsOverButton()) << "the movement that shows it counts already";
+        world_.MoveTo({100.0f, 100.0f});
+        EXPECT_TRUE(IsOverButton()) << "also when it turns back at once";
 
         if (isPad) {
             world_.Tap(GamepadButton::South);
