@@ -33,6 +33,7 @@ void DeviceInput::Update() {
     HideSecondPress();
     mouse.Poll();
     gamepad.Update();
+    if (KeyboardInput::AnyKeyPressed() || gamepad.IsActive()) mouse.LayDown();
     const ButtonState click = mouse.GetButtonState(DeviceCode::MouseLeft);
     if (click == ButtonState::None || IsPressed(click)) clickedKeys_.clear();
 
