@@ -103,7 +103,6 @@ bool BossBrain::TryAdvancePhase() {
 
 void BossBrain::BeginNextPhase() {
     ++phase_;
-    current_ = nullptr;
     Battle::Current()->Picture().ShowPhase(*owner_, phase_);
     if (phase_ < lastPhase) return;
     for (int id : BalanceConfig::get_GroupTables().LastPhasePassives) {
