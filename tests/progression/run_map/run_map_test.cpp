@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/core_utilities.h"
+#include "data/data_queries.h"
 #include "data/data_tables.h"
 #include "data/rows/run_map.h"
 #include "engine/content/resources.h"
@@ -209,6 +210,12 @@ TEST_F(RunMaps, FightWithWhomTheirPlacesName) {
             EXPECT_FALSE(target->EncounterIds.empty()) << Name(*cell);
             EXPECT_EQ(target->TargetKind == BattleTarget::Kind::Alternative,
                       cell->Type == CellType::AlternativeBattle);
+            // Strong packs leave better things.
+            const int drops = cell->Type == CellType::Battle ? MapListKind::MainDrops
+                              : cell->Type == CellType::Boss ? MapListKind::BossDrops
+                                                             : MapListKind::AlternativeDrops;
+            EXPECT_EQ(target->DropList, DataQueries::GetMapList(map.Definition.Stage.id, drops))
+                << Name(*cell);
         }
     });
 }
