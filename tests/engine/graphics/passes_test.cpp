@@ -153,12 +153,15 @@ TEST(Passes, ATargetOfTheSameNameAndSizeKeepsWhatItShowed) {
     EXPECT_NE(first, other);
     world.RunFrames(50);
     EXPECT_EQ(CommandBuffer::GetTemporaryRT("history", 8, 8), first);
-    EXPECT_NE(CommandBuffer::GetTemporaryRT("history", 8, 4), first);
+    const auto smaller = CommandBuffer::GetTemporaryRT("history", 8, 4);
+    EXPECT_NE(smaller, first);
     CommandBuffer::ReleaseTemporaryRT("history");
     const auto taken = RenderTexture::GetTemporary(8, 8);
     EXPECT_EQ(taken, first) << "others have it";
     world.RunFrames(200);
     EXPECT_NE(RenderTexture::GetTemporary(8, 8), taken) << "until they give it back";
+    EXPECT_FALSE(smaller) << "nobody has used it for long";
+    EXPECT_TRUE(RenderTexture::GetTemporary(8, 4)) << "there is a new one";
 }
 
 TEST(Passes, ChangeWhatACameraShows) {
