@@ -12,14 +12,14 @@ namespace game {
 namespace {
 
 enum Action { Strike = 11, Fixed, Throw };
-enum State { Held = 1, Quick, Hasty };
+enum State { Held = 1, Quick, Hasty, Deft, Warded };
 
 constexpr int pot = 21;
 
 void AddActions(TestTables& tables) {
     ItemRow item{
         .id = pot, .category = ItemCategory::Usable, .height = 1, .width = 1, .stackLimit = 1};
-    item.percent = 100;
+    item.percent = 120;
     tables.Add(item);
     tables.Add(PassiveRow{.id = Held, .duration = 1, .preventsActing = true});
     PassiveRow quick{.id = Quick, .category = 30};
@@ -28,6 +28,10 @@ void AddActions(TestTables& tables) {
     PassiveRow hasty{.id = Hasty};
     hasty.factors[static_cast<int>(StatChannel::PhysicalActionRate)] = 1.9f;
     tables.Add(hasty);
+    PassiveRow deft{.id = Deft};
+    deft.factors[static_cast<int>(StatChannel::CastRate)] = 2.0f;
+    tables.Add(deft);
+    tables.Add(PassiveRow{.id = Warded, .duration = 1, .isImmune = true});
 
     ActionRow row{.id = Strike, .damageType = DamageType::Physical, .power = 100};
     row.castTime = 1.0f;
@@ -86,6 +90,7 @@ TEST(BattleAction, WindsUpStrikesAndRests) {
         // Rates add up, but not for ever.
         {Strike, {Quick, Hasty}, "8 hits, 12 acts again, 20 has it again"},
         {Fixed, {Quick, Hasty}, "8 hits, 12 acts again, 32 has it again"},
+        {Strike, {Deft}, "4 hits, 8 acts again, 28 has it again"},
     };
     for (auto& test : cases) {
         world.Place(".../.../.a.|.1./.../...");
@@ -122,13 +127,13 @@ TEST(BattleAction, WhatIsThrownIsGoneFromTheBag) {
     }
     world.Fight(1.0f);
     // The second one finds none any more: he neither throws nor rests.
-    EXPECT_EQ(world.DrawLosses(), "a:100");
+    EXPECT_EQ(world.DrawLosses(), "a:120");
     EXPECT_TRUE(world.Member(1)->CooldownGauge.IsRunning());
     EXPECT_TRUE(world.Member(2)->CanAct());
     EXPECT_FALSE(world.Member(2)->Actions[0]->Trigger());
 }
 
-/// Tells what units do that can be seen.
+/// Tells what units do that can be seen, and what is seen of the party's blows and wards.
 class TellingPicture : public BattlePicture {
 public:
     std::unique_ptr<UnitFigure> CreateFigure(UnitBase&) override {
@@ -145,6 +150,11 @@ public:
     void ClearCells(ActionOwner& owner) override {
         if (owner.AsUnit()) engine::WriteDiary("unmarks");
     }
+    void PlayCast(const BattleAction&) override { engine::WriteDiary("blow"); }
+    void PlayHitEffects(const BattleAction&, const TargetRef&, bool) override {
+        engine::WriteDiary("hit");
+    }
+    void PlayImmunityEffect() override { engine::WriteDiary("ward"); }
 
 private:
     class Figure : public UnitFigure {
@@ -155,6 +165,17 @@ private:
         }
     };
 };
+
+TEST(BattleAction, IsSeenAlsoWhenAWardKeepsItOff) {
+    SmallBattle world(".../.../...|.../.../...", AddActions);
+    world.battle.SetPicture(std::make_unique<TellingPicture>());
+    world.Place(".../.../.a.|.1./.../...");
+    world.Act(world.Member(1), Strike);
+    EXPECT_EQ(engine::TakeDiary(), "hit blow");
+    world.Member(1)->GetStats().ApplyPassiveEffect(Warded);
+    world.Act(world.UnitAt('a'), Strike);
+    EXPECT_EQ(engine::TakeDiary(), "ward lands");
+}
 
 TEST(BattleAction, AnEnemyMarksItsCellsAndSwingsInTime) {
     SmallBattle world(".../.../...|.../.../...", AddActions);

@@ -79,6 +79,12 @@ TEST_F(Cursor, HasChosenNobodyWhenAFightBegins) {
     EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 0);
 }
 
+TEST_F(Cursor, LeadsNobodyWhoHasFallen) {
+    EXPECT_EQ(Press(Key::Digit1), "1 at -1 0");
+    world.Member(1)->TakeDamage(1000, DamageKind::Hit);
+    EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 0);
+}
+
 TEST_F(Cursor, TheOtherStickChoosesTheNearestOneInItsDirection) {
     struct Case {
         const char* party;

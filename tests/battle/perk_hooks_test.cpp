@@ -11,6 +11,7 @@ namespace {
 
 enum State {
     Burning = 601010,
+    Poisoned = 601020,
     Warded = 601050,
     Chilled = 630172,
     Momentum = 630192,
@@ -45,6 +46,7 @@ protected:
             tables.Add(ArmourRow{.id = perk, .effectIds = {perk}});
         }
         tables.Add(PassiveRow{.id = Burning, .category = 10, .damageKind = 11, .duration = 4});
+        tables.Add(PassiveRow{.id = Poisoned, .category = 10, .damageKind = 12, .duration = 4});
         tables.Add(PassiveRow{.id = Warded, .duration = 4, .isImmune = true});
         for (int id : {Chilled, Momentum, Shaken, Slowed}) {
             tables.Add(PassiveRow{.id = id, .duration = 9});
@@ -99,7 +101,10 @@ TEST_F(PerkHooks, SomeStrengthenBlows) {
     EXPECT_EQ(strike(Perk::Selling), "a:60");
     EXPECT_EQ(strike(Perk::Outnumbered), "a:72");
     EXPECT_EQ(strike(Perk::AfflictedTarget), "a:60");
-    EXPECT_EQ(strike(Perk::AfflictedTarget, [&] { Do(Torch); }), "a:72");
+    for (int state : {Burning, Poisoned}) {
+        const auto afflict = [&] { world.UnitAt('a')->GetStats().ApplyPassiveEffect(state); };
+        EXPECT_EQ(strike(Perk::AfflictedTarget, afflict), "a:72") << state;
+    }
     // By the hit points that he has lost: 50 are a tenth more.
     EXPECT_EQ(strike(Perk::Wounded, [&] { world.Member(1)->TakeDamage(50, DamageKind::Hit); }),
               "1:50 a:66");
@@ -139,6 +144,8 @@ TEST_F(PerkHooks, SomeActWithEachBlow) {
     Wear(Perk::LongAfflictions);
     Do(Torch);
     EXPECT_EQ(GetTimeOfEnemy(Burning), 6.0f);
+    Do(Spell);
+    EXPECT_EQ(GetTimeOfEnemy(Chilled), 0.0f) << "others don't chill";
 }
 
 TEST_F(PerkHooks, SomeActWhenABlowMeetsAWindUp) {
@@ -194,7 +201,9 @@ TEST_F(PerkHooks, OneRaisesItsWearerOnce) {
     world.Member(1)->TakeDamage(1000, DamageKind::Hit);
     EXPECT_EQ(PlayerRoster::Instance()->CountAlive(), 3);
     EXPECT_EQ(world.Draw(), ".../.../.a.|253/.../...");
+    world.battle.gauge.Set(50.0f);
     world.Fight(0.1f);
+    EXPECT_EQ(world.battle.gauge.Value(), 60.0f) << "it brings light, too";
     EXPECT_EQ(world.DrawLosses(), "1:90");
     world.Member(1)->TakeDamage(1000, DamageKind::Hit);
     world.Fight(0.5f);

@@ -113,6 +113,23 @@ TEST(PlayerCharacter, ForgetsWhatHeIsAskedForWhileHeIsBusy) {
     EXPECT_EQ(actions, 1);
 }
 
+TEST(PlayerCharacter, IsThereSoonerOnQuickFeet) {
+    constexpr int quick = 1;
+    SmallBattle world(".../.../.a.|1../2../...", [](TestTables& tables) {
+        PassiveRow row{.id = quick, .duration = 9};
+        row.factors[static_cast<int>(StatChannel::Speed)] = 2.0f;
+        tables.Add(row);
+    });
+    world.Member(2)->GetStats().ApplyPassiveEffect(quick);
+    for (int id : {1, 2}) world.Member(id)->MoveRight();
+    world.Fight(0.2f);
+    EXPECT_TRUE(world.Member(1)->IsMoving());
+    EXPECT_FALSE(world.Member(2)->IsMoving());
+
+    world.Member(2)->TakeDamage(1000, DamageKind::Hit);
+    EXPECT_EQ(world.Member(2)->GetStats().GetSpeed(), 100.0f) << "whoever falls loses it";
+}
+
 TEST(PlayerCharacter, HasExtraActionsWithoutAButton) {
     SmallBattle world(".../.../.a.|.1./.../...");
     auto member = world.Member(1);
@@ -176,6 +193,13 @@ TEST(PlayerCharacter, LearnsUpToTheLastLevel) {
     EXPECT_TRUE(member->AddExperience(100'000));
     EXPECT_EQ(member->GetStats().Level, 20);
     EXPECT_FALSE(member->AddExperience(100));
+
+    // Some things have their owner learn faster.
+    constexpr int staff = 2;
+    const auto other = world.Member(2);
+    other->GetStats().SetWeapon(staff, 1);
+    other->AddExperience(100);
+    EXPECT_EQ(other->Experience, 110);
 }
 
 TEST(PlayerCharacter, AnItemForBothHandsGivesBothActions) {

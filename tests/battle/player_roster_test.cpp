@@ -110,6 +110,7 @@ TEST(PlayerRoster, EnemiesCloseUpWhenNobodyIsInFrontAndAllAreReady) {
 
     world.Place("b../.a./...|.1./.../...");
     world.UnitAt('b')->StartCooldownGauge(1.0f);
+    EXPECT_FALSE(world.UnitAt('a')->CanStartAction()) << "the front row is empty";
     world.Fight(0.9f);
     EXPECT_EQ(world.Draw(), "b../.a./...|.1./.../...");
     world.Fight(0.2f);
