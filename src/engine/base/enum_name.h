@@ -9,11 +9,15 @@ namespace engine {
 
 namespace detail {
 
-/// g++ ends its own name for this with "values = {engine::Key::A, (engine::Key)1, ...}]": the first
-/// is an enumerator, the second a value that has none.
+/// What the compiler calls the values: "engine::Key::A, (engine::Key)1, ...", where the first is an
+/// enumerator, the second a value that has none.
 template <class Enum, Enum... values>
-consteval std::string_view EnumeratorList() {
-    return __PRETTY_FUNCTION__;
+consteval auto EnumeratorList() {
+    // With `auto`, this ends with "values = {...}]" by g++, and "values = <...>]" by clang++.
+    std::string_view list = __PRETTY_FUNCTION__;
+    list.remove_prefix(list.find("values = ") + 10);
+    list.remove_suffix(2);
+    return list;
 }
 
 template <class Enum, size_t... values>
