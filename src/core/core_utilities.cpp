@@ -51,13 +51,14 @@ Color CoreUtilities::GreyOf(const Color& color) {
 }
 
 Color CoreUtilities::ColorCycle(float period, const Color& from, const Color& to,
-                                std::optional<float> time) {
+                                std::optional<double> time) {
     return Color::Lerp(from, to, std::fmod(time.value_or(engine::Time::time()), period) / period);
 }
 
 Color CoreUtilities::ColorPingPong(float period, const Color& from, const Color& to,
-                                   std::optional<float> time) {
-    return Color::Lerp(from, to, Mathf::PingPong(time.value_or(engine::Time::time()) / period, 1));
+                                   std::optional<double> time) {
+    const double moment = std::fmod(time.value_or(engine::Time::time()), 2.0 * period);
+    return Color::Lerp(from, to, Mathf::PingPong(moment / period, 1));
 }
 
 int CoreUtilities::HoursOf(double seconds) { return static_cast<int>(seconds / 3600.0); }

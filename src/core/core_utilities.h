@@ -37,10 +37,10 @@ public:
     /// Goes from one color to the other in each period, then jumps back. The time is that since the
     /// start unless it is given.
     static engine::Color ColorCycle(float period, const engine::Color& from,
-                                    const engine::Color& to, std::optional<float> time = {});
+                                    const engine::Color& to, std::optional<double> time = {});
     /// Goes there in one period and back in the next.
     static engine::Color ColorPingPong(float period, const engine::Color& from,
-                                       const engine::Color& to, std::optional<float> time = {});
+                                       const engine::Color& to, std::optional<double> time = {});
 
     // Time. Stamps are seconds since 1970 on the local clock.
 

@@ -32,8 +32,8 @@ public:
 
 private:
     /// 0 while nothing is pressed.
-    float pressTime_ = 0.0f;
-    float repeatStart_ = 0.0f;
+    double pressTime_ = 0.0;
+    double repeatStart_ = 0.0;
     /// After `repeatStart_`.
     float nextOffset_ = 0.0f;
 };

@@ -20,9 +20,9 @@ public:
 
 private:
     HelpPage page_;
-    float shownAt_ = 0.0f;
+    double shownAt_ = 0.0;
     /// From then on it has its button, and can be closed.
-    float noticedAt_ = 0.0f;
+    double noticedAt_ = 0.0;
     /// Those of the map, with their names, below the page about it. Only a stage has them.
     Window signs_;
 };

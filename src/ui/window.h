@@ -132,7 +132,7 @@ private:
     /// May be null; lives as long as the window.
     RowCursor* cursor_ = nullptr;
     /// When it opened, or the player's input was last meant for something else.
-    float awayAt_ = 0.0f;
+    double awayAt_ = 0.0;
     /// Each closes something.
     std::vector<std::function<void()>> owned_;
 };

@@ -108,6 +108,8 @@ TEST(DeviceInput, TheSecondHalfOfADoubleClickCountsForNobodyOnceItsFirstHasDoneI
           {"at other places", 6, {0.0f, 20.0f}, true, 3},
           {"once and again on the same", 6, {}, false, 3}}) {
         InputWorld world;
+        constexpr float weeks = 3'600'000.0f;
+        world.RunFrame(weeks);
         Vector2 place{100.0f, 100.0f};
         int seen = 0;
         for (int click = 0; click < 3; ++click, place += way) {

@@ -37,7 +37,6 @@ private:
     struct Call {
         Ref<Behaviour> owner;
         const TypeInfo::Method* method;
-        /// Sums of many periods: a float would lose short ones.
         double time;
         float period;
     };

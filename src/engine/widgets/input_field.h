@@ -113,11 +113,11 @@ private:
     size_t anchor_ = 0;
     size_t pressedAt_ = 0;
     size_t lastCaret_ = 0;
-    float blinksSince_ = 0.0f;
+    double blinksSince_ = 0.0;
     Ref<SelectionCaret> caretGraphic_;
 
     Key heldKey_{};
-    float repeatsAt_ = 0.0f;
+    double repeatsAt_ = 0.0;
 };
 
 /// Shows the caret and the selection of a field, behind the letters.

@@ -86,7 +86,7 @@ public:
     /// long it lasts.
     std::function<void(PassiveEffect&)> OnActivated;
     /// Engine time.
-    float ActivatedAt = 0.0f;
+    double ActivatedAt = 0.0;
 
     // What some perks count: revivals that are left; kills, or hits taken.
 

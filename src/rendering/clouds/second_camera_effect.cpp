@@ -253,7 +253,7 @@ void SecondCameraEffect::SetNoise() {
     const auto scroll = [&](float tiling) {
         return ToVector4(-velocity, 1.0f / (worldScale * tiling));
     };
-    const auto phase = [&](float start) {
+    const auto phase = [&](float start) -> float {
         return std::sin(2.0f * Mathf::PI * (Time::time() * speed + start));
     };
     composite_->SetTexture(id::noise, noise);

@@ -34,7 +34,7 @@ private:
 
     engine::Ref<engine::RichTextBase> text_;
     ScreenCorner lastAnchor_ = ScreenCorner::TopRight;
-    float lastInterval_ = 0.0f;
+    double lastInterval_ = 0.0;
     int frames_ = 0;
 };
 

@@ -34,7 +34,7 @@ private:
     void Update();
 
     int frameCount_ = 0;
-    float nextUpdateTime_ = 0.0f;
+    double nextUpdateTime_ = 0.0;
     int fps_ = 0;
     engine::Ref<engine::Text> label_;
 };

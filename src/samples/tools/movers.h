@@ -30,7 +30,7 @@ private:
     void Enable();
     void Update();
 
-    float lastRealTime_ = 0.0f;
+    double lastRealTime_ = 0.0;
 };
 
 /// Turns to another random orientation every `period` seconds: slowly at first, and the longer the

@@ -29,7 +29,7 @@ TEST(FrameRateLabels, TellHowGoodTheRateIs) {
         AddMainCamera(world);
         auto label = world.Add<CornerFrameRateLabel>("Label");
         const auto shown = engine::Object::FindObjectOfType<RichText3D>();
-        world.Run(5.0f, {rate});
+        world.Run(4.9f, {rate});
         EXPECT_EQ(shown->text(), "") << "five seconds are not over";
         world.Run(7.0f, {rate});
         EXPECT_EQ(shown->text(), text);

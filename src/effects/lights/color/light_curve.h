@@ -23,7 +23,7 @@ private:
     void Update();
 
     engine::Ref<engine::Light> light_;
-    float startTime_ = 0.0f;
+    double startTime_ = 0.0;
     bool isPlaying_ = false;
 };
 

@@ -23,7 +23,7 @@ protected:
     float age() const;
 
 private:
-    float startTime_ = 0.0f;
+    double startTime_ = 0.0;
 };
 
 /// One that may do something again and again.

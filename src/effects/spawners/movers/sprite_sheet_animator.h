@@ -58,7 +58,7 @@ private:
     /// A copy of its own.
     engine::Ref<engine::Material> material_;
     bool isPlaying_ = false;
-    float startTime_ = 0.0f;
+    double startTime_ = 0.0;
     float blendTimer_ = 0.0f;
     int frame_ = 0;
 };

@@ -68,7 +68,7 @@ private:
 
     engine::Ref<engine::RichText> nameLabel_;
     /// By the game's clock.
-    float nextFireTime_ = 0.0f;
+    double nextFireTime_ = 0.0;
 };
 
 }  // namespace game

@@ -45,7 +45,8 @@ void RayBeam::Update() {
     line_->SetPosition(1, start + forward * length);
     const auto shown = line_->material();
     if (!shown) return;
-    shown->SetMainTextureOffset({-Time::time() * 10.0f * scrollSpeed, 0.0f});
+    const float offset = -Time::time() * 10.0f * scrollSpeed;
+    shown->SetMainTextureOffset({offset, 0.0f});
     shown->SetMainTextureScale({(length + 1.0f) / 10.0f, shown->mainTextureScale().y});
 }
 

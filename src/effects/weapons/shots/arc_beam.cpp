@@ -28,7 +28,8 @@ void ArcBeam::Update() {
     engine::Material& material = *line_->material();
     const float length = Vector3::Distance(start, end);
     material.SetMainTextureScale({textureTiling / 10.0f * length, 1.0f});
-    material.SetMainTextureOffset({engine::Time::time() * scrollSpeed + scrollPhase_, 0.0f});
+    const float offset = engine::Time::time() * scrollSpeed + scrollPhase_;
+    material.SetMainTextureOffset({offset, 0.0f});
 }
 
 void ArcBeam::Describe(engine::Type<ArcBeam>& type) {

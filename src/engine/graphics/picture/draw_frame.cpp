@@ -1,5 +1,8 @@
 #include "engine/graphics/picture/draw_frame.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/app/screen.h"
 #include "engine/base/state.h"
 #include "engine/base/time.h"
@@ -85,7 +88,10 @@ void DrawCamera(const Camera& camera) {
 }
 
 void DrawFrame() {
-    Shader::globals().SetFloat(timeName, Time::time());
+    // Shaders have only floats, so their time begins anew every nine hours. Just then, flames are
+    // as they were at first, for they swing by whole tenths of a radian a second.
+    constexpr double period = 10'000.0 * std::numbers::pi;
+    Shader::globals().SetFloat(timeName, std::fmod(Time::time(), period));
     auto& backend = GraphicsBackend::current();
     backend.BeginScreen(Screen::width(), Screen::height());
     for (const Camera* camera : Camera::baseCameras()) DrawCamera(*camera);
