@@ -243,6 +243,18 @@ std::string TypeName() {
     return TypeNameIn(__PRETTY_FUNCTION__);
 }
 
+/// No lambda, for which clang++ wouldn't name the class when the assert fails.
+template <class T>
+void Describe(TypeInfo& info) {
+    Type<T> type(info);
+    T::Describe(type);
+    if constexpr (std::is_base_of_v<Object, T>) {
+        assert(IsWholeBase(typeid(T), info.base) &&
+               "Describe begins with type.Base<...>() of the class that this one derives from, "
+               "which has a Describe as well: else what that one is told is lost here");
+    }
+}
+
 }  // namespace detail
 
 template <class T>
@@ -251,15 +263,7 @@ const TypeInfo& TypeOf() {
     if constexpr (std::is_base_of_v<Object, T> && std::is_default_constructible_v<T>) {
         make = [] { return std::unique_ptr<Object>(std::make_unique<T>()); };
     }
-    static const TypeInfo info(detail::TypeName<T>(), make, [](TypeInfo& made) {
-        Type<T> type(made);
-        T::Describe(type);
-        if constexpr (std::is_base_of_v<Object, T>) {
-            assert(detail::IsWholeBase(typeid(T), made.base) &&
-                   "Describe begins with type.Base<...>() of the class that this one derives from, "
-                   "which has a Describe as well: else what that one is told is lost here");
-        }
-    });
+    static const TypeInfo info(detail::TypeName<T>(), make, detail::Describe<T>);
     return info;
 }
 
