@@ -3,6 +3,7 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <cstdio>
 #include <thread>
 
@@ -40,6 +41,13 @@ void KeepTerminal() {
     int file = STDIN_FILENO;
     while (STDIN_FILENO <= file && file <= STDERR_FILENO) file = open("/dev/null", O_RDWR);
     if (file >= 0) close(file);
+}
+
+/// Whoever reads what is logged, as a launcher or `tee`, may end before the game, and the next line
+/// would end that, too. This does what SIG_IGN would, but programs that a library starts don't
+/// inherit it.
+void OutliveReaders() {
+    std::signal(SIGPIPE, [](int) {});
 }
 
 /// Waits until the next frame is due and returns the seconds since the last one.
@@ -120,6 +128,7 @@ void Play(const PlayerOptions& options, const std::string& scene, SystemWindow* 
 
 int RunPlayer(int argc, const char* const* argv, const GameInfo& game) {
     KeepTerminal();
+    OutliveReaders();
     // What draws lets go of its textures and buffers while there still is a window.
     std::optional<SystemWindow> window;
     std::optional<TemporaryFolder> folder;
