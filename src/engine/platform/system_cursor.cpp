@@ -37,11 +37,12 @@ SDL_Cursor* MakeCursor(const Texture2D& texture, Vector2 hotspot, float scale) {
 
 }  // namespace
 
-void SystemCursor::Follow() {
+void SystemCursor::Follow(float enlargement) {
     SDL_ShowCursor(Cursor::visible() ? SDL_ENABLE : SDL_DISABLE);
     SDL_SetRelativeMouseMode(Cursor::lockState() == CursorLockMode::Locked ? SDL_TRUE : SDL_FALSE);
 
-    const auto wanted = std::tuple(Cursor::texture(), Cursor::hotspot(), Cursor::scale());
+    const auto wanted =
+        std::tuple(Cursor::texture(), Cursor::hotspot(), Cursor::scale() * enlargement);
     if (wanted == std::tie(texture_, hotspot_, scale_)) return;
     std::tie(texture_, hotspot_, scale_) = wanted;
     auto* last =

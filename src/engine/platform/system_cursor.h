@@ -12,7 +12,8 @@ class Texture2D;
 /// The system's pointer over the window, as `Cursor` wants it.
 class SystemCursor {
 public:
-    void Follow();
+    /// `enlargement` is that of the game's picture in the window.
+    void Follow(float enlargement);
 
 private:
     Ref<Texture2D> texture_;

@@ -29,8 +29,11 @@ public:
     /// Takes in what has happened, once a frame.
     void HandleEvents();
 
-    /// In pixels; the game's picture may have another size when it fills the screen.
+    /// As the system and the pointer count.
     Vector2Int size() const;
+    /// What there is to draw on. Under Wayland that is more than `size` on a screen of high
+    /// density. The game's picture may have another size when it fills the screen.
+    Vector2Int pixels() const;
     bool isMinimized() const;
 
     /// Puts on the screen what has been drawn, and waits for that as `FrameSchedule` says.
