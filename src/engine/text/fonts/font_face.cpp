@@ -21,16 +21,16 @@ struct FontFile {
 };
 
 /// An empty path when the system has no such family: the library would offer another one.
-FontFile FindFile(const std::string& family, int weight) {
+FontFile FindFile(FcConfig* config, const std::string& family, int weight) {
     std::unique_ptr<FcPattern, void (*)(FcPattern*)> wanted(FcPatternCreate(), FcPatternDestroy);
     auto* name = reinterpret_cast<const FcChar8*>(family.c_str());
     FcPatternAddString(wanted.get(), FC_FAMILY, name);
     FcPatternAddInteger(wanted.get(), FC_WEIGHT, FcWeightFromOpenType(weight));
-    FcConfigSubstitute(nullptr, wanted.get(), FcMatchPattern);
+    FcConfigSubstitute(config, wanted.get(), FcMatchPattern);
     FcDefaultSubstitute(wanted.get());
     FcResult result;
     std::unique_ptr<FcPattern, void (*)(FcPattern*)> found(
-        FcFontMatch(nullptr, wanted.get(), &result), FcPatternDestroy);
+        FcFontMatch(config, wanted.get(), &result), FcPatternDestroy);
 
     FcChar8* text = nullptr;
     bool isRightFamily = false;
@@ -56,9 +56,10 @@ struct FontFace::Faces {
         }
         ~Library() {
             FT_Done_FreeType(library);
-            FcFini();
+            FcConfigDestroy(config);
         }
         FT_Library library = nullptr;
+        FcConfig* config = FcInitLoadConfigAndFonts();
     };
 
     Library library;
@@ -69,7 +70,7 @@ FontFace* FontFace::Find(const std::string& family, int weight) {
     auto& state = State<Faces>();
     auto [found, isNew] = state.faces.try_emplace({family, weight});
     if (isNew) {
-        const FontFile file = FindFile(family, weight);
+        const FontFile file = FindFile(state.library.config, family, weight);
         FT_Face face = nullptr;
         if (!file.path.empty() &&
             FT_New_Face(state.library.library, file.path.c_str(), file.index, &face) == 0) {
