@@ -105,8 +105,8 @@ private:
     const MapCell* shownCell_ = nullptr;
     MapCell* selected_ = nullptr;
     Vector3Tween cursorWay_;
-    /// Since the player could last choose.
-    bool hasPointerMoved_ = false;
+    /// The pointer has moved, or clicked elsewhere, since the player could last choose.
+    bool followsPointer_ = false;
     /// Since it has opened.
     float shownSeconds_ = 0.0f;
     /// What the player pressed while the cursor was on its way. It happens as soon as the cursor
