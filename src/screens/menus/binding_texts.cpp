@@ -20,7 +20,9 @@ LocalizedText NameOf(int action) { return LocalizedText(EnumAttributes::GetTextI
 
 LocalizedText WayOut(int oldCode) {
     return LocalizedText(0, [oldCode](auto&) {
-        const bool hasPad = DeviceInput::get_LastDevice() == InputDevice::Gamepad;
+        const InputDevice device = DeviceInput::get_LastDevice();
+        if (device == InputDevice::Mouse) return GlyphText::TagForCode(DeviceCode::MouseLeft);
+        const bool hasPad = device == InputDevice::Gamepad;
         return hasPad == DeviceCode::IsPad(oldCode) ? GlyphText::TagForCode(oldCode)
                                                     : GlyphText::ReplaceTokens("{Cancel}");
     });
