@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -21,9 +22,10 @@ public:
     DeviceEvents& operator=(const DeviceEvents&) = delete;
     ~DeviceEvents();
 
-    /// What is printed on the keys. Needs the display; when the player changes his layout, an event
-    /// tells it anew.
-    static void ReadKeyLabels();
+    /// What is printed on the keys, by what they say. Needs the display; when the player changes
+    /// his layout, an event tells it anew.
+    static void ReadKeyLabels(
+        const std::function<SDL_Keycode(SDL_Scancode)>& read = SDL_GetKeyFromScancode);
 
     /// Events of other kinds are left alone.
     void Handle(const SDL_Event& event, Vector2Int windowSize);

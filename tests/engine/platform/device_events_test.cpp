@@ -56,6 +56,31 @@ TEST_F(DeviceEventsTest, EveryKeyHasItsOwnNumber) {
     }
 }
 
+TEST_F(DeviceEventsTest, KeysAreCalledByTheLatinLettersThatTheySay) {
+    struct Case {
+        const char* layout;
+        /// What the keys from A to Z say.
+        std::u32string_view letters;
+        Key q, w, m;
+    };
+    for (auto& [layout, letters, q, w, m] : {
+             Case{"French", U"qbcdefghijkl,noparstuvzxyw", Key::A, Key::Z, Key::Comma},
+             // Signs of theirs stand where others have letters.
+             Case{"Greek", U"αβψδεφγηιξκλμνοπ;ρστθωςχυζ", Key::Q, Key::W, Key::M},
+             Case{"Hebrew", U"שנבגקכעיןחלךצמםפ/רדאוה'סטז", Key::Q, Key::W, Key::M},
+         }) {
+        DeviceEvents::ReadKeyLabels([&](SDL_Scancode key) {
+            const auto index = static_cast<size_t>(key - SDL_SCANCODE_A);
+            return index < letters.size() ? static_cast<SDL_Keycode>(letters[index])
+                                          : SDL_GetKeyFromScancode(key);
+        });
+        EXPECT_EQ(Keyboard::LabelOf(Key::Q), q) << layout;
+        EXPECT_EQ(Keyboard::LabelOf(Key::W), w) << layout;
+        EXPECT_EQ(Keyboard::LabelOf(Key::M), m) << layout;
+    }
+    Devices::SetKeyLabels({});
+}
+
 TEST_F(DeviceEventsTest, PressesKeepTheirOrderWhenAFrameWasSlow) {
     for (auto code : {SDL_SCANCODE_1, SDL_SCANCODE_Q, SDL_SCANCODE_2}) {
         for (auto type : {SDL_KEYDOWN, SDL_KEYUP}) {
