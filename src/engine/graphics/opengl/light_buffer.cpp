@@ -21,7 +21,7 @@ LightBuffer::LightBuffer(const Vector2Int& size, bool hasSamples) : light_(size)
     glBindFramebuffer(GL_FRAMEBUFFER, samples_->framebuffer.id());
     const auto add = [&](const Renderbuffer& buffer, GLenum format, GLenum place) {
         glBindRenderbuffer(GL_RENDERBUFFER, buffer.id());
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, 4, format, size.x, size.y);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, sampleCount, format, size.x, size.y);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer.id());
     };
     add(samples_->light, GL_RGBA16F, GL_COLOR_ATTACHMENT0);

@@ -21,7 +21,9 @@ struct Surface {
 /// Where a camera catches light, before that becomes colors on the screen.
 class LightBuffer {
 public:
-    /// Each pixel may be caught at several points.
+    static constexpr int sampleCount = 4;
+
+    /// Each pixel may be caught at so many points.
     LightBuffer(const Vector2Int& size, bool hasSamples);
 
     /// Draws go there from here on.

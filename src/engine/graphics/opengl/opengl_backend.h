@@ -28,7 +28,8 @@ public:
     void Prepare() override { rehearsal_.Begin(); }
     bool isReady() const override { return !isPatient || !rehearsal_.isOn(); }
 
-    /// False when no graphics card draws but the processor, for which each pixel is work.
+    /// False when no graphics card draws but the processor, for which each pixel is work, and where
+    /// a pixel can't be caught at several points.
     bool isAccelerated() const;
 
     /// Draws the screen into these pixels of the window, and makes the others black. Returns when
