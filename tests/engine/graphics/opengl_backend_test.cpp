@@ -196,6 +196,40 @@ TEST(OpenGl, ShadowsFollowWhatThrowsThem) {
     FollowShadows(ShadowResolution::Low);
 }
 
+TEST(OpenGl, ACoarseShadowHasASmoothEdge) {
+    OpenGlWorld world;
+    QualitySettings::SetEffort({.shadows = ShadowResolution::Low});
+    auto camera = world.Add<Camera>();
+    camera->transform()->SetPosition({0.0f, 10.0f, 0.0f});
+    camera->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
+    camera->orthographic = true;
+    camera->orthographicSize = 0.1f;
+    camera->antialiasing = 0;
+    auto ground = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    ground->transform()->SetLocalScale({10.0f, 1.0f, 10.0f});
+    // It ends, aslant, above the middle.
+    auto roof = GameObject::CreatePrimitive(PrimitiveType::Cube);
+    roof->transform()->SetPosition({0.433f, 15.0f, -0.25f});
+    roof->transform()->SetEulerAngles({0.0f, 30.0f, 0.0f});
+    auto sun = world.Add<Light>();
+    sun->lightType = LightType::Directional;
+    sun->shadows = LightShadows::Soft;
+    sun->transform()->SetEulerAngles({90.0f, 0.0f, 0.0f});
+    world.RunFrames(1);
+
+    const Bitmap screen = GraphicsBackend::current().ReadScreen();
+    const auto at = [&](int x, int y) {
+        return BrightnessOf(screen.pixels[static_cast<size_t>(y * screen.width + x)]);
+    };
+    EXPECT_GT(std::abs(at(0, 32) - at(63, 32)), 100);
+    for (int y = 0; y < 64; ++y) {
+        for (int x = 0; x < 64; ++x) {
+            // Four pixels share what they see.
+            ASSERT_NEAR(at(x, y), at(x & ~1, y & ~1), 3) << x << ' ' << y;
+        }
+    }
+}
+
 TEST(OpenGl, APictureThatStoodStillShowsEachChange) {
     OpenGlWorld world;
     auto camera = world.Add<Camera>();

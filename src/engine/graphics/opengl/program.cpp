@@ -41,9 +41,10 @@ Program::Program(const Shader& shader, const Macros& macros) {
     };
     for (const GLenum stage : {GL_VERTEX_SHADER, GL_FRAGMENT_SHADER}) {
         const GLuint compiled = glCreateShader(stage);
-        const std::string text =
-            Format("#version 330 core\n#define {0}\n{1}#line 1\n{2}",
-                   stage == GL_VERTEX_SHADER ? "VERTEX" : "FRAGMENT", definitions, shader.source());
+        const std::string text = Format(
+            "#version 330 core\n#extension GL_ARB_derivative_control : enable\n"
+            "#define {0}\n{1}#line 1\n{2}",
+            stage == GL_VERTEX_SHADER ? "VERTEX" : "FRAGMENT", definitions, shader.source());
         const char* begin = text.c_str();
         glShaderSource(compiled, 1, &begin, nullptr);
         glCompileShader(compiled);
