@@ -7,9 +7,12 @@ namespace engine {
 
 namespace {
 
-/// Room around the picture of a point light's side: surfaces ask as far as this beyond it, as they
-/// do so from a little above themselves, and for soft edges.
-constexpr float margin = 10.0f;
+/// Room around the picture of a point light's side, in pixels: surfaces ask as far as this beyond
+/// it, as they do so from a little above themselves, and for soft edges. How far `lighting.glsl`
+/// goes for either depends on how large the pixels are.
+constexpr float MarginFor(ShadowResolution resolution) {
+    return resolution == ShadowResolution::Low ? 11.0f : 18.0f;
+}
 
 /// The larger ones come first, so that each finds a place at a whole multiple of its size.
 struct Kind {
@@ -76,7 +79,7 @@ void SetSunView(ShadowMap& map, const Vector3& direction, const std::vector<Vect
                      Matrix4x4::TRS(-center, Quaternion::identity, Vector3::one) * worldToLight;
 }
 
-void SetLampView(ShadowMap& map, const PictureLight& light, int side) {
+void SetLampView(ShadowMap& map, const PictureLight& light, int side, float margin) {
     const auto size = static_cast<float>(map.size);
     const bool isPoint = light.type == LightType::Point;
     const float halfWidth =
@@ -121,7 +124,7 @@ void TakeShadowMaps(CameraPicture& picture, const SceneParts& parts) {
                 if (type == LightType::Directional) {
                     SetSunView(map, light.direction, view.Cut(parts.seenBox()), parts.casterBox());
                 } else {
-                    SetLampView(map, light, side);
+                    SetLampView(map, light, side, MarginFor(picture.shadowResolution));
                 }
                 TakeCasters(map, parts.casters(), picture.casters);
             }
