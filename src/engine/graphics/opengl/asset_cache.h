@@ -16,6 +16,11 @@ public:
         return kept_[uint64_t{handle.generation} << 32 | handle.index];
     }
 
+    /// Frees what the condition is true of.
+    template <class Condition>
+    void Free(const Condition& condition) {
+        std::erase_if(kept_, [&](const auto& entry) { return condition(entry.second); });
+    }
     /// Frees what belonged to objects that are gone.
     void Sweep() {
         std::erase_if(kept_, [](auto& entry) {

@@ -27,6 +27,7 @@ public:
     Bitmap ReadScreen() override;
     void Prepare() override { rehearsal_.Begin(); }
     bool isReady() const override { return !isPatient || !rehearsal_.isOn(); }
+    void Forget() override;
 
     /// False when no graphics card draws but the processor, for which each pixel is work, and where
     /// a pixel can't be caught at several points.

@@ -15,6 +15,8 @@ public:
     /// The places of the picture's casters begin at `firstPlace`.
     void Draw(const CameraPicture& picture, size_t firstPlace, Geometry& geometry,
               PictureBlock& block);
+    /// The next `Draw` draws all of them.
+    void Forget() { kept_.clear(); }
     /// For the shaders of the next draws.
     void Use() const;
 

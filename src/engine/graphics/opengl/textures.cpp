@@ -45,13 +45,22 @@ void UploadMipmaps(const Texture2D& texture, GLint storage, GLenum format) {
     }
 }
 
-}  // namespace
-
-Textures::Textures() {
+TextureObject MakeWhite() {
+    TextureObject texture;
     const Color32 white{255, 255, 255, 255};
-    glBindTexture(GL_TEXTURE_2D, white_.id());
+    glBindTexture(GL_TEXTURE_2D, texture.id());
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &white);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    return texture;
+}
+
+}  // namespace
+
+Textures::Textures() : white_(MakeWhite()) {}
+
+void Textures::Forget() {
+    kept_.Free([](const Kept& kept) { return !kept.framebuffer; });
+    white_ = MakeWhite();
 }
 
 GLuint Textures::Get(const Texture* texture) {

@@ -25,6 +25,8 @@ public:
     void Describe(const Texture* texture, Recipe& recipe);
 
     void Sweep() { kept_.Sweep(); }
+    /// All but those that are drawn into come anew when they are next asked for.
+    void Forget();
 
 private:
     struct Kept {

@@ -35,6 +35,10 @@ public:
     virtual void Prepare() {}
     virtual bool isReady() const { return true; }
 
+    /// The device may have lost what it holds: the next frame draws everything anew. Only what a
+    /// camera left in a texture stays as it is, until one draws there again.
+    virtual void Forget() {}
+
     /// The screen as it is now; empty from a backend that draws nothing.
     virtual Bitmap ReadScreen() = 0;
 
