@@ -38,7 +38,8 @@ struct Host {
     static Host ThisMachine(const std::string& game);
 };
 
-/// The player turned to the game's window (true) or away from it (false).
+/// The player turned to the game's window (true) or away from it (false). He is away, too, when the
+/// machine has slept, until he presses something.
 struct ApplicationFocusCallback : Callback<bool> {};
 
 /// The player closes the game's window. Whoever asks him first says true: then it stays. Scenes are

@@ -128,16 +128,17 @@ DeviceEvents::DeviceEvents() {
     }
 }
 
+bool IsPress(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_KEYDOWN: return event.key.repeat == 0;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_FINGERDOWN:
+        case SDL_CONTROLLERBUTTONDOWN: return true;
+        default: return false;
+    }
+}
+
 std::vector<SDL_Event> TakeEvents() {
-    const auto isPress = [](const SDL_Event& event) {
-        switch (event.type) {
-            case SDL_KEYDOWN: return event.key.repeat == 0;
-            case SDL_MOUSEBUTTONDOWN:
-            case SDL_FINGERDOWN:
-            case SDL_CONTROLLERBUTTONDOWN: return true;
-            default: return false;
-        }
-    };
     const auto read = [](SDL_Event& event, SDL_eventaction action) {
         return SDL_PeepEvents(&event, 1, action, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;
     };
@@ -145,7 +146,7 @@ std::vector<SDL_Event> TakeEvents() {
     SDL_PumpEvents();
     bool hasPress = false;
     for (SDL_Event event; read(event, SDL_PEEKEVENT);) {
-        if (isPress(event) && std::exchange(hasPress, true)) break;
+        if (IsPress(event) && std::exchange(hasPress, true)) break;
         read(event, SDL_GETEVENT);
         events.push_back(event);
     }

@@ -10,6 +10,9 @@
 
 namespace engine {
 
+/// A key, a button or a finger goes down.
+bool IsPress(const SDL_Event& event);
+
 /// What has happened since the last frame, up to the second press. That one waits for the next
 /// frame: or else a slow one would show both as one moment, and nobody could tell their order.
 std::vector<SDL_Event> TakeEvents();

@@ -158,6 +158,7 @@ bool SystemWindow::isMinimized() const {
 }
 
 void SystemWindow::HandleEvents() {
+    sleep_.Follow(SleepWatch::ReadSleep());
     for (const SDL_Event& event : TakeEvents()) {
         if (event.type == SDL_QUIT) {
             // Whoever ends the game from outside answers no question, but it can save first.
@@ -165,7 +166,7 @@ void SystemWindow::HandleEvents() {
             Application::Quit();
         }
         if (event.type == SDL_WINDOWEVENT) Handle(event.window);
-        devices_.Handle(event, size());
+        if (sleep_.IsMeant(event)) devices_.Handle(event, size());
     }
 }
 

@@ -1,0 +1,62 @@
+#include "engine/platform/sleep_watch.h"
+
+#include "engine/app/application.h"
+#include "test_world.h"
+
+namespace engine {
+namespace {
+
+struct Listener : Behaviour {
+    std::string heard;
+
+    void TurnTo(bool hasFocus) { heard += hasFocus ? "back " : "away "; }
+
+    static void Describe(Type<Listener>& type) {
+        type.On<ApplicationFocusCallback>(&Listener::TurnTo);
+    }
+};
+
+SDL_Event EventOf(Uint32 type) {
+    SDL_Event event;
+    SDL_zero(event);
+    event.type = type;
+    return event;
+}
+
+TEST(SleepWatch, ThePlayerIsAwayUntilHeSeesWhatHePresses) {
+    TestWorld world;
+    auto listener = world.Add<Listener>();
+    SleepWatch watch;
+    SDL_Event repeat = EventOf(SDL_KEYDOWN);
+    repeat.key.repeat = 1;
+    const auto run = [&](double slept) {
+        watch.Follow(slept);
+        world.RunFrames(1);
+    };
+    run(5000.0);  // before the game was started
+    run(5000.0001);
+    EXPECT_TRUE(watch.IsMeant(EventOf(SDL_KEYDOWN)));
+    EXPECT_EQ(listener->heard, "");
+
+    for (int night = 1; night <= 2; ++night) {
+        SCOPED_TRACE(night);
+        listener->heard.clear();
+        run(5000.0 + 3600.0 * night);
+        for (const Uint32 press :
+             {SDL_KEYDOWN, SDL_MOUSEBUTTONDOWN, SDL_FINGERDOWN, SDL_CONTROLLERBUTTONDOWN}) {
+            EXPECT_FALSE(watch.IsMeant(EventOf(press))) << "it wakes the screen";
+        }
+        EXPECT_FALSE(watch.IsMeant(repeat)) << "it is still held";
+        EXPECT_TRUE(watch.IsMeant(EventOf(SDL_KEYUP))) << "it was pressed before";
+        world.Run(3.0f);
+        run(5000.0 + 3600.0 * night);
+        EXPECT_TRUE(watch.IsMeant(EventOf(SDL_MOUSEMOTION)));
+        EXPECT_EQ(listener->heard, "away ");
+        EXPECT_TRUE(watch.IsMeant(EventOf(SDL_CONTROLLERBUTTONDOWN)));
+        EXPECT_TRUE(watch.IsMeant(EventOf(SDL_KEYDOWN)));
+        EXPECT_EQ(listener->heard, "away back ");
+    }
+}
+
+}  // namespace
+}  // namespace engine
