@@ -287,6 +287,8 @@ void SystemWindow::FollowTextInput() {
     isWanted ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
+int SystemWindow::swapInterval() const { return SDL_GL_GetSwapInterval(); }
+
 void SystemWindow::Present() {
     cursor_.Follow(FitPicture(size()).height / static_cast<float>(Screen::height()));
     FollowTextInput();

@@ -37,6 +37,9 @@ public:
     Vector2Int pixels() const;
     bool isMinimized() const;
 
+    /// What the driver has taken of `FrameSchedule::swapInterval`: some take 1 at most, or none.
+    int swapInterval() const;
+
     /// Puts on the screen what has been drawn, and waits for that as `FrameSchedule` says.
     void Present();
 
