@@ -55,6 +55,9 @@ private:
     std::array<ButtonControl, 24> buttons_;
     Vector2 leftStick_;
     Vector2 rightStick_;
+    /// Where the sticks go as soon as both of their axes are told.
+    Vector2 toldLeftStick_;
+    Vector2 toldRightStick_;
     std::string name_;
     GamepadFamily family_ = GamepadFamily::Letters;
 };

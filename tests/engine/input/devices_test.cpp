@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <functional>
+
 #include "engine/base/format.h"
+#include "engine/math/mathf.h"
 
 namespace engine {
 namespace {
@@ -142,7 +146,7 @@ TEST(Devices, AStickThatIsPushedAslantPressesBothSidesAtOnce) {
     Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
     Devices::BeginFrame();
     auto& gamepad = *Gamepad::current();
-    for (float way : {0.3f, 0.4f, 0.7f, 0.4f, 0.3f}) {
+    for (float way : {0.25f, 0.4f, 0.7f, 0.4f, 0.25f}) {
         Devices::Move(GamepadAxis::LeftStickX, way * 0.9f);
         Devices::Move(GamepadAxis::LeftStickY, way);
         Devices::BeginFrame();
@@ -151,16 +155,74 @@ TEST(Devices, AStickThatIsPushedAslantPressesBothSidesAtOnce) {
     }
 }
 
-TEST(Devices, AStickThatTremblesWhereItIsPushedIsPushedOnce) {
-    Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
-    int pushes = 0;
-    for (float way : {0.49f, 0.51f, 0.48f, 0.52f, 0.46f, 0.51f, 0.44f, 0.49f}) {
-        Devices::Move(GamepadAxis::LeftStickY, way);
-        Devices::BeginFrame();
-        pushes += (*Gamepad::current())[LeftStickUp].pressedThisFrame();
+TEST(Devices, AStickThatSpringsBackPressesNothingBesideItsWay) {
+    constexpr float degrees = 25.0f;
+    const Vector2 way(std::cos(degrees * Mathf::Deg2Rad), std::sin(degrees * Mathf::Deg2Rad));
+    for (int steps = 1; steps <= 20; ++steps) {
+        Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
+        int pushes = 0;
+        for (int step = 0; step <= 2 * steps; ++step) {
+            const float share = 1.0f - std::abs(static_cast<float>(step) / steps - 1.0f);
+            Devices::Move(GamepadAxis::RightStickX, way.x * share);
+            Devices::Move(GamepadAxis::RightStickY, way.y * share);
+            Devices::BeginFrame();
+            pushes += (*Gamepad::current())[RightStickRight].pressedThisFrame();
+            EXPECT_FALSE((*Gamepad::current())[RightStickUp].isDown()) << step << " of " << steps;
+        }
+        EXPECT_EQ(pushes, 1) << steps;
     }
-    EXPECT_EQ(pushes, 1);
-    EXPECT_FALSE((*Gamepad::current())[LeftStickUp].isDown());
+}
+
+TEST(Devices, WhatTremblesWhereItIsPressedIsPressedOnce) {
+    const std::pair<GamepadAxis, GamepadButton> controls[] = {
+        {GamepadAxis::LeftStickY, LeftStickUp}, {GamepadAxis::RightTrigger, RightTrigger}};
+    for (auto [axis, button] : controls) {
+        Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
+        int presses = 0;
+        for (float way : {0.49f, 0.51f, 0.45f, 0.53f, 0.42f, 0.51f, 0.39f, 0.49f}) {
+            Devices::Move(axis, way);
+            Devices::BeginFrame();
+            presses += (*Gamepad::current())[button].pressedThisFrame();
+        }
+        EXPECT_EQ(presses, 1);
+        EXPECT_FALSE((*Gamepad::current())[button].isDown());
+    }
+}
+
+TEST(Devices, EachPressOfAGamepadGetsItsFrame) {
+    struct Case {
+        const char* what;
+        std::vector<std::function<void()>> actions;
+        std::string presses;
+    };
+    const auto push = [] { Devices::Move(GamepadAxis::LeftStickX, 1.0f); };
+    const auto pushAslant = [] {
+        Devices::Move(GamepadAxis::LeftStickX, 0.7f);
+        Devices::Move(GamepadAxis::LeftStickY, 0.7f);
+    };
+    const auto squeeze = [] { Devices::Move(GamepadAxis::LeftTrigger, 1.0f); };
+    const auto press = [] { Devices::Press(South); };
+    for (const auto& [what, actions, presses] :
+         {Case{"a push, then a button", {push, press}, "> A "},
+          {"a button, then a push", {press, push}, "A > "},
+          {"a push aslant, and a button", {pushAslant, press}, ">^ A "},
+          {"a trigger, a button, a push", {squeeze, press, push}, "L A > "},
+          {"a button that is held, and a push", {press, Devices::BeginFrame, press, push}, "> "}}) {
+        Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
+        for (const auto& act : actions) act();
+        std::string seen;
+        const std::pair<GamepadButton, char> buttons[] = {
+            {LeftStickRight, '>'}, {LeftStickUp, '^'}, {LeftTrigger, 'L'}, {South, 'A'}};
+        for (int frame = 0; frame < 4; ++frame) {
+            Devices::BeginFrame();
+            const size_t before = seen.size();
+            for (auto [button, sign] : buttons) {
+                if ((*Gamepad::current())[button].pressedThisFrame()) seen += sign;
+            }
+            if (seen.size() > before) seen += ' ';
+        }
+        EXPECT_EQ(seen, presses) << what;
+    }
 }
 
 TEST(Devices, FlicksOfAStickAreSeenAlsoWhenAFrameWasSlow) {
