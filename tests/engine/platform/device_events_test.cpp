@@ -231,5 +231,11 @@ TEST_F(DeviceEventsTest, AGamepadThatIsToldOfTwiceIsPressedOnce) {
     EXPECT_EQ(presses, 2) << "the first one lies there with a button held";
 }
 
+TEST_F(DeviceEventsTest, NoLauncherSwapsTheLettersOfAGamepad) {
+    setenv(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "1", 1);
+    EXPECT_FALSE(SDL_GetHintBoolean(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, SDL_TRUE));
+    unsetenv(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS);
+}
+
 }  // namespace
 }  // namespace engine
