@@ -188,6 +188,8 @@ TEST_F(AppSetupTest, ThePlayerIsToldWhatHappensToHisSaves) {
     Start();
     world->RunFrames(1);
     EXPECT_TRUE(Message().starts_with("Your saved games can't be read.")) << Message();
+    world->Run(12.0f);
+    EXPECT_NE(Message(), "") << "it doesn't come again";
     ASSERT_TRUE(SaveData::Save());
     EXPECT_EQ(std::filesystem::file_size(file + ".1"), 100u);
 }
