@@ -146,6 +146,7 @@ void InGameController::Tick() {
     }
     if (cutscene_.IsRunning()) return;
     const float seconds = battle.GetScaledDeltaTime();
+    tutorial.Listen();
     StepBattle();
     StepLight(seconds);
     view_->Tick();

@@ -17,6 +17,8 @@ public:
 
     /// Before the first battle of the stage. The canvas has room for what it says.
     void Init(const engine::Ref<engine::Transform>& canvas);
+    /// Once a frame, before the fight: that doesn't hear the press which closes a hint.
+    void Listen();
     /// Once a frame.
     void Update();
     /// Meanwhile no hint goes away.
@@ -33,6 +35,8 @@ private:
     int GetGoal(Lesson::Until until) const;
     /// The player hasn't done yet what the lesson asks for.
     bool HasTask() const { return count_ < goal_; }
+    /// The player has only to read, and has had so much time for it.
+    bool CanGoOn(float seconds) const;
     /// It asks for steps, but no character is selected.
     bool MustChoose() const;
     /// The player has done this.
@@ -47,6 +51,8 @@ private:
     engine::Ref<MessagePopup> hint_;
     /// The lesson has said what to do; before, it introduces who is new.
     bool isAsked_ = false;
+    /// For how long the player can have seen what the lesson says.
+    float seenSeconds_ = 0.0f;
     /// How often he has done what the lesson asks for, and how often he should.
     int count_ = 0;
     int goal_ = 0;

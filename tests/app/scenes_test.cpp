@@ -354,7 +354,7 @@ TEST_F(ScenesTest, WhoLetsHisCharacterGoIsToldToChooseAgain) {
     BeginGame();
     // Before anybody asked him to.
     Tap(Key::Digit1);
-    for (int i = 0; i < 60 && !IsShown("Step to a cell with an arrow."); ++i) {
+    for (int i = 0; i < 80 && !IsShown("Step to a cell with an arrow."); ++i) {
         EXPECT_FALSE(IsShown("That's the one."));
         world_->Run(0.1f);
     }
