@@ -85,6 +85,14 @@ TEST(OpenAlBackend, ASoundIsPlayedToItsEndOrUntilItIsStopped) {
     EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 0.2f)), 0.2f, 0.01f);
     source->Stop();
     EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 0.0f, 0.03f);
+    // The device begins late.
+    source->Play();
+    world.Run(0.1f);
+    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 0.5f, 0.01f);
+    // Another program has it meanwhile: what was missed isn't made up for.
+    source->Play();
+    world.Run(2.0f);
+    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 0.0f, 0.03f);
 }
 
 TEST(OpenAlBackend, MoreSoundsThanTheDeviceCanPlayDoNoHarm) {
