@@ -195,11 +195,24 @@ TEST_F(PartyScreen, TheBellSaysHowOftenItStillRingsAndWhen) {
         }
         return lights + (IsShown(bell, "Ready") ? " ready" : "");
     };
+    world.ClickBesideHelp(world.PixelOf(bell));
     EXPECT_EQ(getLights(), "** ready");
     world.Click(world.PixelOf(bell));
     EXPECT_EQ(getLights(), "*.");
     world.Play(20.0f);
     EXPECT_EQ(getLights(), "*. ready");
+}
+
+TEST_F(PartyScreen, TheFlaskIsUsedByAClick) {
+    constexpr int flask = 330010;
+    auto& bag = world.battle.stageInventory;
+    EXPECT_TRUE(bag.AddAmount(flask, 1));
+    world.battle.gauge.Set(10.0f);
+    const auto place = world.PixelOf(*world.interface->Find("Frame/Flask"));
+    world.ClickBesideHelp(place);
+    EXPECT_EQ(bag.Count(flask), 1);
+    world.Click(place);
+    EXPECT_EQ(bag.Count(flask), 0);
 }
 
 TEST_F(PartyScreen, StatesGoWithTheFight) {

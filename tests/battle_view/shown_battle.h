@@ -13,6 +13,7 @@
 #include "engine/graphics/camera.h"
 #include "engine/physics/physics_raycaster.h"
 #include "game_world.h"
+#include "input/input_context_gate.h"
 #include "progression/run_map/battle_target.h"
 #include "progression/state/game_state.h"
 #include "progression/tutorial/tutorial_flow.h"
@@ -80,6 +81,13 @@ public:
     void Click(engine::Vector2 pixel, engine::MouseButton button = engine::MouseButton::Left) {
         engine::Devices::MovePointer(pixel);
         Tap(button);
+    }
+    /// While a page of help is open, for which alone all presses are meant.
+    void ClickBesideHelp(engine::Vector2 pixel) {
+        auto& isHelpOpen = InputContextGate::Answers().isTopicOpen;
+        isHelpOpen = [] { return true; };
+        Click(pixel);
+        isHelpOpen = nullptr;
     }
 
     // The pixel at which a point of the board shows, and the middle of an object.
