@@ -242,7 +242,7 @@ void TutorialGuide::ShowHint() {
     }
     const Lesson& lesson = TutorialFlow::GetLesson();
     // What is still to do stays. When it is done, only its number is new.
-    constexpr float secondsToSeeNumber = 2.0f;
+    constexpr float secondsToSeeNumber = 1.0f;
     const float secondsToRead =
         goal_ > 0 ? secondsToSeeNumber : GetReadingSeconds(LocalizedText(lesson.hint));
     const float seconds = HasTask() ? 0.0f : secondsToRead;
