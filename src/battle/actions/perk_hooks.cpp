@@ -121,7 +121,7 @@ void OnDownTick(PlayerCharacter& character) {
         if (!perk.Is(Perk::Revival) || perk.Charges < 1 || fallen.IsAlive()) return;
         --perk.Charges;
         fallen.ReviveAt(perk.GetLevelValue());
-        fallen.Figure().PlayEffect(perk.Definition.effectKey);
+        fallen.Figure().PlayHeal();
         fallen.GetStats().NotifyPassives(true);
     });
 }
