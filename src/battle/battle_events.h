@@ -20,9 +20,6 @@ struct BattleEvents {
     /// A character has reached his cell.
     engine::Event<PlayerCharacter&> CharacterMoved;
 
-    /// The first steps don't let a character do yet what the player wants him to.
-    engine::Event<> HeldBack;
-
     /// An action of a character ended, and whether it hit anybody. Not told of one that only
     /// falling enemies stopped.
     engine::Event<const BattleAction&, bool> ActionResolved;

@@ -146,7 +146,6 @@ void InGameController::Tick() {
     }
     if (cutscene_.IsRunning()) return;
     const float seconds = battle.GetScaledDeltaTime();
-    tutorial.Listen();
     StepBattle();
     StepLight(seconds);
     view_->Tick();

@@ -350,29 +350,6 @@ TEST_F(ScenesTest, NobodyLeavesTheMenuWhileHisGameIsntSaved) {
     EXPECT_TRUE(SaveData::ReadDocument()->slots[0].used);
 }
 
-TEST_F(ScenesTest, WhoLetsHisCharacterGoIsToldToChooseAgain) {
-    Begin("title");
-    BeginGame();
-    // Before anybody asked him to.
-    Tap(Key::Digit1);
-    for (int i = 0; i < 80 && !IsShown("Step to a cell with an arrow."); ++i) {
-        EXPECT_FALSE(IsShown("That's the one."));
-        world_->Run(0.1f);
-    }
-    EXPECT_TRUE(IsShown("Step to a cell with an arrow."));
-    Tap(Key::Enter);
-    EXPECT_TRUE(IsShown("Choose a character."));
-    Tap(Key::Digit1);
-    EXPECT_TRUE(IsShown("Step to a cell with an arrow."));
-    // He lets him go while he takes the last step.
-    Tap({Key::D, Key::A});
-    engine::Devices::Press(Key::A);
-    world_->RunFrames(2);
-    Tap(Key::Enter);
-    world_->Run(4.0f);
-    EXPECT_FALSE(IsShown("Choose a character."));
-}
-
 TEST_F(ScenesTest, AGamepadIsEnoughForTheFirstSteps) {
     Begin("title");
     BeginGame();
