@@ -52,9 +52,10 @@ void SpriteSheetAnimator::Update() {
 }
 
 void SpriteSheetAnimator::UpdateFrame() {
+    // A sheet of a single frame has no end.
     const int frame =
-        engine::Mathf::ToInt((Time::time() - startTime_) * framesPerSecond) % frameCount();
-    if (frame < frame_) {
+        frameCount() > 1 ? engine::Mathf::ToInt((Time::time() - startTime_) * framesPerSecond) : 0;
+    if (frame >= frameCount()) {
         isPlaying_ = false;
         SetShown(false);
         return;

@@ -28,10 +28,10 @@ private:
     void Update();
 
     engine::Ref<engine::Material> material_;
-    bool rising_ = false;
+    /// Seconds since it was used, if it ever was.
+    float age_ = engine::Mathf::Infinity;
     /// Goes on from its last use.
     float value_ = 0.0f;
-    std::array<int, 2> timerIds_{};
 };
 
 }  // namespace game
