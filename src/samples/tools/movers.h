@@ -95,6 +95,7 @@ public:
     static void Describe(engine::Type<FloatingLabel>& type);
 
 private:
+    void Awake();
     void Start();
     void Update();
 

@@ -329,9 +329,11 @@ TEST(Movers, AWheelTellsItsMaterialHowFastItTurns) {
 TEST(Movers, AWordRisesFadesAndGoes) {
     CameraWorld world;
     world.view().SetEulerAngles({0, 30, 0});
-    auto label = world.Add<FloatingLabel>("Word");
+    auto word = engine::GameObject::Create("Word");
     auto text = world.Add<engine::TextMesh>();
-    text->transform()->SetParent(label->transform());
+    text->transform()->SetParent(word->transform());
+    auto label = word->AddComponent<FloatingLabel>();
+    EXPECT_EQ(text->color().a, 0.0f) << "it may be drawn before it starts";
     world.Run(0.3f);
     EXPECT_EQ(text->color().a, 0.0f);
     EXPECT_EQ(label->transform()->position().y, 0.0f);

@@ -19,7 +19,6 @@ public:
 
 private:
     void OnEnable();
-    void Start();
     void Update();
 
     engine::Ref<engine::Light> light_;
