@@ -25,12 +25,6 @@ void AddQuads(const std::vector<TextQuad>& letters, const TextMeshInfo* edited, 
 
 }  // namespace
 
-void RichText::SetColor(const Color& color) {
-    if (color.Equals(Graphic::color())) return;
-    Graphic::SetColor(color);
-    MarkChanged();
-}
-
 void RichText::SetFontSharedMaterial(Ref<Material> material) {
     SetMaterial(material);
     MarkChanged();

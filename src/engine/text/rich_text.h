@@ -11,7 +11,7 @@ public:
     RichText() : RichTextBase(static_cast<Component&>(*this)) {}
 
     const Color& color() const override { return Graphic::color(); }
-    void SetColor(const Color& color) override;
+    void SetColor(const Color& color) override { Graphic::SetColor(color); }
 
     Ref<Material> fontSharedMaterial() const override;
     void SetFontSharedMaterial(Ref<Material> material) override;

@@ -7,12 +7,6 @@
 
 namespace engine {
 
-void TextRenderer::SetColor(const Color& color) {
-    if (color.Equals(color_)) return;
-    color_ = color;
-    MarkChanged();
-}
-
 void TextRenderer::SetFontSharedMaterial(Ref<Material> material) {
     SetMaterial(material);
     MarkChanged();

@@ -10,7 +10,7 @@ namespace engine {
 class TextRenderer : public Renderer, public RichTextBase {
 public:
     const Color& color() const override { return color_; }
-    void SetColor(const Color& color) override;
+    void SetColor(const Color& color) override { color_ = color; }
     /// Light, shadow and fog fall on its letters. Otherwise they show their own colors.
     bool isLit() const { return isLit_; }
     void SetIsLit(bool on) { Set(isLit_, on); }
