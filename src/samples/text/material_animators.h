@@ -22,10 +22,13 @@ private:
     engine::Ref<engine::Material> material_;
 };
 
-/// Has the letters of the renderer beside it glow as a curve says, over and over if the curve does.
+/// Has the letters of the renderer beside it glow as a curve says.
 class MaterialCurvePulse : public engine::Behaviour {
 public:
-    /// 1 of its time takes about 4 seconds, never quite the same.
+    MaterialCurvePulse() { curve.postWrapMode = engine::WrapMode::Loop; }
+
+    /// Begins again at its end, whatever keys it gets. 1 of its time takes about 4 seconds, never
+    /// quite the same.
     engine::AnimationCurve curve;
 
     static void Describe(engine::Type<MaterialCurvePulse>& type);
