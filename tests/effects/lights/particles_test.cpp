@@ -195,12 +195,15 @@ TEST(EffectsOnPhones, AreThinnerButNeverGone) {
 
 TEST(EffectsOnPhones, LeaveTheCameraAsItWas) {
     TestWorld world;
+    const auto reducer = world.Add<MobileEffectReducer>();
     const auto camera = world.Add<engine::Camera>();
     camera->gameObject()->SetTag("MainCamera");
-    const auto reducer = world.Add<MobileEffectReducer>();
-    EXPECT_TRUE(camera->requiresColorTexture);
+    world.RunFrames(1);
+    EXPECT_TRUE(camera->requiresColorTexture) << "though it woke last";
     reducer->SetEnabled(false);
     EXPECT_FALSE(camera->requiresColorTexture);
+    reducer->SetEnabled(true);
+    EXPECT_TRUE(camera->requiresColorTexture);
 }
 
 TEST(ParticlePulses, RunWithTheirParticlesAgainAndAgain) {
