@@ -64,12 +64,16 @@ TEST(ColourFaders, WriteAllThatChangedInAFrameAndAreWholeAfterAFade) {
     const auto fader = AddTo<ColourFader>(GameObject::CreatePrimitive(engine::PrimitiveType::Cube));
     fader->useMainColour = true;
     world.RunFrames(1);
-    fader->SetBrightness(0.5f);
-    fader->SetAlpha(0.5f);
+    // As sliders and buttons of a scene do.
+    for (const char* method : {"SetBrightness", "SetAlpha"}) {
+        const auto* found = fader->type().FindMethod(method);
+        ASSERT_TRUE(found) << method;
+        ((*fader).*found->As<float>())(0.5f);
+    }
     EXPECT_EQ(ColorOf(*fader), Color::white);
     world.RunFrames(1);
     EXPECT_EQ(ColorOf(*fader), Color(0.5f, 0.5f, 0.5f, 0.5f));
-    fader->ResetAll();
+    fader->gameObject()->BroadcastMessage("ResetAll");
     EXPECT_EQ(ColorOf(*fader), Color::white);
 
     fader->StartFade();
