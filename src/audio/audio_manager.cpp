@@ -96,7 +96,6 @@ void AudioManager::AudioChannel::Play(const Ref<AudioClip>& clip, float fade, bo
     source->clip = clip;
     source->loop = loop;
     source->Play();
-    if (isMusic && loop && clip) source->SetTime(Instance()->musicPlaces_[clip->name()]);
 }
 
 void AudioManager::AudioChannel::FadeOut(float seconds) {
@@ -123,10 +122,8 @@ float AudioManager::AudioChannel::FadeLevel() const {
 }
 
 void AudioManager::AudioChannel::Stop() {
-    const float time = source->time();
     source->Stop();
     const auto clip = std::exchange(source->clip, nullptr);
-    if (isMusic && source->loop && clip) Instance()->musicPlaces_[clip->name()] = time;
     if (isMusic) engine::Resources::GiveBack(clip);
 }
 
@@ -203,10 +200,6 @@ void AudioManager::FadeOutMusic(float seconds) {
 
 void AudioManager::StopMusic() {
     if (const auto manager = Instance()) manager->currentMusic_.Stop();
-}
-
-void AudioManager::ForgetMusicPlaces() {
-    if (const auto manager = Instance()) manager->musicPlaces_.clear();
 }
 
 void AudioManager::PauseMusic(bool pause) {

@@ -70,7 +70,6 @@ void GameSceneController::Describe(engine::Type<GameSceneController>& type) {
 void GameSceneController::Start() {
     ChooseStage();
     SfxRequestQueue::Reset();
-    AudioManager::ForgetMusicPlaces();
     resultSequence_.Init(results);
 }
 

@@ -126,19 +126,6 @@ TEST(OpenAlBackend, LongMusicLoopsWithoutAGap) {
     EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 1.0f, 0.03f);
 }
 
-TEST(OpenAlBackend, ASoundGoesOnFromWhereItIsSet) {
-    TestWorld world;
-    Speakers speakers;
-    auto samples = Tone(1.0f);
-    samples.resize(2 * samples.size());
-    auto source = Play(world, Asset::Create<AudioClip>(samples, 1, frequency));
-    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 0.2f)), 0.2f, 0.01f);
-    source->SetTime(0.9f);
-    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 0.5f)), 0.1f, 0.03f);
-    source->SetTime(0.5f);
-    EXPECT_NEAR(SecondsOfSound(speakers.Listen(world, 1.0f)), 0.5f, 0.03f);
-}
-
 TEST(OpenAlBackend, WhatIsStoppedOrPausedDoesntClick) {
     TestWorld world;
     Speakers speakers;
