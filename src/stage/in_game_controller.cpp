@@ -320,8 +320,7 @@ void InGameController::BeginBattle() {
     const bool isAtOnce = get_StartInBattle();
     ShowPlace();
     view_->Show();
-    // It is still dark: nobody has to see the slots on their way.
-    view_->groupFader.SetMode(ElementGroupFader::Mode::Battle, true);
+    view_->groupFader.SetMode(ElementGroupFader::Mode::Battle, isAtOnce);
     Battle::Surroundings surroundings{.target = cell.GetBattleTarget(),
                                       .experience = cell.GetBattleExperience(isAtOnce),
                                       .stage = row_,
