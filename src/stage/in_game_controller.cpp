@@ -324,7 +324,7 @@ void InGameController::BeginBattle() {
     Battle::Surroundings surroundings{.target = cell.GetBattleTarget(),
                                       .experience = cell.GetBattleExperience(isAtOnce),
                                       .stage = row_,
-                                      .placeLevel = cell.LevelHidden ? 0 : cell.Level};
+                                      .placeLevel = cell.Level};
     if (cell.Type == CellType::SplitBattle) surroundings.routeIndex = cell.Index;
     if (cell.Type == CellType::Boss) {
         using enum Battle::Surroundings::Ending;

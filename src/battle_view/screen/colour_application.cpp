@@ -13,7 +13,6 @@ namespace game {
 void ColourApplication::Init(const engine::Ref<engine::Transform>& light) {
     gaugeText_ = EngineUtilities::FindChildComponent<engine::RichTextBase>(light, "Value");
     gaugeFill_ = EngineUtilities::FindChildComponent<engine::Image>(light, "Track/Fill");
-    place_ = EngineUtilities::FindChild(light, "Place");
     placeText_ = EngineUtilities::FindChildComponent<engine::RichTextBase>(light, "Place/Number");
     placeColor_ = placeText_->color();
     AddPart([text = gaugeText_, own = gaugeText_->color()](float share) {
@@ -51,7 +50,6 @@ void ColourApplication::UpdateTexts() {
     gaugeText_->SetText("<b>" + value.substr(0, whole) + "</b><alpha=#80>" + value.substr(whole));
     gaugeFill_->SetFillAmount(battle.gauge.GetFraction());
     const int level = battle.GetSurroundings().placeLevel;
-    EngineUtilities::SetActiveIfChanged(place_, level > 0);
     placeText_->SetText(std::to_string(level));
     // Nowhere does the light burn down faster than at a 1.
     const engine::Color& own = level < 2 ? VisualConfig::get_CursorColor() : placeColor_;

@@ -8,7 +8,6 @@
 #include "engine/object/ref.h"
 
 namespace engine {
-class GameObject;
 class Image;
 class Renderer;
 class RichTextBase;
@@ -45,7 +44,6 @@ private:
     engine::Ref<engine::RichTextBase> gaugeText_;
     engine::Ref<engine::Image> gaugeFill_;
     // How well the light lasts here.
-    engine::Ref<engine::GameObject> place_;
     engine::Ref<engine::RichTextBase> placeText_;
     engine::Color placeColor_;
 };
