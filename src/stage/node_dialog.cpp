@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "assets/asset_registry.h"
 #include "audio/audio_manager.h"
-#include "audio/common_sounds.h"
 #include "audio/sound_bank.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"
@@ -244,7 +242,6 @@ void NodeDialog::DecideRest(int choice) {
         for (auto& member : PlayerRoster::Instance()->GetAllPlayers(true)) {
             member->SetHpFraction(1.0f);
         }
-        viewer_.decideSound = AssetRegistry::GetAudioClip(CommonSounds::Rest);
     }
     viewer_.CloseAll();
 }

@@ -565,6 +565,15 @@ TEST_F(StageTest, WhoChoosesOneOfThePartyStillSeesWhatFor) {
     EXPECT_TRUE(IsShown("Train: one of you gains 50 experience\nWho?"));
 }
 
+TEST_F(StageTest, ARestSoundsLikeOtherDecisions) {
+    Begin(false);
+    GoTo(CellType::Waypoint);
+    const auto& ears = engine::RecordingAudioBackend::current();
+    const auto heard = ears.CountOf("decide");
+    Tap(Key::Enter);
+    EXPECT_EQ(ears.CountOf("decide"), heard + 1);
+}
+
 TEST_F(StageTest, TheNamesOfThePartyFollowTheLanguage) {
     for (bool startsInBattle : {true, false}) {
         SCOPED_TRACE(startsInBattle);
