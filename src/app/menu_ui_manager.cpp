@@ -74,9 +74,6 @@ void MenuUiManager::InitWindows() {
     files_.onChoose = [this](int slot) {
         cursor_.IsSelected(Load) ? LoadSlotAndStart(slot) : StartGame(slot);
     };
-    files_.onCancel = [this] {
-        if (cursor_.IsSelected(NewGame)) playModes_.Open(playMode_);
-    };
 }
 
 void MenuUiManager::Update() {
@@ -114,7 +111,7 @@ void MenuUiManager::UpdateMenu() {
         if (cursor_.IsSelected(Quit)) {
             QuitQuestion::Instance()->Quit();
         } else {
-            playModes_.Open(PlayMode::ByLantern);
+            playModes_.Open();
         }
     }
     files_.Update(!playModes_.IsVisible());
@@ -165,7 +162,7 @@ void MenuUiManager::Choose() {
             if (SaveData::HasAnyUsedSlot()) {
                 question_.ShowTextId(MenuText::startNewGame);
             } else {
-                playModes_.Open(PlayMode::ByLantern);
+                playModes_.Open();
             }
             break;
         case Load: files_.Open(SaveSlotPanel::Purpose::Load); break;

@@ -38,12 +38,11 @@ int PlayModePanel::GetNameText(int mode) {
     return firstName + mode;
 }
 
-void PlayModePanel::Open(int mode) {
+void PlayModePanel::Open() {
     const auto& color = VisualConfig::get_TitleHighlightColor();
     const bool isOpen = SaveData::Current().header.finalUnlockSeen;
     hardest_->SetColor(isOpen ? color : CoreUtilities::ScaleColor(color, 0.7f));
     window_.Open();
-    cursor_.Select(mode, false);
 }
 
 void PlayModePanel::Confirm() {

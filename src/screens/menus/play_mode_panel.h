@@ -12,8 +12,7 @@ class PlayModePanel {
 public:
     /// The object `PlayModes`.
     bool Init(const engine::Ref<engine::Transform>& parent);
-    /// At this mode.
-    void Open(int mode);
+    void Open();
     /// Once a frame; `hasInput` says whether what the player does is meant for it.
     void Update(bool hasInput);
     bool IsVisible() const { return window_.IsVisible(); }

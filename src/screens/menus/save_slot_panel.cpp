@@ -53,10 +53,6 @@ bool SaveSlotPanel::Init(const engine::Ref<engine::Transform>& parent) {
     window_.UseCursor(cursor_);
     cursor_.confirmSound = nullptr;
     cursor_.onConfirm = [this] { Confirm(); };
-    cursor_.onCancel = [this] {
-        window_.Close();
-        onCancel();
-    };
     return question_.Init(parent) && window_.HasAllParts();
 }
 

@@ -25,8 +25,6 @@ public:
     bool IsVisible() const { return window_.IsVisible(); }
 
     std::function<void(int slot)> onChoose;
-    /// The player has left it without a choice.
-    std::function<void()> onCancel;
 
 private:
     struct Member {
