@@ -67,6 +67,7 @@ void MenuUiManager::InitWindows() {
         playMode_ = mode;
         files_.Open(SaveSlotPanel::Purpose::NewGame);
     };
+    options_.offersLanguage = true;
     options_.Init(transform());
     credits_.Init(transform());
     licences_.Init(transform());

@@ -164,7 +164,7 @@ void NodeDialog::AskForMember() {
     for (int place = 0; place < 4; ++place) {
         const auto member = PlayerRoster::Instance()->GetByDisplayPosition(place, true);
         if (!member || member->IsDead()) continue;
-        page.choices.push_back(LocalizedText(0, [member](auto&) { return member->GetName(); }));
+        page.choices.push_back(LiteralText(member->GetName()));
         page.choiceCodes.push_back(member->GetIndex());
     }
     Show(std::move(page));

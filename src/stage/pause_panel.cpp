@@ -1,8 +1,6 @@
 #include "stage/pause_panel.h"
 
-#include "battle/party/player_roster.h"
 #include "config/visual_config.h"
-#include "core/localization.h"
 #include "data/rows/run_map.h"
 #include "engine/base/format.h"
 #include "input/device_input.h"
@@ -83,10 +81,7 @@ void PausePanel::Update() {
     const bool hasInput = InputContextGate::IsContextActive(InputContext::PauseMenu);
     const bool isAsking = dialog_.IsVisible();
     if (dialog_.Listen(hasInput)) Leave();
-    const GameLanguage language = Localization::Current();
     options_.Update();
-    // Whom nobody has named is called otherwise now.
-    if (Localization::Current() != language) PlayerRoster::Instance()->RefreshNames();
     window_.Update(hasInput && !isAsking);
 }
 

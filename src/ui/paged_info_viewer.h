@@ -3,7 +3,6 @@
 #include <array>
 #include <deque>
 
-#include "core/localization.h"
 #include "ui/info_page.h"
 #include "ui/menu_cursor.h"
 #include "ui/window.h"
@@ -84,8 +83,6 @@ private:
         bool IsHighlighted(int index) const override { return index == Last(); }
     };
 
-    /// Gives everything on the top page its room, in the language of now.
-    void FitPage();
     /// The message, and what is said of this choice.
     void ShowMessage(const InfoPage& page, int choice);
     /// So one sees that the pointer has left it.
@@ -115,8 +112,6 @@ private:
     float answerSize_ = 0.0f;
     std::deque<InfoPage> pages_;
     bool closesAll_ = false;
-    /// That of the latest `FitPage`.
-    GameLanguage language_{};
 };
 
 }  // namespace game

@@ -58,8 +58,6 @@ public:
 
 private:
     void Update();
-    /// The font of the last language is gone as soon as another one is set.
-    void FollowLanguage();
     void ShowName();
     void ApplyFilteredText(const std::string& text);
     void Commit(const std::string& text);

@@ -208,7 +208,7 @@ protected:
                                       {"Shops", "Workshop"},
                                       {"Upgrades", "Homeward bell"},
                                       {"Help", "What we know"},
-                                      {"Options", "Language"},
+                                      {"Options", "Camera shake"},
                                       {"Leave", "Back to the title"},
                                       {"Set out", "The old road"}}) {
             Use(entry, nextPage);

@@ -574,31 +574,6 @@ TEST_F(StageTest, ARestSoundsLikeOtherDecisions) {
     EXPECT_EQ(ears.CountOf("decide"), heard + 1);
 }
 
-TEST_F(StageTest, TheNamesOfThePartyFollowTheLanguage) {
-    for (bool startsInBattle : {true, false}) {
-        SCOPED_TRACE(startsInBattle);
-        Localization::SetCurrent(GameLanguage::English);
-        Begin(startsInBattle);
-        if (startsInBattle) {
-            PlayerRoster::Instance()->GetById(2, true)->UseAction(0);
-            world_.Run(1.5f);
-            EXPECT_TRUE(IsShown("Seer hits") || IsShown("Seer reaches"));
-        } else {
-            GoTo(CellType::Waypoint);
-            for (Key key : {Key::DownArrow, Key::Enter}) Tap(key);
-        }
-        EXPECT_TRUE(IsShown("Seer"));
-        // To the language, on to the next one, and to "Apply".
-        for (Key key : {Key::Space, Key::DownArrow, Key::Enter, Key::Enter, Key::RightArrow, Key::X,
-                        Key::Enter}) {
-            Tap(key);
-        }
-        ASSERT_NE(Localization::Current(), GameLanguage::English);
-        EXPECT_FALSE(IsShown("Seer"));
-        EXPECT_TRUE(IsShown(CharacterModel::DefaultName(1)));
-    }
-}
-
 TEST_F(StageTest, ThePageAboutTheMapNamesItsSigns) {
     constexpr int whenTheMapOpens = 18;
     Begin(false, firstSteps, whenTheMapOpens);

@@ -27,9 +27,6 @@ public:
     /// Once a frame, while a battle runs.
     void Update(float seconds);
 
-    /// They are called as the party at home.
-    void RefreshNames();
-
     // 0 is nobody.
 
     int SelectedId() const { return selectedId_; }

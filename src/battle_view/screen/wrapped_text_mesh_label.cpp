@@ -8,7 +8,6 @@
 #include "battle/enemies/unit_base.h"
 #include "battle/enemies/unit_figure.h"
 #include "battle/party/player_character.h"
-#include "battle/party/player_roster.h"
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "data/rows/battle.h"
@@ -41,35 +40,11 @@ struct LogText {
     static constexpr int whereToStand = 9020;
 };
 
-/// What he is called by the time when somebody reads it.
+/// Names that players typed are no markup.
 LocalizedText NameOf(const ActionOwner& owner) {
-    // A unit is gone by then.
-    if (const auto* unit = dynamic_cast<const UnitBase*>(&owner)) {
-        return LocalizedText(unit->GetNameTextId());
-    }
-    const int index = dynamic_cast<const PlayerCharacter&>(owner).GetIndex();
-    return LocalizedText(0, [index](auto&) {
-        std::string name = PlayerRoster::Instance()->GetByIndex(index, false)->GetName();
-        // Those that players typed are no markup.
-        for (size_t at; (at = name.find('<')) != std::string::npos;) name.replace(at, 1, "‹");
-        return name;
-    });
-}
-
-/// Older lines are fainter, and the oldest aren't seen at all.
-std::string Fade(const std::deque<LocalizedText>& texts) {
-    std::vector<std::string> lines;
-    for (auto& text : texts) {
-        std::istringstream stream(text.GetText());
-        for (std::string line; std::getline(stream, line);) lines.push_back(line);
-    }
-    constexpr std::array<const char*, 6> alphas{"ff", "d8", "b4", "94", "78", "60"};
-    std::string shown;
-    for (size_t age = std::min(lines.size(), alphas.size()); age-- > 0;) {
-        shown +=
-            engine::Format("<alpha=#{0}>{1}</alpha>\n", alphas[age], lines[lines.size() - 1 - age]);
-    }
-    return shown;
+    std::string name = owner.GetName();
+    for (size_t at; (at = name.find('<')) != std::string::npos;) name.replace(at, 1, "‹");
+    return LiteralText(name);
 }
 
 LocalizedText KindOf(const BattleAction& action) {
@@ -95,23 +70,27 @@ void WrappedTextMeshLabel::Init(const engine::Ref<engine::Transform>& parent,
 }
 
 void WrappedTextMeshLabel::Clear() {
-    texts_.clear();
+    lines_.clear();
     misses_ = 0;
     Show();
 }
 
-void WrappedTextMeshLabel::AddLines(LocalizedText text) {
-    texts_.push_back(std::move(text));
-    if (texts_.size() > maxLines) texts_.pop_front();
+void WrappedTextMeshLabel::Log(int textId, std::vector<TextValue> values) {
+    std::istringstream text(FilledText(textId, std::move(values)).GetText());
+    for (std::string line; std::getline(text, line);) lines_.push_back(line);
+    while (lines_.size() > maxLines) lines_.pop_front();
     Show();
 }
 
-void WrappedTextMeshLabel::Log(int textId, std::vector<TextValue> values) {
-    AddLines(FilledText(textId, std::move(values)));
-}
-
 void WrappedTextMeshLabel::Show() {
-    label_->SetText(LocalizedText(0, [texts = texts_](auto&) { return Fade(texts); }));
+    // Older ones are fainter, and the oldest aren't seen at all.
+    constexpr std::array<const char*, 6> alphas{"ff", "d8", "b4", "94", "78", "60"};
+    std::string shown;
+    for (size_t age = std::min(lines_.size(), alphas.size()); age-- > 0;) {
+        shown += engine::Format("<alpha=#{0}>{1}</alpha>\n", alphas[age],
+                                lines_[lines_.size() - 1 - age]);
+    }
+    label_->SetString(std::move(shown));
 }
 
 void WrappedTextMeshLabel::LogBattleStart() { Log(LogText::begins, {}); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <deque>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -29,8 +30,6 @@ public:
     /// For the text at the path.
     void Init(const engine::Ref<engine::Transform>& parent, std::string_view path);
     void Clear();
-    /// Each line of the text becomes one of the log.
-    void AddLines(LocalizedText text);
 
     void LogBattleStart();
     /// Nothing is said of what enemies do to each other.
@@ -53,12 +52,13 @@ public:
     void ShowDanger(float share);
 
 private:
+    /// Each line of the text becomes one of the log.
     void Log(int textId, std::vector<TextValue> values);
     void Show();
 
     engine::Ref<TextLabel> label_;
     engine::Color color_;
-    std::deque<LocalizedText> texts_;
+    std::deque<std::string> lines_;
     /// Blows of the party that reached nobody in this battle.
     int misses_ = 0;
 };

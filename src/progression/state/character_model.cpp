@@ -29,6 +29,13 @@ int DefaultNameText(int position) {
     return 4910 + (hasOwn ? position : 0);
 }
 
+/// In any language.
+bool IsDefaultName(std::string_view name, int position) {
+    return std::ranges::any_of(Localization::languages, [&](GameLanguage language) {
+        return name == DataTables::GetText(DefaultNameText(position), language);
+    });
+}
+
 }  // namespace
 
 std::optional<CharacterModel> CharacterModel::Create(int partyIndex, int characterId) {
@@ -54,9 +61,9 @@ std::optional<CharacterModel> CharacterModel::CreateFromSnapshot(
     int partyIndex, const CharacterSnapshot& snapshot) {
     auto model = Create(partyIndex, Party::DefaultIds[partyIndex]);
     if (!model) return std::nullopt;
-    if (!snapshot.name.empty()) {
+    // Whom nobody has named is called as the language of now calls him.
+    if (!snapshot.name.empty() && !IsDefaultName(snapshot.name, model->GetDisplayPosition())) {
         model->Name = CoreUtilities::TruncateLength(snapshot.name, GameConstants::maxNameLength);
-        model->FollowLanguage();
     }
     model->Wear(snapshot);
     return model;
@@ -84,14 +91,6 @@ bool CharacterModel::Wear(const CharacterSnapshot& snapshot) {
 
 std::string CharacterModel::DefaultName(int position) {
     return DataTables::GetTextCurrent(DefaultNameText(position));
-}
-
-void CharacterModel::FollowLanguage() {
-    const int position = GetDisplayPosition();
-    const auto isCalledSoIn = [&](GameLanguage language) {
-        return Name == DataTables::GetText(DefaultNameText(position), language);
-    };
-    if (std::ranges::any_of(Localization::languages, isCalledSoIn)) Name = DefaultName(position);
 }
 
 CharacterSnapshot CharacterModel::Capture() const {

@@ -30,8 +30,6 @@ public:
     CharacterSnapshot Capture() const;
     /// Takes over how good things have become.
     void RefreshLevels();
-    /// Whom nobody has named is called as the language that is set calls him.
-    void FollowLanguage();
 
     void SetWeapon(int weaponId);
     /// Hands let go of what it doesn't allow, and take the next thing that it does.

@@ -77,7 +77,6 @@ void LootScreen::ShowForResults(const InventoryStorage::Result& result) {
     kept_->SetText(IdLinesText(result.kept));
     sold_->SetText(SaleTwoValueText(result.soldForSecondary, result.money));
     Open(Beside::Kept);
-    // Only now it has the font of its language.
     FitKept();
 }
 

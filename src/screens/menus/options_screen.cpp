@@ -220,6 +220,7 @@ void OptionsScreen::ShowPage(int page) {
     page_ = page;
     for (int i = 0; i < OptionsCategories::pageCount; ++i) openMarks_[i]->SetActive(i == page);
     categories_ = OptionsCategories::CategoriesOfPage(page);
+    if (!offersLanguage) std::erase(categories_, OptionsCategories::Language);
     list_.SetSource(static_cast<int>(categories_.size()));
     list_.ResetScroll();
     // What was selected on another page isn't selected here.

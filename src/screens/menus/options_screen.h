@@ -29,6 +29,8 @@ public:
 
     /// When the player cancels. Otherwise whoever has opened it closes it.
     bool closesItself = true;
+    /// Only where nobody plays: what a journey has said stays in its language.
+    bool offersLanguage = false;
 
 private:
     static constexpr int rowCount = 7;

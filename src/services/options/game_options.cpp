@@ -6,7 +6,6 @@
 #include "audio/audio_manager.h"
 #include "core/core_utilities.h"
 #include "engine/base/state.h"
-#include "progression/state/game_state.h"
 #include "progression/state/save_records.h"
 #include "services/store/platform_service_facade.h"
 #include "ui/text_label.h"
@@ -80,7 +79,6 @@ void GameOptions::Apply() const {
     if (general.language != Localization::Current()) {
         Localization::SetCurrent(general.language);
         if (AssetRegistry::HasInstance()) AssetRegistry::LoadLanguageAssets(general.language);
-        GameState::get_Party().FollowLanguage();
     }
     audio.ApplyAll();
     display.ApplyAll();
