@@ -108,8 +108,8 @@ void TutorialGuide::ArrangeParty() {
 
 void TutorialGuide::Update() {
     page_.Update(!stage_.IsDark());
-    MeetTopics();
     Teach();
+    MeetTopics();
     // It comes with the light: before the player begins, and while he sees what it is about.
     if (!stage_.IsCovered()) page_.ShowNext();
 }
