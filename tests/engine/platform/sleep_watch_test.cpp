@@ -46,12 +46,12 @@ TEST(SleepWatch, ThePlayerIsAwayUntilHeSeesWhatHePresses) {
              {SDL_KEYDOWN, SDL_MOUSEBUTTONDOWN, SDL_FINGERDOWN, SDL_CONTROLLERBUTTONDOWN}) {
             EXPECT_FALSE(watch.IsMeant(EventOf(press))) << "it wakes the screen";
         }
-        EXPECT_FALSE(watch.IsMeant(repeat)) << "it is still held";
         EXPECT_TRUE(watch.IsMeant(EventOf(SDL_KEYUP))) << "it was pressed before";
         world.Run(3.0f);
         run(5000.0 + 3600.0 * night);
         EXPECT_TRUE(watch.IsMeant(EventOf(SDL_MOUSEMOTION)));
-        EXPECT_EQ(listener->heard, "away ");
+        watch.IsMeant(repeat);
+        EXPECT_EQ(listener->heard, "away ") << "the key that woke it may still be held";
         EXPECT_TRUE(watch.IsMeant(EventOf(SDL_CONTROLLERBUTTONDOWN)));
         EXPECT_TRUE(watch.IsMeant(EventOf(SDL_KEYDOWN)));
         EXPECT_EQ(listener->heard, "away back ");
