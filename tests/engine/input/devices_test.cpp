@@ -228,15 +228,23 @@ TEST(Devices, EachPressOfAGamepadGetsItsFrame) {
 TEST(Devices, FlicksOfAStickAreSeenAlsoWhenAFrameWasSlow) {
     Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
     Devices::BeginFrame();
-    for (float x : {0.8f, 0.0f, 0.8f, 0.0f}) Devices::Move(GamepadAxis::RightStickX, x);
+    const auto move = [](auto... ways) { (Devices::Move(GamepadAxis::RightStickX, ways), ...); };
+    std::string seen;
+    const auto showFrames = [&](int count) {
+        for (int frame = 0; frame < count; ++frame) {
+            Devices::BeginFrame();
+            seen += Format("{0} ", Gamepad::current()->rightStick().x);
+            if ((*Gamepad::current())[South].pressedThisFrame()) seen += "A ";
+        }
+    };
+    move(0.6f, 0.9f, 0.7f, 0.45f, 0.0f, 0.8f, 0.0f);
     Devices::Press(South);
-    std::string ways;
-    for (int frame = 0; frame < 5; ++frame) {
-        Devices::BeginFrame();
-        ways += Gamepad::current()->rightStick().x > 0.5f ? '>' : '.';
-        if ((*Gamepad::current())[South].pressedThisFrame()) ways += 'A';
-    }
-    EXPECT_EQ(ways, ">.>.A.");
+    showFrames(4);
+    EXPECT_EQ(seen, "0.9 0 0.8 0 A ") << "as far as each went";
+    seen.clear();
+    move(0.8f, 0.6f);
+    showFrames(2);
+    EXPECT_EQ(seen, "0.8 0.6 ") << "and then where it is";
 }
 
 TEST(Keyboard, FindsAKeyByItsNameOrNone) {
