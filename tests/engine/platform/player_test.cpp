@@ -61,6 +61,11 @@ TEST(Player, TellsTheSameTimeInEachHeadlessRun) {
     EXPECT_EQ(times[1].ToSeconds() - times[0].ToSeconds(), 2) << "as long as its frames";
 }
 
+TEST(Player, NeedsNoDisplayForAHeadlessRun) {
+    const Variable driver("SDL_VIDEODRIVER", "missing");
+    EXPECT_EQ(ExitCode({}), 0);
+}
+
 TEST(Player, SaysSoWhenNothingCanBeWritten) {
     const Variable temporary("TMPDIR", "/proc");
     EXPECT_EQ(ExitCode({}), 1);
