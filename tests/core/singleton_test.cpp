@@ -81,6 +81,7 @@ TEST(Singleton, SaysSoWhenItsOwnOnAwakeHidesIt) {
 
 TEST(PersistentSingleton, TheFirstStaysAndLaterOnesLoseTheirObject) {
     engine::TestWorld world;
+    Radio::initialized = 0;
     auto first = world.Add<Radio>();
     engine::Ref<engine::GameObject> second = world.Add<Radio>()->gameObject();
     world.RunFrames(1);

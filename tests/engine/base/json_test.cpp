@@ -138,6 +138,7 @@ struct Cargo {
 TEST(Json, MakesNothingForAListThatOnlyClaimsToBeLong) {
     std::string text = "{\"crates\": [0";
     for (int i = 0; i < 1'000'000; ++i) text += ",0";
+    Crate::made = 0;
     EXPECT_THROW(Json::FromText<Cargo>(text + "]}"), Error);
     EXPECT_EQ(Crate::made, 1);
 }

@@ -76,6 +76,7 @@ flame:
 };
 
 TEST_F(AssetFiles, APrefabIsReadAsAWholeAndNeverWakes) {
+    Spark::woken = 0;
     auto flame = Resources::Load<GameObject>("battle/flame");
     ASSERT_TRUE(flame);
     auto spark = flame->GetComponentInChildren<Spark>();

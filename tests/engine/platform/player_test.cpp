@@ -31,6 +31,7 @@ TEST(Player, SucceedsOnlyWithoutAnError) {
 
 TEST(Player, StartsTheGameOnceBeforeItsFirstFrame) {
     static std::string frames;
+    frames.clear();
     const char* const options[] = {"player", "--headless", "--frames", "3"};
     const auto start = [] { frames += std::to_string(Time::frameCount()); };
     RunPlayer(4, options, {.title = "Test", .firstScene = "", .start = start});
@@ -52,6 +53,7 @@ struct TimeKeeper : Behaviour {
 TEST(Player, TellsTheSameTimeInEachHeadlessRun) {
     const char* const options[] = {"player", "--headless", "--frames", "150"};
     const auto start = [] { GameObject::Create("Clock")->AddComponent<TimeKeeper>(); };
+    TimeKeeper::times.clear();
     for (int run = 0; run < 2; ++run) {
         RunPlayer(4, options, {.title = "Test", .firstScene = "", .start = start});
     }
