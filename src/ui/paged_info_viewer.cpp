@@ -5,6 +5,7 @@
 #include "engine/animation/animation.h"
 #include "engine/canvas/canvas_group.h"
 #include "engine/text/rich_text.h"
+#include "input/input_actions.h"
 #include "ui/glyph_text.h"
 #include "ui/text_label.h"
 #include "ui/ui_row_widget.h"
@@ -79,6 +80,7 @@ void PagedInfoViewer::ShowCurrentPage() {
     FitCard(page);
     window_.OpenAnew();
     Window::BlockPress();
+    InputActions::BlockSecondConfirm();
     cursor_.Select(selected, false);
     AudioManager::PlaySfx(std::exchange(showSound, SoundBank::get_DialogOpenSfx()));
 }

@@ -117,6 +117,24 @@ TEST_F(PagedInfoViewerTest, LeadsBackToThePageBelow) {
     EXPECT_EQ(viewer_.TopPage(), nullptr);
 }
 
+TEST_F(PagedInfoViewerTest, IsntAnsweredByTheSecondPressOfWhoPressesTwice) {
+    Show(4070, {"train"});
+    int decisions = 0;
+    viewer_.onDecide = [&] {
+        if (++decisions > 1) return;
+        viewer_.PushPage({.message = LiteralText("Who?"), .choices = {LiteralText("the first")}});
+        viewer_.ShowCurrentPage();
+    };
+    const auto tick = [this] { viewer_.Tick(true); };
+    world_.Tap(Key::Enter, tick);
+    Run(12);
+    ASSERT_TRUE(viewer_.IsOpen());
+    Tap(Key::Enter);
+    EXPECT_EQ(decisions, 1);
+    Tap(Key::Enter);
+    EXPECT_EQ(decisions, 2);
+}
+
 TEST_F(PagedInfoViewerTest, ForgetsAPageThatStillClosesWhenTheNextOneComes) {
     Show(4070, {"fight"});
     viewer_.ClosePage();
