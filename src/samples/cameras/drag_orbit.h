@@ -13,8 +13,6 @@ protected:
 
     /// What one frame does. The camera looks at a point that lies `offset` from its target.
     void Orbit(engine::Transform& camera, const engine::Vector3& offset, float panelScale);
-    /// For whoever is switched off: lets go of the pointer.
-    void Disable();
 
 private:
     /// That of the last time that the camera was placed.
@@ -32,6 +30,7 @@ public:
 private:
     void Start() { BeginAt(*transform()); }
     void Update();
+    void Disable();
 };
 
 }  // namespace game
