@@ -162,8 +162,7 @@ void PagedInfoViewer::SelectChoiceByCode(int code) {
     if (GetSelectedMember() < 0) return;
     const auto& codes = TopPage()->choiceCodes;
     const auto found = std::ranges::find(codes, code);
-    const auto index = static_cast<int>(found - codes.begin());
-    if (found != codes.end() && !cursor_.IsSelected(index)) cursor_.Select(index, true);
+    if (found != codes.end()) cursor_.Select(static_cast<int>(found - codes.begin()), true);
 }
 
 int PagedInfoViewer::GetSelectedMember() const {
