@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// A clip of silence.
+/// Creates a silent clip.
 inline Ref<AudioClip> MakeClip(std::string name, float seconds) {
     constexpr int frequency = 8000;
     std::vector<int16_t> samples(static_cast<size_t>(seconds * frequency));
