@@ -1,4 +1,4 @@
-// Letters in their own colors, whatever the light.
+// Unlit text.
 #define OWN_VERTEX
 #include "include/picture.glsl"
 #include "include/letter.glsl"
