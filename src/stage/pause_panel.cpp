@@ -34,7 +34,6 @@ bool PausePanel::Init(const engine::Ref<engine::Transform>& root) {
     constexpr std::array entries{PauseText::goOn, PauseText::options, PauseText::giveUp,
                                  PauseText::quit};
     cursor_.Init(window_.FindRows("Item", entries));
-    // Nobody can turn back from the first steps.
     if (const auto& giveUp = cursor_.Items()[GiveUp];
         giveUp && stage_.Row().kind == StageNumber::FirstSteps) {
         giveUp->SetEnabled(false);
