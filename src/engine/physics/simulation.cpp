@@ -273,7 +273,7 @@ void Simulation::Remove(Rigidbody& body) {
 }
 
 const btRigidBody* Simulation::ObjectOf(const Rigidbody& body) {
-    if (!body.solid_->object) Update();
+    Update();
     return body.solid_->object.get();
 }
 
