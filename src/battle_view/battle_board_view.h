@@ -3,7 +3,6 @@
 #include <array>
 #include <memory>
 #include <optional>
-#include <utility>
 #include <vector>
 
 #include "battle/battle_picture.h"

@@ -2,7 +2,6 @@
 
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
-#include "engine/math/mathf.h"
 #include "engine/object/transform.h"
 
 namespace game {

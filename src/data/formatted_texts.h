@@ -3,7 +3,6 @@
 #include <functional>
 #include <map>
 #include <string>
-#include <vector>
 
 #include "data/localized_text.h"
 #include "engine/base/ordered_map.h"

@@ -10,7 +10,6 @@
 #include "engine/animation/animation.h"
 #include "engine/base/enum_name.h"
 #include "engine/base/error.h"
-#include "engine/base/log.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/line_renderer.h"
 #include "engine/object/describe.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "audio/audio_manager.h"
 #include "audio/sound_bank.h"
 #include "battle/party/player_character.h"
 #include "battle/party/player_roster.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/countdown_timer.h"
 #include "engine/object/behaviour.h"
 #include "ui/ui_panel.h"
 

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "engine/object/ref.h"
-
 namespace game {
 
 class ActionOwner;
-class BattleAction;
 class PassiveEffect;
 class PlayerCharacter;
 class TargetRef;

@@ -13,7 +13,6 @@
 #include "battle/enemies/unit_figure.h"
 #include "battle/enemies/unit_manager.h"
 #include "battle/party/player_character.h"
-#include "battle/party/player_roster.h"
 #include "data/data_tables.h"
 #include "data/rows/battle.h"
 #include "engine/object/transform.h"

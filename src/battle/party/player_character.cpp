@@ -3,15 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
-#include "audio/audio_manager.h"
 #include "audio/common_sounds.h"
 #include "audio/sfx_request_queue.h"
-#include "audio/sound_bank.h"
 #include "battle/actions/battle_action.h"
 #include "battle/actions/equipment_item.h"
 #include "battle/actions/perk_hooks.h"
 #include "battle/battle.h"
-#include "battle/board/board_grid.h"
 #include "battle/party/character_figure.h"
 #include "battle/party/player_roster.h"
 #include "config/balance_config.h"

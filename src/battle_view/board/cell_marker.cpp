@@ -8,7 +8,6 @@
 #include "battle/board/board_grid.h"
 #include "battle_view/board/board_layout_tables.h"
 #include "core/core_utilities.h"
-#include "core/engine_utilities.h"
 #include "engine/graphics/sprite_renderer.h"
 #include "ui/clip_panel.h"
 

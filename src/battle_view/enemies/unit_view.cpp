@@ -27,7 +27,6 @@
 #include "progression/state/game_state.h"
 #include "progression/stats/passive_effect.h"
 #include "rendering/renderer_tint.h"
-#include "ui/clip_panel.h"
 
 namespace game {
 

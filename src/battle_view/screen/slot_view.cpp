@@ -1,7 +1,6 @@
 #include "battle_view/screen/slot_view.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "assets/asset_registry.h"
 #include "audio/sfx_request_queue.h"

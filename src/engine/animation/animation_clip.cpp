@@ -2,7 +2,6 @@
 
 #include "engine/content/types.h"
 #include "engine/object/animated_property.h"
-#include "engine/object/game_object.h"
 
 namespace engine {
 

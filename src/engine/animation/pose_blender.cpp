@@ -1,7 +1,6 @@
 #include "engine/animation/pose_blender.h"
 
 #include "engine/object/animated_property.h"
-#include "engine/object/game_object.h"
 
 namespace engine {
 

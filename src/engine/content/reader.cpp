@@ -1,6 +1,5 @@
 #include "engine/content/reader.h"
 
-#include "engine/base/error.h"
 #include "engine/content/content.h"
 #include "engine/content/layer_mask.h"
 #include "engine/content/read.h"

@@ -4,7 +4,6 @@
 #include "engine/base/format.h"
 #include "engine/base/state.h"
 #include "engine/object/life_cycle.h"
-#include "engine/object/rect_transform.h"
 #include "engine/object/world.h"
 #include "engine/scene/scene.h"
 

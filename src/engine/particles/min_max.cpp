@@ -2,7 +2,6 @@
 
 #include "engine/content/read.h"
 #include "engine/math/curve.h"
-#include "engine/math/mathf.h"
 #include "engine/math/vector.h"
 
 namespace engine {

@@ -127,16 +127,6 @@ private:
 
 CharacterController::CharacterController() : Collider({1.0f, 2.0f, 1.0f}) {}
 
-void CharacterController::SetRadius(float radius) {
-    radius_ = radius;
-    SetSize({radius_ * 2.0f, height_, radius_ * 2.0f});
-}
-
-void CharacterController::SetHeight(float height) {
-    height_ = height;
-    SetRadius(radius_);
-}
-
 void CharacterController::Move(const Vector3& way) {
     if (!isRunning()) return;
     State<Simulation>().Update();
@@ -212,7 +202,7 @@ std::unique_ptr<btCollisionShape> CharacterController::MakeShape(const Vector3& 
 }
 
 void CharacterController::Show() {
-    SetRadius(radius_);
+    SetSize({radius_ * 2.0f, height_, radius_ * 2.0f});
     Collider::Show();
     Enlist<CharacterController>();
 }

@@ -45,11 +45,6 @@ void InputField::SetText(std::string text) {
     onValueChanged.Invoke(std::string(text_));
 }
 
-void InputField::SetRichText(bool on) {
-    richText_ = on;
-    Show();
-}
-
 void InputField::ActivateInputField() {
     if (auto events = EventSystem::current()) events->SetSelectedGameObject(gameObject());
     Focus();

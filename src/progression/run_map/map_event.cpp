@@ -6,7 +6,6 @@
 #include "core/core_utilities.h"
 #include "data/row_text.h"
 #include "data/rows/run_map.h"
-#include "engine/base/format.h"
 #include "progression/run_map/map_stage.h"
 #include "progression/run_map/run_map.h"
 #include "progression/state/consumable_gauge.h"

@@ -1,7 +1,6 @@
 #include "progression/stats/unit_stats.h"
 
 #include <algorithm>
-#include <cmath>
 #include <ranges>
 
 #include "config/perks.h"

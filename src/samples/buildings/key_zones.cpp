@@ -1,7 +1,6 @@
 #include "samples/buildings/key_zones.h"
 
 #include "engine/base/time.h"
-#include "engine/graphics/renderer.h"
 #include "engine/object/describe.h"
 #include "engine/physics/contacts.h"
 #include "samples/buildings/building_kit.h"

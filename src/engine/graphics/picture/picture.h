@@ -10,7 +10,6 @@
 #include "engine/graphics/picture/draw_list.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/volume/picture_effects.h"
-#include "engine/math/bounds.h"
 #include "engine/math/rect.h"
 
 namespace engine {

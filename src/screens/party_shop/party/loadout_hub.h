@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <memory>
 
 #include "screens/party_shop/party/appearance_sub_panel.h"
 #include "screens/party_shop/party/equipment_sub_panel.h"

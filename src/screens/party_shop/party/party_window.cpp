@@ -6,7 +6,6 @@
 #include "engine/canvas/image.h"
 #include "input/input_context_gate.h"
 #include "progression/state/game_state.h"
-#include "ui/ui_row_widget.h"
 
 namespace game {
 

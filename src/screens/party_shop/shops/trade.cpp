@@ -1,6 +1,5 @@
 #include "screens/party_shop/shops/trade.h"
 
-#include <algorithm>
 #include <cstdlib>
 
 #include "config/balance_config.h"
