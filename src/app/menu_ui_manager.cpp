@@ -95,7 +95,7 @@ void MenuUiManager::ShowTitle() {
 void MenuUiManager::OpenMenu() {
     TitlePicture::Instance()->pressStart.Hide();
     menu_->SetActive(true);
-    Window::BlockPress();
+    Window::BlockCurrentInput();
     SaveData::Load(true);
     RefreshAvailability();
     cursor_.pointerReselect = DeviceInput::get_LastDevice() == InputDevice::Mouse;

@@ -79,7 +79,7 @@ void PagedInfoViewer::ShowCurrentPage() {
     for (int i = 0; i < rowCount; ++i) FillRow(i, page);
     FitCard(page);
     window_.OpenAnew();
-    Window::BlockPress();
+    Window::BlockCurrentInput();
     InputActions::BlockSecondConfirm();
     cursor_.Select(selected, false);
     AudioManager::PlaySfx(std::exchange(showSound, SoundBank::get_DialogOpenSfx()));

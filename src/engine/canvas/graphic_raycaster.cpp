@@ -20,8 +20,8 @@ PointerHit GraphicRaycaster::Raycast(const Ref<Camera>& camera, Vector2 position
             {.isGraphic = true,
              .sortingOrder = drawer.overlayOrder(),
              .nearness = place ? -camera->DistanceTo(*place) : 0.0f,
-             .canvas = drawer.shownAt_,
-             .graphic = hit.place}};
+             .canvas = drawer.showSerial_,
+             .graphic = hit.drawIndex}};
 }
 
 void GraphicRaycaster::Describe(Type<GraphicRaycaster>& type) {

@@ -21,7 +21,7 @@ void ColliderTree::Update() {
     if (now == updatedAt_) return;
     updatedAt_ = now;
     for (Collider* collider : colliders_) {
-        collider->Place();
+        collider->UpdateBox();
         if (collider->isLeafCurrent_) continue;
         collider->isLeafCurrent_ = true;
         PlaceLeaf(*collider);

@@ -29,7 +29,7 @@ void Widget::PointerExit(const PointerEventData&) {
 }
 
 void Widget::PointerDown(const PointerEventData& event) {
-    isPressed_ = Answers(event);
+    isPressed_ = Accepts(event);
     ShowState();
 }
 
