@@ -27,7 +27,7 @@ public:
 private:
     struct Flight {
         engine::Ref<engine::Animation> number;
-        Vector3Tween way;
+        Vector3Tween position;
     };
 
     engine::Ref<engine::Transform> numbers_;

@@ -26,7 +26,7 @@ private:
     void Update();
 
     std::unique_ptr<PlatformService> service_;
-    CountdownTimer patience_;
+    CountdownTimer startTimeout_;
 };
 
 }  // namespace game

@@ -20,7 +20,7 @@ public:
     bool CanGoBack() const { return equipmentShop_.IsVisible() || itemShop_.IsVisible(); }
 
 private:
-    void ShowWhetherThereIsWork();
+    void RefreshWorkshopHint();
 
     Window window_;
     MenuCursor cursor_;
