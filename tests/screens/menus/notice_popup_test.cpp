@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(NoticePopup, GoesWithAnyButtonAndOnlyOnce) {
+TEST(NoticePopup, ClosesByAnyButtonAndBlocksOtherWindowsUntilThen) {
     GameWorld world;
     world.AddToCanvas("hut/welcome", "Welcome");
     NoticePopup notice;
@@ -26,7 +26,8 @@ TEST(NoticePopup, GoesWithAnyButtonAndOnlyOnce) {
         EXPECT_TRUE(notice.IsVisible());
         EXPECT_FALSE(InputContextGate::IsContextActive(InputContext::Windows));
         world.Tap(button, [&] { notice.Update(); });
-        EXPECT_FALSE(InputContextGate::IsContextActive(InputContext::Windows)) << "it closes yet";
+        EXPECT_FALSE(InputContextGate::IsContextActive(InputContext::Windows))
+            << "other windows get no input while the popup closes";
         run();
         return !notice.IsVisible() && InputContextGate::IsContextActive(InputContext::Windows);
     };

@@ -50,7 +50,7 @@ protected:
     int setOutFor_ = 0;
 };
 
-TEST_F(UnlockListWindowTest, OffersWhatCanBeReached) {
+TEST_F(UnlockListWindowTest, ShowsOnlyUnlockedStages) {
     EXPECT_EQ(Open(), "1");
     window_.Close();
     Run(20);
@@ -63,10 +63,10 @@ TEST_F(UnlockListWindowTest, OffersWhatCanBeReached) {
     window_.Close();
     Run(20);
     GameState::set_PlayMode(1);
-    EXPECT_EQ(Open(), "1") << "each way to play has its own";
+    EXPECT_EQ(Open(), "1") << "each play mode has its own unlocked stages";
 }
 
-TEST_F(UnlockListWindowTest, AsksBeforeThePartySetsOut) {
+TEST_F(UnlockListWindowTest, AsksForConfirmationBeforeAStageStarts) {
     GameState::get_UnlockStore().AddClear(910100);
     Open();
     Tap(Key::DownArrow);
@@ -79,17 +79,17 @@ TEST_F(UnlockListWindowTest, AsksBeforeThePartySetsOut) {
     EXPECT_EQ(setOutFor_, 910200);
     EXPECT_EQ(GameState::get_ViewSettings().lastStage, 2);
     Tap(Key::Backspace);
-    EXPECT_TRUE(window_.IsVisible()) << "whoever has opened it closes it";
+    EXPECT_TRUE(window_.IsVisible()) << "only the hut's menu closes the window";
 }
 
-TEST_F(UnlockListWindowTest, NobodyWhoComesHomePressingOnSetsOutByIt) {
+TEST_F(UnlockListWindowTest, StartsNoStageWhileThePlayerKeepsPressingConfirm) {
     window_.Open();
     for (int press = 0; press < 10; ++press) Tap(Key::Enter);
     EXPECT_EQ(setOutFor_, 0);
     Run(20);
     Tap(Key::Enter);
     Tap(Key::Enter);
-    EXPECT_EQ(setOutFor_, 910100) << "who has looked first";
+    EXPECT_EQ(setOutFor_, 910100) << "confirm works after a pause";
 }
 
 }  // namespace

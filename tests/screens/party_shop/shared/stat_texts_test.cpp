@@ -20,7 +20,7 @@ protected:
     GameWorld world_;
 };
 
-TEST_F(StatTexts, ShowNumbersAsTheLanguageWritesThem) {
+TEST_F(StatTexts, RoundNumbersAndUseTheDecimalSeparatorOfTheLanguage) {
     EXPECT_EQ(IntValueText(12).GetText(), "12");
     EXPECT_EQ(IntValueText(12, -3.0f).GetText(), Loss("12"));
     EXPECT_EQ(FloatValueText(0.07f * 100.0f).GetText(), "7");
@@ -33,7 +33,7 @@ TEST_F(StatTexts, ShowNumbersAsTheLanguageWritesThem) {
     EXPECT_EQ(LearningValueText(1.5f).GetText(), "×1,5");
 }
 
-TEST_F(StatTexts, LeaveNoPlaceOpenInAnyLanguage) {
+TEST_F(StatTexts, ContainNoUnfilledPlaceholderInAnyLanguage) {
     for (const GameLanguage language : Localization::languages) {
         Localization::SetCurrent(language);
         const auto isWhole = [](const LocalizedText& text) {
@@ -61,7 +61,7 @@ TEST_F(StatTexts, LeaveNoPlaceOpenInAnyLanguage) {
     EXPECT_EQ(SubKindText(100).GetText(), "");
 }
 
-TEST_F(StatTexts, TellWhatAnotherLevelChanges) {
+TEST_F(StatTexts, HighlightTheValuesThatAnotherLevelOfArmourChanges) {
     constexpr int prayerRobe = 200040;
     UnitStats plain, better;
     plain.InitStandalone(0, 0, prayerRobe, 1);
@@ -71,7 +71,7 @@ TEST_F(StatTexts, TellWhatAnotherLevelChanges) {
     EXPECT_NE(sheet.find("levels: +" + Gain("2") + "%"), sheet.npos) << sheet;
     EXPECT_EQ(StatSheetText(plain, UnitStats::CompareStats(plain, plain)).GetText(),
               StatSheetText(plain).GetText());
-    EXPECT_EQ(StatSheetText(UnitStats()).GetText(), "") << "nobody has to wear armour";
+    EXPECT_EQ(StatSheetText(UnitStats()).GetText(), "") << "there is no text without armour";
 }
 
 }  // namespace

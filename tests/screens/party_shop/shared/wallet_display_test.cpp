@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-TEST(WalletDisplay, ShowsWhatATradeWouldLeave) {
+TEST(WalletDisplay, PreviewsTheGoldAfterATrade) {
     GameWorld world;
     Localization::SetCurrent(GameLanguage::English);
     GameState::get_Wallet().Money = 42;
@@ -24,7 +24,7 @@ TEST(WalletDisplay, ShowsWhatATradeWouldLeave) {
     EXPECT_EQ(shown(), plain);
     wallet.ShowMoneyPreview(41);
     EXPECT_EQ(shown(), NumberText::Format("<alpha=#50>000</alpha>41", -1.0f));
-    EXPECT_EQ(read("Window/GoldCaption"), "42 →") << "what it is stays in sight";
+    EXPECT_EQ(read("Window/GoldCaption"), "42 →") << "the caption shows the current gold";
     wallet.Refresh();
     EXPECT_EQ(shown(), plain);
 }

@@ -26,7 +26,7 @@ protected:
     TradeOffer offer_;
 };
 
-TEST_F(TradeTest, TakesExactlyWhatItSays) {
+TEST_F(TradeTest, CostsExactlyItsPrice) {
     const ItemRow& row = *Goods().Row;
     for (auto& trades : {Trade::OfEquipmentShop().first(2), Trade::OfItemShop()}) {
         const bool isPaidInGold = trades.data() == Trade::OfItemShop().data();
@@ -49,7 +49,7 @@ TEST_F(TradeTest, TakesExactlyWhatItSays) {
     }
 }
 
-TEST_F(TradeTest, SellsMaterialUpToTheLimitOfGold) {
+TEST_F(TradeTest, MaterialCantBeSoldBeyondTheLimitOfGold) {
     const Trade& sale = Trade::OfEquipmentShop()[2];
     Material().Count = 1;
     const int price = Material().Row->sellPrice;
@@ -63,20 +63,21 @@ TEST_F(TradeTest, SellsMaterialUpToTheLimitOfGold) {
     EXPECT_FALSE(sale.IsPossible(offer_));
 }
 
-TEST_F(TradeTest, HasAnEnd) {
+TEST_F(TradeTest, NothingIsPossibleAtTheHighestLevelAndCount) {
     Material().Count = 99;
     Gold().Money = BalanceConfig::get_MoneyLimit();
     const auto market = Trade::OfItemShop();
     EXPECT_EQ(Trade::FindNext(market, offer_), &market[0]);
     Goods().Level = OwnedEntry::maxLevel;
-    EXPECT_EQ(Trade::FindNext(market, offer_), &market[1]) << "then the list tells that price";
+    EXPECT_EQ(Trade::FindNext(market, offer_), &market[1])
+        << "at the highest level, buying is the next trade";
     Goods().Count = Goods().GetStackLimit();
     EXPECT_EQ(Trade::FindNext(market, offer_), nullptr);
     for (auto& trade : Trade::OfItemShop()) EXPECT_FALSE(trade.IsPossible(offer_));
     for (auto& trade : Trade::OfEquipmentShop()) EXPECT_FALSE(trade.IsPossible(offer_));
 }
 
-TEST_F(TradeTest, TheListTellsThePriceOfWhatThePartyCanDo) {
+TEST_F(TradeTest, TheNextTradeIsTheFirstOneThatThePartyCanAfford) {
     constexpr int plate = 350050;
     offer_ = {.goodsId = plate, .materialId = ItemTables::FindMaterialFor(plate)};
     const auto workshop = Trade::OfEquipmentShop();
