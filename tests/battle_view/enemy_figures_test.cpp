@@ -37,7 +37,7 @@ const engine::AnimatorStates::State* FindState(const GameObject& model, const st
     return index < 0 ? nullptr : &states.states()[index];
 }
 
-TEST(EnemyFigures, HaveAllThatTheirTablesName) {
+TEST(EnemyFigures, HaveTheAnimationsAndSoundsOfTheirConfiguration) {
     GameWorld world;
     for (auto& enemy : DataTables::GetAllEnemies()) {
         SCOPED_TRACE(enemy.modelKey);
@@ -61,7 +61,7 @@ TEST(EnemyFigures, HaveAllThatTheirTablesName) {
     }
 }
 
-TEST(EnemyFigures, AreReadyBeforeAKeeperCallsThem) {
+TEST(EnemyFigures, OfBossHelpersAreLoadedBeforeTheyAreCalled) {
     ShownBattle fight;
     constexpr int keeperOfTheOldRoad = 10501;
     fight.Begin(keeperOfTheOldRoad);
@@ -82,16 +82,17 @@ TEST(EnemyFigures, AreReadyBeforeAKeeperCallsThem) {
     }
 }
 
-TEST(EnemyFigures, MoveWithEachBlow) {
+TEST(EnemyFigures, HaveAnAnimationForEachAction) {
     GameWorld world;
     const UnitViewConfig config;
     for (auto& action : DataTables::GetAllActions()) {
         EXPECT_TRUE(action.animation == 0 || !config.GetActionState(action.animation).empty())
-            << "actions, row " << action.id << ": there is no animation " << action.animation;
+            << "actions, row " << action.id << ": the configuration has no state for animation "
+            << action.animation;
     }
 }
 
-TEST(EnemyFigures, ShowPhasesAsLongAsTheRulesWait) {
+TEST(EnemyFigures, HavePhaseAndDeathAnimationsOfTheExpectedLength) {
     GameWorld world;
     for (auto& enemy : DataTables::GetAllEnemies()) {
         const auto model = AssetRegistry::GetPrefab(enemy.modelKey);
@@ -105,7 +106,7 @@ TEST(EnemyFigures, ShowPhasesAsLongAsTheRulesWait) {
     }
 }
 
-TEST(EnemyFigures, StandAsTheyWereCaughtUntilNothingHoldsThem) {
+TEST(EnemyFigures, HoldTheStunnedPoseUntilTheStatusEffectEnds) {
     ShownBattle world;
     world.Begin(10103);
     auto& enemy = world.Enemy();
@@ -129,7 +130,7 @@ TEST(EnemyFigures, StandAsTheyWereCaughtUntilNothingHoldsThem) {
     }
 }
 
-TEST(EnemyFigures, AreHeardAsTheyComeWindUpAndFellSomebody) {
+TEST(EnemyFigures, PlaySoundsWhenTheyAppearCastAndKill) {
     ShownBattle world;
     constexpr int keeperOfTheOldRoad = 10501, hisHelpers = 10502, levelOfHelpers = 615;
     world.Begin(keeperOfTheOldRoad);
@@ -155,7 +156,7 @@ TEST(EnemyFigures, AreHeardAsTheyComeWindUpAndFellSomebody) {
     EXPECT_TRUE(isHeard("party_fall"));
 }
 
-TEST(EnemyFigures, FadeInNightsWithoutAMoon) {
+TEST(EnemyFigures, ShowTheirAccentColourInThePlayModeWithoutAMoon) {
     for (int mode : {0, 2}) {
         ShownBattle world;
         GameState::set_PlayMode(mode);
@@ -167,7 +168,7 @@ TEST(EnemyFigures, FadeInNightsWithoutAMoon) {
     }
 }
 
-TEST(EnemyFigures, AreOfOneMaterialWhenTheyAreStrangers) {
+TEST(EnemyFigures, OfTheKindStrangerShareOneMaterial) {
     ShownBattle world;
     world.Begin(10103);
     const_cast<EnemyRow&>(world.Enemy().GetDefinition()).kind = EnemyKind::Stranger;
@@ -179,7 +180,7 @@ TEST(EnemyFigures, AreOfOneMaterialWhenTheyAreStrangers) {
     }
 }
 
-TEST(EnemyFigures, StandAsTheirConfigurationSays) {
+TEST(EnemyFigures, UseTheScaleAndTheOffsetsOfTheirConfiguration) {
     ShownBattle world;
     world.Begin(10103);
     const float height = world.Enemy().GetHeight();
@@ -199,7 +200,7 @@ TEST(EnemyFigures, StandAsTheirConfigurationSays) {
         markers, [&](auto* marker) { return marker->localPosition() == config.MarkerOffset; }));
 }
 
-TEST(EnemyFigures, DissolveAndLeaveNothingBehind) {
+TEST(EnemyFigures, DisappearAfterDeathTogetherWithGaugeAndNumbers) {
     ShownBattle world;
     world.Begin(10103);
     auto& enemy = world.Enemy();
@@ -220,10 +221,10 @@ TEST(EnemyFigures, DissolveAndLeaveNothingBehind) {
     EXPECT_FALSE(figure->gameObject()->activeInHierarchy());
     const auto numbers =
         world.interface->Find("Numbers")->GetComponentsInChildren<engine::RichText>();
-    EXPECT_TRUE(numbers.empty()) << "nobody would take them away";
+    EXPECT_TRUE(numbers.empty()) << "nothing would remove a number after the figure is gone";
 }
 
-TEST(EnemyFigures, ComeNoFurtherWhenTheyFallWhileTheyAppear) {
+TEST(EnemyFigures, KeepDissolvingIfKilledWhileTheyAppear) {
     ShownBattle world;
     world.Begin(10103);
     auto& enemy = world.Enemy();
@@ -245,7 +246,7 @@ TEST(EnemyFigures, ComeNoFurtherWhenTheyFallWhileTheyAppear) {
     EXPECT_GT(before, 0.8f);
 }
 
-TEST(EnemyFigures, DontGrowInNumberOverManyBattles) {
+TEST(EnemyFigures, LeaveNoObjectsBehindAfterManyBattles) {
     ShownBattle world;
     const auto count = [&] {
         std::vector<GameObject*> objects;
@@ -267,7 +268,7 @@ TEST(EnemyFigures, DontGrowInNumberOverManyBattles) {
     EXPECT_LE(count(), first);
 }
 
-TEST(EnemyFigures, SayWhenABlowWouldFellSomebodyOrHitsEveryone) {
+TEST(EnemyFigures, AnnounceDeadlyAttacksAndAttacksOnEveryone) {
     ShownBattle world;
     Localization::SetCurrent(GameLanguage::English);
     world.Begin(10303);
@@ -303,7 +304,7 @@ TEST(EnemyFigures, SayWhenABlowWouldFellSomebodyOrHitsEveryone) {
     EXPECT_TRUE(doesGroundGlow());
 }
 
-TEST(EnemyFigures, HaveTheirGaugesOverTheirHeadsOnEveryScreen) {
+TEST(EnemyFigures, HaveGaugesAboveTheirHeadsInAllWindowSizes) {
     for (const engine::Vector2Int size : windowSizes) {
         SCOPED_TRACE(size.x);
         ShownBattle world(size);
@@ -324,7 +325,7 @@ TEST(EnemyFigures, HaveTheirGaugesOverTheirHeadsOnEveryScreen) {
     }
 }
 
-TEST(EnemyFigures, OfKeepersFitIntoThePictureInTheBackRow) {
+TEST(EnemyFigures, OfBossesFitOnTheScreenEvenInTheBackRow) {
     for (int encounter : {10501, 20501, 30501, 30503}) {
         ShownBattle world;
         world.Begin(encounter);
