@@ -7,20 +7,20 @@ namespace engine {
 
 void SpriteRenderer::SetSprite(Ref<Sprite> sprite) {
     sprite_ = std::move(sprite);
-    isChanged_ = true;
+    isMeshOutdated_ = true;
 }
 
 void SpriteRenderer::SetColor(const Color& color) {
     color_ = color;
-    isChanged_ = true;
+    isMeshOutdated_ = true;
 }
 
 Ref<Texture> SpriteRenderer::texture() const { return sprite_ ? sprite_->texture() : nullptr; }
 
 Mesh* SpriteRenderer::shownMesh() const {
     if (!texture()) return nullptr;
-    if (isChanged_) {
-        isChanged_ = false;
+    if (isMeshOutdated_) {
+        isMeshOutdated_ = false;
         const Vector2 size = sprite_->rect().size() / sprite_->pixelsPerUnit;
         const Vector2 low = Vector2::Scale(size, sprite_->pivot) * -1.0f;
         std::vector<Vector3> vertices;

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-TEST(LODGroup, ShowsOneLookForEachCameraAndNoneWhereItIsTiny) {
+TEST(LODGroup, ShowsTheLevelForTheObjectsSizeOnTheImage) {
     TestWorld world;
     const auto camera = world.Add<Camera>();
     camera->fieldOfView = 90.0f;
@@ -29,14 +29,14 @@ TEST(LODGroup, ShowsOneLookForEachCameraAndNoneWhereItIsTiny) {
         }
         return heights;
     };
-    EXPECT_EQ(shown(3.0f), (std::vector{0.2f, 0.05f})) << "they belong to no group yet";
+    EXPECT_EQ(shown(3.0f), (std::vector{0.2f, 0.05f})) << "the cubes don't belong to a group yet";
     group->SetLODs(lods);
     group->RecalculateBounds();
     EXPECT_EQ(shown(2.0f), std::vector{0.2f});
     EXPECT_EQ(shown(4.0f), std::vector{0.05f});
     EXPECT_EQ(shown(20.0f), std::vector<float>());
     group->transform()->SetLocalScale({5.0f, 5.0f, 5.0f});
-    EXPECT_EQ(shown(20.0f).size(), 1u) << "it is larger now";
+    EXPECT_EQ(shown(20.0f).size(), 1u) << "the object is larger now";
     group->SetEnabled(false);
     EXPECT_EQ(shown(20.0f).size(), 2u);
 }

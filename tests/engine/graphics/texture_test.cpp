@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-TEST(Bitmap, SurvivesAPngWithItsLowestRowFirst) {
+TEST(Bitmap, IsUnchangedAfterWritingAndReadingAPng) {
     const Bitmap bitmap{2, 2, {{255, 0, 0, 255}, {0, 255, 0, 128}, {0, 0, 255, 0}, {1, 2, 3, 4}}};
     const std::string png = bitmap.ToPng();
     EXPECT_EQ(Bitmap::FromPng(png).pixels, bitmap.pixels);
@@ -18,7 +18,7 @@ TEST(Bitmap, SurvivesAPngWithItsLowestRowFirst) {
     }
 }
 
-TEST(Texture2D, APixelOutsideIsWhatTheWrapModeSays) {
+TEST(Texture2D, GetPixelOutsideOfTheTextureFollowsTheWrapMode) {
     Texture2D texture(4, 2);
     texture.SetPixel(0, 0, Color::red);
     texture.SetPixel(3, 1, Color::blue);
@@ -30,7 +30,7 @@ TEST(Texture2D, APixelOutsideIsWhatTheWrapModeSays) {
     EXPECT_EQ(texture.GetPixel(9, 9), Color::blue);
 }
 
-TEST(Texture2D, APngShowsWhatItShows) {
+TEST(Texture2D, EncodeToPNGWritesAlphaTexturesAsTransparentWhite) {
     Texture2D texture(2, 1, TextureFormat::Alpha);
     texture.SetPixel(1, 0, {0.0f, 0.0f, 0.0f, 0.2f});
     const Bitmap read = Bitmap::FromPng(texture.EncodeToPNG());
@@ -38,7 +38,7 @@ TEST(Texture2D, APngShowsWhatItShows) {
     EXPECT_EQ(read.pixels, (std::vector<Color32>{{255, 255, 255, 0}, {255, 255, 255, 51}}));
 }
 
-TEST(Texture2D, PartsAddUpToWhatHasChanged) {
+TEST(Texture2D, TakeChangesReturnsTheAreaAroundAllChanges) {
     Texture2D atlas(64, 64, TextureFormat::Alpha);
     const std::vector<uint8_t> glyph(8 * 10, 200);
     atlas.SetPart(2, 4, 8, 10, glyph);
@@ -55,7 +55,7 @@ TEST(Texture2D, PartsAddUpToWhatHasChanged) {
     EXPECT_THROW(atlas.SetPart(0, 0, 8, 11, glyph), ArgumentError);
 }
 
-TEST(Texture2D, ThatOfASpriteGoesOnlyWithIt) {
+TEST(Texture2D, OfASpriteIsDestroyedOnlyTogetherWithTheSprite) {
     TestWorld world;
     auto sprite = Asset::Create<Sprite>(std::make_unique<Texture2D>(2, 2));
     EXPECT_THROW(Object::Destroy(sprite->texture()), ArgumentError);

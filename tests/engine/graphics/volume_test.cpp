@@ -25,7 +25,7 @@ std::vector<PictureEffects> Look(TestWorld& world) {
     return effects;
 }
 
-TEST(Volume, OnlyWhatOverridesCounts) {
+TEST(Volume, AppliesOnlyOverriddenParametersOfActiveEffects) {
     TestWorld world;
     AddCamera(world);
     auto bloom = world.Add<Volume>()->profile()->Add<Bloom>();
@@ -40,7 +40,7 @@ TEST(Volume, OnlyWhatOverridesCounts) {
     EXPECT_EQ(Look(world)[0].bloomIntensity, 0.0f);
 }
 
-TEST(Volume, ChangesItsOwnProfileAlone) {
+TEST(Volume, ChangingItsProfileDoesNotAffectOtherVolumes) {
     TestWorld world;
     AddCamera(world);
     auto night = Asset::Create<VolumeProfile>();
@@ -59,7 +59,7 @@ TEST(Volume, ChangesItsOwnProfileAlone) {
     EXPECT_EQ(Look(world)[0].bloomIntensity, 1.0f);
 }
 
-TEST(Volume, OnACameraItCountsForThatCameraElsewhereForAll) {
+TEST(Volume, AppliesToTheCameraOnItsObjectElseToAllCameras) {
     TestWorld world;
     auto first = AddCamera(world);
     AddCamera(world);
@@ -78,7 +78,7 @@ TEST(Volume, OnACameraItCountsForThatCameraElsewhereForAll) {
     EXPECT_FALSE(RecordingBackend::current().pictures().at(0).effects);
 }
 
-TEST(Volume, AFlashCoversTheWholeStackOnce) {
+TEST(Volume, ScreenFlashCoversAStackOfCamerasOnlyOnce) {
     TestWorld world;
     auto base = AddCamera(world);
     auto windows = AddCamera(world);
@@ -106,7 +106,7 @@ TEST(Volume, AFlashCoversTheWholeStackOnce) {
     EXPECT_EQ(pictures.at(2).effects->screenFlash.a, 0.25f);
 }
 
-TEST(Volume, TheHighestHasTheLastWordAsFarAsItsWeightGoes) {
+TEST(Volume, HigherPriorityOverridesLowerInProportionToItsWeight) {
     TestWorld world;
     AddCamera(world);
     auto top = world.Add<Volume>();
@@ -117,7 +117,7 @@ TEST(Volume, TheHighestHasTheLastWordAsFarAsItsWeightGoes) {
     EXPECT_EQ(Look(world)[0].blurEnd, 40.0f);
 }
 
-TEST(Volume, WhatIsMissingReadsAsNull) {
+TEST(Volume, MissingProfilesAndEffectsAreNull) {
     TestWorld world;
     auto volume = world.Add<Volume>();
     EXPECT_FALSE(volume->sharedProfile());
@@ -125,10 +125,10 @@ TEST(Volume, WhatIsMissingReadsAsNull) {
     auto bloom = volume->profile()->Add<Bloom>();
     Object::DestroyImmediate(volume);
     world.RunFrames(1);
-    EXPECT_FALSE(bloom) << "an effect ends with its volume";
+    EXPECT_FALSE(bloom) << "an effect is destroyed with its volume";
 }
 
-TEST(Volume, AFileOverridesWhatItNames) {
+TEST(Volume, ContentOverridesOnlyTheParametersThatItSets) {
     const auto read = [](std::string_view text) {
         VolumeComponents components;
         ContentReader reader;
@@ -138,7 +138,7 @@ TEST(Volume, AFileOverridesWhatItNames) {
     TestWorld world;
     const auto components = read("Bloom: {intensity: 1000}");
     const auto& bloom = dynamic_cast<Bloom&>(*components.at(0));
-    EXPECT_EQ(bloom.intensity.value(), 10.0f) << "no more than there can be";
+    EXPECT_EQ(bloom.intensity.value(), 10.0f) << "clamped to the largest intensity";
     EXPECT_TRUE(bloom.intensity.overrideState);
     EXPECT_FALSE(bloom.scatter.overrideState);
     EXPECT_THROW(read("Blume: {}"), Error);

@@ -88,9 +88,9 @@ void Mesh::RecalculateTangents() {
     for (size_t i = 0; isComplete && i < tangents.size(); ++i) {
         const Vector3 tangent = Vector3::ProjectOnPlane(along[i], normals_[i]).normalized();
         if (tangent == Vector3::zero) continue;
-        const bool isMirrored =
+        const bool isOpposite =
             Vector3::Dot(Vector3::Cross(normals_[i], tangent), across[i]) < 0.0f;
-        tangents[i] = {tangent.x, tangent.y, tangent.z, isMirrored ? -1.0f : 1.0f};
+        tangents[i] = {tangent.x, tangent.y, tangent.z, isOpposite ? -1.0f : 1.0f};
     }
     SetTangents(std::move(tangents));
 }
