@@ -18,7 +18,7 @@ namespace {
 
 constexpr int textCount = 10'000;
 
-/// The game's tables, but with 10,000 texts.
+/// A copy of the game's tables with 10,000 texts.
 class ManyTexts {
 public:
     ManyTexts() {

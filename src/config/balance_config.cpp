@@ -123,12 +123,12 @@ const GaugeStep& BalanceConfig::GetGaugeStep(float fullness) {
     return steps.at(static_cast<size_t>(std::clamp(step, 0.0, steps.size() - 1.0)));
 }
 
-bool BalanceConfig::FlagAt(const PartyFlags& flags, int place) {
-    return place >= static_cast<int>(flags.size()) || flags[place];
+bool BalanceConfig::FlagAt(const PartyFlags& flags, int position) {
+    return position >= static_cast<int>(flags.size()) || flags[position];
 }
 
-engine::Vector2Int BalanceConfig::CellAt(const std::vector<Vector2Int>& cells, int place) {
-    return place < static_cast<int>(cells.size()) ? cells[place] : StartCells[0];
+engine::Vector2Int BalanceConfig::CellAt(const std::vector<Vector2Int>& cells, int position) {
+    return position < static_cast<int>(cells.size()) ? cells[position] : StartCells[0];
 }
 
 }  // namespace game

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int mapKinds = 4;
 
-TEST(SystemContent, OutlivesEachSceneAndIsThereOnce) {
+TEST(SystemContent, PersistsAcrossScenesWithoutDuplicates) {
     GameWorld world;
     const auto tables = DataTables::Instance();
     const auto objects = [] {
@@ -28,7 +28,7 @@ TEST(SystemContent, OutlivesEachSceneAndIsThereOnce) {
     EXPECT_EQ(DataTables::Instance(), tables);
 }
 
-TEST(SystemContent, FillsTheListsOfTheVisuals) {
+TEST(SystemContent, VisualConfigListsHaveAllEntries) {
     GameWorld world;
     EXPECT_EQ(VisualConfig::get_MapSlotPositions().size(), 4u);
     EXPECT_EQ(VisualConfig::get_BadgeOffsets().size(), 4u);
@@ -37,7 +37,7 @@ TEST(SystemContent, FillsTheListsOfTheVisuals) {
     EXPECT_FALSE(VisualConfig::get_GradeColors().empty());
 }
 
-TEST(SystemContent, FillsTheListsOfTheBalance) {
+TEST(SystemContent, BalanceConfigListsHaveAllEntries) {
     GameWorld world;
     EXPECT_EQ(BalanceConfig::get_GaugeSteps().size(), 11u);
     EXPECT_EQ(BalanceConfig::get_MapParameters().size(), mapKinds);

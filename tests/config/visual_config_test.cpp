@@ -19,7 +19,7 @@ engine::Ref<Style> MakeStyle(const char* name) {
     return style;
 }
 
-TEST(VisualConfig, ReadsTheFieldsOfTheLiveOne) {
+TEST(VisualConfig, GettersReturnTheFieldsOfTheInstance) {
     engine::TestWorld world;
     auto config = world.Add<VisualConfig>();
     EXPECT_TRUE(VisualConfig::get_PhaseColor().Equals(Color32{158, 85, 207}));
@@ -27,7 +27,7 @@ TEST(VisualConfig, ReadsTheFieldsOfTheLiveOne) {
     EXPECT_EQ(VisualConfig::get_CreditsScrollSpeed(), 7.0f);
 }
 
-TEST(VisualConfig, KeepsBadgeOffsetsWithinTheList) {
+TEST(VisualConfig, ClampsTheNumberOfChargesForBadgeOffsets) {
     engine::TestWorld world;
     world.Add<VisualConfig>()->BadgeOffsets = {
         {1, 0, 0}, {2, 0, 0}, {3, 0, 0}, {4, 0, 0}, {5, 0, 0}};
@@ -41,7 +41,7 @@ TEST(VisualConfig, KeepsBadgeOffsetsWithinTheList) {
     }
 }
 
-TEST(VisualConfig, FindsUnitVariantsByName) {
+TEST(VisualConfig, FindsUnitVariantsByNameOrReturnsTheFirst) {
     engine::TestWorld world;
     auto config = world.Add<VisualConfig>();
     EXPECT_EQ(VisualConfig::FindUnitVariant("bear"), nullptr);

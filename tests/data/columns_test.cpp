@@ -9,7 +9,7 @@ namespace {
 
 using Cells = std::vector<std::string>;
 
-TEST(Columns, AreNamedAsTheCodeReadsThem) {
+TEST(Columns, AreNamedAfterTheFieldsOfTheRow) {
     const auto encounters = ColumnNames<EncounterRow>();
     ASSERT_EQ(encounters.size(), 19u);
     EXPECT_EQ(encounters[0], "id");
@@ -22,7 +22,7 @@ TEST(Columns, AreNamedAsTheCodeReadsThem) {
     EXPECT_EQ(texts[8], "texts.portuguese");
 }
 
-TEST(ParseRow, FillsEachColumnByItsType) {
+TEST(ParseRow, ConvertsEachCellToTheTypeOfItsColumn) {
     SampleRow row;
     ParseRow(row, Cells{"1", " -2 ", "3", "9000000000", "", "1,000.5", "  ", "True", "further"});
     EXPECT_EQ(row.id, 1);
@@ -43,7 +43,7 @@ TEST(ParseRow, FillsEachColumnByItsType) {
     EXPECT_FALSE(row.flag);
 }
 
-TEST(ParseRow, TakesNoNumberThatItsColumnCannotHold) {
+TEST(ParseRow, RejectsInvalidAndOutOfRangeNumbers) {
     for (const char* text : {"1,000", "1.5", "1e3", "one", "4294967296", " "}) {
         EXPECT_THROW(ParseCell<int>(text), engine::Error) << text;
     }
@@ -56,7 +56,7 @@ TEST(ParseRow, TakesNoNumberThatItsColumnCannotHold) {
     EXPECT_FALSE(ParseCell<bool>("true "));
 }
 
-TEST(ParseRow, StopsAtACellThatDoesNotFitAndNamesIt) {
+TEST(ParseRow, ReportsTheColumnOfAnInvalidCell) {
     EncounterRow row;
     try {
         ParseRow(row, Cells{"1", "800040", "2", "800050", "40000", "800060"});

@@ -15,7 +15,7 @@ namespace {
 
 using engine::Color;
 
-TEST(DataQueries, AnIconHasTheColorOfItsGrade) {
+TEST(DataQueries, ShowsIconsInTheColorOfTheirGrade) {
     engine::TestWorld world;
     world.Add<VisualConfig>()->GradeColors = {Color::red, Color::green, Color::blue};
     world.Add<AssetRegistry>();
@@ -40,7 +40,7 @@ TEST(DataQueries, AnIconHasTheColorOfItsGrade) {
     DataQueries::ApplyIcon<ItemRow>(nullptr, nullptr);
 }
 
-TEST(DataQueries, HelpIsListedInItsOrder) {
+TEST(DataQueries, ListsHelpTopicsInTheirSortOrder) {
     engine::TestWorld world;
     TestTables tables;
     tables.Add(HelpTopicRow{.id = 1, .topic = 7, .sortOrder = 2, .isListed = true});
@@ -63,14 +63,14 @@ TEST(DataQueries, HelpIsListedInItsOrder) {
     EXPECT_EQ(DataQueries::SelectForLanguage(*topics[0]), "pt");
 }
 
-TEST(DataQueries, AStateThatLeavesAPowerAloneCountsForNothingInTheirMean) {
+TEST(DataQueries, MeanPowerFactorCountsAnUnchangedPowerAsZero) {
     PassiveRow row;
     row.factors[1] = 1.5f;
     EXPECT_EQ(DataQueries::GetPassiveFactor(row, 2), 1.0f);
     EXPECT_EQ(DataQueries::GetPassiveFactorMean(row), 0.75f);
 }
 
-TEST(DataQueries, AStageHasItsOwnListsAndPlaces) {
+TEST(DataQueries, FindsTheListsAndMapTargetsOfAStage) {
     engine::TestWorld world;
     TestTables tables;
     tables.Add(ModeRow{.id = 910100, .kind = 1, .playMode = PlayMode::ByLantern});
@@ -96,7 +96,7 @@ TEST(DataQueries, AStageHasItsOwnListsAndPlaces) {
     EXPECT_EQ(DataQueries::GetMapTargets(911100)[0]->id, 911100);
 }
 
-TEST(DataQueries, StepsGoRoundTheTableToWhatMayBeTaken) {
+TEST(DataQueries, StepsToTheNextAllowedRowAndWrapsAround) {
     engine::TestWorld world;
     TestTables tables;
     for (int id : {1, 2, 3}) tables.Add(WeaponRow{.id = id});
@@ -169,7 +169,7 @@ TEST(DataQueries, StepsGoRoundTheTableToWhatMayBeTaken) {
     EXPECT_EQ(DataQueries::IndexOfMapTarget(20001), -1);
 }
 
-TEST(DataQueries, CharactersMayShareAName) {
+TEST(DataQueries, FindsCharactersThatShareTheirName) {
     engine::TestWorld world;
     TestTables tables;
     for (auto& [id, name] : {std::pair{1, "seer"}, {2, "seer"}, {3, ""}, {4, "warden"}}) {
@@ -183,7 +183,7 @@ TEST(DataQueries, CharactersMayShareAName) {
     EXPECT_EQ(DataQueries::StepCharacterName("stray", false), "");
 }
 
-TEST(DataQueries, ArmourSaysWhatItsWearerMayHold) {
+TEST(DataQueries, ListsTheHandItemsThatArmourAllows) {
     const ArmourRow armour{.allows = {true, true, false, false, false, true, true}};
     EXPECT_EQ(DataQueries::GetAllowedSubKinds(armour), (std::vector{10, 11, 31, 40}));
     EXPECT_EQ(DataQueries::GetAllowedSubKinds(armour, true), (std::vector{10, 40}));

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-TEST(Inventory, MoreOfWhatCanBeImprovedImprovesIt) {
+TEST(Inventory, AddAndRemoveChangeTheLevelOfEquipment) {
     SmallParty world;
     struct Case {
         int itemId;
@@ -48,7 +48,7 @@ TEST(Inventory, MoreOfWhatCanBeImprovedImprovesIt) {
     }
 }
 
-TEST(Inventory, ListsGoInTheOrderThatThePlayerChose) {
+TEST(Inventory, SortsListsByTheSelectedSortMode) {
     SmallParty world;
     Inventory inventory;
     inventory.Load({{SmallParty::Sword, 1, 2, 30},
@@ -77,7 +77,7 @@ TEST(Inventory, ListsGoInTheOrderThatThePlayerChose) {
     EXPECT_EQ(sorted(Mode::LinkedLevel), (std::vector<int>{0, piece, hook, cloak, sword}));
 }
 
-TEST(Inventory, AllOfAKindCanBeGranted) {
+TEST(Inventory, GrantsAllMaterialOrAllEquipmentAtOnce) {
     SmallParty world;
     using P = SmallParty;
     Inventory inventory;
@@ -99,7 +99,7 @@ TEST(Inventory, AllOfAKindCanBeGranted) {
                                 P::Plate, P::Sword, P::Staff}));
 }
 
-TEST(Inventory, ListsFollowWhatIsOwned) {
+TEST(Inventory, SyncListUpdatesCountsAndRemovesLostItems) {
     SmallParty world;
     engine::WallClock::StopAt(engine::DateTime::FromSeconds(1000));
     Inventory inventory;

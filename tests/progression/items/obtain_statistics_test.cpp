@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(ObtainStatistics, SharesAddUpToAllThatWasMet) {
+TEST(ObtainStatistics, ReturnsSharesOfAllObtainedItemsAndVisitedCells) {
     engine::TestWorld world;
     EXPECT_EQ(ObtainStatistics::GetObtainedShare(1), 0.0f);
     EXPECT_EQ(ObtainStatistics::GetVisitShare(1), 0.0f);
@@ -20,7 +20,7 @@ TEST(ObtainStatistics, SharesAddUpToAllThatWasMet) {
     EXPECT_EQ(ObtainStatistics::GetVisitShare(4), 0.25f);
 }
 
-TEST(ObtainStatistics, CountsStagesThatWereBegun) {
+TEST(ObtainStatistics, CountsStartedStages) {
     engine::TestWorld world;
     UnlockFlags unlocks;
     unlocks.AddStart(910100);

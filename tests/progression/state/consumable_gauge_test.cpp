@@ -10,9 +10,9 @@
 namespace game {
 namespace {
 
-class Gauge : public testing::Test {
+class LanternGauge : public testing::Test {
 protected:
-    Gauge() {
+    LanternGauge() {
         auto balance = world.Add<BalanceConfig>();
         balance->GaugeLevelFactors = {3, 1};
         balance->GaugeStepFactor = 0.02f;
@@ -27,7 +27,7 @@ protected:
     std::string changes;
 };
 
-TEST_F(Gauge, RunsDownByPlaceAndStage) {
+TEST_F(LanternGauge, DrainRateDependsOnMapCellAndStage) {
     EXPECT_TRUE(gauge.IsFull());
     const ModeRow byLowLight{.gaugeFactor = 1.5f};
     gauge.Update(60, byLowLight, 2);
@@ -46,7 +46,7 @@ TEST_F(Gauge, RunsDownByPlaceAndStage) {
     EXPECT_EQ(changes, "-+");
 }
 
-TEST_F(Gauge, TheDarkIsHeardOnceAndHurts) {
+TEST_F(LanternGauge, WarnsOnceWhenTheLightIsLowAndDrainsHitPoints) {
     gauge.Set(10.1f);
     EXPECT_EQ(world.HeardAfter(0.1f), "");
     gauge.Set(9.9f);
