@@ -49,7 +49,8 @@ std::optional<std::string> Aes(std::string_view input, std::string_view key, std
 
 std::string Crypto::RandomBytes(size_t count) {
     std::string bytes(count, '\0');
-    Require(RAND_bytes(Bytes(bytes), int(count)) == 1, "the system gives no random bytes");
+    Require(RAND_bytes(Bytes(bytes), int(count)) == 1,
+            "the system's random number generator has failed");
     return bytes;
 }
 
@@ -65,7 +66,7 @@ std::string Crypto::DeriveKey(std::string_view password, std::string_view salt, 
     std::string key(keySize, '\0');
     Require(PKCS5_PBKDF2_HMAC(password.data(), int(password.size()), Bytes(salt), int(salt.size()),
                               iterations, EVP_sha256(), int(key.size()), Bytes(key)),
-            "the key can't be derived");
+            "the encryption key can't be derived from the password");
     return key;
 }
 

@@ -42,7 +42,7 @@ bool ReadWhole(const nlohmann::json& json, Whole& value) {
 
 nlohmann::json Json::Parse(std::string_view text) {
     if (text.find_first_not_of(" \t\r\n") == text.npos) return nullptr;
-    if (text.size() > sizeLimit) throw Error("the text is too long");
+    if (text.size() > sizeLimit) throw Error("the text is too long; the limit is 4 MB");
     CheckDepth(text);
     try {
         return nlohmann::json::parse(text);

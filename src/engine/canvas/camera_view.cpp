@@ -12,9 +12,9 @@ void CameraView::Fit() {
     const auto shownBy = canvas() ? canvas()->camera() : nullptr;
     const auto corners = rectTransform()->GetWorldCorners();
     const auto pixels = [&](int from, int to) {
-        const Vector2 way = RectTransformUtility::WorldToScreenPoint(shownBy, corners[to]) -
-                            RectTransformUtility::WorldToScreenPoint(shownBy, corners[from]);
-        return Mathf::Clamp(Mathf::RoundToInt(way.magnitude()), 1, 4096);
+        const Vector2 side = RectTransformUtility::WorldToScreenPoint(shownBy, corners[to]) -
+                             RectTransformUtility::WorldToScreenPoint(shownBy, corners[from]);
+        return Mathf::Clamp(Mathf::RoundToInt(side.magnitude()), 1, 4096);
     };
     const int width = pixels(0, 3);
     const int height = pixels(0, 1);

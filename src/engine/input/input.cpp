@@ -49,8 +49,8 @@ constexpr KeyRange keyRanges[] = {
 std::optional<Key> KeyOf(KeyCode code) {
     for (const KeyRange& range : keyRanges) {
         if (code < range.first || code > range.last) continue;
-        const int place = static_cast<int>(code) - static_cast<int>(range.first);
-        return static_cast<Key>(static_cast<int>(range.key) + place);
+        const int offset = static_cast<int>(code) - static_cast<int>(range.first);
+        return static_cast<Key>(static_cast<int>(range.key) + offset);
     }
     return std::nullopt;
 }

@@ -20,7 +20,8 @@ using Step = std::function<void()>;
 /// Reads one line word by word.
 class Line {
 public:
-    Line(const std::string& text, std::string place) : text_(text), place_(std::move(place)) {}
+    Line(const std::string& text, std::string location)
+        : text_(text), location_(std::move(location)) {}
 
     std::string Word() {
         std::string word;
@@ -59,12 +60,13 @@ public:
     bool AtEnd() { return (text_ >> std::ws).eof(); }
 
     [[noreturn]] void Fail(std::string_view reason) {
-        throw Error(Format("{0}: {1}", place_, reason));
+        throw Error(Format("{0}: {1}", location_, reason));
     }
 
 private:
     std::istringstream text_;
-    std::string place_;
+    /// File and line, for error messages: "walk.txt:2".
+    std::string location_;
 };
 
 template <class Button>

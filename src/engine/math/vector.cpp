@@ -29,10 +29,11 @@ Vector3 Vector3::ProjectOnPlane(const Vector3& v, const Vector3& normal) {
 }
 
 Vector3 Vector3::MoveTowards(const Vector3& current, const Vector3& target, float maxDistance) {
-    const Vector3 way = target - current;
-    const float distance = way.magnitude();
-    return distance <= maxDistance || distance == 0.0f ? target
-                                                       : current + way * (maxDistance / distance);
+    const Vector3 offset = target - current;
+    const float distance = offset.magnitude();
+    return distance <= maxDistance || distance == 0.0f
+               ? target
+               : current + offset * (maxDistance / distance);
 }
 
 Vector3 Vector3::SmoothDamp(const Vector3& current, const Vector3& target, Vector3& velocity,

@@ -47,7 +47,7 @@ protected:
     }
 };
 
-TEST_F(TimelineTest, PlaysFromItsStartAtEachActivationAndHoldsItsEnd) {
+TEST_F(TimelineTest, PlaysFromTheStartAtEachActivationAndStaysAtTheEnd) {
     for (int i = 0; i < 2; ++i) {
         stage->SetActive(true);
         for (auto scene :
@@ -67,7 +67,7 @@ TEST_F(TimelineTest, PlaysFromItsStartAtEachActivationAndHoldsItsEnd) {
     EXPECT_EQ(SceneAfterFrame(), "0 0 dark open");
 }
 
-TEST_F(TimelineTest, CanBeHeldMovedAndStopped) {
+TEST_F(TimelineTest, CanBePausedMovedAndStopped) {
     stage->SetActive(true);
     Frame::Run(0.25f);
     Frame::Run(0.25f);
@@ -91,7 +91,7 @@ TEST_F(TimelineTest, CanBeHeldMovedAndStopped) {
     EXPECT_EQ(SceneAfterFrame(), "0 1 light open");
 }
 
-TEST_F(TimelineTest, GoesOnWithoutWhatIsGone) {
+TEST_F(TimelineTest, ContinuesWhenAnimatedObjectsAreDestroyed) {
     stage->SetActive(true);
     Frame::Run(0.25f);
     Object::DestroyImmediate(hero);

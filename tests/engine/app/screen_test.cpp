@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-TEST(Screen, TakesAnotherResolutionFromTheNextFrameOn) {
+TEST(Screen, AppliesANewResolutionInTheNextFrame) {
     TestWorld world;
     int changes = 0;
     Screen::changed().AddListener([&] { ++changes; });
@@ -28,7 +28,7 @@ TEST(Screen, TakesAnotherResolutionFromTheNextFrameOn) {
     EXPECT_EQ(Screen::currentResolution(), (Resolution{1280, 720, 144}));
 }
 
-TEST(Screen, KeepsTheSizeThatItWasStartedWith) {
+TEST(Screen, IgnoresNewResolutionsIfTheSizeIsFixed) {
     TestWorld world;
     Screen::display().isFixed = true;
     Screen::SetResolution(1280, 720, FullScreenMode::Window);
@@ -37,7 +37,7 @@ TEST(Screen, KeepsTheSizeThatItWasStartedWith) {
     EXPECT_EQ(Screen::fullScreenMode(), FullScreenMode::Windowed);
 }
 
-TEST(Screen, GoesFullScreenInTheSizeThatWasSetBefore) {
+TEST(Screen, SetFullScreenKeepsAResolutionRequestedBefore) {
     TestWorld world;
     Screen::SetResolution(1280, 720, FullScreenMode::MaximizedWindow);
     Screen::SetFullScreen(true);

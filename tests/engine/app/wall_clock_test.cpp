@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-TEST(WallClock, StoppedClockMovesOnlyBySleeping) {
+TEST(WallClock, AStoppedClockAdvancesOnlyBySleep) {
     const Variable zone("TZ", "JST-9");
     WallClock::StopAt({2024, 2, 29, 23, 59, 59});
 
@@ -19,7 +19,7 @@ TEST(WallClock, StoppedClockMovesOnlyBySleeping) {
     EXPECT_EQ(WallClock::localNow(), (DateTime{2024, 3, 1, 9, 0, 0}));
 }
 
-TEST(WallClock, TellsTheRealTimeOtherwise) {
+TEST(WallClock, ReturnsTheSystemTimeUnlessItIsStopped) {
     auto before = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
     auto now = WallClock::utcNow().ToSeconds();
     EXPECT_GE(now, before);

@@ -24,7 +24,7 @@ std::string FromHex(std::string_view text) {
     return bytes;
 }
 
-TEST(Crypto, GivesThePublishedResults) {
+TEST(Crypto, MatchesPublishedTestVectors) {
     EXPECT_EQ(Hex(Crypto::HmacSha256("Jefe", "what do ya want for nothing?")),
               "5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843");
     EXPECT_EQ(Hex(Crypto::DeriveKey("passwd", "salt", 1)),
@@ -38,7 +38,7 @@ TEST(Crypto, GivesThePublishedResults) {
     EXPECT_EQ(cipher.size(), 32u);
 }
 
-TEST(Crypto, DecryptsWithTheRightKeyOnly) {
+TEST(Crypto, DecryptsOnlyWithTheRightKey) {
     auto key = Crypto::DeriveKey("password", "salt", 100);
     std::string iv(Crypto::ivSize, 'i');
     for (std::string plain :

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(DateTime, SavedTextParsesBackToTheSecond) {
+TEST(DateTime, ConvertsToTextAndSecondsAndBack) {
     DateTime time{2024, 2, 29, 7, 5, 59};
     EXPECT_EQ(time.ToText(), "2024-02-29 07:05:59");
     EXPECT_EQ(DateTime::Parse(time.ToText()), time);
@@ -16,7 +16,7 @@ TEST(DateTime, SavedTextParsesBackToTheSecond) {
     EXPECT_EQ(DateTime::FromSeconds(-1), (DateTime{1969, 12, 31, 23, 59, 59}));
 }
 
-TEST(DateTime, RefusesWhatIsNoSavedTime) {
+TEST(DateTime, ParseRejectsOtherFormatsAndInvalidDates) {
     for (auto text : {"", "2024-02-29", "2023-02-29 07:05:59", "2024-13-01 00:00:00",
                       "2024-01-01 24:00:00", "2024-01-01T00:00:00", "2024-01-01 00:00:00 ",
                       "2024- 1- 1 00:00:00", "yesterday, in the evening"}) {
@@ -24,7 +24,7 @@ TEST(DateTime, RefusesWhatIsNoSavedTime) {
     }
 }
 
-TEST(DateTime, ShowsLocalTimeInTheLanguagesPattern) {
+TEST(DateTime, FormatsLocalTimeWithAGivenPattern) {
     const Variable zone("TZ", "JST-9");
     auto local = DateTime{2024, 12, 31, 20, 4, 0}.ToLocalTime();
     EXPECT_EQ(local.ToText("yyyy年M月d日 HH:mm"), "2025年1月1日 05:04");

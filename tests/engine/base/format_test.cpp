@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(Format, PutsArgumentsWhereTheyAreNamed) {
+TEST(Format, ReplacesNumberedPlaceholdersByArguments) {
     struct Case {
         const char* format;
         const char* expected;
@@ -25,7 +25,7 @@ TEST(Format, PutsArgumentsWhereTheyAreNamed) {
     EXPECT_EQ(Format("{0}", "{0}"), "{0}");
 }
 
-TEST(Format, WritesNumbersInTheirShortestPlainForm) {
+TEST(Format, WritesNumbersInTheirShortestForm) {
     EXPECT_EQ(ToText(0.1f), "0.1");
     EXPECT_EQ(ToText(0.1), "0.1");
     EXPECT_EQ(ToText(100000.0f), "100000");

@@ -44,7 +44,7 @@ struct Save {
     bool operator==(const Save&) const = default;
 };
 
-TEST(Json, RecordsComeBackAsTheyWere) {
+TEST(Json, ReadsBackARecordUnchanged) {
     Save save{
         .name = "Ä\"\\\n\x01名👩",
         .volume = 0.7f,
@@ -59,7 +59,7 @@ TEST(Json, RecordsComeBackAsTheyWere) {
     EXPECT_EQ(Json::FromText<Save>(Json::ToText(save, true)), save);
 }
 
-TEST(Json, WritesFieldsInOrderAndNumbersShort) {
+TEST(Json, WritesFieldsInOrderAndNumbersWithoutExtraDigits) {
     Save save;
     save.name = "a\xFF";
     save.volume = 0.1f;
@@ -71,7 +71,7 @@ TEST(Json, WritesFieldsInOrderAndNumbersShort) {
     EXPECT_EQ(Json::ToText(Item{}, true), "{\n    \"id\": 7,\n    \"time\": 0\n}");
 }
 
-TEST(Json, KeepsDefaultsWhereTheTextSaysNothing) {
+TEST(Json, FieldsMissingInTheTextKeepTheirDefaults) {
     Save expected;
     expected.slots = {9, 2, 3};
     expected.items = {{7, 4}};
@@ -82,7 +82,7 @@ TEST(Json, KeepsDefaultsWhereTheTextSaysNothing) {
     EXPECT_EQ(Json::FromText<Save>(" \r\n"), std::nullopt);
 }
 
-TEST(Json, SaysWhereATextIsWrong) {
+TEST(Json, ErrorsNameTheLineOrField) {
     struct Case {
         std::string text;
         const char* expected;
@@ -106,7 +106,7 @@ TEST(Json, SaysWhereATextIsWrong) {
     }
 }
 
-TEST(Json, SavesWhatIsSoundOfADamagedText) {
+TEST(Json, FromDamagedTextKeepsTheValidValues) {
     int faults = 0;
     Save expected;
     expected.name = "Ann";
@@ -135,7 +135,7 @@ struct Cargo {
     static void Describe(auto& record) { record.Field("crates", &Cargo::crates); }
 };
 
-TEST(Json, MakesNothingForAListThatOnlyClaimsToBeLong) {
+TEST(Json, DoesNotAllocateMemoryForInvalidElements) {
     std::string text = "{\"crates\": [0";
     for (int i = 0; i < 1'000'000; ++i) text += ",0";
     Crate::made = 0;
@@ -143,7 +143,7 @@ TEST(Json, MakesNothingForAListThatOnlyClaimsToBeLong) {
     EXPECT_EQ(Crate::made, 1);
 }
 
-TEST(Json, TakesBracketsInTextsForText) {
+TEST(Json, IgnoresBracketsInStringsWhenLimitingTheDepth) {
     std::string brackets = "\\\"" + std::string(1000, '[');
     EXPECT_EQ(Json::Parse("\"" + brackets + "\"").get<std::string>().size(), 1001u);
 }

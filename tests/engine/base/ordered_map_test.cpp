@@ -13,7 +13,7 @@ std::string Walk(const OrderedMap<int, std::string>& map) {
     return text;
 }
 
-TEST(OrderedMap, WalksInOrderOfAdding) {
+TEST(OrderedMap, IteratesInTheOrderOfAdding) {
     OrderedMap<int, std::string> map{{30, "a"}, {10, "b"}, {20, "c"}};
     map[10] = "B";
     map.erase(30);
@@ -28,7 +28,7 @@ TEST(OrderedMap, WalksInOrderOfAdding) {
     EXPECT_FALSE(map.contains(20));
 }
 
-TEST(OrderedMap, CopiesStandOnTheirOwn) {
+TEST(OrderedMap, ChangingACopyDoesNotChangeTheOriginal) {
     OrderedMap<int, std::string> map{{2, "a"}, {1, "b"}};
     auto copy = map;
     copy.at(2) = "changed";

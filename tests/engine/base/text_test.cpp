@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-TEST(Text, ReadsNumbersAsTablesWriteThem) {
+TEST(Text, ParsesWholeNumbersAndRejectsAnythingElse) {
     struct Case {
         const char* text;
         std::optional<int> number;
@@ -29,7 +29,7 @@ TEST(Text, ReadsNumbersAsTablesWriteThem) {
     EXPECT_EQ(ParseNumber<int64_t>("-9000000000"), -9000000000);
 }
 
-TEST(Text, ReadsFloatsAsTablesWriteThem) {
+TEST(Text, ParsesFloatsWithCommasBetweenGroupsOfDigits) {
     struct Case {
         const char* text;
         std::optional<float> number;
@@ -50,7 +50,7 @@ TEST(Text, ReadsFloatsAsTablesWriteThem) {
     }
 }
 
-TEST(Text, ReplacesLiterally) {
+TEST(Text, ReplacesTheFirstOrAllOccurrences) {
     EXPECT_EQ(ReplaceFirst("a.b.c", ".", "--"), "a--b.c");
     EXPECT_EQ(ReplaceFirst("abc", "x", "y"), "abc");
     EXPECT_EQ(ReplaceFirst("abc", "", "y"), "abc");
@@ -59,7 +59,7 @@ TEST(Text, ReplacesLiterally) {
     EXPECT_EQ(ReplaceAll("abc", "", "y"), "abc");
 }
 
-TEST(Text, LowersEveryScript) {
+TEST(Text, ToLowerConvertsLettersOfAllScripts) {
     EXPECT_EQ(ToLower("Wireless PAD ÉŁÓDŹ Ä 名前"), "wireless pad éłódź ä 名前");
 }
 

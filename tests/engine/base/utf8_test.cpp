@@ -5,14 +5,14 @@
 namespace engine {
 namespace {
 
-TEST(Utf8, SplitsIntoTheLettersThatPeopleSee) {
+TEST(Utf8, SplitsTextIntoGraphemeClusters) {
     EXPECT_EQ(
         Graphemes("e\u0301🇯🇵🇫🇷名👩‍👧\r\n!"),
         (std::vector<std::string_view>{"e\u0301", "🇯🇵", "🇫🇷", "名", "👩‍👧", "\r\n", "!"}));
     EXPECT_TRUE(Graphemes("").empty());
 }
 
-TEST(Utf8, FindsPositionsInUtf16Units) {
+TEST(Utf8, ConvertsUtf16PositionsToByteOffsets) {
     struct Case {
         size_t units;
         const char* expected;
@@ -31,7 +31,7 @@ TEST(Utf8, FindsPositionsInUtf16Units) {
     }
 }
 
-TEST(Utf8, BearsBrokenText) {
+TEST(Utf8, DecodesInvalidBytesAsReplacementCharacters) {
     std::string_view text = "a\xC3(\xF0\x9F";
     std::u32string codePoints;
     while (!text.empty()) codePoints += TakeCodePoint(text);

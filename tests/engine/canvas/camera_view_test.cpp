@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(CameraView, HasThePixelsThatItFillsOnTheScreen) {
+TEST(CameraView, RendersAtItsResolutionOnTheScreen) {
     CanvasWorld world;
     auto map = world.Add<Camera>("Map");
     auto view = world.AddGraphic<CameraView>("View", {100.0f, 100.0f, 640.0f, 360.0f});
@@ -25,7 +25,7 @@ TEST(CameraView, HasThePixelsThatItFillsOnTheScreen) {
     EXPECT_FALSE(map->targetTexture);
 }
 
-TEST(CameraView, LetsThePointerPickWhatItShows) {
+TEST(CameraView, PointerPositionsConvertToRaysOfItsCamera) {
     CanvasWorld world;
     auto map = world.Add<Camera>("Map");
     map->transform()->SetPosition({500.0f, 20.0f, 0.0f});

@@ -24,14 +24,14 @@ std::string Drawn(Picture&& picture) {
     return text;
 }
 
-TEST(CanvasPicture, ShowsEveryChangeInTheNextPicture) {
+TEST(CanvasPicture, RedrawsAfterEveryKindOfChange) {
     CanvasWorld world;
     auto a = world.AddGraphic("A", {10.0f, 10.0f, 100.0f, 100.0f});
     auto b = world.AddGraphic("B", {20.0f, 20.0f, 100.0f, 100.0f});
     auto group = a->gameObject()->AddComponent<CanvasGroup>();
     ASSERT_EQ(Drawn(*world.canvas), "10,10:255 20,20:255");
     const auto version = world.canvas->Draw().version();
-    EXPECT_EQ(world.canvas->Draw().version(), version) << "nothing has changed";
+    EXPECT_EQ(world.canvas->Draw().version(), version) << "redrawn although nothing has changed";
 
     struct Change {
         const char* name;
@@ -40,7 +40,7 @@ TEST(CanvasPicture, ShowsEveryChangeInTheNextPicture) {
     };
     const Change changes[] = {
         {"order", [&] { a->transform()->SetAsLastSibling(); }, "20,20:255 10,10:255"},
-        {"place",
+        {"position",
          [&] {
              b->transform()->SetPosition({100.0f, 100.0f, 0.0f});
          },
@@ -52,16 +52,16 @@ TEST(CanvasPicture, ShowsEveryChangeInTheNextPicture) {
          "50,50:51 10,10:255"},
         {"group", [&] { group->alpha = 0.5f; }, "50,50:51 10,10:128"},
         {"parent", [&] { b->transform()->SetParent(a->transform()); }, "10,10:128 50,50:26"},
-        {"group of its own",
+        {"own group that ignores the alpha above",
          [&] { b->gameObject()->AddComponent<CanvasGroup>()->ignoreParentAlpha = true; },
          "10,10:128 50,50:51"},
-        {"the same again", [&] { b->GetComponent<CanvasGroup>()->ignoreParentAlpha = false; },
-         "10,10:128 50,50:26"},
+        {"own group without effect",
+         [&] { b->GetComponent<CanvasGroup>()->ignoreParentAlpha = false; }, "10,10:128 50,50:26"},
         {"hidden", [&] { group->alpha = 0.0f; }, ""},
         {"group off", [&] { group->SetEnabled(false); }, "10,10:255 50,50:51"},
         {"graphic off", [&] { a->SetEnabled(false); }, "50,50:51"},
         {"inactive", [&] { b->gameObject()->SetActive(false); }, ""},
-        {"back", [&] { b->gameObject()->SetActive(true); }, "50,50:51"},
+        {"active again", [&] { b->gameObject()->SetActive(true); }, "50,50:51"},
         {"destroyed", [&] { Object::DestroyImmediate(b); }, ""},
     };
     for (const Change& change : changes) {
@@ -70,7 +70,7 @@ TEST(CanvasPicture, ShowsEveryChangeInTheNextPicture) {
     }
 }
 
-TEST(CanvasPicture, FadesWithAGroupAroundIt) {
+TEST(CanvasPicture, FadesWithACanvasGroupAboveTheCanvas) {
     CanvasWorld world;
     auto group = world.Add<CanvasGroup>("Screen");
     world.AddGraphic("A", {10.0f, 10.0f, 100.0f, 100.0f});
@@ -86,7 +86,7 @@ TEST(CanvasPicture, FadesWithAGroupAroundIt) {
     EXPECT_EQ(Drawn(*world.canvas), "10,10:255");
 }
 
-TEST(CanvasPicture, ShowsTheSameAsIfItWereNewWhateverHasChanged) {
+TEST(CanvasPicture, TheCachedPictureMatchesANewOneAfterRandomChanges) {
     CanvasWorld world;
     std::vector<Ref<GameObject>> objects{world.canvas->gameObject()};
     const auto any = [&]() -> GameObject& {
@@ -162,7 +162,7 @@ TEST(CanvasPicture, ShowsTheSameAsIfItWereNewWhateverHasChanged) {
     }
 }
 
-TEST(CanvasPicture, ShowsTheOthersWhenOneFails) {
+TEST(CanvasPicture, DrawsTheOtherGraphicsIfOneThrows) {
     CanvasWorld world;
     auto texture = Asset::Create<Texture2D>(4, 4);
     auto sprite = Asset::Create<Sprite>(texture, Rect{0.0f, 0.0f, 4.0f, 4.0f});
@@ -175,7 +175,7 @@ TEST(CanvasPicture, ShowsTheOthersWhenOneFails) {
     world.expectedErrors = 1;
 }
 
-TEST(CanvasPicture, ShowsOnAWiderScreenWhatWasParkedBesideTheNarrowOne) {
+TEST(CanvasPicture, DrawsGraphicsBesideTheScreenOnceTheScreenIsWider) {
     CanvasWorld world;
     world.AddGraphic("Parked", {2000.0f, 500.0f, 10.0f, 10.0f});
     world.AddGraphic("Lost", {std::numeric_limits<float>::quiet_NaN(), 500.0f, 10.0f, 10.0f});
@@ -201,7 +201,7 @@ TEST(CanvasPicture, DrawsInnerCanvasesInPlaceUnlessTheyOverrideSorting) {
     EXPECT_EQ(Drawn(*canvas), "2,0:255");
 }
 
-TEST(CanvasPicture, DrawsWhatLooksAlikeTogetherButNothingOverWhatCoversIt) {
+TEST(CanvasPicture, BatchesEqualSpritesWithoutChangingWhichOneIsOnTop) {
     CanvasWorld world;
     Random::InitState(7);
     std::vector<Ref<Sprite>> sprites;
@@ -237,7 +237,7 @@ TEST(CanvasPicture, DrawsWhatLooksAlikeTogetherButNothingOverWhatCoversIt) {
     }
 }
 
-TEST(RectMask, CutsPicturesAtItsEdges) {
+TEST(RectMask, ClipsImagesAtItsEdges) {
     CanvasWorld world;
     auto mask = world.AddGraphic("Mask", {100.0f, 100.0f, 100.0f, 100.0f});
     mask->gameObject()->AddComponent<RectMask>();

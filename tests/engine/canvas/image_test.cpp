@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-TEST(Image, KeepsTheBordersOfItsSprite) {
+TEST(Image, DoesNotStretchTheBordersOfItsSprite) {
     CanvasWorld world;
     auto sprite = Asset::Create<Sprite>(std::make_unique<Texture2D>(32, 32));
     sprite->border = {8.0f, 8.0f, 8.0f, 8.0f};
@@ -44,7 +44,7 @@ TEST(Image, KeepsTheBordersOfItsSprite) {
     }
 }
 
-TEST(Image, FillsLikeAClock) {
+TEST(Image, RadialFillGrowsClockwiseFromTheTop) {
     CanvasWorld world;
     auto image = world.AddGraphic("Charge", {0.0f, 0.0f, 100.0f, 100.0f});
     image->SetFillMethod(FillMethod::Radial);

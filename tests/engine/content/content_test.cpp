@@ -42,14 +42,14 @@ TEST(Content, EverySceneAndAssetOfTheGameLoads) {
     }
 }
 
-TEST(Content, APrefabWithAKeyIsNamedByIt) {
+TEST(Content, EachPrefabWithAKeyHasTheSameNameAsItsFile) {
     TestWorld world;
     auto keys = ContentNode::Load(Content::folder() + "/keys.yaml");
     if (!keys) return;
     for (auto& label : keys->Map()) {
         for (auto& prefab : KeyedAssets::LoadAll<GameObject>(label.key()).result()) {
             EXPECT_EQ(KeyedAssets::Load<GameObject>(prefab->name()).result(), prefab)
-                << prefab->name() << " lies in a file of another name";
+                << prefab->name() << " is in a file with another name";
         }
     }
 }
@@ -63,12 +63,12 @@ TEST(Content, NoTwoLayersShareANumber) {
     }
 }
 
-TEST(Content, IsFoundFromAnyWorkingFolder) {
+TEST(Content, IsFoundFromAnyWorkingDirectory) {
     fs::current_path("/");
     EXPECT_TRUE(File::Exists(Content::shippedFolder() + "/scenes/README.md"));
 }
 
-TEST(Content, PathsStayInTheirFolder) {
+TEST(Content, RejectsPathsThatLeadOutOfTheirFolder) {
     for (auto path : {"scenes/title.yaml", "a..b/...", ".hidden"}) {
         EXPECT_TRUE(Content::IsPath(path)) << path;
     }

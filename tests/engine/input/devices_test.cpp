@@ -41,7 +41,7 @@ TEST(Devices, ATapWithinOneFrameIsNotLost) {
     EXPECT_EQ(StateInNextFrame(Key::Space), "pressed released up");
 }
 
-TEST(Devices, ClicksStayWhereTheyWereWhenTheHandIsFasterThanTheFrames) {
+TEST(Devices, AClickKeepsItsPositionIfTheMouseMovesOnInTheSameFrame) {
     const auto showNext = [] {
         Devices::BeginFrame();
         auto& mouse = *Mouse::current();
@@ -62,7 +62,7 @@ TEST(Devices, ClicksStayWhereTheyWereWhenTheHandIsFasterThanTheFrames) {
     EXPECT_EQ(showNext(), "up at 7");
 }
 
-TEST(Devices, TheWholeFrameSeesTheSame) {
+TEST(Devices, InputTakesEffectOnlyWhenTheNextFrameBegins) {
     Devices::BeginFrame();
     Devices::Press(Key::Space);
     Devices::Type("a");
@@ -88,7 +88,7 @@ TEST(Devices, TheWholeFrameSeesTheSame) {
     EXPECT_EQ(mouse.scroll(), Vector2::zero);
 }
 
-TEST(Devices, AGamepadMayGoWithAButtonHeldAndComeBack) {
+TEST(Devices, UnpluggingAGamepadReleasesItsButtons) {
     EXPECT_EQ(Gamepad::current(), nullptr);
     Devices::PlugGamepad(GamepadFamily::Shapes, "Pad");
     Devices::Press(South);
@@ -108,7 +108,7 @@ TEST(Devices, AGamepadMayGoWithAButtonHeldAndComeBack) {
     EXPECT_EQ(StateOf(south), "pressed down");
 }
 
-TEST(Devices, SticksAndTriggersAreButtonsPastHalfTheirWay) {
+TEST(Devices, SticksAndTriggersCountAsPressedWhenMovedHalfway) {
     struct Case {
         GamepadAxis axis;
         float value;
@@ -142,7 +142,7 @@ TEST(Devices, SticksAndTriggersAreButtonsPastHalfTheirWay) {
     }
 }
 
-TEST(Devices, AStickThatIsPushedAslantPressesBothSidesAtOnce) {
+TEST(Devices, ADiagonalPushOfAStickPressesBothDirectionsAtOnce) {
     Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
     Devices::BeginFrame();
     auto& gamepad = *Gamepad::current();
@@ -155,7 +155,7 @@ TEST(Devices, AStickThatIsPushedAslantPressesBothSidesAtOnce) {
     }
 }
 
-TEST(Devices, AStickThatSpringsBackPressesNothingBesideItsWay) {
+TEST(Devices, AStickThatSpringsBackPressesNoOtherDirection) {
     constexpr float degrees = 25.0f;
     const Vector2 way(std::cos(degrees * Mathf::Deg2Rad), std::sin(degrees * Mathf::Deg2Rad));
     for (int steps = 1; steps <= 20; ++steps) {
@@ -173,7 +173,7 @@ TEST(Devices, AStickThatSpringsBackPressesNothingBesideItsWay) {
     }
 }
 
-TEST(Devices, WhatTremblesWhereItIsPressedIsPressedOnce) {
+TEST(Devices, AStickOrTriggerThatJittersIsPressedOnlyOnce) {
     const std::pair<GamepadAxis, GamepadButton> controls[] = {
         {GamepadAxis::LeftStickY, LeftStickUp}, {GamepadAxis::RightTrigger, RightTrigger}};
     for (auto [axis, button] : controls) {
@@ -189,7 +189,7 @@ TEST(Devices, WhatTremblesWhereItIsPressedIsPressedOnce) {
     }
 }
 
-TEST(Devices, EachPressOfAGamepadGetsItsFrame) {
+TEST(Devices, EachGamepadPressIsReportedInItsOwnFrame) {
     struct Case {
         const char* what;
         std::vector<std::function<void()>> actions;
@@ -205,9 +205,11 @@ TEST(Devices, EachPressOfAGamepadGetsItsFrame) {
     for (const auto& [what, actions, presses] :
          {Case{"a push, then a button", {push, press}, "> A "},
           {"a button, then a push", {press, push}, "A > "},
-          {"a push aslant, and a button", {pushAslant, press}, ">^ A "},
+          {"a diagonal push, then a button", {pushAslant, press}, ">^ A "},
           {"a trigger, a button, a push", {squeeze, press, push}, "L A > "},
-          {"a button that is held, and a push", {press, Devices::BeginFrame, press, push}, "> "}}) {
+          {"a button that is already held, then a push",
+           {press, Devices::BeginFrame, press, push},
+           "> "}}) {
         Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
         for (const auto& act : actions) act();
         std::string seen;
@@ -225,7 +227,7 @@ TEST(Devices, EachPressOfAGamepadGetsItsFrame) {
     }
 }
 
-TEST(Devices, FlicksOfAStickAreSeenAlsoWhenAFrameWasSlow) {
+TEST(Devices, ShortPushesOfAStickAreReportedEvenAfterASlowFrame) {
     Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
     Devices::BeginFrame();
     const auto move = [](auto... ways) { (Devices::Move(GamepadAxis::RightStickX, ways), ...); };
@@ -240,14 +242,14 @@ TEST(Devices, FlicksOfAStickAreSeenAlsoWhenAFrameWasSlow) {
     move(0.6f, 0.9f, 0.7f, 0.45f, 0.0f, 0.8f, 0.0f);
     Devices::Press(South);
     showFrames(4);
-    EXPECT_EQ(seen, "0.9 0 0.8 0 A ") << "as far as each went";
+    EXPECT_EQ(seen, "0.9 0 0.8 0 A ") << "each push is reported at its farthest position";
     seen.clear();
     move(0.8f, 0.6f);
     showFrames(2);
-    EXPECT_EQ(seen, "0.8 0.6 ") << "and then where it is";
+    EXPECT_EQ(seen, "0.8 0.6 ") << "the next frame reports the current position";
 }
 
-TEST(Keyboard, FindsAKeyByItsNameOrNone) {
+TEST(Keyboard, FindReturnsNullForUnknownKeyNames) {
     auto& keyboard = *Keyboard::current();
     EXPECT_EQ(keyboard.Find("Backquote"), &keyboard[Key::Backquote]);
     EXPECT_EQ(keyboard.Find("RightMeta"), &keyboard[Key::RightMeta]);

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-TEST(InputScript, DoesWhatEachLineSaysAtItsFrame) {
+TEST(InputScript, SimulatesTheInputOfEachLineInItsFrame) {
     InputScript script(
         "# comes in any order\n"
         "3 mouse scroll 0 -1\n"
@@ -54,7 +54,7 @@ TEST(InputScript, DoesWhatEachLineSaysAtItsFrame) {
     EXPECT_EQ(Touchscreen::touches()[0].deltaPosition, Vector2(3, 4));
 }
 
-TEST(InputScript, NamesFileAndLineOfWhatItCantRead) {
+TEST(InputScript, ReportsFileAndLineOfInvalidInput) {
     struct Case {
         const char* line;
         const char* error;
@@ -79,7 +79,7 @@ TEST(InputScript, NamesFileAndLineOfWhatItCantRead) {
     }
 }
 
-TEST(InputScript, RefusesAFileThatIsMissingOrHuge) {
+TEST(InputScript, RejectsMissingAndHugeFiles) {
     EXPECT_THROW(InputScript::Load("missing.input"), Error);
     TemporaryFolder folder;
     auto path = folder / "huge.input";

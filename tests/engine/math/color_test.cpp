@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(Color, HueSaturationAndValueNameTheSameColor) {
+TEST(Color, ConvertsToHueSaturationAndValueAndBack) {
     struct Case {
         Color::Hsv hsv;
         Color color;
@@ -33,17 +33,17 @@ TEST(Color, HueSaturationAndValueNameTheSameColor) {
     EXPECT_TRUE(Color::HSVToRGB(0.0f, 1.0f, 4.0f, false) == Color::red);
 }
 
-TEST(Color, EightBitsKeepTheNearestColorThereIs) {
+TEST(Color, ConversionTo8BitsRoundsAndClampsEachChannel) {
     EXPECT_EQ(Color32(Color(0.5f, 7.0f, -1.0f, std::nanf(""))), (Color32{128, 255, 0, 0}));
     EXPECT_EQ(Color32(Color(Color32{1, 99, 200, 254})), (Color32{1, 99, 200, 254}));
 }
 
-TEST(Color, GammaBrightensLinearLight) {
+TEST(Color, GammaConvertsLinearLightToSrgb) {
     EXPECT_TRUE(Color(0.0f, 0.21404114f, 1.0f, 0.3f).gamma() == Color(0.0f, 0.5f, 1.0f, 0.3f));
     EXPECT_NEAR(Color(0.002f, 0.0f, 0.0f).gamma().r, 0.02584f, 1e-5f);
 }
 
-TEST(Color, LinearLeadsBackFromGamma) {
+TEST(Color, LinearIsTheInverseOfGamma) {
     const Color color(0.002f, 0.21404114f, 1.5f, 0.3f);
     EXPECT_TRUE(color.gamma().linear() == color);
 }

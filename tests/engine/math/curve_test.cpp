@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-TEST(AnimationCurve, RunsThroughItsKeysWithTheirSlopes) {
+TEST(AnimationCurve, InterpolatesBetweenItsKeysWithTheirSlopes) {
     struct Case {
         const char* name;
         std::vector<Keyframe> keys;
@@ -38,7 +38,7 @@ TEST(AnimationCurve, RunsThroughItsKeysWithTheirSlopes) {
     EXPECT_FLOAT_EQ(AnimationCurve().Evaluate(0.25f), 0.15625f);
 }
 
-TEST(AnimationCurve, StartsAgainWhereItLoops) {
+TEST(AnimationCurve, RepeatsBeforeAndAfterItsKeysIfItLoops) {
     AnimationCurve curve({{1, 0, 0, 1}, {3, 2, 1, 0}});
     curve.postWrapMode = WrapMode::Loop;
     EXPECT_FLOAT_EQ(curve.Evaluate(5.5f), 0.5f);
@@ -48,7 +48,7 @@ TEST(AnimationCurve, StartsAgainWhereItLoops) {
     EXPECT_FLOAT_EQ(curve.Evaluate(0.5f), 1.5f);
 }
 
-TEST(Gradient, ColorAndAlphaRunApart) {
+TEST(Gradient, InterpolatesColorAndAlphaSeparately) {
     Gradient gradient;
     EXPECT_TRUE(gradient.Evaluate(0.3f) == Color::white);
 

@@ -20,7 +20,7 @@ TEST(ListShuffle, KeepsTheElementsAndChangesTheirOrder) {
     EXPECT_TRUE(std::is_permutation(numbers.begin(), numbers.end(), sorted.begin()));
 }
 
-TEST(ListShuffle, DrawsOncePerElementButTheLast) {
+TEST(ListShuffle, TakesOneRandomNumberPerElementExceptTheLast) {
     auto& shared = State<RandomGenerator>();
     shared = RandomGenerator(7);
     RandomGenerator expected(7);

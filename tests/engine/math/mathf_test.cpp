@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(Mathf, EveryFloatBecomesAnInteger) {
+TEST(Mathf, ToIntAndRoundToIntAcceptEveryFloat) {
     struct Case {
         float value;
         int cut, rounded;
@@ -31,7 +31,7 @@ TEST(Mathf, EveryFloatBecomesAnInteger) {
     }
 }
 
-TEST(Mathf, RepeatsAndReturnsAlsoBelowZero) {
+TEST(Mathf, RepeatAndPingPongAcceptNegativeValues) {
     struct Case {
         float t, repeated, returned;
     };
@@ -46,7 +46,7 @@ TEST(Mathf, RepeatsAndReturnsAlsoBelowZero) {
     }
 }
 
-TEST(Mathf, NoiseIsSmoothVariedAndCentred) {
+TEST(Mathf, PerlinNoiseIsSmoothAndHasAMeanOfOneHalf) {
     constexpr int steps = 400;
     double sum = 0.0;
     float lowest = 1.0f, highest = 0.0f;
@@ -68,7 +68,7 @@ TEST(Mathf, NoiseIsSmoothVariedAndCentred) {
     EXPECT_LE(highest, 1.0f);
 }
 
-TEST(Mathf, NoiseBearsAnyCoordinates) {
+TEST(Mathf, PerlinNoiseAcceptsAnyCoordinates) {
     for (float far : {1e9f, -3e38f, Mathf::Infinity, std::nanf("")}) {
         const float value = Mathf::PerlinNoise(far, 0.3f);
         EXPECT_TRUE(value >= 0.0f && value <= 1.0f) << far;

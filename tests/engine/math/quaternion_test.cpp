@@ -18,20 +18,20 @@ testing::AssertionResult SameTurn(const Quaternion& actual, const Quaternion& ex
     return testing::AssertionSuccess();
 }
 
-TEST(Quaternion, PositiveAnglesTurnTheLeftHandedWay) {
+TEST(Quaternion, PositiveAnglesFollowTheLeftHandRule) {
     EXPECT_TRUE(Near(Quaternion::Euler(0, 90, 0) * Vector3::forward, Vector3::right));
     EXPECT_TRUE(Near(Quaternion::Euler(90, 0, 0) * Vector3::forward, Vector3::down));
     EXPECT_TRUE(Near(Quaternion::Euler(0, 0, 90) * Vector3::right, Vector3::up));
 }
 
-TEST(Quaternion, EulerTurnsAboutZThenXThenY) {
+TEST(Quaternion, EulerRotatesAboutZThenXThenY) {
     const Quaternion x = Quaternion::AngleAxis(20.0f, Vector3::right);
     const Quaternion y = Quaternion::AngleAxis(130.0f, Vector3::up * 3.0f);
     const Quaternion z = Quaternion::AngleAxis(-70.0f, Vector3::forward);
     EXPECT_TRUE(SameTurn(Quaternion::Euler(20.0f, 130.0f, -70.0f), y * x * z));
 }
 
-TEST(Quaternion, EulerAnglesGiveTheSameRotationBack) {
+TEST(Quaternion, EulerAnglesConvertBackToTheSameRotation) {
     for (float x : {-90.0f, -89.99f, -30.0f, 0.0f, 45.0f, 89.9f, 90.0f, 170.0f}) {
         for (float y = -180.0f; y <= 180.0f; y += 45.0f) {
             for (float z = -180.0f; z <= 180.0f; z += 45.0f) {
@@ -51,7 +51,7 @@ TEST(Quaternion, EulerAnglesGiveTheSameRotationBack) {
     EXPECT_TRUE(fourZeros.eulerAngles().Equals(Vector3::zero));
 }
 
-TEST(Quaternion, LooksAlongAnyDirectionAsUprightAsItCan) {
+TEST(Quaternion, LookRotationFacesAnyDirectionAsUprightAsPossible) {
     struct Case {
         Vector3 forward, up, expectedUp;
     };
@@ -73,7 +73,7 @@ TEST(Quaternion, LooksAlongAnyDirectionAsUprightAsItCan) {
     EXPECT_TRUE(Quaternion::LookRotation(Vector3::zero).Equals(Quaternion::identity));
 }
 
-TEST(Quaternion, TurnsOneDirectionToAnother) {
+TEST(Quaternion, FromToRotationRotatesOneDirectionToTheOther) {
     const Vector3 from{1.0f, 2.0f, -0.5f};
     for (const Vector3& to : {Vector3::up, from, -from, Vector3{-3.0f, 0.1f, 9.0f}}) {
         EXPECT_TRUE(
@@ -82,7 +82,7 @@ TEST(Quaternion, TurnsOneDirectionToAnother) {
     EXPECT_TRUE(Quaternion::FromToRotation(Vector3::zero, from).Equals(Quaternion::identity));
 }
 
-TEST(Quaternion, BlendsTheShorterWayAndStopsAtTheEnds) {
+TEST(Quaternion, LerpAndSlerpTakeTheShorterArcAndClampT) {
     const Quaternion a = Quaternion::Euler(0, 10, 0);
     const Quaternion b = Quaternion::Euler(0, 130, 0);
     const Quaternion sameAsB{-b.x, -b.y, -b.z, -b.w};
@@ -100,7 +100,7 @@ TEST(Quaternion, BlendsTheShorterWayAndStopsAtTheEnds) {
     }
 }
 
-TEST(Quaternion, EqualityForgivesATenthOfADegree) {
+TEST(Quaternion, RotationsATenthOfADegreeApartCompareEqual) {
     EXPECT_TRUE(Quaternion::identity == Quaternion::Euler(0.0f, 0.1f, 0.0f));
     EXPECT_FALSE(Quaternion::identity == Quaternion::Euler(0.0f, 0.2f, 0.0f));
 }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int draws = 20000;
 
-TEST(Random, ASeedRepeatsTheNumbersWhateverIdsAreMade) {
+TEST(Random, ASeedRepeatsTheNumbersEvenIfGuidsAreCreated) {
     Random::InitState(7);
     const int first = Random::Range(0, INT_MAX);
     const int second = Random::Range(0, INT_MAX);
@@ -29,7 +29,7 @@ TEST(Random, ASeedRepeatsTheNumbersWhateverIdsAreMade) {
     EXPECT_NE(Random::Range(0, INT_MAX), first);
 }
 
-TEST(Random, IntegersAreFairAndExcludeTheUpperEnd) {
+TEST(Random, IntegerRangesAreUniformAndExcludeTheMaximum) {
     std::array<int, 5> counts{};
     for (int i = 0; i < draws; ++i) ++counts.at(Random::Range(-2, 3) + 2);
     for (int count : counts) EXPECT_NEAR(count, draws / 5, 250);
@@ -52,7 +52,7 @@ TEST(Random, RangesMayBeEmptyReversedOrHuge) {
     EXPECT_TRUE(below && above);
 }
 
-TEST(Random, DirectionsPointsAndRotationsAreSpreadEvenly) {
+TEST(Random, DirectionsPointsAndRotationsAreUniform) {
     Vector3 directions, turned;
     int polar = 0, inner = 0;
     for (int i = 0; i < draws; ++i) {
@@ -73,7 +73,7 @@ TEST(Random, DirectionsPointsAndRotationsAreSpreadEvenly) {
     EXPECT_NEAR(inner, draws / 8, 200);
 }
 
-TEST(RandomGenerator, StaysInItsRange) {
+TEST(RandomGenerator, ReturnsUniformNumbersInTheRange) {
     RandomGenerator generator(3);
     double sum = 0.0;
     std::array<int, 3> counts{};
@@ -89,7 +89,7 @@ TEST(RandomGenerator, StaysInItsRange) {
     EXPECT_NE(RandomGenerator().NextBits(), RandomGenerator().NextBits());
 }
 
-TEST(Guid, FreshIdsDifferAndShuffle) {
+TEST(Guid, NewGuidsAreUniqueAndInRandomOrder) {
     std::unordered_set<Guid> ids;
     int ascending = 0;
     Guid before;

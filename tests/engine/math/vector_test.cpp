@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-TEST(Vector, EqualityForgivesRoundingButNoVisibleDifference) {
+TEST(Vector, VectorsThatDifferByRoundingCompareEqual) {
     const Vector3 point{1.0f, 2.0f, 3.0f};
     const Vector3 rounded = point + Vector3{0.000005f, 0.0f, -0.000005f};
 
@@ -19,13 +19,13 @@ TEST(Vector, EqualityForgivesRoundingButNoVisibleDifference) {
     EXPECT_FALSE(Vector3::zero == Vector3(0.0f, 0.00001f, 0.0f));
 }
 
-TEST(Vector, TooShortAVectorHasNoDirection) {
+TEST(Vector, NormalizedReturnsZeroForVeryShortVectors) {
     EXPECT_TRUE(Near(Vector3(0.0f, -0.00002f, 0.0f).normalized(), Vector3::down));
     EXPECT_TRUE(Vector3(0.0f, 0.00001f, 0.0f).normalized().Equals(Vector3::zero));
     EXPECT_TRUE(Vector2(0.00001f, 0.0f).normalized().Equals(Vector2::zero));
 }
 
-TEST(Vector, AnglesAreUnsignedAndNeverUndefined) {
+TEST(Vector, AngleReturns0To180DegreesForAnyVectors) {
     struct Case {
         Vector3 from, to;
         float degrees;
@@ -41,21 +41,21 @@ TEST(Vector, AnglesAreUnsignedAndNeverUndefined) {
     for (const Case& c : cases) EXPECT_NEAR(Vector3::Angle(c.from, c.to), c.degrees, 0.05f);
 }
 
-TEST(Vector, ProjectionLiesInThePlaneForANormalOfAnyLength) {
+TEST(Vector, ProjectOnPlaneAcceptsNormalsOfAnyLength) {
     EXPECT_TRUE(
         Near(Vector3::ProjectOnPlane({1.0f, 2.0f, 3.0f}, {0.0f, 7.0f, 0.0f}), {1.0f, 0.0f, 3.0f}));
     EXPECT_TRUE(
         Near(Vector3::ProjectOnPlane({1.0f, 2.0f, 3.0f}, Vector3::zero), {1.0f, 2.0f, 3.0f}));
 }
 
-TEST(Vector, MovesTowardsTheTargetAndStopsThere) {
+TEST(Vector, MoveTowardsStopsAtTheTarget) {
     const Vector3 target{3.0f, 4.0f, 0.0f};
     EXPECT_TRUE(Near(Vector3::MoveTowards(Vector3::zero, target, 2.5f), {1.5f, 2.0f, 0.0f}));
     EXPECT_TRUE(Vector3::MoveTowards(Vector3::zero, target, 6.0f).Equals(target));
     EXPECT_TRUE(Vector3::MoveTowards(target, target, 0.0f).Equals(target));
 }
 
-TEST(Vector, DampedMovementDependsOnTimeNotOnFrames) {
+TEST(Vector, SmoothDampDoesNotDependOnTheFrameRate) {
     const Vector3 target{10.0f, 0.0f, -4.0f};
     const auto move = [&](int framesPerSecond, float seconds) {
         Vector3 position, velocity{0.0f, 3.0f, 0.0f};
@@ -71,7 +71,7 @@ TEST(Vector, DampedMovementDependsOnTimeNotOnFrames) {
     EXPECT_TRUE(Near(move(60, 5.0f), target));
 }
 
-TEST(Vector, HashTellsTheCellsOfABoardApart) {
+TEST(Vector, HashesOfNearbyIntegerVectorsDiffer) {
     std::set<size_t> flat, deep;
     for (int x = -20; x < 20; ++x) {
         for (int y = -20; y < 20; ++y) {
