@@ -1,4 +1,5 @@
-// Standard headers only: whatever else a file uses, it includes itself.
+// The precompiled header. It has only standard headers: each file includes all other headers that
+// it uses.
 #pragma once
 
 #include <algorithm>

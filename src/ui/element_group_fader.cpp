@@ -27,7 +27,7 @@ bool ElementGroupFader::Init(const Ref<Transform>& board, const Ref<Transform>& 
     mode_ = mode;
     blend_ = 1.0f;
     for (int i = 0; i < slotCount; ++i) {
-        homePositions_[i] = slots_[i]->Root()->transform()->localPosition();
+        battlePositions_[i] = slots_[i]->Root()->transform()->localPosition();
     }
     ShowMode();
     return true;
@@ -37,8 +37,8 @@ void ElementGroupFader::SetMode(Mode mode, bool immediate) {
     if (std::exchange(mode_, mode) != mode) {
         blend_ = immediate ? 1.0f : 0.0f;
         for (int i = 0; i < slotCount; ++i) {
-            const Vector3 seenAt = slots_[i]->Root()->transform()->position();
-            startPositions_[i] = ParentOf(mode)->InverseTransformPoint(seenAt);
+            const Vector3 oldPosition = slots_[i]->Root()->transform()->position();
+            startPositions_[i] = ParentOf(mode)->InverseTransformPoint(oldPosition);
         }
     }
     ShowMode();
@@ -80,7 +80,7 @@ const Ref<Transform>& ElementGroupFader::ParentOf(Mode mode) const {
 }
 
 Vector3 ElementGroupFader::PositionForMode(Mode mode, int slot) const {
-    if (mode == Mode::Battle) return homePositions_[slot];
+    if (mode == Mode::Battle) return battlePositions_[slot];
     return VisualConfig::get_MapSlotPositions().at(GameConstants::IndexOfListedId(slot));
 }
 

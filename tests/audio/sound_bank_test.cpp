@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(SoundBank, OnlyTwoWindUpsSound) {
+TEST(SoundBank, OnlyLightAndHeavyAttacksHaveAWindUpSound) {
     engine::TestWorld world;
     auto bank = world.Add<SoundBank>();
     auto hum = engine::MakeClip("hum", 0.1f);

@@ -18,7 +18,7 @@ using engine::Vector2;
 using engine::Vector3;
 using engine::Vector3Int;
 
-TEST(EngineUtilities, FindsObjectsOfASceneToADepth) {
+TEST(EngineUtilities, FindsObjectsOfASceneDownToTheGivenDepth) {
     engine::TestWorld world;
     engine::TestContent content;
     content.Write("scenes/stage.yaml", R"(
@@ -58,7 +58,7 @@ Deep: {}
     EXPECT_FALSE(EngineUtilities::FindInScene(scene, "Props", 2));
 }
 
-TEST(EngineUtilities, FindsAndRestartsWhatIsSwitchedOff) {
+TEST(EngineUtilities, FindsInactiveChildrenAndReactivatesObjects) {
     engine::TestWorld world;
     auto lamp = engine::GameObject::Create("Lamp");
     auto flame = engine::GameObject::Create("Flame");
@@ -79,7 +79,7 @@ TEST(EngineUtilities, FindsAndRestartsWhatIsSwitchedOff) {
     EXPECT_EQ(found(false), "Lamp Flame Smoke ");
 }
 
-TEST(EngineUtilities, ColorsOneMaterialsValuesForTheWholeRenderer) {
+TEST(EngineUtilities, SetsColorsWithoutLosingOtherMaterialProperties) {
     engine::TestWorld world;
     auto parent = engine::GameObject::Create("Parent");
     auto piece = engine::GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
@@ -102,7 +102,7 @@ TEST(EngineUtilities, ColorsOneMaterialsValuesForTheWholeRenderer) {
     EXPECT_EQ(block.Get<float>("glow"), 2.0f);
 }
 
-TEST(EngineUtilities, ChangesTheEffectsOfAVolumeIfItHasThem) {
+TEST(EngineUtilities, ChangesOnlyEffectsThatTheVolumeHas) {
     engine::TestWorld world;
     auto camera = world.Add<engine::Camera>();
     const auto setAll = [&] {
@@ -132,7 +132,7 @@ TEST(EngineUtilities, ChangesTheEffectsOfAVolumeIfItHasThem) {
     EXPECT_FLOAT_EQ(engine::PictureEffects::Of(*camera).gain.r, 1.5f);
 }
 
-TEST(EngineUtilities, ComparesByHowStraightAheadPointsLie) {
+TEST(EngineUtilities, ComparesAndConvertsVectorsAndCountsListElements) {
     const Vector3 near{0.0f, 0.0f, 1.0f}, side{5.0f, 0.0f, 9.0f};
     EXPECT_EQ(EngineUtilities::CompareByForward(Vector3::zero, near, side), -1);
     EXPECT_EQ(EngineUtilities::CompareByBack(Vector3::zero, near, side), 1);
@@ -148,7 +148,7 @@ TEST(EngineUtilities, ComparesByHowStraightAheadPointsLie) {
     EXPECT_EQ(EngineUtilities::PopLast(list), 0);
 }
 
-TEST(ValueUtilities, AnglesAndRounding) {
+TEST(ValueUtilities, CalculatesAnglesAndRoundsNumbers) {
     const Vector2 left{-1.0f, 0.0f};
     EXPECT_FLOAT_EQ(ValueUtilities::BearingDegrees(Vector2::zero, left), 270.0f);
     EXPECT_FLOAT_EQ(ValueUtilities::AngleDegrees(Vector2::zero, left), 180.0f);
@@ -161,7 +161,7 @@ TEST(ValueUtilities, AnglesAndRounding) {
     EXPECT_EQ(DirectionUtilities::EnumText(7), "7");
 }
 
-TEST(MaterialCache, DoesNothingUntilItIsEnabled) {
+TEST(MaterialCache, CreatesNoMaterialsUntilItIsEnabled) {
     engine::TestWorld world;
     EXPECT_EQ(MaterialCache::Count(), -1);
     EXPECT_FALSE(MaterialCache::GetMaterial("lit"));
@@ -176,7 +176,7 @@ TEST(MaterialCache, DoesNothingUntilItIsEnabled) {
     EXPECT_EQ(MaterialCache::Count(), 0);
 }
 
-TEST(CoroutineHost, CallsLaterAsLongAsTheHostIsActive) {
+TEST(CoroutineHost, RunsDelayedCallsOnlyWhileTheHostIsActive) {
     engine::TestWorld world;
     auto host = world.Add<engine::Behaviour>();
     CoroutineHost::SetHost(host);

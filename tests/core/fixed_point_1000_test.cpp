@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-TEST(FixedPoint1000, CountsThousandths) {
+TEST(FixedPoint1000, CalculatesWithThreeDecimalPlaces) {
     const FixedPoint1000 a(1500), b(2.0f);
     struct Case {
         const char* name;

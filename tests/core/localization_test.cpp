@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(Localization, StartsInTheUsersLanguage) {
+TEST(Localization, InitFromSystemUsesTheLanguageOfTheOperatingSystem) {
     engine::TestWorld world;
     struct Case {
         engine::SystemLanguage system;

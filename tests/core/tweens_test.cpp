@@ -7,7 +7,7 @@ namespace {
 
 using engine::Vector3;
 
-TEST(Vector3Tween, FollowsItsCurveButNeverLeavesTheWay) {
+TEST(Vector3Tween, FollowsItsCurveWithoutOvershootingTheTarget) {
     Vector3Tween tween;
     tween.Start({0.0f, 0.0f, 0.0f}, {10.0f, 0.0f, 0.0f}, 1.0f);
     tween.Update(0.25f);
@@ -25,7 +25,7 @@ TEST(Vector3Tween, FollowsItsCurveButNeverLeavesTheWay) {
     EXPECT_EQ(tween.Current(), Vector3(2.0f, 3.0f, 0.0f));
 }
 
-TEST(LocalPositionTween, ShakesEverLessAndComesBack) {
+TEST(LocalPositionTween, ShakesLessAndLessAndReturnsToTheCentre) {
     engine::TestWorld world;
     auto camera = engine::GameObject::Create("Camera");
     const Vector3 home{1.0f, 2.0f, 3.0f};
@@ -55,7 +55,7 @@ TEST(LocalPositionTween, ShakesEverLessAndComesBack) {
     EXPECT_EQ(camera->transform()->localPosition(), home);
 }
 
-TEST(SpeedMover, ArrivesInOneUpdate) {
+TEST(SpeedMover, ReportsItsArrivalInOnlyOneUpdate) {
     SpeedMover mover;
     mover.target = {3.0f, 0.0f, 4.0f};
     mover.Update(1.0f);

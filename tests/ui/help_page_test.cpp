@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-TEST(HelpPageTest, EachTopicHasItsPictureAndFitsBesideItInEveryLanguage) {
+TEST(HelpPageTest, EachTopicHasAPictureAndItsTextFitsInEveryLanguage) {
     GameWorld world;
     HelpPage page;
     ASSERT_TRUE(page.Init(world.canvas->transform()));

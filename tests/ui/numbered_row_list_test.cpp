@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-TEST(NumberedRowList, TakesAsManyRowsAsTheConfigurationSays) {
+TEST(NumberedRowList, HasTheNumberOfRowsSetInTheConfiguration) {
     GameWorld world;
     const auto looks = VisualConfig::Instance();
     looks->SlotEffectRowCount = 10;
@@ -31,7 +31,7 @@ TEST(NumberedRowList, TakesAsManyRowsAsTheConfigurationSays) {
         EXPECT_TRUE(list.rows[index].icon);
         EXPECT_TRUE(list.rows[index].label);
     }
-    EXPECT_FALSE(list.rows[1].rowObject) << "its prefab has none";
+    EXPECT_FALSE(list.rows[1].rowObject) << "the prefab has no row with this number";
     list.Init(*root->transform(), false);
     EXPECT_EQ(list.rows.size(), 2u);
 }

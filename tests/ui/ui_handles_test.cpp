@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-TEST(UiHandles, CallBackForTheirOwnButtonsAndMoments) {
+TEST(UiHandles, CallBackOnlyForTheirOwnPointerEvent) {
     engine::CanvasWorld world;
     auto row = world.AddGraphic("Row", {100.0f, 100.0f, 100.0f, 50.0f})->gameObject();
     std::string calls;
