@@ -8,7 +8,7 @@ namespace {
 using engine::Vector3;
 using Cell = BoardGrid::Cell;
 
-TEST(BoardGrid, EachCellHasOnePlaceInTheWorld) {
+TEST(BoardGrid, ConvertsBetweenSlotsCellsAndWorldSpace) {
     EXPECT_EQ(BoardGrid::BoardCellToWorld({0, 1}), Vector3(0, 0, 7));
     EXPECT_EQ(BoardGrid::BoardCellToWorld({1, -2}), Vector3(-3.75f, 0, 28));
     int slot = 0;
@@ -27,7 +27,7 @@ TEST(BoardGrid, EachCellHasOnePlaceInTheWorld) {
     }
 }
 
-TEST(BoardGrid, WhoCoversSeveralCellsIsHitInTheirMiddle) {
+TEST(BoardGrid, CentreOfALargeUnitIsInTheMiddleOfItsCells) {
     struct Case {
         Cell cell;
         Cell size;
@@ -43,7 +43,7 @@ TEST(BoardGrid, WhoCoversSeveralCellsIsHitInTheirMiddle) {
     }
 }
 
-TEST(BoardGrid, NothingBehindTheEnemiesIsTheirs) {
+TEST(BoardGrid, RowBehindTheEnemiesIsOutsideTheirHalf) {
     for (const Cell cell : BoardGrid::EnemyCells) EXPECT_FALSE(BoardGrid::IsOutsideEnemyHalf(cell));
     for (const Cell cell : {Cell{0, 0}, {0, 4}, {-2, 1}, {2, 3}}) {
         EXPECT_TRUE(BoardGrid::IsOutsideEnemyHalf(cell)) << cell.x << ", " << cell.y;

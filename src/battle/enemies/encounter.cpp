@@ -75,13 +75,13 @@ Encounter::Rewards Encounter::RollRewards() const {
 }
 
 std::string Encounter::Describe() const {
-    const auto text = engine::Format("encounter {0}, drops {1} to {2}", Definition->id,
+    const auto text = engine::Format("encounter {0} with {1} to {2} dropped items", Definition->id,
                                      Definition->minDrops, Definition->maxDrops);
-    if (!Source) return text + ", called";
+    if (!Source) return text + ", called as reinforcements";
     const char* kind = Source->TargetKind == BattleTarget::Kind::Main          ? "main"
                        : Source->TargetKind == BattleTarget::Kind::Alternative ? "alternative"
                                                                                : "boss";
-    return text + engine::Format(", one of {0} at {1} target {2}, level {3}",
+    return text + engine::Format(", one of {0} for the {1} map target {2} of level {3}",
                                  Source->EncounterIds.size(), kind, Source->Row.id,
                                  Source->GetLevel());
 }
