@@ -82,7 +82,7 @@ private:
     }
 };
 
-TEST(Coroutine, GoesOnAfterItsWaits) {
+TEST(Coroutine, ContinuesWhenEachWaitIsOver) {
     TestWorld world;
     auto actor = world.Add<Actor>();
     const auto running = actor->StartCoroutine(actor->Play());
@@ -102,7 +102,7 @@ TEST(Coroutine, GoesOnAfterItsWaits) {
     EXPECT_FALSE(running.isRunning());
 }
 
-TEST(Coroutine, ASharedWaitHoldsNoTimeOfItsOwn) {
+TEST(Coroutine, TwoCoroutinesCanUseTheSameWaitForSeconds) {
     TestWorld world;
     auto first = world.Add<Actor>();
     auto second = world.Add<Actor>();
@@ -114,7 +114,7 @@ TEST(Coroutine, ASharedWaitHoldsNoTimeOfItsOwn) {
     EXPECT_EQ(second->steps, "ab");
 }
 
-TEST(Coroutine, EndsWithTheObjectButNotWithTheComponentAlone) {
+TEST(Coroutine, EndsIfItsObjectIsDeactivatedButNotIfItsComponentIsDisabled) {
     TestWorld world;
     auto actor = world.Add<Actor>();
     actor->StartCoroutine(actor->Play());
@@ -132,7 +132,7 @@ TEST(Coroutine, EndsWithTheObjectButNotWithTheComponentAlone) {
     EXPECT_EQ(actor->steps, "abx");
 }
 
-TEST(Coroutine, MayBeStoppedByItsOwnQuestion) {
+TEST(Coroutine, CanBeStoppedByThePredicateOfItsWaitUntil) {
     TestWorld world;
     auto actor = world.Add<Actor>();
     actor->StartCoroutine(actor->StopInQuestion());
@@ -140,7 +140,7 @@ TEST(Coroutine, MayBeStoppedByItsOwnQuestion) {
     EXPECT_EQ(actor->steps, "");
 }
 
-TEST(Coroutine, WhatItHoldsMayEndOthersAsItGoes) {
+TEST(Coroutine, DestructorsOfItsLocalVariablesCanDestroyOtherObjects) {
     TestWorld world;
     auto first = world.Add<Actor>();
     auto second = world.Add<Actor>();
@@ -153,7 +153,7 @@ TEST(Coroutine, WhatItHoldsMayEndOthersAsItGoes) {
     EXPECT_EQ(first->steps, "ab");
 }
 
-TEST(Coroutine, EndsWithTheComponentThatStartsItWhileItIsDestroyed) {
+TEST(Coroutine, CanBeStartedInOnDestroyAndEndsWithTheComponent) {
     TestWorld world;
     auto actor = world.Add<Actor>();
     actor->hasLastWords = true;
@@ -180,7 +180,7 @@ public:
     static void Describe(Type<Door>&) {}
 };
 
-TEST(Coroutine, LetsGoOfWhatItHoldsWhileItsOwnerIsThere) {
+TEST(Coroutine, DestroysItsLocalVariablesBeforeItsComponent) {
     TestWorld world;
     auto door = world.Add<Door>();
     door->StartCoroutine(door->StayOpen());
@@ -190,7 +190,7 @@ TEST(Coroutine, LetsGoOfWhatItHoldsWhileItsOwnerIsThere) {
     EXPECT_EQ(Door::openAtTheEnd, 0);
 }
 
-TEST(Coroutine, AnErrorReachesWhoWaitsForIt) {
+TEST(Coroutine, PassesAnExceptionToTheCoroutineThatAwaitsIt) {
     TestWorld world;
     world.expectedErrors = 1;
     auto actor = world.Add<Actor>("Actor");
@@ -201,7 +201,7 @@ TEST(Coroutine, AnErrorReachesWhoWaitsForIt) {
     EXPECT_EQ(Log::lines().back().text, "Actor: coroutine of Actor: lost");
 }
 
-TEST(Invoke, SurvivesADeactivation) {
+TEST(Invoke, StillCallsTheMethodWhileTheObjectIsInactive) {
     TestWorld world;
     auto actor = world.Add<Actor>();
     actor->InvokeRepeating("Count", 0.0f, 0.5f);
@@ -221,7 +221,7 @@ TEST(Invoke, SurvivesADeactivation) {
     EXPECT_THROW(actor->Invoke("Unknown", 1.0f), ArgumentError);
 }
 
-TEST(Invoke, RepeatsShortPeriodsHoweverLateItIs) {
+TEST(Invoke, KeepsShortPeriodsExactAfterADayOfPlaying) {
     TestWorld world;
     auto actor = world.Add<Actor>();
     Frame::Run(100000.0f);

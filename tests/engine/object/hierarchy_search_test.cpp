@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-TEST(HierarchySearch, FindsTheFirstOfANameAndLeavesOutWhatIsInactive) {
+TEST(HierarchySearch, FindsTheFirstActiveObjectWithTheName) {
     TestWorld world;
     auto root = GameObject::Create("Root");
     const auto add = [](const Ref<GameObject>& parent, const char* name) {

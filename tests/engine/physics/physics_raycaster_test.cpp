@@ -35,7 +35,7 @@ public:
     Ref<GameObject> far;
 };
 
-TEST(PhysicsRaycaster, ThePointerFindsWhatOneSeesThere) {
+TEST(PhysicsRaycaster, FindsTheVisibleObjectUnderThePointer) {
     struct Case {
         const char* name;
         void (*change)(BoxWorld& world);
@@ -73,19 +73,19 @@ TEST(PhysicsRaycaster, ThePointerFindsWhatOneSeesThere) {
              w.camera->cullingMask = ~(1 << 9);
          },
          "Far"},
-        {"on a layer that isn't wanted",
+        {"on a layer that the event mask excludes",
          [](BoxWorld& w) {
              w.near->layer = 9;
              w.camera->GetComponent<PhysicsRaycaster>()->eventMask = ~(1 << 9);
          },
          "Far"},
-        {"past the far plane", [](BoxWorld& w) { w.camera->farClipPlane = 9; }, "nothing"},
-        {"beside the camera's part",
+        {"behind the far plane", [](BoxWorld& w) { w.camera->farClipPlane = 9; }, "nothing"},
+        {"outside the camera's part of the screen",
          [](BoxWorld& w) {
              w.camera->rect = {0, 0, 0.4f, 1};
          },
          "nothing"},
-        {"shown on a texture",
+        {"camera that renders to a texture",
          [](BoxWorld& w) { w.camera->targetTexture = Asset::Create<RenderTexture>(64, 64); },
          "nothing"},
         {"camera off", [](BoxWorld& w) { w.camera->SetEnabled(false); }, "nothing"},
@@ -99,7 +99,7 @@ TEST(PhysicsRaycaster, ThePointerFindsWhatOneSeesThere) {
     }
 }
 
-TEST(PhysicsRaycaster, AThingWithOnlyAColliderIsPressedLikeAButton) {
+TEST(PhysicsRaycaster, SendsPointerEventsToAnObjectWithACollider) {
     BoxWorld world;
     int entered = 0, pressed = 0, clicked = 0;
     auto trigger = EventTrigger::Of(*world.near);

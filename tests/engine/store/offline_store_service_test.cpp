@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-TEST(OfflineStoreService, PlayerAndAchievementsOutliveTheGame) {
+TEST(OfflineStoreService, SavesTheUserIdAndAchievementsForTheNextStart) {
     TemporaryFolder folder;
     Application::host().dataPath = folder.path;
     OfflineStoreService before;
@@ -33,7 +33,7 @@ TEST(OfflineStoreService, PlayerAndAchievementsOutliveTheGame) {
     EXPECT_EQ(after.GetAchievement("richest"), false);
 }
 
-TEST(OfflineStoreService, KnowsThePlayerAsLongAsOneOfTheTwoFilesDoes) {
+TEST(OfflineStoreService, RestoresThePlayerIfOneOfTheTwoFilesIsDamaged) {
     using Text = std::string;
     const std::function<Text(Text)> damages[] = {
         [](Text) { return ""; },
@@ -67,7 +67,7 @@ TEST(OfflineStoreService, KnowsThePlayerAsLongAsOneOfTheTwoFilesDoes) {
     }
 }
 
-TEST(OfflineStoreService, ReadsThePlayerOfAnEarlierGame) {
+TEST(OfflineStoreService, ReadsFilesOfEarlierVersionsWithoutAChecksum) {
     TemporaryFolder folder;
     Application::host().dataPath = folder.path;
     ASSERT_TRUE(File::Write(folder / "player.json", R"({"userId": 7, "achievements": ["won"]})"));
@@ -80,7 +80,7 @@ TEST(OfflineStoreService, ReadsThePlayerOfAnEarlierGame) {
     EXPECT_FALSE(File::Exists(folder / "player.json.1"));
 }
 
-TEST(OfflineStoreService, TwoOpenGamesKeepEachOthersAchievements) {
+TEST(OfflineStoreService, TwoRunningGamesKeepEachOthersAchievements) {
     TemporaryFolder folder;
     Application::host().dataPath = folder.path;
     OfflineStoreService first;
@@ -102,7 +102,7 @@ TEST(OfflineStoreService, TwoOpenGamesKeepEachOthersAchievements) {
     EXPECT_EQ(after.GetAchievement("lost"), false);
 }
 
-TEST(OfflineStoreService, FirstStartsAtOnceAreOfOnePlayer) {
+TEST(OfflineStoreService, GamesFirstStartedAtTheSameTimeGetTheSameUserId) {
     TemporaryFolder folder;
     Application::host().dataPath = folder.path;
     ASSERT_TRUE(
@@ -133,7 +133,7 @@ TEST(OfflineStoreService, FirstStartsAtOnceAreOfOnePlayer) {
     EXPECT_EQ(files, (std::set<std::string>{"player.json", "player_copy.json"}));
 }
 
-TEST(OfflineStoreService, TakesNobodyForANewPlayerWhoseFileCantBeRead) {
+TEST(OfflineStoreService, CreatesNoNewPlayerIfAFileCantBeRead) {
     TemporaryFolder folder;
     Application::host().dataPath = folder.path;
     OfflineStoreService before;
@@ -156,14 +156,14 @@ TEST(OfflineStoreService, TakesNobodyForANewPlayerWhoseFileCantBeRead) {
     EXPECT_TRUE(std::filesystem::is_symlink(file));
 }
 
-TEST(OfflineStoreService, TellsTheLanguageByTheStoresCode) {
+TEST(OfflineStoreService, ReturnsTheLanguageAsTheStoresCode) {
     OfflineStoreService store;
     EXPECT_EQ(store.language(), "english");
     Application::host().language = SystemLanguage::Portuguese;
     EXPECT_EQ(store.language(), "brazilian");
 }
 
-TEST(OfflineStoreService, MayBeLateOrRefuse) {
+TEST(OfflineStoreService, TestsCanDelayOrRefuseTheConnection) {
     OfflineStoreService store;
     store.refuses = true;
     EXPECT_FALSE(store.Initialize());
@@ -181,7 +181,7 @@ TEST(OfflineStoreService, MayBeLateOrRefuse) {
     EXPECT_EQ(store.GetAchievement("first_win"), false);
 }
 
-TEST(OfflineStoreService, TypedTextComesInALaterFrameAndIsCutToLength) {
+TEST(OfflineStoreService, ReturnsTypedTextLaterAndCutToTheMaximumLength) {
     OfflineStoreService store;
     store.Initialize();
     std::vector<std::string> entered;
