@@ -33,7 +33,7 @@ void RunMapShowcase::Start() {
     map_ = std::make_unique<RunMap>(row);
     gauge_.Refill();
     view->onGoToPoint = [this](MapCell& cell) {
-        goal_ = &cell;
+        nextCell_ = &cell;
         view->Close();
         ScreenFader::FadeOut(0.4f);
     };
@@ -43,18 +43,18 @@ void RunMapShowcase::Start() {
 
 void RunMapShowcase::Update() {
     view->Update(engine::Time::deltaTime());
-    if (goal_ && !view->IsActive() && ScreenFader::IsFadeDone()) Arrive();
+    if (nextCell_ && !view->IsActive() && ScreenFader::IsFadeDone()) Arrive();
     SfxRequestQueue::Tick();
 }
 
 void RunMapShowcase::Arrive() {
-    map_->MoveTo(*std::exchange(goal_, nullptr));
+    map_->MoveTo(*std::exchange(nextCell_, nullptr));
     if (map_->CurrentCell().Links.empty()) {
         engine::SceneManager::LoadScene(gameObject()->scene().name());
         return;
     }
-    constexpr float lightOfAStep = 6.0f;
-    gauge_.Add(-lightOfAStep);
+    constexpr float lightPerMove = 6.0f;
+    gauge_.Add(-lightPerMove);
     map_->ConcealCells(gauge_.GetStep().ConcealedFraction);
     view->Open();
     ScreenFader::FadeIn(0.4f);

@@ -59,7 +59,7 @@ protected:
     }
 };
 
-TEST_F(DoubleClickTest, ItsSecondHalfIsntMeantForWhatItsFirstHasBroughtThere) {
+TEST_F(DoubleClickTest, TheSecondClickDoesntActivateWhatTheFirstHasOpened) {
     struct Case {
         const char* clicked;
         void (DoubleClickTest::*begin)();

@@ -5,7 +5,7 @@
 namespace game {
 namespace {
 
-TEST(BattleShowcase, SaysThatItHasNobodyToFight) {
+TEST(BattleShowcase, LogsAnErrorIfItHasNoEncounters) {
     GameWorld world;
     world.expectedErrors = 1;
     world.Add<BattleShowcase>();

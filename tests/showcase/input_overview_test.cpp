@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-TEST(InputOverview, AClickedActionTakesTheNextKey) {
+TEST(InputOverview, BindsTheNextPressedKeyToTheClickedAction) {
     GameWorld world;
     engine::Screen::SetResolution(1280, 720, engine::FullScreenMode::Windowed);
     engine::SceneManager::LoadScene("input_test");

@@ -20,7 +20,7 @@ SavedBinding Saved(int action, int code) {
     return {EnumAttributes::GetTextId(action), Code::GetPersistentId(code)};
 }
 
-TEST(BindingSet, TellsWhichActionsAWishChanges) {
+TEST(BindingSet, SwapsConflictingKeysAndRefusesReservedOnes) {
     BindingSet keys(Device::Keyboard);
     auto result = keys.TryAssign(Confirm, Code::Backspace);
     EXPECT_TRUE(result.assigned);
@@ -38,7 +38,7 @@ TEST(BindingSet, TellsWhichActionsAWishChanges) {
     EXPECT_EQ(keys, before);
 }
 
-TEST(BindingSet, ComesBackFromASave) {
+TEST(BindingSet, IsTheSameAfterSavingAndLoading) {
     for (Device device : {Device::Keyboard, Device::Gamepad}) {
         BindingSet set(device);
         const BindingSet defaults = set;
@@ -52,7 +52,7 @@ TEST(BindingSet, ComesBackFromASave) {
     }
 }
 
-TEST(BindingSet, TakesOfASaveWhatMakesSense) {
+TEST(BindingSet, IgnoresInvalidBindingsInASaveFile) {
     BindingSet keys(Device::Keyboard);
     const BindingSet defaults = keys;
     keys.FromHeader({Saved(Pause, Code::G),
@@ -90,7 +90,7 @@ TEST(BindingSet, NeverLocksThePlayerOutOfTheMenus) {
         BindingSet wished(device);
         for (int i = 0; i < 20'000; ++i) {
             wished.TryAssign(draw(InputAction::count), draw(Code::count));
-            ExpectMenusWork(wished, "after wish " + std::to_string(i));
+            ExpectMenusWork(wished, "after assignment " + std::to_string(i));
         }
         for (int i = 0; i < 2'000; ++i) {
             std::vector<SavedBinding> saved;

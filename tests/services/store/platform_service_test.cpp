@@ -33,7 +33,7 @@ protected:
     engine::TestWorld world;
 };
 
-TEST_F(Platform, TheGameWaitsForAStoreThatWillCome) {
+TEST_F(Platform, DelaysTheGameUntilTheStoreIsReady) {
     store().delay = 3;
     const auto host = AddHost();
     EXPECT_FALSE(host->HasSettled());
@@ -45,7 +45,7 @@ TEST_F(Platform, TheGameWaitsForAStoreThatWillCome) {
     EXPECT_TRUE(storage->Save("{}", false));
 }
 
-TEST_F(Platform, TheGameBeginsWithoutAStoreThatNeverComes) {
+TEST_F(Platform, LetsTheGameStartIfTheStoreFailsOrNeverAnswers) {
     store().refuses = true;
     EXPECT_TRUE(AddHost()->HasSettled());
     EXPECT_EQ(PlatformServiceFacade::MakeStorage(), nullptr);
@@ -64,7 +64,7 @@ TEST_F(Platform, TheGameBeginsWithoutAStoreThatNeverComes) {
     EXPECT_TRUE(host->HasSettled());
 }
 
-TEST_F(Platform, AHandheldKeepsItsScreenAndLendsItsKeyboard) {
+TEST_F(Platform, OfAHandheldHasAFixedScreenAndAnOnScreenKeyboard) {
     AddHost();
     EXPECT_TRUE(PlatformServiceFacade::CanChangeScreenMode());
     store().handheld = true;
@@ -76,7 +76,7 @@ TEST_F(Platform, AHandheldKeepsItsScreenAndLendsItsKeyboard) {
     for (const char* typed : {"Somebody e", "Bo"}) {
         ASSERT_TRUE(PlatformServiceFacade::ShowTextInput("Ann", 10));
         EXPECT_FALSE(PlatformServiceFacade::IsTextInputDone());
-        EXPECT_EQ(PlatformServiceFacade::GetEnteredText(), "") << "nothing of the time before";
+        EXPECT_EQ(PlatformServiceFacade::GetEnteredText(), "") << "must clear the last text";
         world.RunFrames(1);
         EXPECT_TRUE(PlatformServiceFacade::IsTextInputDone());
         EXPECT_EQ(PlatformServiceFacade::GetEnteredText(), typed);
@@ -84,7 +84,7 @@ TEST_F(Platform, AHandheldKeepsItsScreenAndLendsItsKeyboard) {
     }
 }
 
-TEST_F(Platform, SpeaksTheLanguageThatTheStoreSays) {
+TEST_F(Platform, UsesTheLanguageOfTheStore) {
     struct SpeakingStore : OfflineStoreService {
         std::string code;
         std::string language() const override { return code; }
@@ -104,7 +104,7 @@ TEST_F(Platform, SpeaksTheLanguageThatTheStoreSays) {
     }
 }
 
-TEST_F(Platform, ShowsThePageOfTheNextGameOnceTheStoreIsReady) {
+TEST_F(Platform, OpensTheStorePageOnlyWhenTheStoreIsReady) {
     struct ShowingStore : OfflineStoreService {
         std::vector<uint32_t> pages;
         void OpenStorePage(uint32_t application) override { pages.push_back(application); }
@@ -120,7 +120,7 @@ TEST_F(Platform, ShowsThePageOfTheNextGameOnceTheStoreIsReady) {
     EXPECT_EQ(showing.pages, std::vector<uint32_t>{2});
 }
 
-TEST_F(Platform, HearsOnceThatTheOldRoadIsWon) {
+TEST_F(Platform, IsNotifiedOnceWhenTheFirstStageIsWon) {
     struct Listener : LocalPlatform {
         int calls = 0;
         void OnPlatformEvent() override { ++calls; }
@@ -137,7 +137,7 @@ TEST_F(Platform, HearsOnceThatTheOldRoadIsWon) {
     EXPECT_EQ(listener.calls, 1);
 }
 
-TEST_F(Platform, WithoutAStoreAllLiesInPlainFiles) {
+TEST_F(Platform, WithoutAStoreKeepsAchievementsAndSavesInPlainFiles) {
     using enum AchievementId;
     const std::string file = folder / "achievements.json";
     ASSERT_TRUE(File::Write(file, R"({"entries":[{"key":3,"value":1},{"key":5,"value":0}]})"));

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-TEST(PreloadSet, NothingIsLoadedOnceAStageHasBegun) {
+TEST(PreloadSet, CoversAllAssetsThatABattleNeeds) {
     for (int stage : {910100, 910200, 910300}) {
         GameWorld world;
         GameState::NewGame(0);
@@ -29,7 +29,7 @@ TEST(PreloadSet, NothingIsLoadedOnceAStageHasBegun) {
     }
 }
 
-TEST(PreloadSet, NoPictureOfAPageThatWasReadIsLoadedOnTheWay) {
+TEST(PreloadSet, OmitsPicturesOfHelpPagesThatThePlayerHasSeen) {
     GameWorld world;
     GameState::NewGame(0);
     const auto isLoaded = [] {
@@ -42,7 +42,7 @@ TEST(PreloadSet, NoPictureOfAPageThatWasReadIsLoadedOnTheWay) {
     EXPECT_FALSE(isLoaded());
 }
 
-TEST(PreloadSet, AtHomeOnlyPicturesAreNeeded) {
+TEST(PreloadSet, ForTheHutContainsOnlyImages) {
     GameWorld world;
     GameState::NewGame(0);
     const PreloadSet set = PreloadSet::ForGameState();
@@ -56,7 +56,8 @@ TEST(PreloadSet, AtHomeOnlyPicturesAreNeeded) {
     world.RunFrames(2);
     const int loads = engine::KeyedAssets::loadCount();
     for (auto& key : set.sprites) EXPECT_TRUE(AssetRegistry::GetAsset(key)) << key;
-    EXPECT_EQ(engine::KeyedAssets::loadCount(), loads) << "the hut has them from the start";
+    EXPECT_EQ(engine::KeyedAssets::loadCount(), loads)
+        << "the hut hadn't loaded all images at its start";
 }
 
 }  // namespace
