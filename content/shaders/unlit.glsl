@@ -5,7 +5,7 @@
 
 uniform vec4 color = vec4(1.0);
 uniform sampler2D mainTexture;
-uniform vec4 mainTextureArea = vec4(1.0, 1.0, 0.0, 0.0);  // scale, offset
+uniform vec4 mainTextureArea = vec4(1.0, 1.0, 0.0, 0.0);  // xy: scale; zw: offset
 
 #ifndef VERTEX
 void main() {

@@ -8,7 +8,7 @@ namespace {
 
 using engine::LightShadows;
 
-TEST(LightShadowToggle, GivesEachLightItsOwnShadowsBack) {
+TEST(LightShadowToggle, RestoresTheOriginalShadowsOfEachLight) {
     engine::TestWorld world;
     const auto sun = world.Add<engine::Light>("Sun");
     const auto lamp = world.Add<engine::Light>("Lamp");

@@ -11,7 +11,7 @@ namespace {
 using engine::Color;
 using engine::Image;
 
-TEST(MaterialColour, ColorsEachImageByAMaterialOfItsOwn) {
+TEST(MaterialColour, ColorsImagesWithoutChangingTheirSharedMaterial) {
     engine::TestWorld world;
     const auto frame = world.Add<Image>("Frame");
     const auto corner = world.Add<Image>("Corner");
@@ -31,10 +31,11 @@ TEST(MaterialColour, ColorsEachImageByAMaterialOfItsOwn) {
     const auto plain = world.Add<Image>("Plain");
     plain->SetMaterial(frame->material());
     plain->gameObject()->AddComponent<MaterialColour>();
-    EXPECT_TRUE(plain->material()->color().Equals(Color::yellow)) << "nobody has set another";
+    EXPECT_TRUE(plain->material()->color().Equals(Color::yellow))
+        << "without `SetColours`, the original color remains";
 }
 
-TEST(MaterialColour, WaitsForAnImageThatSleeps) {
+TEST(MaterialColour, ColorsAnInactiveImageWhenItIsActivated) {
     engine::TestWorld world;
     const auto frame = world.Add<Image>("Frame");
     frame->gameObject()->SetActive(false);

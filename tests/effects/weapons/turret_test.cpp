@@ -30,7 +30,7 @@ protected:
     engine::Ref<Turret> turret = world.Add<Turret>();
 };
 
-TEST_F(Turrets, StepAtAnEvenSpeedAndStopAtTheirLimits) {
+TEST_F(Turrets, TurnAtConstantSpeedAndStopAtTheirLimits) {
     turret->swivelLimits = {-180, 180};
     AimAt(45, 0);
     world.RunFrames(10);
@@ -49,11 +49,11 @@ TEST_F(Turrets, StepAtAnEvenSpeedAndStopAtTheirLimits) {
     AddParts();
     AimAt(50, 20);
     world.Run(2);
-    EXPECT_NEAR(Right(), 50.0f, 0.1f) << "other parts have their own way to go";
+    EXPECT_NEAR(Right(), 50.0f, 0.1f) << "the limits count from the direction of the new parts";
     EXPECT_NEAR(Up(), 20.0f, 0.1f);
 }
 
-TEST_F(Turrets, DoNotTurnToWhatIsRightAboveThem) {
+TEST_F(Turrets, DontTurnTowardsATargetExactlyAboveThem) {
     turret->swivelLimits = {-180, 180};
     engine::Transform& swivel = *turret->swivel->transform();
     swivel.SetRotation(engine::Quaternion::Euler(20, 30, 10));
@@ -63,7 +63,7 @@ TEST_F(Turrets, DoNotTurnToWhatIsRightAboveThem) {
     EXPECT_LT(Vector3::Angle(swivel.forward(), forward), 0.1f);
 }
 
-TEST_F(Turrets, GoTheLongWayRoundWhenTheShortOneIsForbidden) {
+TEST_F(Turrets, TakeTheLongerTurnIfTheShorterOneExceedsTheirLimits) {
     turret->swivelLimits = {-170, 170};
     for (float target : {160.0f, -160.0f}) {
         AimAt(target, 0);
@@ -72,7 +72,7 @@ TEST_F(Turrets, GoTheLongWayRoundWhenTheShortOneIsForbidden) {
     }
 }
 
-TEST_F(Turrets, EaseUpFartherThanDown) {
+TEST_F(Turrets, ApplyTheirLimitsInSmoothMode) {
     turret->aimMode = TurretAimMode::Smooth;
     turret->swivelSpeed = turret->barrelSpeed = 8.0f;
     turret->swivelLimits = {0, 360};

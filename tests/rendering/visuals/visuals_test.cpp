@@ -42,24 +42,24 @@ Color ColorOf(const engine::Behaviour& driver) {
     return {value.x, value.y, value.z, value.w};
 }
 
-TEST(ColourFlashes, EndInTheThingsOwnColor) {
+TEST(ColourFlashes, ReturnToTheOriginalColor) {
     TestWorld world;
     const auto flash = AddTo<ColourFlash>(GameObject::CreatePrimitive(engine::PrimitiveType::Cube));
     ColourFlash::FrameTime() = [] { return 0.1f; };
     flash->Flash();
     world.RunFrames(1);
     EXPECT_GT(ColorOf(*flash).r, 0.99f);
-    EXPECT_LT(ColorOf(*flash).g, 0.3f) << "the flash is young";
+    EXPECT_LT(ColorOf(*flash).g, 0.3f) << "the flash has just begun";
     flash->ResetColour();
-    EXPECT_EQ(ColorOf(*flash), Color::white) << "at once";
+    EXPECT_EQ(ColorOf(*flash), Color::white) << "the color is reset immediately";
     world.RunFrames(1);
-    EXPECT_LT(ColorOf(*flash).g, 0.9f) << "the flash goes on";
+    EXPECT_LT(ColorOf(*flash).g, 0.9f) << "resetting the color must not end the flash";
     world.RunFrames(4);
     EXPECT_TRUE(flash->IsIdle());
     EXPECT_EQ(ColorOf(*flash), Color::white);
 }
 
-TEST(ColourFaders, WriteAllThatChangedInAFrameAndAreWholeAfterAFade) {
+TEST(ColourFaders, ApplyChangesInTheirUpdateAndReappearAfterAFade) {
     TestWorld world;
     const auto fader = AddTo<ColourFader>(GameObject::CreatePrimitive(engine::PrimitiveType::Cube));
     fader->useMainColour = true;
@@ -88,13 +88,14 @@ TEST(ColourFaders, WriteAllThatChangedInAFrameAndAreWholeAfterAFade) {
     const auto shining =
         AddTo<ColourFader>(GameObject::CreatePrimitive(engine::PrimitiveType::Cube));
     world.RunFrames(1);
-    EXPECT_EQ(ValueOf<engine::Vector4>(*shining, "emission").x, 0.0f) << "it is no lamp at rest";
+    EXPECT_EQ(ValueOf<engine::Vector4>(*shining, "emission").x, 0.0f)
+        << "without a flash, the object must not glow";
     shining->Flash(0.5f);
     world.RunFrames(2);
     EXPECT_GT(ValueOf<engine::Vector4>(*shining, "emission").x, 0.9f);
 }
 
-TEST(FrameRates, AreTheSameWhateverTheSpeedOfTheClock) {
+TEST(FrameRates, DontDependOnTheTimeScale) {
     for (const float speed : {1.0f, 0.25f}) {
         TestWorld world;
         const auto text = world.Add<engine::TextMesh>();
@@ -104,11 +105,11 @@ TEST(FrameRates, AreTheSameWhateverTheSpeedOfTheClock) {
         EXPECT_NEAR(display->shownValue(), 50.0f, 0.1f);
         engine::Time::SetTimeScale(0.0f);
         world.Run(1.0f, {50});
-        EXPECT_NEAR(display->shownValue(), 50.0f, 0.1f) << "while the clock stands still";
+        EXPECT_NEAR(display->shownValue(), 50.0f, 0.1f) << "while game time is paused";
     }
 }
 
-TEST(HierarchyTintSetters, AlsoRedWhatHasComeWhileTheyWereOff) {
+TEST(HierarchyTintSetters, ColorObjectsThatWereAddedWhileTheyWereDisabled) {
     TestWorld world;
     const auto root = GameObject::Create("Root");
     const auto addCube = [&] {
@@ -128,7 +129,7 @@ TEST(HierarchyTintSetters, AlsoRedWhatHasComeWhileTheyWereOff) {
     EXPECT_EQ(first->material()->color(), Color::HSVToRGB(0.0f, 0.9f, 1.0f));
 }
 
-TEST(AxisRotators, TurnAboutTheChosenAxes) {
+TEST(AxisRotators, RotateOnlyAboutTheChosenAxes) {
     TestWorld world;
     const auto rotator = world.Add<AxisRotator>();
     rotator->speed = 90.0f;
@@ -138,7 +139,7 @@ TEST(AxisRotators, TurnAboutTheChosenAxes) {
               0.999f);
 }
 
-TEST(QuadOverlays, LieOverThePictureWhereverTheCameraLooks) {
+TEST(QuadOverlays, CoverTheImageWhereverTheCameraIs) {
     TestWorld world;
     const auto camera = world.Add<engine::Camera>();
     camera->transform()->SetPosition({50.0f, 0.0f, 50.0f});
@@ -159,13 +160,13 @@ TEST(QuadOverlays, LieOverThePictureWhereverTheCameraLooks) {
     EXPECT_EQ(visibility(), 0.0f);
 }
 
-TEST(VolumeOverrides, KeepHowStrongTheRushWasWhenItEnds) {
+TEST(VolumeOverrides, KeepTheStrengthOfTheRushWhenItIsTurnedOff) {
     TestWorld world;
     const auto controller = world.Add<VolumeOverrideController>();
     controller->volume = world.Add<engine::Volume>();
     const auto effect = controller->volume->profile()->Add<ScreenEffectVolume>();
     controller->SetRush(0.5f);
-    EXPECT_FALSE(effect->rush.overrideState) << "it hasn't started";
+    EXPECT_FALSE(effect->rush.overrideState) << "the effect isn't found before `Start`";
     world.RunFrames(1);
     controller->SetBrightness(1.0f);
     controller->SetRush(0.3f);

@@ -45,7 +45,7 @@ void DemoKeyboardController::OnDisable() {
 }
 
 void DemoKeyboardController::Start() {
-    isAmongLooks_ = SceneManager::GetActiveScene().name() == looksScene;
+    isLooksScene_ = SceneManager::GetActiveScene().name() == looksScene;
 }
 
 void DemoKeyboardController::OnSceneLoaded(engine::Scene scene, engine::LoadSceneMode) {
@@ -61,12 +61,12 @@ void DemoKeyboardController::OnSceneLoaded(engine::Scene scene, engine::LoadScen
 
 void DemoKeyboardController::Update() {
     if (Input::GetKeyDown(KeyCode::T)) {
-        SceneManager::LoadScene(isAmongLooks_ ? lampsScene : looksScene);
+        SceneManager::LoadScene(isLooksScene_ ? lampsScene : looksScene);
     }
     for (const auto& [key, call, number] : keys) {
-        if (isAmongLooks_ && presets_ && Input::GetKeyDown(key)) ((*presets_).*call)(number);
+        if (isLooksScene_ && presets_ && Input::GetKeyDown(key)) ((*presets_).*call)(number);
     }
-    if (!isAmongLooks_ && presets_ && Input::GetKeyDown(KeyCode::Z)) {
+    if (!isLooksScene_ && presets_ && Input::GetKeyDown(KeyCode::Z)) {
         isAmbienceOn_ = !isAmbienceOn_;
         presets_->SetAmbience(isAmbienceOn_);
         presets_->SetToggle(!isAmbienceOn_);

@@ -51,7 +51,7 @@ void EffectCycler::Show() {
     if (!prefab) return;
     const auto effect = Instantiate(prefab);
     if (nameLabel) nameLabel->SetText(engine::Format("{0}  {1}", index + 1, prefab->name()));
-    if (place()) effect->transform()->SetParent(place());
+    if (parent()) effect->transform()->SetParent(parent());
     shown().Add(effect);
 }
 

@@ -7,7 +7,8 @@ namespace game {
 using engine::Vector3;
 
 float InterceptMath::InterceptTime(const Vector3& distance, const Vector3& velocity, float speed) {
-    // After t seconds both are equally far from the shooter: |distance + velocity t| = speed t.
+    // At the meeting after t seconds, both have the same distance from the shooter: |distance +
+    // velocity t| = speed t.
     const float b = 2.0f * Vector3::Dot(distance, velocity);
     const float c = distance.sqrMagnitude();
     const float discriminant = b * b - 4.0f * (velocity.sqrMagnitude() - speed * speed) * c;
