@@ -37,7 +37,7 @@ void CursorLockFlyCamera::OnValidate() {
     if (engine::Application::isPlaying()) SetEnabled(active);
 }
 
-void CursorLockFlyCamera::TurnTo(bool hasFocus) {
+void CursorLockFlyCamera::ReleaseUnless(bool hasFocus) {
     if (!hasFocus && captured_) Release();
 }
 
@@ -71,7 +71,7 @@ void CursorLockFlyCamera::Describe(engine::Type<CursorLockFlyCamera>& type) {
     type.OnStart(&CursorLockFlyCamera::Start);
     type.OnUpdate(&CursorLockFlyCamera::Update);
     type.OnDisable(&CursorLockFlyCamera::Disable);
-    type.On<engine::ApplicationFocusCallback>(&CursorLockFlyCamera::TurnTo);
+    type.On<engine::ApplicationFocusCallback>(&CursorLockFlyCamera::ReleaseUnless);
 }
 
 }  // namespace game

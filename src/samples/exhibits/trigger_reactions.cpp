@@ -21,10 +21,10 @@ void TriggerAnimatorSound::React(const engine::Component& other, int triggerId) 
 void TriggerAnimatorSound::Describe(engine::Type<TriggerAnimatorSound>& type) {
     type.Base<Behaviour>();
     type.OnStart(&TriggerAnimatorSound::Start);
-    type.On<engine::TriggerEnterCallback>(&TriggerAnimatorSound::EnterSolid);
-    type.On<engine::TriggerExitCallback>(&TriggerAnimatorSound::ExitSolid);
-    type.On<engine::Trigger2DEnterCallback>(&TriggerAnimatorSound::EnterFlat);
-    type.On<engine::Trigger2DExitCallback>(&TriggerAnimatorSound::ExitFlat);
+    type.On<engine::TriggerEnterCallback>(&TriggerAnimatorSound::Enter3D);
+    type.On<engine::TriggerExitCallback>(&TriggerAnimatorSound::Exit3D);
+    type.On<engine::Trigger2DEnterCallback>(&TriggerAnimatorSound::Enter2D);
+    type.On<engine::Trigger2DExitCallback>(&TriggerAnimatorSound::Exit2D);
 }
 
 void TriggerRelay::Describe(engine::Type<TriggerRelay>& type) {

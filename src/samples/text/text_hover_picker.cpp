@@ -68,7 +68,7 @@ void TextHoverPicker::LateUpdate() {
     const TextPointer pointer(*textComponent_);
     FollowCharacter(pointer.FindCharacter());
     FollowWord(pointer.FindWord());
-    FollowLink(pointer.FindLink(), pointer.place());
+    FollowLink(pointer.FindLink(), pointer.worldPosition());
 }
 
 void TextHoverPicker::FollowCharacter(int character) {

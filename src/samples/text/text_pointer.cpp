@@ -44,7 +44,7 @@ int TextPointer::FindLink() const {
     return TextUtilities::FindIntersectingLink(text_, point_, camera_);
 }
 
-engine::Vector3 TextPointer::place() const {
+engine::Vector3 TextPointer::worldPosition() const {
     return RectTransformUtility::ScreenPointToWorldPointInRectangle(*text_.rectTransform(), point_,
                                                                     camera_)
         .value_or(text_.rectTransform()->position());

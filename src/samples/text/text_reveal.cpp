@@ -66,7 +66,7 @@ Coroutine TextRevealPlayer::RevealWords() {
     for (int word = 0; textComponent; ++word) {
         const TextInfo& info = textComponent->textInfo();
         if (word > info.wordCount) word = 0;
-        // The last step shows what follows the last word, too.
+        // The last step also shows the characters after the last word, such as a full stop.
         int visibleCount = info.characterCount;
         if (word == 0) {
             visibleCount = 0;

@@ -29,7 +29,7 @@ protected:
     Ref<StoreyBuilder> house = engine::Object::FindObjectOfType<StoreyBuilder>();
 };
 
-TEST_F(NightHouse, OneWalksThroughAllOfIt) {
+TEST_F(NightHouse, PlayerCanWalkThroughAllRooms) {
     EXPECT_EQ(Seen(), "mmm");
     ASSERT_TRUE(walk.GoTo(-2, -6.2f));
     EXPECT_EQ(TurnOf("FrontDoor"), 0);

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-TEST(TextValidators, WriteWhatTheyLetIn) {
+TEST(TextValidators, InsertAcceptedCharactersInTheirFormat) {
     engine::TestWorld world;
     DigitsOnlyValidator digits;
     PhoneNumberFormatter phone;
@@ -46,7 +46,7 @@ TEST(TextValidators, WriteWhatTheyLetIn) {
     }
 }
 
-TEST(ChatLogInput, StampsEachLineAndLetsThePlayerTypeOn) {
+TEST(ChatLogInput, AddsTheTimeToEachLineAndKeepsTheFieldFocused) {
     engine::CanvasWorld world;
     auto field = world.AddGraphic("Field", {100, 100, 400, 80})
                      ->gameObject()
@@ -76,7 +76,7 @@ TEST(ChatLogInput, StampsEachLineAndLetsThePlayerTypeOn) {
     EXPECT_TRUE(second.ends_with(" two"));
 }
 
-TEST(ChatLogInput, ShowsTheLastLineOfALongLog) {
+TEST(ChatLogInput, ScrollsToTheLastLineOfALongLog) {
     engine::CanvasWorld world;
     auto log = engine::Object::Instantiate(
         engine::Resources::Load<engine::GameObject>("ui/text_area"), world.canvas->transform());
@@ -94,10 +94,10 @@ TEST(ChatLogInput, ShowsTheLastLineOfALongLog) {
     const float offset = area->offset();
     EXPECT_GT(offset, 1000.0f);
     area->ScrollTo(1e9f);
-    EXPECT_EQ(area->offset(), offset) << "as far as it goes";
+    EXPECT_EQ(area->offset(), offset) << "the log must be scrolled to its end already";
 }
 
-TEST(DropdownSelectionLabel, SaysWhatIsChosen) {
+TEST(DropdownSelectionLabel, ShowsTheSelectedIndices) {
     engine::CanvasWorld world;
     auto selection = world.Add<DropdownSelectionLabel>();
     auto label = world.AddGraphic<engine::RichText>("Label", {0, 0, 100, 50});
