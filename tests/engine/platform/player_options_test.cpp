@@ -26,7 +26,7 @@ TEST(PlayerOptions, AreReadInAnyOrder) {
     EXPECT_EQ(options.input, "walk.input");
 }
 
-TEST(PlayerOptions, TellWhatIsWrong) {
+TEST(PlayerOptions, ErrorsNameTheInvalidOptionOrValue) {
     struct Case {
         std::vector<const char*> arguments;
         std::string error;

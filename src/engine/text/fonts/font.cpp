@@ -30,7 +30,7 @@ Ref<Material> MakeOnce(Ref<Material>& material, std::string_view shader) {
     return material;
 }
 
-bool ShowsNothing(char32_t character) {
+bool IsInvisible(char32_t character) {
     auto* property = utf8proc_get_property(static_cast<utf8proc_int32_t>(character));
     return property->ignorable || property->category == UTF8PROC_CATEGORY_CC ||
            property->category == UTF8PROC_CATEGORY_CF;
@@ -74,7 +74,7 @@ Glyph* Font::FindGlyph(char32_t character, bool isBold) {
         if (Glyph* glyph = face->FindGlyph(character)) return glyph;
         if (!main) main = face;
     }
-    return main && !ShowsNothing(character) ? main->missingGlyph() : nullptr;
+    return main && !IsInvisible(character) ? main->missingGlyph() : nullptr;
 }
 
 FontFace* Font::Face(size_t family, bool isBold) {
