@@ -40,7 +40,8 @@ std::string_view EndingOf(GameLanguage language) {
     constexpr auto names =
         std::to_array<std::string_view>({"", "japanese", "english", "chinesesimplified", "french",
                                          "german", "spanish", "polish", "portuguese"});
-    static_assert(names.size() == Localization::languages.size() + 1, "a language has no ending");
+    static_assert(names.size() == Localization::languages.size() + 1,
+                  "each language needs an ending for its file names");
     return names[static_cast<size_t>(language)];
 }
 

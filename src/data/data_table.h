@@ -48,7 +48,9 @@ public:
     void Load(std::string_view name) {
         auto file = engine::Resources::Load<TableFile>(name);
         asset_ = engine::Resources::Cast<DataTableAsset<Row>>(file);
-        if (!asset_) throw engine::Error(engine::Format("there is no table '{0}'", name));
+        if (!asset_)
+            throw engine::Error(
+                engine::Format("the table can't be loaded: there is no file '{0}.tsv'", name));
         auto& rows = asset_->GetRows();
         rows_.reserve(rows.size());
         for (auto& row : rows) {

@@ -29,6 +29,7 @@ struct Row {
 };
 
 // Save files store the persistent ids: a new code needs a new id, and old ids must not be reused.
+// clang-format off
 constexpr Row rows[] = {
     // code, name, control, persistent id, sprite
     {None},

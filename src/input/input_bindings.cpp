@@ -27,6 +27,7 @@ constexpr BindingRecord up = {Code::W, Code::UpArrow, 0, Code::LeftStickUp, Code
 constexpr BindingRecord down = {Code::S, Code::DownArrow, 0, Code::LeftStickDown, Code::DpadDown};
 
 // Save files store the text ids: a new action needs a new id, and old ids must not be reused.
+// clang-format off
 constexpr auto rows = std::to_array<Row>({
     {Confirm, "Confirm", 550, {.key1 = Code::Enter, .pad1 = Code::PadSouth}},
     {Cancel, "Cancel", 551, {.key1 = Code::Backspace, .key2 = Code::Escape, .pad1 = Code::PadEast}},
@@ -39,9 +40,7 @@ constexpr auto rows = std::to_array<Row>({
     {BoardUp, "Board Up", 558, up},
     {BoardDown, "Board Down", 559, down},
     {Pause, "Pause", 560, {.key1 = Code::Space, .pad1 = Code::Select}},
-    {Inventory,
-     "Inventory",
-     561,
+    {Inventory, "Inventory", 561,
      {.key1 = Code::I, .mouse = Code::MouseMiddle, .pad1 = Code::Start}},
     {SelectSlot0, "Select Slot 0", 562, {.key1 = Code::Digit1}},
     {SelectSlot1, "Select Slot 1", 563, {.key1 = Code::Digit2}},
@@ -64,9 +63,7 @@ constexpr auto rows = std::to_array<Row>({
     {BoardGesture, "Board Gesture", -1, {.mouse = Code::MouseLeft}},
     {ActionGesture, "Action Gesture", -1, {.mouse = Code::MouseRight}},
     {PartyStick, "Party Stick", -1, {.pad1 = Code::RightStickPress}},
-    {GridTransfer,
-     "Grid Transfer",
-     583,
+    {GridTransfer, "Grid Transfer", 583,
      {.key1 = Code::Q, .mouse = Code::DoubleClickLeft, .pad1 = Code::PadWest}},
     {GridPick, "Grid Pick", 584, {.key1 = Code::Enter, .pad1 = Code::PadSouth}},
     {GridAlternative, "Grid Alternative", 585, {.key1 = Code::E, .pad1 = Code::PadNorth}},

@@ -99,7 +99,7 @@ TEST_F(AppSetupTest, RestoresSettingsAndGameAfterARestart) {
     EXPECT_EQ(SaveData::CurrentSlot(), 2);
 }
 
-TEST_F(AppSetupTest, TranslatesNamesThatThePlayerHasntChanged) {
+TEST_F(AppSetupTest, TranslatesCharacterNamesUnlessThePlayerHasChangedThem) {
     const auto call = [](int position) { return GameState::get_Party().GetMember(position).Name; };
     GameState::NewGame(0);
     GameState::get_Party().GetMember(0).Name = "Ann";
@@ -203,7 +203,7 @@ TEST_F(AppSetupTest, LogsTheResolutionsOfGameAndScreen) {
     }
 }
 
-TEST_F(AppSetupTest, FindsTheGamesWhenTheStoredPlayerIdIsWrong) {
+TEST_F(AppSetupTest, FindsTheSavedGamesWhenTheStoredPlayerIdIsWrong) {
     GameState::get_Wallet().Money = 77;
     ASSERT_TRUE(SaveData::Save());
     const std::string save = FindSave();
@@ -239,7 +239,7 @@ TEST_F(AppSetupTest, FindsTheGamesWhenTheStoredPlayerIdIsWrong) {
     expectGame("the machine's own file was deleted");
 }
 
-TEST_F(AppSetupTest, FindsGamesIfTheIdIsLostAndWarnsIfTheSecretIsLost) {
+TEST_F(AppSetupTest, ReadsSavedGamesWithoutThePlayerIdButNotWithoutTheirSecretKey) {
     GameState::get_Wallet().Money = 77;
     ASSERT_TRUE(SaveData::Save());
     std::map<std::string, std::string> copy;

@@ -59,7 +59,7 @@ protected:
     }
 };
 
-TEST_F(DoubleClickTest, TheSecondClickDoesntActivateWhatTheFirstHasOpened) {
+TEST_F(DoubleClickTest, OpensTheNextScreenButActivatesNothingThere) {
     struct Case {
         const char* clicked;
         void (DoubleClickTest::*begin)();

@@ -294,7 +294,7 @@ protected:
     int taken_ = 0;
 };
 
-TEST_P(SingleDeviceTest, CanPlayFromTheTitleThroughAStage) {
+TEST_P(SingleDeviceTest, IsEnoughToPlayFromTheTitleToTheEndOfAStage) {
     BeginGame();
     if (HasFatalFailure()) return;
     TakeFirstSteps();

@@ -158,7 +158,7 @@ TEST_F(ScenesTest, ASceneLoadButtonReplacesTheCurrentScene) {
     EXPECT_FALSE(isThere("engine/lit_objects"));
 }
 
-TEST_F(ScenesTest, ButtonsCanLoadTheNextSceneAndKeepTheCurrentGame) {
+TEST_F(ScenesTest, ButtonsThatLoadASceneKeepTheCurrentGame) {
     Begin("menu");
     ClickFor("Director", "LoadNextScene");
     ClickFor("Hut", "LeaveNow");
@@ -216,7 +216,7 @@ TEST_F(ScenesTest, NoSceneBeginsBeforeTheGraphicsAreReady) {
     }
 }
 
-TEST_F(ScenesTest, TheMenuReplacesTheTitleButKeepsItsPictureAndMusic) {
+TEST_F(ScenesTest, PictureAndMusicOfTheTitleContinueInTheMenu) {
     Begin("title");
     const auto& ears = engine::RecordingAudioBackend::current();
     const auto picture = TitlePicture::Instance();
@@ -329,7 +329,7 @@ TEST_F(ScenesTest, TheMenuOffersContinueOnlyWhileThereIsASavedGame) {
     expectFlameOver("Items/Item1");
 }
 
-TEST_F(ScenesTest, TheMenusFlameAppearsOnlyAtAnEntryUnderThePointer) {
+TEST_F(ScenesTest, TheMenuMarksOnlyTheEntryUnderThePointerWithAFlame) {
     Begin("menu");
     const auto menu = engine::GameObject::Find("Interface")->transform()->Find("Menu");
     const auto isLit = [&] { return menu->Find("Flame")->gameObject()->activeInHierarchy(); };
@@ -349,7 +349,7 @@ TEST_F(ScenesTest, TheMenusFlameAppearsOnlyAtAnEntryUnderThePointer) {
         << "the flame isn't at the entry";
 }
 
-TEST_F(ScenesTest, ClosingTheWindowInTheMenuAsksIfTheGameIsntSaved) {
+TEST_F(ScenesTest, ClosingTheWindowNeedsConfirmationIfTheGameCantBeSaved) {
     Begin("menu");
     SaveData::SetStorage(nullptr);
     GameState::NewGame(0);

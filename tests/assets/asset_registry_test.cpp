@@ -59,7 +59,7 @@ TEST_F(LoadedAssets, AreReturnedWithoutLoadingThemAgain) {
     EXPECT_FALSE(loads.Get("flame"));
 }
 
-TEST_F(LoadedAssets, AreCompleteWhenEachLoadHasFinishedOrFailed) {
+TEST_F(LoadedAssets, FailedLoadsCountAsFinished) {
     KeyedAssets::SetDelay(3);
     AssetRegistry::LoadPrefabs({"flame", "snow"});
     world.RunFrames(2);
@@ -98,7 +98,7 @@ TEST_F(Assets, UnknownAndInvalidKeysReturnNull) {
     world.expectedErrors = 15;
 }
 
-TEST_F(Assets, OnlyInstantiateNamedMovesTheCopyToItsParent) {
+TEST_F(Assets, OnlyInstantiateNamedResetsTheLocalPosition) {
     const auto widget = AssetRegistry::GetOrInstantiate(parent, "flame");
     EXPECT_EQ(widget->name(), "flame");
     EXPECT_EQ(widget->transform()->localPosition(), Vector3(1, 2, 3));
@@ -111,7 +111,7 @@ TEST_F(Assets, OnlyInstantiateNamedMovesTheCopyToItsParent) {
     EXPECT_EQ(named->transform()->lossyScale(), Vector3(2, 2, 2));
 }
 
-TEST_F(Assets, PrefabsInTheListsArePreferredToThoseFoundByKey) {
+TEST_F(Assets, PrefabsInTheRegistrysListsTakePrecedenceOverFiles) {
     auto flame = GameObject::Create("flame");
     flame->transform()->SetLocalPosition({7, 0, 0});
     registry->widgetPrefabs = registry->piecePrefabs = {nullptr, flame};
@@ -121,7 +121,7 @@ TEST_F(Assets, PrefabsInTheListsArePreferredToThoseFoundByKey) {
         << "'ash' has a key, but isn't in the list";
 }
 
-TEST_F(Assets, ParkedObjectsAreReusedInTheOrderOfTheirCreation) {
+TEST_F(Assets, TakeParkedReturnsTheOldestInactiveCopy) {
     AssetRegistry::Park("ash");
     AssetRegistry::Park("flame");
     AssetRegistry::Park("flame");

@@ -195,7 +195,7 @@ TEST(AudioManager, AnInterruptedFadeOutDoesNotAffectTheNextEffect) {
     EXPECT_EQ(world.HeardAfter(2.0f), "rain 1");
 }
 
-TEST(AudioManager, PausesOnlyLoopingEffectsOrAllEffects) {
+TEST(AudioManager, CanPauseOnlyLoopingEffectsOrAllEffects) {
     SoundWorld world;
     auto rain = AudioManager::PlaySfx(MakeClip("rain", 1.0f), 0.0f, true);
     AudioManager::PlaySfx(MakeClip("horn", 1.0f));
@@ -216,7 +216,7 @@ TEST(AudioManager, PausesOnlyLoopingEffectsOrAllEffects) {
     EXPECT_EQ(world.HeardAfter(0.1f), "horn 1");
 }
 
-TEST(AudioManager, FadesOfEffectsStandStillDuringAPause) {
+TEST(AudioManager, PausingSoundEffectsAlsoPausesTheirFades) {
     SoundWorld world;
     AudioManager::PlaySfx(MakeClip("rain", 1.0f), 1.0f, true);
     world.Run(0.25f);

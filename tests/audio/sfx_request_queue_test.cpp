@@ -29,7 +29,7 @@ protected:
     SoundWorld world;
 };
 
-TEST_F(SfxRequests, PlayOncePerFrameEvenIfRaisedSeveralTimes) {
+TEST_F(SfxRequests, RepeatedWithinAFramePlayTheirSoundOnce) {
     struct Case {
         void (*raise)(bool);
         const char* sound;
@@ -108,7 +108,7 @@ TEST_F(SfxRequests, TheCursorSoundPlaysAtMostTenTimesPerSecond) {
     EXPECT_EQ(SoundWorld::CountOf("CursorSfx"), count + 3);
 }
 
-TEST_F(SfxRequests, ALoopPlaysUntilItsLastHolderReleasesIt) {
+TEST_F(SfxRequests, ALoopPlaysUntilItIsReleasedAsOftenAsItWasAcquired) {
     SfxRequestQueue::AcquireLoopSlot(10);
     RunFrames(60);
     SfxRequestQueue::AcquireLoopSlot(10);
@@ -181,7 +181,7 @@ TEST_F(SfxRequestsByKey, PlayASoundAtMostTwicePerFrame) {
     EXPECT_EQ(SoundWorld::CountOf("bell"), 3);
 }
 
-TEST_F(SfxRequestsByKey, ALoopCanFadeOutWhenItsLastHolderReleasesIt) {
+TEST_F(SfxRequestsByKey, ALoopCanFadeOutAfterItsLastRelease) {
     SfxRequestQueue::AcquireKeyLoop("gong");
     SfxRequestQueue::AcquireKeyLoop("bell");
     SfxRequestQueue::AcquireKeyLoop("bell");

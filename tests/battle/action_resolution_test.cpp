@@ -158,7 +158,7 @@ TEST(ActionResolution, EnemiesTakeMoreDamageWhileCasting) {
         [](SmallBattle& world) { EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp)); });
 }
 
-TEST(ActionResolution, CantKillEnemiesInTheTutorialsLessonAboutInterrupts) {
+TEST(ActionResolution, DoesntKillEnemiesWhileTheTutorialTeachesInterrupts) {
     const ActionRow deadly = Blow(Physical, 9999, 1012);
     const auto learn = [](SmallBattle&) { TutorialFlow::SetStep(26); };
     Try({{"enemy that doesn't cast", deadly, ".../.../.a.|.1./.../...", ""},
@@ -171,7 +171,7 @@ TEST(ActionResolution, CantKillEnemiesInTheTutorialsLessonAboutInterrupts) {
         });
 }
 
-TEST(ActionResolution, StagesCanReduceDamageBetweenCharacters) {
+TEST(ActionResolution, DamageToAlliesDependsOnTheStage) {
     SmallBattle world(".../.../a..|.1./.2./...", [](TestTables& tables) {
         ActionRow row = Blow(Physical, 101, 3012);
         row.id = 5;

@@ -25,7 +25,7 @@ std::string TurnRound(std::string board) {
     return turned;
 }
 
-TEST(AreaPattern, CoversTheRightCellsRelativeToItsOwner) {
+TEST(AreaPattern, CoversTheExpectedCellsRelativeToItsOwner) {
     SmallBattle world(".../.../...|.../.../...");
     // The cells that each pattern covers if a character in the middle of the party's half uses it.
     const std::map<int, std::string> boards{
@@ -52,7 +52,7 @@ TEST(AreaPattern, CoversTheRightCellsRelativeToItsOwner) {
     }
 }
 
-TEST(AreaPattern, CoversTheRightFixedCellsOfTheBoard) {
+TEST(AreaPattern, CoversTheExpectedFixedCells) {
     SmallBattle world(".../.../...|.../.../...");
     struct Case {
         int id;
@@ -77,7 +77,7 @@ TEST(AreaPattern, CoversTheRightFixedCellsOfTheBoard) {
     }
 }
 
-TEST(AreaPattern, ChoosesRandomCellsFromTheRightPartOfTheBoard) {
+TEST(AreaPattern, ChoosesOnlyAllowedCellsAtRandom) {
     SmallBattle world(".../..b/a..|1../.6./..3");
     struct Case {
         int id;
@@ -217,7 +217,7 @@ TEST(AreaPattern, ExistsForEveryActionInTheTables) {
     }
 }
 
-TEST(AreaPattern, UnknownIdIsLoggedAndReachesNobody) {
+TEST(AreaPattern, WithAnUnknownIdLogsAnErrorAndHasNoTargets) {
     SmallBattle world(".../.../.a.|.1./.../...");
     world.expectedErrors = 1;
     EXPECT_TRUE(AreaPattern(1018, true, false).Evaluate({0, 0}, false).Targets.empty());

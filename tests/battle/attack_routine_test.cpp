@@ -87,7 +87,7 @@ TEST(AttackRoutine, ListsAllActionsThatAUnitCanUse) {
     }
 }
 
-TEST(AttackRoutine, ReactsToWoundsBeforeItChoosesAtRandom) {
+TEST(AttackRoutine, PrefersReactionsToDamageOverRandomActions) {
     SmallBattle world(".../.../...|.../.../...", AddRoutines);
     world.Place(".../.../ab.|.../.1./...", {{'a', Sensitive}});
     EXPECT_EQ(Watch(world, 2.0f), "5");

@@ -20,7 +20,7 @@ void SetUpgrades(UpgradeKind kind, int level) {
     }
 }
 
-TEST(BattleItem, HasAsManyChargesAsTheUpgradesGive) {
+TEST(BattleItem, GetsItsChargesFromUpgrades) {
     ContentBattle world;
     world.Begin(101);
     EXPECT_FALSE(BattleItem().HasUsableAction());

@@ -66,7 +66,7 @@ TEST(Fight, IsLostIfThePartyDiesShortlyAfterTheLastEnemy) {
 }
 
 // At the first places of the first real stage, the player doesn't know the enemies yet.
-TEST(Fight, StartsWithoutHeavyAttacksEarlyOnTheOldRoad) {
+TEST(Fight, FirstFightsOfTheFirstStageBeginWithoutHeavyAttacks) {
     constexpr int road = 910100, heavy = 20;
     ContentBattle world;
     std::set<int> packs;
@@ -94,7 +94,7 @@ TEST(Fight, StartsWithoutHeavyAttacksEarlyOnTheOldRoad) {
 
 // Players would take a damage of 1 for a fault. Checks the character with the best defence, whose
 // weapon was improved twice, against the enemies of each place.
-TEST(Fight, EnemyAttacksDoNoticeableDamageAtEqualLevel) {
+TEST(Fight, AttacksOfEnemiesAtThePartysLevelDoNoticeableDamage) {
     constexpr int hammer = 100070;
     ContentBattle world;
     for (auto& place : DataTables::GetAllMapTargets()) {
@@ -153,7 +153,7 @@ TEST(Fight, TutorialUnlocksMovesThenActionsThenEnemyAttacks) {
 
 // The test waits two seconds, as long as a new player needs to read the lesson, and then uses the
 // slower action of the character.
-TEST(Fight, TutorialLeavesTimeToInterruptAnEnemyWithASlowAction) {
+TEST(Fight, TutorialLeavesTimeForASlowActionToInterruptAnEnemy) {
     ContentBattle world;
     int interrupts = 0;
     world.battle.events.UnitHit.AddListener(
@@ -207,7 +207,7 @@ TEST(Fight, StrongEnemiesDontStartWithAHeavyAttack) {
     }
 }
 
-TEST(Fight, BarnDoorProtectsAllCharactersBehindIt) {
+TEST(Fight, TheItemBarnDoorProtectsAllCharactersBehindItsOwner) {
     constexpr int barnDoor = 320610, wardOfBell = 123010;
     for (const bool isWarded : {false, true}) {
         ContentBattle world;
@@ -225,7 +225,7 @@ TEST(Fight, BarnDoorProtectsAllCharactersBehindIt) {
     }
 }
 
-TEST(Fight, SettlingGivesExperienceAndMakesThePartyReadyAgain) {
+TEST(Fight, GivesExperienceToSurvivorsAndEndsAllCooldowns) {
     ContentBattle world;
     engine::Random::InitState(1);
     world.Begin(101);

@@ -60,7 +60,7 @@ TEST(BoardGrid, FrontRowsOfBothHalvesFaceEachOther) {
     }
 }
 
-TEST(EnemyMovement, EachEffectCodeMovesAUnitToTheRightCells) {
+TEST(EnemyMovement, EachEffectCodeMovesAUnitToTheExpectedCells) {
     SmallBattle world(".../.../...|.../.../...", AddMoves);
     struct Case {
         int code;

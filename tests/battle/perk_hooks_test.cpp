@@ -91,7 +91,7 @@ protected:
     SmallBattle world;
 };
 
-TEST_F(PerkHooks, SomePerksIncreaseTheWearersDamage) {
+TEST_F(PerkHooks, SomePerksIncreaseTheDamageThatTheWearerDeals) {
     auto strike = [&](Perk perk, const std::function<void()>& prepare = {}) {
         Wear(perk);
         if (prepare) prepare();
@@ -165,7 +165,7 @@ TEST_F(PerkHooks, InterruptPerksNeedATargetThatIsCasting) {
     }
 }
 
-TEST_F(PerkHooks, NeighboursGetAShareOfHealingAndStatusEffects) {
+TEST_F(PerkHooks, OnePerkPassesPartOfHealingAndStatusEffectsToNeighbours) {
     Wear(Perk::NeighbourShare);
     for (int id : {1, 2, 3}) world.Member(id)->TakeDamage(100, DamageKind::Hit);
     Do(Salve);

@@ -113,7 +113,7 @@ TEST(PlayerCharacter, IgnoresCommandsDuringAMoveOrAnAction) {
     EXPECT_EQ(actions, 1);
 }
 
-TEST(PlayerCharacter, MovesFasterWithASpeedEffectAndLosesItWhenHeDies) {
+TEST(PlayerCharacter, MovesFasterWithASpeedEffectUntilHeDies) {
     constexpr int quick = 1;
     SmallBattle world(".../.../.a.|1../2../...", [](TestTables& tables) {
         PassiveRow row{.id = quick, .duration = 9};
@@ -131,7 +131,7 @@ TEST(PlayerCharacter, MovesFasterWithASpeedEffectAndLosesItWhenHeDies) {
         << "dead characters lose their status effects";
 }
 
-TEST(PlayerCharacter, AdditionalItemsGiveActionsWithoutAButton) {
+TEST(PlayerCharacter, ExtraItemsProvideActionsForWhichThereIsNoButton) {
     SmallBattle world(".../.../.a.|.1./.../...");
     auto member = world.Member(1);
     EXPECT_FALSE(member->SetExtraEquipment(0, 123));

@@ -75,7 +75,7 @@ TEST(UnitManager, ReinforcementsTakeNoDamageWhileTheyAppear) {
     EXPECT_EQ(unit->Hp, 290);
 }
 
-TEST(UnitManager, GroupLeaderIsEnragedWhenTheSharedGaugeIsLow) {
+TEST(UnitManager, LeaderIsEnragedWhenTheTotalHitPointsOfItsGroupAreLow) {
     SmallBattle world(".../.../...|.../.1./...", AddEncounters);
     world.balance->EnrageThreshold = 0.5f;
     const MapTargetRow row{.level = 1, .factor = 1.0f, .encounterIds = {group}};
@@ -130,9 +130,9 @@ TEST(Encounter, PutsMoneyIntoTheInventoryAndItemsIntoTheLoot) {
     world.battle.lootInventory.Add(SmallParty::Spoon, 1);
 
     const auto encounter = Encounter::CreateFromTarget(target, std::nullopt);
-    EXPECT_EQ(
-        encounter->Describe(),
-        "encounter 9 with 20 to 20 dropped items, one of 1 for the main map target 0 of level 1");
+    EXPECT_EQ(encounter->Describe(),
+              "encounter 9 with 20 to 20 dropped items, chosen from 1 encounters for the main map "
+              "target 0 of level 1");
     const auto rewards = encounter->RollRewards();
     EXPECT_EQ(rewards.money, 115);
     EXPECT_EQ(world.battle.stageInventory.GetMoneyCount(), 115);

@@ -69,7 +69,7 @@ TEST_F(CellMarkers, GlowFromTheStartIfTheAttackWouldKillACharacter) {
     EXPECT_EQ(window->localScale(), engine::Vector3::one);
 }
 
-TEST_F(CellMarkers, AndAttackGaugesStopTheirWarningsDuringAPause) {
+TEST_F(CellMarkers, StopTheirWarningAnimationDuringAPause) {
     world.Enemy().CooldownTimer.Reset();
     ASSERT_TRUE(world.Enemy().UseAction(400050));
     const auto isAnyPlaying = [](const char* clip) {

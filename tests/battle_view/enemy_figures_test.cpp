@@ -61,7 +61,7 @@ TEST(EnemyFigures, HaveTheAnimationsAndSoundsOfTheirConfiguration) {
     }
 }
 
-TEST(EnemyFigures, OfBossHelpersAreLoadedBeforeTheyAreCalled) {
+TEST(EnemyFigures, OfReinforcementsAreLoadedBeforeTheBattle) {
     ShownBattle fight;
     constexpr int keeperOfTheOldRoad = 10501;
     fight.Begin(keeperOfTheOldRoad);
@@ -156,7 +156,7 @@ TEST(EnemyFigures, PlaySoundsWhenTheyAppearCastAndKill) {
     EXPECT_TRUE(isHeard("party_fall"));
 }
 
-TEST(EnemyFigures, ShowTheirAccentColourInThePlayModeWithoutAMoon) {
+TEST(EnemyFigures, ShowTheirAccentColourOnlyInTheHardestPlayMode) {
     for (int mode : {0, 2}) {
         ShownBattle world;
         GameState::set_PlayMode(mode);
@@ -168,7 +168,7 @@ TEST(EnemyFigures, ShowTheirAccentColourInThePlayModeWithoutAMoon) {
     }
 }
 
-TEST(EnemyFigures, OfTheKindStrangerShareOneMaterial) {
+TEST(EnemyFigures, OfKindStrangerUseTheMaterialStranger) {
     ShownBattle world;
     world.Begin(10103);
     const_cast<EnemyRow&>(world.Enemy().GetDefinition()).kind = EnemyKind::Stranger;
@@ -224,7 +224,7 @@ TEST(EnemyFigures, DisappearAfterDeathTogetherWithGaugeAndNumbers) {
     EXPECT_TRUE(numbers.empty()) << "nothing would remove a number after the figure is gone";
 }
 
-TEST(EnemyFigures, KeepDissolvingIfKilledWhileTheyAppear) {
+TEST(EnemyFigures, DissolveSteadilyIfKilledWhileTheyAppear) {
     ShownBattle world;
     world.Begin(10103);
     auto& enemy = world.Enemy();

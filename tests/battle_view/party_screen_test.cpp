@@ -119,7 +119,7 @@ TEST_F(PartyScreen, CountsExperienceUpAndAnnouncesEachNewLevel) {
     EXPECT_TRUE(IsShown(Slot(2), "Face/Level/Reached"));
 }
 
-TEST_F(PartyScreen, LogNamesAttackerTargetAndDamage) {
+TEST_F(PartyScreen, BattleLogShowsAttackerTargetAndDamage) {
     EXPECT_EQ(Log(), std::vector<std::string>{"The fight begins."});
     world.Member(1).SetName("Anna");
     world.Enemy().Figure().StartAppear();
@@ -228,7 +228,7 @@ TEST_F(PartyScreen, StatusEffectIconsDisappearAfterTheBattle) {
     EXPECT_FALSE(IsShown(Slot(1), "Effects/Row01"));
 }
 
-TEST_F(PartyScreen, TurnsRedAfterAHitAndWhileMostHaveFewHitPoints) {
+TEST_F(PartyScreen, TurnsRedAfterAHitAndWhileMostCharactersHaveFewHitPoints) {
     const auto light = world.interface->Find("Frame/Light/Value")->GetComponent<engine::RichText>();
     const auto calm = light->color();
     for (int hit = 0; hit < 2; ++hit) {

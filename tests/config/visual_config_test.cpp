@@ -27,7 +27,7 @@ TEST(VisualConfig, GettersReturnTheFieldsOfTheInstance) {
     EXPECT_EQ(VisualConfig::get_CreditsScrollSpeed(), 7.0f);
 }
 
-TEST(VisualConfig, ClampsTheNumberOfChargesForBadgeOffsets) {
+TEST(VisualConfig, GetBadgeOffsetClampsTheNumberOfCharges) {
     engine::TestWorld world;
     world.Add<VisualConfig>()->BadgeOffsets = {
         {1, 0, 0}, {2, 0, 0}, {3, 0, 0}, {4, 0, 0}, {5, 0, 0}};

@@ -102,7 +102,7 @@ TEST(EngineUtilities, SetsColorsWithoutLosingOtherMaterialProperties) {
     EXPECT_EQ(block.Get<float>("glow"), 2.0f);
 }
 
-TEST(EngineUtilities, ChangesOnlyEffectsThatTheVolumeHas) {
+TEST(EngineUtilities, ChangesOnlyEffectsThatTheCamerasVolumeContains) {
     engine::TestWorld world;
     auto camera = world.Add<engine::Camera>();
     const auto setAll = [&] {

@@ -63,14 +63,14 @@ TEST(DataQueries, ListsHelpTopicsInTheirSortOrder) {
     EXPECT_EQ(DataQueries::SelectForLanguage(*topics[0]), "pt");
 }
 
-TEST(DataQueries, MeanPowerFactorCountsAnUnchangedPowerAsZero) {
+TEST(DataQueries, PassiveFactorMeanCountsAMissingFactorAsZero) {
     PassiveRow row;
     row.factors[1] = 1.5f;
     EXPECT_EQ(DataQueries::GetPassiveFactor(row, 2), 1.0f);
     EXPECT_EQ(DataQueries::GetPassiveFactorMean(row), 0.75f);
 }
 
-TEST(DataQueries, FindsTheListsAndMapTargetsOfAStage) {
+TEST(DataQueries, FindsTheMapListsAndMapTargetsOfAStage) {
     engine::TestWorld world;
     TestTables tables;
     tables.Add(ModeRow{.id = 910100, .kind = 1, .playMode = PlayMode::ByLantern});
@@ -169,7 +169,7 @@ TEST(DataQueries, StepsToTheNextAllowedRowAndWrapsAround) {
     EXPECT_EQ(DataQueries::IndexOfMapTarget(20001), -1);
 }
 
-TEST(DataQueries, FindsCharactersThatShareTheirName) {
+TEST(DataQueries, FindsEachOfSeveralCharactersWithTheSameName) {
     engine::TestWorld world;
     TestTables tables;
     for (auto& [id, name] : {std::pair{1, "seer"}, {2, "seer"}, {3, ""}, {4, "warden"}}) {

@@ -91,7 +91,7 @@ TEST(FormattedTexts, DescribeMaterialByTheItemThatIsMadeFromIt) {
     }
 }
 
-TEST(FormattedTexts, InsertListsAmountsAndMarks) {
+TEST(FormattedTexts, FillPlaceholdersWithListsNumbersAndMarks) {
     TextWorld world;
     TestTables tables;
     for (auto& row : {

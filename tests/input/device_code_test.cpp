@@ -36,7 +36,7 @@ TEST(DeviceCode, FindsTheCodesForDirectionsOfButtonsAndSticks) {
     EXPECT_EQ(DeviceCode::OtherStickPress(151), 0);
 }
 
-TEST(DeviceCode, IndexFunctionsCountTheCodesOfOneKind) {
+TEST(DeviceCode, IndexFunctionsReturnMinusOneForCodesOfOtherKinds) {
     struct Case {
         int (*indexOf)(int);
         int first;

@@ -107,7 +107,7 @@ TEST(DeviceInput, AClickThatActsAsAKeyIsNotReportedAsAClick) {
     EXPECT_EQ(doubleClick, "00000000");
 }
 
-TEST(DeviceInput, IgnoresTheSecondHalfOfADoubleClickAfterAHandledClick) {
+TEST(DeviceInput, CanIgnoreTheSecondClickOfADoubleClick) {
     struct Case {
         const char* what;
         int framesBetween;

@@ -25,7 +25,7 @@ TEST(InputActions, AHeldDirectionRepeatsAfterHalfASecondAndThenFourTimesASecond)
               (std::vector{1, 33, 49, 65, 71}));
 }
 
-TEST(InputActions, ALongFrameRepeatsAHeldKeyOnlyOnceAndDelaysNoLaterRepeat) {
+TEST(InputActions, ALongFrameCausesOnlyOneRepeatOfAHeldKey) {
     InputWorld world("1 keyboard press S");
     auto repeats = [&](float seconds) {
         world.RunFrame(seconds);

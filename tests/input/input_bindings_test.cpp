@@ -8,7 +8,7 @@ namespace {
 
 const BindingTable& Defaults() { return InputBindings::GetDefaultBindings(); }
 
-TEST(InputBindings, RebindingChangesOnlyActionsThatSwapTheirCode) {
+TEST(InputBindings, RebindingAnActionChangesOnlyTheOneThatHadTheCode) {
     struct Family {
         ActionCodes codes;
         int first;
@@ -52,7 +52,7 @@ TEST(InputBindings, RebindingSwapsCodesOnlyWithActionsOfTheSameScreen) {
     EXPECT_EQ(InputBindings::RebindKey(keys, InputAction::GridTransfer, DeviceCode::E), expected);
 }
 
-TEST(InputBindings, RebindingResolvesConflictsInAllGroups) {
+TEST(InputBindings, RebindingLeavesNoConflictInAnyGroupOfActions) {
     struct Case {
         const char* what;
         std::vector<ActionGroup> groups;
@@ -79,7 +79,7 @@ TEST(InputBindings, RebindingResolvesConflictsInAllGroups) {
     }
 }
 
-TEST(InputBindings, CharacterSelectionConflictsWithKeysButNotWithButtons) {
+TEST(InputBindings, KeysForCharacterSelectionCantBeSharedButGamepadButtonsCan) {
     const auto pads =
         InputBindings::RebindPad(Defaults(), InputAction::SelectSlot0, DeviceCode::PadSouth);
     EXPECT_EQ(pads[InputAction::Confirm], DeviceCode::PadSouth);

@@ -120,7 +120,7 @@ TEST(Clouds, AreLitFromTheDirectionOfTheirLight) {
     EXPECT_NEAR(Sent<Vector4>(look(), "lightOnScreen").y, 0.5f, 1e-5f);
 }
 
-TEST(Clouds, LightVolumesOwnASphereWithoutACollider) {
+TEST(Clouds, EachLightVolumeCreatesASphereWithoutACollider) {
     TestWorld world;
     auto volume = world.Add<LightVolume>();
     volume->innerRadius = -1.0f;

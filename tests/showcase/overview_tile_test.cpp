@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(OverviewTile, ThrowsIfItWouldBeCopiedIntoItself) {
+TEST(OverviewTile, ThrowsAnErrorIfItsSourceContainsTheNewTile) {
     engine::TestWorld world;
     const auto page = engine::GameObject::Create("Page");
     const auto list = engine::GameObject::Create("List");

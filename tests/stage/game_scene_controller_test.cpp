@@ -225,7 +225,7 @@ TEST_F(EarlyEndTest, ClosingTheWindowAfterTheBossHasDiedCountsAsVictory) {
     }
 }
 
-TEST_F(EarlyEndTest, ClosingTheWindowAfterAFailedSaveAsksAndSavesAgain) {
+TEST_F(EarlyEndTest, ClosingTheWindowAfterAFailedSaveShowsAQuestionAndRetriesTheSave) {
     SaveData::SetStorage(nullptr);
     Begin(false);
     Stage().GetBag().AddAmount(GameConstants::moneyId, 100);

@@ -69,7 +69,7 @@ TEST_F(ChoiceDialogTest, ReturnsTheAnswerChosenWithTheKeyboard) {
     }
 }
 
-TEST_F(ChoiceDialogTest, EachQuestionSetsItsButtonLabelAndFirstSelection) {
+TEST_F(ChoiceDialogTest, EachQuestionHasItsOwnButtonLabelAndInitialSelection) {
     ChoiceDialog dialog;
     Ask(dialog);
     const auto verb = [&] {

@@ -62,7 +62,7 @@ TEST_F(GraphicFaderTest, FadesAtOnceIfTheDurationIsZeroOrNegative) {
     EXPECT_FALSE(Shows());
 }
 
-TEST_F(GraphicFaderTest, BlendsFromOneColorToTheOtherWithoutUncovering) {
+TEST_F(GraphicFaderTest, BlendsFromOneColorToTheOtherWithoutShowingTheScreen) {
     fader_->FadeOutFlash(0.0f);
     EXPECT_EQ(After(0.0f), Color::white);
     EXPECT_FALSE(fader_->IsCrossFade());

@@ -87,7 +87,7 @@ TEST_F(ListMenuTest, KeepsTheSameRowSelectedWhileScrolling) {
     EXPECT_EQ(Shown(), "2 3 5s") << "two notches of the wheel in one frame scroll by two";
 }
 
-TEST_F(ListMenuTest, StaysWithinTheListWhenItGetsShorter) {
+TEST_F(ListMenuTest, KeepsTheSelectionWithinTheListWhenTheListGetsShorter) {
     list_.Init(rows_, 10);
     After(Key::UpArrow);
     EXPECT_EQ(list_.SetSource(5), 1);

@@ -90,7 +90,7 @@ TEST_F(ScreenFaderTest, ShowsAndHidesEachIndicatorSeparately) {
     }
 }
 
-TEST_F(ScreenFaderTest, AddSortedCanvasMakesASeparateFader) {
+TEST_F(ScreenFaderTest, AddSortedCanvasCreatesASeparateFader) {
     const auto fader = CanvasUtil::AddSortedCanvas(world_.canvas->transform());
     EXPECT_FALSE(fader->gameObject()->activeSelf());
     fader->FadeOut(0.0f);

@@ -40,7 +40,7 @@ protected:
     std::string events_;
 };
 
-TEST_F(TextEntryFieldTest, KeepsAtMostTenCharactersThatItsFontHas) {
+TEST_F(TextEntryFieldTest, AcceptsAtMostTenCharactersAndOnlyThoseOfItsFont) {
     struct Case {
         const char* typed;
         const char* expected;

@@ -48,7 +48,7 @@ TEST(UiPanel, OpensAndClosesItselfAfterTheHoldTime) {
     EXPECT_EQ(StatesOf(panel, 3), "34c4");
 }
 
-TEST(UiPanel, WaitsForItsClipsAndSkipsMissingOnes) {
+TEST(UiPanel, WaitsForItsAnimationClipsAndSkipsMissingOnes) {
     engine::TestWorld world;
     auto animation = world.Add<engine::Animation>();
     animation->clips = {engine::MakeClip("open", "{length: 0.125}")};

@@ -133,7 +133,8 @@ Cells PickPlayerCells(int count) {
 AreaPattern::AreaPattern(int patternId, bool playerSide, bool includeDead)
     : Id(patternId), PlayerSide(playerSide), root_(std::make_shared<TargetFilter>()) {
     root_.Filter->IncludeDead = includeDead;
-    if (!Build()) engine::Log::Error("unknown area pattern {0}: it reaches nobody", patternId);
+    if (!Build())
+        engine::Log::Error("unknown area pattern {0}: actions with it hit nobody", patternId);
 }
 
 HitSet AreaPattern::Evaluate(Cell anchor, bool pierce, bool helps) const {

@@ -81,9 +81,9 @@ std::string Encounter::Describe() const {
     const char* kind = Source->TargetKind == BattleTarget::Kind::Main          ? "main"
                        : Source->TargetKind == BattleTarget::Kind::Alternative ? "alternative"
                                                                                : "boss";
-    return text + engine::Format(", one of {0} for the {1} map target {2} of level {3}",
-                                 Source->EncounterIds.size(), kind, Source->Row.id,
-                                 Source->GetLevel());
+    return text +
+           engine::Format(", chosen from {0} encounters for the {1} map target {2} of level {3}",
+                          Source->EncounterIds.size(), kind, Source->Row.id, Source->GetLevel());
 }
 
 }  // namespace game

@@ -106,7 +106,9 @@ std::optional<std::string> File::Read(const std::string& path, size_t longest) {
     std::ifstream file(path, std::ios::binary | std::ios::ate);
     expect(file.good(), std::strerror(errno));
     const auto size = static_cast<size_t>(file.tellg());
-    expect(size <= longest, "it is too long");
+    if (size > longest) {
+        throw Error(Format("{0} can't be read: it is longer than {1} bytes", path, longest));
+    }
     std::string bytes(size, '\0');
     file.seekg(0);
     file.read(bytes.data(), bytes.size());

@@ -25,7 +25,8 @@ void CheckDepth(std::string_view text) {
             case ']':
             case '}': depth -= !quoted; break;
         }
-        if (depth > depthLimit) throw Error(Format("line {0} is nested too deeply", line));
+        if (depth > depthLimit)
+            throw Error(Format("line {0} is nested more than {1} levels deep", line, depthLimit));
     }
 }
 

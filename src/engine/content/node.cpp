@@ -139,7 +139,7 @@ private:
     const std::string& LookUp(std::string_view text) {
         const std::string_view name = text.substr(1);
         const std::string* look = Content::FindLook(name);
-        if (!look) Fail(Format("look.yaml has no '{0}'", name));
+        if (!look) Fail(Format("look.yaml has no value named '{0}'", name));
         return *look;
     }
 
@@ -172,7 +172,8 @@ std::shared_ptr<const ContentNode> ContentNode::Parse(std::string_view text, std
         std::string file;
         ContentNode root;
     };
-    if (text.size() > maxSize) throw Error(Format("{0}: the file is too long", file));
+    if (text.size() > maxSize)
+        throw Error(Format("{0}: the file is longer than {1} bytes", file, maxSize));
     auto tree = std::make_shared<Tree>(Tree{std::move(file), {}});
     Builder(text, tree->file).ReadFile(tree->root);
     return {tree, &tree->root};

@@ -28,7 +28,9 @@ std::unique_ptr<Asset> Asset::Release(Asset& asset) {
     return std::move(State<AssetStore>().assets.extract(&asset).mapped());
 }
 
-std::unique_ptr<Asset> Asset::Copy() const { throw Error(Format("{0} can't be copied", name())); }
+std::unique_ptr<Asset> Asset::Copy() const {
+    throw Error(Format("{0} can't be copied: its type doesn't support that", name()));
+}
 
 std::unique_ptr<Asset> ScriptableObject::Copy() const {
     std::unique_ptr<ScriptableObject> copy(static_cast<ScriptableObject*>(type_->make().release()));

@@ -142,8 +142,8 @@ void Scheduler::RunEndOfFrame() {
 void Scheduler::Invoke(Behaviour& owner, std::string_view method, float delay, float period) {
     const TypeInfo::Method* found = owner.type().FindMethod(method);
     if (!found || !found->As<>()) {
-        throw ArgumentError(
-            Format("{0} has no method {1} without parameters", owner.type().name, method));
+        throw ArgumentError(Format("Invoke failed: {0} has no method {1} without parameters",
+                                   owner.type().name, method));
     }
     calls_.push_back({&owner, found, Time::time() + delay, period});
 }

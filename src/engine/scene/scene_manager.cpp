@@ -80,7 +80,8 @@ void Fill(ObjectGroup& scene, LoadSceneMode mode) {
     try {
         State<Loads>().sceneLoaded.Invoke(loaded, mode);
     } catch (const std::exception& error) {
-        Log::Error("sceneLoaded of {0}: {1}", loaded.name(), error.what());
+        Log::Error("a listener of sceneLoaded has failed for the scene {0}: {1}", loaded.name(),
+                   error.what());
     }
 }
 

@@ -98,7 +98,7 @@ bool WebRequest::Advance() {
 
 size_t WebRequest::TakeReply(const char* bytes, size_t, size_t size, WebRequest* request) {
     if (size > request->longestReply - request->text_.size()) {
-        request->error_ = "the reply is too long";
+        request->error_ = Format("the reply is longer than {0} bytes", request->longestReply);
         return 0;
     }
     request->text_.append(bytes, size);

@@ -60,7 +60,7 @@ TEST(HsvColors, KeepBrightnessAndAlphaWhenTheHueChanges) {
     EXPECT_EQ(HsvColor::ToColor({0.0f, 0.0f, 7.0f, 0.5f}), Color(1.0f, 1.0f, 1.0f, 0.5f));
 }
 
-TEST(HueTints, RecolorAllPartsOfAnEffectButNoSharedMaterials) {
+TEST(HueTints, RecolorAllPartsOfAnEffectWithoutChangingSharedMaterials) {
     TestWorld world;
     const auto tint = world.Add<HueTint>();
     tint->color = Color::green;
@@ -182,7 +182,7 @@ TEST_F(EffectFades, RestoreLightsAndParticlesWhenFadingInAgain) {
     EXPECT_EQ(candle->intensity, 0.0f) << "the light may be drawn before the next update";
 }
 
-TEST_F(EffectFades, AddTheOverlayOnceAndRestoreTheMaterialsAfterwards) {
+TEST_F(EffectFades, AddOneOverlayMaterialToTheTargetAndRemoveItAfterwards) {
     using Looks = std::vector<std::string>;
     effect->gameObject()->SetActive(true);
     world.RunFrames(2);
@@ -314,7 +314,7 @@ TEST(EffectAnchors, MoveAnObjectTogetherWithItsEffect) {
     }
 }
 
-TEST(EffectShowcase, WrapsAroundItsListAndRestoresTheDaylight) {
+TEST(EffectShowcase, WrapsAroundItsListOfEffectsAndRestoresTheDaylight) {
     TestWorld world;
     const auto panel = world.Add<EffectShowcasePanel>();
     panel->stagePrefab = GameObject::Create<EffectAnchorSpawner>("Stage");

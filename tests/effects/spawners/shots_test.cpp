@@ -29,7 +29,7 @@ Ref<BoxCollider> AddWall(TestWorld& world, float z) {
     return wall;
 }
 
-TEST(Projectiles, EndAtAWallAndLeaveTheirTrailAndAnImpact) {
+TEST(Projectiles, LeaveTheirTrailAndAnImpactEffectAtAWall) {
     for (bool hasParts : {true, false}) {
         SCOPED_TRACE(hasParts);
         TestWorld world;
@@ -70,7 +70,7 @@ TEST(Projectiles, DontPassThroughAWallInALongFrame) {
     EXPECT_FALSE(projectile);
 }
 
-TEST(Projectiles, IgnoreWallsWithoutARayDistanceAndEndAfterTheirLifetime) {
+TEST(Projectiles, PassThroughWallsIfTheirRayDistanceIsZero) {
     TestWorld world;
     AddWall(world, -5.0f);
     const auto blind = world.Add<RaycastProjectile>();

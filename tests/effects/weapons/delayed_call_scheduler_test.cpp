@@ -60,7 +60,7 @@ TEST_F(DelayedCalls, StopInTheFrameAfterTheyAreCancelled) {
     EXPECT_EQ(Schedule(0, "fourth"), 4);
 }
 
-TEST_F(DelayedCalls, ScheduledByAnotherCallRunInTheSameFrame) {
+TEST_F(DelayedCalls, CanScheduleOtherCallsForTheSameFrame) {
     scheduler->Schedule(
         scheduler, 0, [&] { Schedule(0, "inner", 1); }, 1);
     Schedule(0, "outer", 1);

@@ -98,7 +98,7 @@ TEST_F(ModelAssembly, PlacesPartsExactlyAtTheirBones) {
     EXPECT_EQ(gun->lossyScale(), engine::Vector3::one);
 }
 
-TEST_F(ModelAssembly, SuppressesTheTurretsOfItsParts) {
+TEST_F(ModelAssembly, UsesOneTurretForTheWholeModel) {
     whole.mountPrefab = Prefab("Mount", {"Swivelling", "Gun_Swivel_L", "Fork"});
     whole.gunPrefab = Prefab("Gun", {"Barrel"});
     whole.gunPrefab->AddComponent<Turret>();
@@ -121,7 +121,7 @@ TEST_F(ModelAssembly, SuppressesTheTurretsOfItsParts) {
     EXPECT_TRUE(assembler->GetComponentsInChildren<Turret>().at(1)->suppressed);
 }
 
-TEST_F(ModelAssembly, RunsOnlyTheSetupsThatTheModelAsksFor) {
+TEST_F(ModelAssembly, SetsUpTurretAndLevelsOfDetailOnlyIfRequested) {
     const auto build = [&](bool hasLevels, bool aims) {
         whole.lodSetup = hasLevels;
         whole.aimerSetup = aims;

@@ -240,7 +240,7 @@ TEST_F(WeaponShots, LasersCanHaveAJaggedLine) {
     EXPECT_EQ(line->positionCount(), 2);
 }
 
-TEST_F(WeaponShots, HailParticlesEachPushAndMakeASound) {
+TEST_F(WeaponShots, EachParticleOfHailPushesTheObjectItHitsAndMakesASound) {
     bank->audioPrefab = MakePrefab("Sound");
     bank->audioPrefab->AddComponent<engine::AudioSource>();
     bank->sounds[WeaponType::Hail].impactClips = {MakeClip("hit")};

@@ -67,7 +67,7 @@ TEST_F(TimelineTest, PlaysFromTheStartAtEachActivationAndStaysAtTheEnd) {
     EXPECT_EQ(SceneAfterFrame(), "0 0 dark open");
 }
 
-TEST_F(TimelineTest, CanBePausedMovedAndStopped) {
+TEST_F(TimelineTest, CanBePausedStoppedAndSetToAnyTime) {
     stage->SetActive(true);
     Frame::Run(0.25f);
     Frame::Run(0.25f);

@@ -81,7 +81,7 @@ struct Asker : Behaviour {
     static void Describe(Type<Asker>& type) { type.On<ApplicationCloseCallback>(&Asker::AskFirst); }
 };
 
-TEST(Application, AComponentCanPreventClosingAfterAnotherFailed) {
+TEST(Application, AComponentCanPreventClosingEvenIfAnotherThrowsAnError) {
     TestWorld world;
     world.Add<Asker>()->fails = true;
     auto asker = world.Add<Asker>();

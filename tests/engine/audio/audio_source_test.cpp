@@ -33,7 +33,7 @@ std::string Heard() {
     return text;
 }
 
-TEST(AudioSource, ASoundEndsAfterItsLengthInFrameTime) {
+TEST(AudioSource, ASoundsDurationDependsOnItsPitchButNotOnTheTimeScale) {
     struct Case {
         int framesPerSecond;
         float pitch;

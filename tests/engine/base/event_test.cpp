@@ -88,7 +88,7 @@ TEST(Event, AddsManyListenersInLinearTime) {
     EXPECT_EQ(calls, 100'000);
 }
 
-TEST(Event, ListenersMayThrowOrDestroyTheEvent) {
+TEST(Event, ListenersMayThrowExceptionsOrDestroyTheEvent) {
     std::optional<Event<>> event(std::in_place);
     int calls = 0;
     event->AddListener([&] {

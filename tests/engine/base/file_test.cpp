@@ -11,7 +11,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-TEST(File, WritesAnyBytesReadableOnlyByTheOwner) {
+TEST(File, WritesBinaryFilesThatOnlyTheirOwnerCanRead) {
     TemporaryFolder folder;
     auto path = folder / "deep/er/save";
     const std::string bytes("\0\r\n\xFF bytes", 10);
@@ -151,7 +151,7 @@ TEST(File, DistinguishesMissingFromUnreadableFiles) {
     ASSERT_TRUE(File::Write(folder / "long", "12345"));
     EXPECT_EQ(File::Read(folder / "long", 5), "12345");
     EXPECT_EQ(ErrorOf([&] { File::Read(folder / "long", 4); }),
-              folder / "long" + " can't be read: it is too long");
+              folder / "long" + " can't be read: it is longer than 4 bytes");
 }
 
 TEST(File, ReportsAFullDisk) {

@@ -82,7 +82,7 @@ TEST(Json, FieldsMissingInTheTextKeepTheirDefaults) {
     EXPECT_EQ(Json::FromText<Save>(" \r\n"), std::nullopt);
 }
 
-TEST(Json, ErrorsNameTheLineOrField) {
+TEST(Json, ErrorMessagesContainTheLineOrField) {
     struct Case {
         std::string text;
         const char* expected;
@@ -90,7 +90,7 @@ TEST(Json, ErrorsNameTheLineOrField) {
     for (auto& [text, expected] : {
              Case{"{\n\"name\": \"a\"\n\"shake\"", "line 3"},
              Case{"{\"name\": \"\xFF\"}", "line 1"},
-             Case{"\n" + std::string(1000000, '['), "line 2 is nested too deeply"},
+             Case{"\n" + std::string(1000000, '['), "line 2 is nested more than 100 levels deep"},
              Case{"[" + std::string(5 << 20, ' ') + "]", "too long"},
              Case{"[]", "an object is expected"},
              Case{R"({"playTime": 1e999})", "1e999"},

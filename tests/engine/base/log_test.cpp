@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(Log, KeepsLinesAndCountsErrorsUntilResetStates) {
+TEST(Log, ResetStatesClearsTheLinesAndTheErrorCount) {
     Log::Info("{0} enemies", 3);
     Log::Warning("no clip");
     Log::Error("{0} is missing", "Panel");

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(CameraView, RendersAtItsResolutionOnTheScreen) {
+TEST(CameraView, RendersAsManyPixelsAsItCoversOnTheScreen) {
     CanvasWorld world;
     auto map = world.Add<Camera>("Map");
     auto view = world.AddGraphic<CameraView>("View", {100.0f, 100.0f, 640.0f, 360.0f});

@@ -162,7 +162,7 @@ TEST(CanvasPicture, TheCachedPictureMatchesANewOneAfterRandomChanges) {
     }
 }
 
-TEST(CanvasPicture, DrawsTheOtherGraphicsIfOneThrows) {
+TEST(CanvasPicture, DrawsTheOtherGraphicsIfOneThrowsAnException) {
     CanvasWorld world;
     auto texture = Asset::Create<Texture2D>(4, 4);
     auto sprite = Asset::Create<Sprite>(texture, Rect{0.0f, 0.0f, 4.0f, 4.0f});
@@ -175,7 +175,7 @@ TEST(CanvasPicture, DrawsTheOtherGraphicsIfOneThrows) {
     world.expectedErrors = 1;
 }
 
-TEST(CanvasPicture, DrawsGraphicsBesideTheScreenOnceTheScreenIsWider) {
+TEST(CanvasPicture, SkipsGraphicsOutsideTheScreenUntilTheScreenGrows) {
     CanvasWorld world;
     world.AddGraphic("Parked", {2000.0f, 500.0f, 10.0f, 10.0f});
     world.AddGraphic("Lost", {std::numeric_limits<float>::quiet_NaN(), 500.0f, 10.0f, 10.0f});
@@ -201,7 +201,7 @@ TEST(CanvasPicture, DrawsInnerCanvasesInPlaceUnlessTheyOverrideSorting) {
     EXPECT_EQ(Drawn(*canvas), "2,0:255");
 }
 
-TEST(CanvasPicture, BatchesEqualSpritesWithoutChangingWhichOneIsOnTop) {
+TEST(CanvasPicture, BatchesEqualSpritesWithoutChangingTheVisibleOrder) {
     CanvasWorld world;
     Random::InitState(7);
     std::vector<Ref<Sprite>> sprites;

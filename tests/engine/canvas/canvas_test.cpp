@@ -39,7 +39,7 @@ TEST(Canvas, CoversTheScreenAtEveryAspectRatio) {
     }
 }
 
-TEST(Canvas, ReturnsToTheScreenFromTheWorldOrAnOuterCanvas) {
+TEST(Canvas, FillsTheScreenAgainAfterItWasInTheWorldOrInAnotherCanvas) {
     CanvasWorld world;
     const auto middle = [&] {
         world.RunFrames(1);
@@ -85,7 +85,7 @@ TEST(Canvas, FillsTheViewOfItsCamera) {
     }
 }
 
-TEST(Canvas, ReactsToThePointerAtItsPositionInTheWorld) {
+TEST(Canvas, CanBeHitByThePointerInWorldSpace) {
     TestWorld world;
     auto camera = world.Add<Camera>("Camera");
     camera->gameObject()->SetTag("MainCamera");

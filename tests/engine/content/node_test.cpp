@@ -57,7 +57,7 @@ TEST(ContentNode, RejectsFilesMadeToExhaustMemoryOrTheStack) {
     for (auto piece : {"[", "{", "- ", "? ", "[\n", "{a: ", "{a: [", "&a ", "- &a [*a, *a]\n"}) {
         EXPECT_NE(ErrorIn(Repeat(piece)), "none") << piece;
     }
-    EXPECT_EQ(ErrorIn(Repeat("x") + "x"), "file: the file is too long");
+    EXPECT_EQ(ErrorIn(Repeat("x") + "x"), "file: the file is longer than 1000000 bytes");
 
     TemporaryFolder folder;
     auto huge = folder / "huge.yaml";

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-TEST(LODGroup, ShowsTheLevelForTheObjectsSizeOnTheImage) {
+TEST(LODGroup, ChoosesTheLevelOfDetailByTheObjectsSizeInTheImage) {
     TestWorld world;
     const auto camera = world.Add<Camera>();
     camera->fieldOfView = 90.0f;

@@ -121,7 +121,7 @@ Ref<Camera> AddCamera(TestWorld& world, const Color& color) {
     return camera;
 }
 
-TEST(RenderPass, RunsForEachCameraWithTheMaterialValuesOfItsFrame) {
+TEST(RenderPass, RunsForEachCameraAndIgnoresLaterMaterialChanges) {
     TestWorld world;
     AddCamera(world, Color::red)->rect = {0.0f, 0.0f, 0.5f, 0.5f};
     AddCamera(world, Color::red);
@@ -184,7 +184,7 @@ TEST(RenderPass, ChangesTheImageOfACamera) {
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color::red));
 }
 
-TEST(RenderImageCallback, KeepsTheImagesOfCamerasBelow) {
+TEST(RenderImageCallback, KeepsTheImagesOfLowerCamerasInTheStack) {
     OpenGlWorld world;
     auto lower = AddCamera(world, Color::blue);
     auto upper = AddCamera(world, Color::black);
@@ -212,7 +212,7 @@ TEST(RenderImageCallback, ComponentsChangeTheImageOneAfterTheOther) {
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color(1.0f, 1.0f, 0.0f, 1.0f)));
 }
 
-TEST(RenderImageCallback, NewComponentMayDestroyOthersInItsStart) {
+TEST(RenderImageCallback, AComponentMayDestroyOthersInItsStartCallback) {
     OpenGlWorld world;
     auto camera = AddCamera(world, {1.0f, 1.0f, 0.0f, 1.0f});
     std::vector<Ref<TintingHook>> hooks;
@@ -226,7 +226,7 @@ TEST(RenderImageCallback, NewComponentMayDestroyOthersInItsStart) {
     EXPECT_TRUE(hooks[3]->another->isStarted);
 }
 
-TEST(Camera, RenderInAStartDoesNotSkipTheStartOfLaterComponents) {
+TEST(Camera, RenderCalledInStartDoesNotSkipTheStartOfOtherComponents) {
     TestWorld world;
     auto photographer = world.Add<Photographer>();
     photographer->camera = AddCamera(world, Color::red);
@@ -235,7 +235,7 @@ TEST(Camera, RenderInAStartDoesNotSkipTheStartOfLaterComponents) {
     EXPECT_TRUE(photographer->last->isStarted);
 }
 
-TEST(RenderTexture, FormatLightKeepsLightBrighterThanWhite) {
+TEST(RenderTexture, LightFormatStoresColorsBrighterThanWhite) {
     OpenGlWorld world;
     auto camera = AddCamera(world, {0.5f, 2.0f, 0.0f, 1.0f});
     camera->targetTexture = RenderTexture::GetTemporary(4, 4);
@@ -333,7 +333,7 @@ TEST(Graphics, DrawMeshDuringRenderingKeepsEarlierMeshesIntact) {
     EXPECT_EQ(last.draws[0].material, hook->material);
 }
 
-TEST(GL, DrawsLinesIntoATextureInPixelsOfTheScreen) {
+TEST(GL, LoadPixelMatrixUsesScreenPixelsEvenForATexture) {
     OpenGlWorld world;
     world.RunFrames(1);
     auto target = RenderTexture::GetTemporary(32, 32);

@@ -121,7 +121,7 @@ TEST(SpriteRenderer, UsesPivotAndTextureRectangleOfTheSprite) {
     EXPECT_EQ(draw.mesh->colors32()[0], (Color32{255, 0, 0, 255}));
 }
 
-TEST(Camera, DrawsInOrderOfDepthFollowedByItsStack) {
+TEST(Camera, CamerasDrawInOrderOfDepthEachFollowedByItsStack) {
     TestWorld world;
     const auto add = [&](float depth, Color color) {
         auto camera = world.Add<Camera>();
@@ -148,7 +148,7 @@ TEST(Camera, DrawsInOrderOfDepthFollowedByItsStack) {
     EXPECT_EQ(pictures[3].background, Color::red);
 }
 
-TEST(Environment, DestroyingItRestoresTheFogOfThePreviousOne) {
+TEST(Environment, DestroyingAnEnvironmentRestoresTheFogOfThePreviousOne) {
     TestWorld world;
     const auto add = [&](float start) {
         auto environment = world.Add<Environment>();

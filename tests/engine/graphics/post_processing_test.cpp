@@ -115,7 +115,7 @@ TEST(PostProcessing, AntialiasesEdgesUnlessTheCameraDisablesIt) {
     EXPECT_EQ(countBetween(), 0);
 }
 
-TEST(PostProcessing, LowResolutionSceneFillsTheScreenBelowSharpCanvases) {
+TEST(PostProcessing, CanvasesStaySharpAboveASceneInLowResolution) {
     for (const int antialiasing : {0, 1}) {
         EffectWorld world;
         world.camera->antialiasing = antialiasing;

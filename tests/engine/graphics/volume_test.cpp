@@ -59,7 +59,7 @@ TEST(Volume, ChangingItsProfileDoesNotAffectOtherVolumes) {
     EXPECT_EQ(Look(world)[0].bloomIntensity, 1.0f);
 }
 
-TEST(Volume, AppliesToTheCameraOnItsObjectElseToAllCameras) {
+TEST(Volume, AffectsOnlyTheCameraOnItsObjectOrElseAllCameras) {
     TestWorld world;
     auto first = AddCamera(world);
     AddCamera(world);
@@ -106,7 +106,7 @@ TEST(Volume, ScreenFlashCoversAStackOfCamerasOnlyOnce) {
     EXPECT_EQ(pictures.at(2).effects->screenFlash.a, 0.25f);
 }
 
-TEST(Volume, HigherPriorityOverridesLowerInProportionToItsWeight) {
+TEST(Volume, WeightBlendsAVolumeWithThoseOfLowerPriority) {
     TestWorld world;
     AddCamera(world);
     auto top = world.Add<Volume>();

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int draws = 20000;
 
-TEST(Random, ASeedRepeatsTheNumbersEvenIfGuidsAreCreated) {
+TEST(Random, TheSameSeedGivesTheSameNumbersEvenIfGuidsAreCreated) {
     Random::InitState(7);
     const int first = Random::Range(0, INT_MAX);
     const int second = Random::Range(0, INT_MAX);

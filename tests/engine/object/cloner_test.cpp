@@ -105,7 +105,7 @@ private:
     }
 };
 
-TEST(Instantiate, ReturnsTheCopyWhenItsAwakeCopiesOtherObjects) {
+TEST(Instantiate, ReturnsTheRequestedCopyEvenIfItsAwakeCopiesOtherObjects) {
     TestWorld world;
     auto room = GameObject::Create<Lamp>("Room");
     auto mirror = world.Add<Mirror>("Mirror");

@@ -82,7 +82,7 @@ private:
     }
 };
 
-TEST(Coroutine, ContinuesWhenEachWaitIsOver) {
+TEST(Coroutine, ResumesAfterEachKindOfWait) {
     TestWorld world;
     auto actor = world.Add<Actor>();
     const auto running = actor->StartCoroutine(actor->Play());
@@ -180,7 +180,7 @@ public:
     static void Describe(Type<Door>&) {}
 };
 
-TEST(Coroutine, DestroysItsLocalVariablesBeforeItsComponent) {
+TEST(Coroutine, LocalVariablesAreDestroyedBeforeTheComponent) {
     TestWorld world;
     auto door = world.Add<Door>();
     door->StartCoroutine(door->StayOpen());

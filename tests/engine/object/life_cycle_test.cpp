@@ -187,7 +187,7 @@ TEST(LifeCycle, AComponentCanDestroyItselfInAwake) {
     }
 }
 
-TEST(LifeCycle, AnObjectBeingDestroyedCanSaveAChildButNotItself) {
+TEST(LifeCycle, AChildSurvivesIfTheParentsOnDestroyDetachesIt) {
     TestWorld world;
     auto lost = world.Add<Told>("Lost");
     auto saved = world.Add<Told>("Saved");
@@ -204,7 +204,7 @@ TEST(LifeCycle, AnObjectBeingDestroyedCanSaveAChildButNotItself) {
               "Saved.Update Saved.LateUpdate");
 }
 
-TEST(LifeCycle, AnObjectCantLeaveADestroyedParentInItsOwnOnDestroy) {
+TEST(LifeCycle, AChildDoesntSurviveByDetachingItselfInItsOwnOnDestroy) {
     TestWorld world;
     auto pool = GameObject::Create("Pool");
     auto unit = world.Add<Told>("Unit");
@@ -270,7 +270,7 @@ TEST(LifeCycle, ATransformCantBeDestroyedWithoutItsObject) {
     EXPECT_TRUE(transform);
 }
 
-TEST(LifeCycle, AnObjectDeactivatedAndReactivatedInAFrameIsStillUpdated) {
+TEST(LifeCycle, ReactivatingAnObjectInTheSameFrameKeepsItsUpdates) {
     TestWorld world;
     auto a = world.Add<Told>("A");
     auto b = world.Add<Told>("B");
@@ -285,7 +285,7 @@ TEST(LifeCycle, AnObjectDeactivatedAndReactivatedInAFrameIsStillUpdated) {
     EXPECT_EQ(TakeDiary(), "A.Update B.OnDisable B.OnEnable B.Update A.LateUpdate B.LateUpdate");
 }
 
-TEST(LifeCycle, BroadcastMessageReachesInactiveObjectsThatHadTheirAwake) {
+TEST(LifeCycle, BroadcastMessageReachesInactiveObjectsWhoseAwakeHasRun) {
     TestWorld world;
     auto effect = world.Add<Told>("Effect");
     auto dormant = GameObject::Create("Dormant");
@@ -314,7 +314,7 @@ TEST(LifeCycle, BroadcastMessageContinuesIfAComponentDestroysItself) {
               "Effect.OnDespawned Effect.OnDisable Effect.OnDestroy Effect.OnDespawned");
 }
 
-TEST(LifeCycle, RepeatedDelayedDestroyKeepsTheEarliestTime) {
+TEST(LifeCycle, RepeatedCallsOfDestroyKeepTheEarliestTime) {
     TestWorld world;
     auto spark = GameObject::Create("Spark");
     Object::Destroy(spark, 0.5f);
@@ -345,7 +345,7 @@ TEST(TypeDeathTest, DescribeWithoutTheBaseClassFailsAnAssert) {
     EXPECT_DEATH(TypeOf<Forgetful>(), "Forgetful.*Base<");
 }
 
-TEST(LifeCycle, UpdatesComponentsByUpdateOrderBeforeOrderOfCreation) {
+TEST(LifeCycle, UpdatesComponentsByUpdateOrderThenByOrderOfCreation) {
     TestWorld world;
     world.Add<Told>("Later");
     world.Add<Early>("Early");
@@ -378,7 +378,7 @@ TEST(Ref, ReadsAsNullOnceTheObjectIsDestroyed) {
     }
 }
 
-TEST(Ref, StaysAUniqueMapKeyOnceTheObjectIsDestroyed) {
+TEST(Ref, IsStillAUniqueMapKeyAfterTheObjectIsDestroyed) {
     TestWorld world;
     std::vector<Ref<Told>> units;
     std::unordered_map<Ref<Told>, size_t> places;

@@ -102,7 +102,7 @@ TEST(ParticleSystem, RestartsWhenItsObjectIsActivatedAgain) {
         << "Play includes children even if the parent already emits";
 }
 
-TEST(ParticleSystem, IsReproducibleInANewWorld) {
+TEST(ParticleSystem, EmitsTheSameRandomParticlesInEachNewWorld) {
     const auto placeOfOne = [] {
         TestWorld world;
         auto system = world.Add<ParticleSystem>();

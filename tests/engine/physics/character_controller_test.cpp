@@ -246,7 +246,7 @@ TEST(CharacterController, ReportsEachEntryAndExitOfATriggerOnce) {
     }
 }
 
-TEST(CharacterController, FitsItsBoundsAtEveryScale) {
+TEST(CharacterController, HasMatchingShapeAndBoundsAtEveryScale) {
     for (const Vector3& scale : {Vector3{1, 1, 3}, Vector3{3, 1, 1}, Vector3{0.5f, 2, 1}}) {
         SCOPED_TRACE(testing::Message() << scale.x << " " << scale.y << " " << scale.z);
         PhysicsWorld world;
@@ -263,7 +263,7 @@ TEST(CharacterController, FitsItsBoundsAtEveryScale) {
     }
 }
 
-TEST(CharacterController, HasTheShapeOfACapsuleForRaysAndStopsBodies) {
+TEST(CharacterController, IsACapsuleForRaysAndAnObstacleForBodies) {
     WalkWorld world;
     world.AddFloor();
     auto walker = world.AddWalker({0, 0.01f, 0});

@@ -185,7 +185,7 @@ TEST(Physics, AColliderAtAnInvalidPositionDoesNotHideOthers) {
     EXPECT_EQ(HitOf(Down()), "Beam");
 }
 
-TEST(Physics, RaycastAgreesWithATestOfEverySingleCollider) {
+TEST(Physics, RaycastFindsTheSameColliderAsATestOfAllColliders) {
     TestWorld world;
     Random::InitState(5);
     const auto anyPoint = [] {

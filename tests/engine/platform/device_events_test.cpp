@@ -50,7 +50,7 @@ protected:
     DeviceEvents events_;
 };
 
-TEST_F(DeviceEventsTest, PassesKeysOnWithTheCorrectKeyCode) {
+TEST_F(DeviceEventsTest, ConvertsKeysToTheCorrectKeyCodes) {
     // The codes have gaps. Test the last key before each gap.
     const std::pair<SDL_Scancode, Key> keys[] = {
         {SDL_SCANCODE_BACKSLASH, Key::Backslash},     {SDL_SCANCODE_KP_PERIOD, Key::NumpadPeriod},
@@ -247,7 +247,7 @@ TEST_F(DeviceEventsTest, AGamepadReportedAsTwoDevicesIsPressedOnlyOnce) {
         << "two real gamepads: a held button on the first must not block the second";
 }
 
-TEST_F(DeviceEventsTest, GamepadButtonsIgnoreTheLauncherSettingForLabels) {
+TEST_F(DeviceEventsTest, GamepadButtonsAreMappedByPositionEvenIfALauncherSelectsLabels) {
     setenv(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "1", 1);
     EXPECT_FALSE(SDL_GetHintBoolean(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, SDL_TRUE));
     unsetenv(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS);

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(PlayerOptions, AreReadInAnyOrder) {
+TEST(PlayerOptions, MayBeGivenInAnyOrder) {
     const char* const arguments[] = {"--seed",     "9223372036854775807",
                                      "--headless", "--frames",
                                      "60",         "--size",
@@ -26,7 +26,7 @@ TEST(PlayerOptions, AreReadInAnyOrder) {
     EXPECT_EQ(options.input, "walk.input");
 }
 
-TEST(PlayerOptions, ErrorsNameTheInvalidOptionOrValue) {
+TEST(PlayerOptions, ErrorMessagesContainTheInvalidOptionOrValue) {
     struct Case {
         std::vector<const char*> arguments;
         std::string error;

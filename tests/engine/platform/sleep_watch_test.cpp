@@ -24,7 +24,7 @@ SDL_Event EventOf(Uint32 type) {
     return event;
 }
 
-TEST(SleepWatch, FocusIsLostUntilAPressAfterTheScreenIsOnAgain) {
+TEST(SleepWatch, AfterSleepTheFirstPressOnlySwitchesTheScreenOn) {
     TestWorld world;
     auto listener = world.Add<Listener>();
     SleepWatch watch;

@@ -264,7 +264,7 @@ TEST(EventSystem, ClickNeedsPressAndReleaseOnTheSameObject) {
     }
 }
 
-TEST(EventSystem, PointerLeavesObjectsWhenItOrTheirRaycasterIsDisabled) {
+TEST(EventSystem, DisablingThePointerOrARaycasterEndsHovering) {
     CanvasWorld world;
     world.AddGraphic("Cell", window)->gameObject()->AddComponent<Hovered>();
     world.MoveTo(middle);

@@ -78,7 +78,7 @@ TEST_F(SceneManagerTest, AddsNewObjectsToTheActiveScene) {
     EXPECT_EQ(GameObject::Create()->scene().name(), "lights");
 }
 
-TEST_F(SceneManagerTest, ASingleLoadDestroysAllObjectsExceptThoseKept) {
+TEST_F(SceneManagerTest, ReplacingTheSceneKeepsOnlyObjectsWithDontDestroyOnLoad) {
     SceneManager::LoadScene("hall");
     world.RunFrames(1);
     auto kept = GameObject::Create("Kept");
@@ -98,7 +98,7 @@ TEST_F(SceneManagerTest, ASingleLoadDestroysAllObjectsExceptThoseKept) {
     EXPECT_EQ(SceneManager::sceneCount(), 1);
 }
 
-TEST_F(SceneManagerTest, ASceneWhoseAwakeLoadsTheNextOneStillGetsItsFirstFrame) {
+TEST_F(SceneManagerTest, ASceneStillCallsStartIfItsAwakeReplacesTheScene) {
     content.Write("scenes/door.yaml", "Door: {Porter: {opens: street, isLeaving: true}}");
     SceneManager::LoadScene("door");
     world.RunFrames(1);
@@ -111,7 +111,7 @@ TEST_F(SceneManagerTest, ASceneWhoseAwakeLoadsTheNextOneStillGetsItsFirstFrame) 
     EXPECT_EQ(SceneManager::sceneCount(), 1);
 }
 
-TEST_F(SceneManagerTest, KeepsAdditiveScenesRequestedAfterASingleOne) {
+TEST_F(SceneManagerTest, ReplacingTheSceneKeepsAdditiveScenesThatAreRequestedLater) {
     content.Write(
         "scenes/boot.yaml",
         "Door: {Porter: {opens: street, isLeaving: true}}\nSwitch: {Porter: {opens: lights}}");
@@ -207,7 +207,8 @@ TEST_F(SceneManagerTest, AnExceptionInAListenerLeavesTheSceneLoaded) {
     SceneManager::sceneLoaded().AddListener([](Scene, LoadSceneMode) { throw Error("no luck"); });
     SceneManager::LoadScene("street");
     world.RunFrames(1);
-    EXPECT_EQ(Log::lines().back().text, "sceneLoaded of street: no luck");
+    EXPECT_EQ(Log::lines().back().text,
+              "a listener of sceneLoaded has failed for the scene street: no luck");
     EXPECT_EQ(TakeDiary(), "Street.Awake Street.Start");
 }
 

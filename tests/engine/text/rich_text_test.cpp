@@ -71,7 +71,7 @@ public:
     }
 };
 
-TEST(RichText, OfADerivedTypeWithOnEnableIsStillRebuilt) {
+TEST(RichText, IsRebuiltEvenIfADerivedTypeHasItsOwnOnEnable) {
     TestWorld world;
     auto text = world.Add<Headline>();
     text->SetFont(Resources::Load<Font>("fonts/font_english"));

@@ -58,7 +58,7 @@ TEST(TextInfo, ListsWordsLinesAndLinks) {
     EXPECT_EQ(text->textInfo().linkInfo[0].id, "shop");
 }
 
-TEST(TextInfo, HasCornersOnlyForVisibleCharacters) {
+TEST(TextInfo, HasVerticesOnlyForVisibleCharacters) {
     TestWorld world;
     auto text = world.Add<RichText3D>();
     Write(text, "a b<sprite=2>cd");
@@ -91,7 +91,7 @@ TEST(TextInfo, HasCornersOnlyForVisibleCharacters) {
     EXPECT_EQ(info.meshInfo[1].colors32.size(), 4);
 }
 
-TEST(TextInfo, KeepsTheEntriesOfAnEarlierLongerText) {
+TEST(TextInfo, KeepsOldEntriesBeyondTheEndOfAShorterText) {
     TestWorld world;
     auto text = world.Add<RichText3D>();
     Write(text, "a long text");
@@ -163,13 +163,13 @@ void ChangeLetters(const Ref<T>& text) {
     EXPECT_EQ(changes, 1);
 }
 
-TEST(TextInfo, EditedCornersAreDrawnUntilTheTextIsRebuilt) {
+TEST(TextInfo, EditedVerticesAreDrawnUntilTheTextIsRebuilt) {
     TestWorld world;
     ChangeLetters(world.Add<RichText>());
     ChangeLetters(world.Add<RichText3D>());
 }
 
-TEST(TextInfo, RequestedAfterAChangeIsEmptyUntilTheTextIsRebuilt) {
+TEST(TextInfo, IsEmptyBetweenAChangeOfTheTextAndTheNextRebuild) {
     TestWorld world;
     auto text = world.Add<RichText3D>();
     Write(text, "before");

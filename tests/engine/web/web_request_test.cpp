@@ -122,7 +122,7 @@ TEST_F(WebRequestTest, FailsIfTheReplyIsTooLateOrTooLong) {
     EXPECT_EQ(client->text, "12345");
     Ask(url, [](WebRequest& request) { request.longestReply = 4; });
     EXPECT_EQ(client->result, WebRequest::Result::ConnectionError);
-    EXPECT_EQ(client->error, "the reply is too long");
+    EXPECT_EQ(client->error, "the reply is longer than 4 bytes");
 }
 
 TEST_F(WebRequestTest, NeverBlocksAFrameAndEndsWithItsCoroutine) {

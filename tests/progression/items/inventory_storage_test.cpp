@@ -126,7 +126,7 @@ TEST(InventoryStorage, GrowsOnlyByWholeColumnsOfSixCells) {
     }
 }
 
-TEST(InventoryStorage, SettleBringsMaterialHomeAndSellsTheRest) {
+TEST(InventoryStorage, SettleMovesMaterialToTheInventoryAndSellsTheRest) {
     SmallParty world;
     Inventory home;
     Wallet wallet;
@@ -153,7 +153,7 @@ TEST(InventoryStorage, SettleBringsMaterialHomeAndSellsTheRest) {
     EXPECT_TRUE(bag.Settle(home, wallet).kept.empty()) << "the count at home has reached its limit";
 }
 
-TEST(InventoryStorage, LosesAShareOfMaterialAndGoldLootAfterADefeat) {
+TEST(InventoryStorage, LosesAFractionOfMaterialAndValuablesAfterADefeat) {
     SmallParty world;
     for (auto [keepFraction, kept] : {std::pair{0.5f, 3}, {1.0f, 7}, {0.0f, 0}}) {
         InventoryStorage bag;

@@ -164,7 +164,7 @@ TEST_F(RunMaps, HaveTheConfiguredNumberOfEachCellType) {
     });
 }
 
-TEST_F(RunMaps, NeverRepeatStrongFightTraderOrTreasureAtTheNextNode) {
+TEST_F(RunMaps, NeverHaveTwoStrongFightsTradersOrTreasuresInARow) {
     ForManyMaps([](RunMap& map) {
         using enum CellType;
         for (const CellType type : {AlternativeBattle, Offer, Treasure}) {
@@ -177,7 +177,7 @@ TEST_F(RunMaps, NeverRepeatStrongFightTraderOrTreasureAtTheNextNode) {
     });
 }
 
-TEST_F(RunMaps, HaveTheConfiguredSharesOfCellsThatBurnLightFaster) {
+TEST_F(RunMaps, HaveTheConfiguredFractionOfCellsWhereTheLanternBurnsFaster) {
     ForManyMaps([](RunMap& map) {
         std::map<int, int> counts;
         for (const MapCell* cell : map.GetCells()) {
@@ -223,7 +223,7 @@ TEST_F(RunMaps, TakeEnemiesAndLootOfAFightFromTheTablesOfItsNode) {
     });
 }
 
-TEST_F(RunMaps, NeverRepeatAnEncounterAtTheNextFight) {
+TEST_F(RunMaps, NeverUseTheSameEncounterInConsecutiveFights) {
     ForManyMaps([](RunMap& map) {
         std::set<int> before;
         for (const MapNode& node : map.Nodes) {
@@ -259,7 +259,7 @@ TEST_F(RunMaps, AreTheSameForTheSameRandomSeed) {
     EXPECT_NE(describe(7), describe(8));
 }
 
-TEST_F(RunMaps, HideTheRequestedShareOfTheirCells) {
+TEST_F(RunMaps, HideTheRequestedFractionOfTheirCells) {
     RunMap map(*DataTables::GetMode(910200));
     const auto countDark = [&] {
         return std::ranges::count_if(map.GetCells(), [](auto* cell) { return cell->Obscured; });

@@ -46,7 +46,7 @@ TEST_F(LanternGauge, DrainRateDependsOnMapCellAndStage) {
     EXPECT_EQ(changes, "-+");
 }
 
-TEST_F(LanternGauge, WarnsOnceWhenTheLightIsLowAndDrainsHitPoints) {
+TEST_F(LanternGauge, WarnsOnceAtLowLightAndThenDrainsHitPoints) {
     gauge.Set(10.1f);
     EXPECT_EQ(world.HeardAfter(0.1f), "");
     gauge.Set(9.9f);

@@ -185,7 +185,7 @@ TEST_F(SaveDataTest, ReloadingReadsTheSavesOfAnotherProcess) {
     EXPECT_EQ(GameState::get_Wallet().Money, 1290);
 }
 
-TEST_F(SaveDataTest, ContinuesAnUnsavedGameAfterReloadingWithAFullDisk) {
+TEST_F(SaveDataTest, ReloadingKeepsAGameThatCouldntBeSaved) {
     EXPECT_FALSE(SaveData::Load());
     GameState::NewGame(0);
     ASSERT_TRUE(SaveWithMoney(0, 10));

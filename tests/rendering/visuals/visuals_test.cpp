@@ -59,7 +59,7 @@ TEST(ColourFlashes, ReturnToTheOriginalColor) {
     EXPECT_EQ(ColorOf(*flash), Color::white);
 }
 
-TEST(ColourFaders, ApplyChangesInTheirUpdateAndReappearAfterAFade) {
+TEST(ColourFaders, ApplyChangesInTheNextFrameAndReappearAfterAFade) {
     TestWorld world;
     const auto fader = AddTo<ColourFader>(GameObject::CreatePrimitive(engine::PrimitiveType::Cube));
     fader->useMainColour = true;
@@ -109,7 +109,7 @@ TEST(FrameRates, DontDependOnTheTimeScale) {
     }
 }
 
-TEST(HierarchyTintSetters, ColorObjectsThatWereAddedWhileTheyWereDisabled) {
+TEST(HierarchyTintSetters, FindNewObjectsWhenEnabledAgain) {
     TestWorld world;
     const auto root = GameObject::Create("Root");
     const auto addCube = [&] {
@@ -160,7 +160,7 @@ TEST(QuadOverlays, CoverTheImageWhereverTheCameraIs) {
     EXPECT_EQ(visibility(), 0.0f);
 }
 
-TEST(VolumeOverrides, KeepTheStrengthOfTheRushWhenItIsTurnedOff) {
+TEST(VolumeOverrides, KeepTheStrengthOfTheRushEffectWhenItIsTurnedOff) {
     TestWorld world;
     const auto controller = world.Add<VolumeOverrideController>();
     controller->volume = world.Add<engine::Volume>();

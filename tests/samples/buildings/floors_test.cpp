@@ -170,7 +170,7 @@ TEST(KeyZone, AnimatedDoorsOpenByKeyOrWhenThePlayerEnters) {
     EXPECT_TRUE(StateOf(*door));
 }
 
-TEST(KeyZone, KeyPressOpensADoorAndTheNextOneClosesIt) {
+TEST(KeyZone, FirstKeyPressOpensADoorAndTheSecondClosesIt) {
     struct Case {
         float openPercent;
         float duration;

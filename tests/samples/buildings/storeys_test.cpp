@@ -90,7 +90,7 @@ TEST(StoreyBuilder, HidesTheStoreysAboveThePlayer) {
     EXPECT_EQ(world.Seen(), "m-- m-- m-- ");
 }
 
-TEST(StoreyBuilder, UpdatesBothHousesWhenThePlayerMovesToTheNextOne) {
+TEST(StoreyBuilder, UpdatesBothHousesWhenThePlayerMovesFromOneToTheOther) {
     StoreyWorld world;
     world.GoTo(1);
     const Ref<StoreyBuilder> first = world.house;

@@ -109,7 +109,7 @@ TEST_F(OrbitCameras, DpiOrbitCameraIgnoresDragsThatBeginOverThePanel) {
     }
 }
 
-TEST_F(OrbitCameras, WKeyMovesCloserAtTheSameSpeedAtAnyFrameRate) {
+TEST_F(OrbitCameras, TheWKeyZoomsInAtTheSameSpeedAtAnyFrameRate) {
     for (const int framesPerSecond : {30, 144}) {
         auto rig = world.AddRig<OrbitCamera>();
         rig->target = target;

@@ -210,7 +210,7 @@ TEST(ProximityActivator, GlowsAndRevealsItsObjectUntilThePlayerHasLeft) {
     EXPECT_FALSE(world.isRevealed());
 }
 
-TEST(ProximityActivator, StaysAwakeIfThePlayerReturnsWithinTheCloseDelay) {
+TEST(ProximityActivator, StaysOpenIfThePlayerReturnsWithinTheCloseDelay) {
     ExhibitWorld world;
     world.Enter(*world.exhibit);
     world.Run(3.0f);
@@ -235,7 +235,7 @@ TEST(ProximityActivator, OpensAgainIfThePlayerReturnsWhileItCloses) {
     }
 }
 
-TEST(ProximityActivator, StaysOpenWhenDisabledBrieflyWhileThePlayerIsInside) {
+TEST(ProximityActivator, DisablingItForAMomentDoesntCloseIt) {
     ExhibitWorld world;
     const auto thing = world.AddThing();
     world.exhibit->closeDelay = 0.0f;

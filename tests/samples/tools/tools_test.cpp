@@ -376,7 +376,7 @@ TEST(ScreenSizedRenderTexture, IsResizedWhenTheHeightOfTheScreenChanges) {
     EXPECT_EQ(sizeOn(1000, 500), std::pair(1000, 500));
 }
 
-TEST(ProbeMirror, MirrorsTheCameraPositionAtHeightZero) {
+TEST(ProbeMirror, StaysAsFarBelowHeightZeroAsTheCameraIsAbove) {
     CameraWorld world;
     world.view().SetPosition({3, 4, 5});
     auto mirror = world.Add<engine::ReflectionProbe>()->gameObject()->AddComponent<ProbeMirror>();
@@ -436,7 +436,7 @@ TEST(ObjectGroupSwitcher, ShowsOneGroupAtATime) {
     EXPECT_EQ(shown(), std::pair(true, false));
 }
 
-TEST(StepSequence, AdvancesEachFrameThenWaitsForSpace) {
+TEST(StepSequence, AdvancesInEachFrameAndThenWaitsForTheSpaceKey) {
     CameraWorld world;
     auto sequence = world.Add<StepSequence>();
     std::vector<int> steps;

@@ -162,7 +162,7 @@ TEST_F(LootScreenTest, CanBeUsedWithAMouseAlone) {
     EXPECT_FALSE(screen_.IsVisible()) << "the second click on the hint closes the screen";
 }
 
-TEST_F(LootScreenTest, ClicksThatRevealAHiddenPointerMoveNoStack) {
+TEST_F(LootScreenTest, AClickThatOnlyShowsTheHiddenPointerMovesNoStack) {
     Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
     bag_.AddAmount(spoon, 1);
     loot_.AddAmount(musicBox, 1);

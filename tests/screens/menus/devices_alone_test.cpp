@@ -282,7 +282,7 @@ protected:
     std::optional<GameWorld> world_;
 };
 
-TEST_P(SingleInputDevice, OpensAndLeavesEveryEntryOfTheMenus) {
+TEST_P(SingleInputDevice, IsEnoughToOpenAndLeaveEveryMenuEntry) {
     const auto begin = [this] { GetParam() == Device::Mouse ? Tap(MouseButton::Left) : Confirm(); };
     const auto scene = [] { return SceneManager::GetActiveScene().name(); };
     begin();

@@ -124,7 +124,7 @@ TEST(InGameMenuTest, EntriesFitSideBySideInEveryLanguage) {
     }
 }
 
-TEST(InGameMenuTest, WorksWithoutAMissingEntryAndReportsIt) {
+TEST(InGameMenuTest, WorksAndLogsAnErrorIfAnEntryIsMissing) {
     engine::TemporaryFolder folder;
     engine::Application::host().dataPath = folder.path;
     GameWorld world;
@@ -162,7 +162,7 @@ TEST_F(InGameMenuWindowsTest, EachOfSeveralQuickClicksSwitchesTheWindow) {
     EXPECT_TRUE(IsOpen("Upgrades"));
 }
 
-TEST_F(InGameMenuWindowsTest, HighlightsOnlyTheEdgeOfARowWhileThePlayerChoosesBesideTheList) {
+TEST_F(InGameMenuWindowsTest, OutlinesTheSelectedRowWhileThePlayerChoosesAnActionForIt) {
     struct Case {
         std::initializer_list<Key> keys;
         std::string row;
@@ -186,7 +186,7 @@ TEST_F(InGameMenuWindowsTest, HighlightsOnlyTheEdgeOfARowWhileThePlayerChoosesBe
     }
 }
 
-TEST_F(InGameMenuWindowsTest, TheMouseWheelScrollsAListEvenBetweenTwoRows) {
+TEST_F(InGameMenuWindowsTest, TheMouseWheelScrollsAListEvenIfThePointerIsBetweenTwoRows) {
     struct Case {
         std::initializer_list<Key> keys;
         std::string list;

@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(NoticePopup, ClosesByAnyButtonAndBlocksOtherWindowsUntilThen) {
+TEST(NoticePopup, BlocksOtherWindowsUntilAnyButtonIsPressed) {
     GameWorld world;
     world.AddToCanvas("hut/welcome", "Welcome");
     NoticePopup notice;

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-TEST(SaveSlotPanel, ShowsTheNearestValidPlayModeOfADamagedGame) {
+TEST(SaveSlotPanel, ShowsTheNearestValidPlayModeOfADamagedSave) {
     GameWorld world;
     Localization::SetCurrent(GameLanguage::English);
     world.AddToCanvas("title/files", "Files");

@@ -98,7 +98,7 @@ TEST_F(UpgradesWindowTest, TheListOfActionsPlaysTheSoundsOfAWindow) {
     EXPECT_EQ(countSounds(), std::pair(opened + 1, closed + 1));
 }
 
-TEST_F(UpgradesWindowTest, PressingConfirmRepeatedlyGivesNoUpgradeBack) {
+TEST_F(UpgradesWindowTest, PressingConfirmRepeatedlyRefundsNoUpgrade) {
     Press({Key::Enter, Key::Enter});
     const int spent = GameState::get_Collection().GetTotalSpent();
     ASSERT_GT(spent, 0);
@@ -128,7 +128,7 @@ TEST_F(UpgradesWindowTest, ShowsARefundOnlyUpToTheLimitOfEmbers) {
     EXPECT_EQ(GameState::get_Collection().GetTotalSpent(), 0);
 }
 
-TEST_F(UpgradesWindowTest, HighlightsWhatTheNextLevelWouldGain) {
+TEST_F(UpgradesWindowTest, HighlightsTheImprovementsOfTheNextLevel) {
     Localization::SetCurrent(GameLanguage::English);
     const auto more = [](const char* number) { return NumberText::Format(number, 1.0f); };
     const auto about = Find("Upgrades/Window/Sheet/About")->GetComponent<RichText>();

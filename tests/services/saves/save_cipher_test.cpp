@@ -49,7 +49,7 @@ TEST_F(SaveCipherTest, OnlyTheSamePlayerAndGameCanReadAFile) {
     EXPECT_FALSE(cipher.Exists());
 }
 
-TEST_F(SaveCipherTest, SwitchesToTheLatestOtherPlayerIfTheStoreAllowsIt) {
+TEST_F(SaveCipherTest, CanSwitchToThePlayerWithTheLatestSaveFile) {
     const auto take = [](std::string_view start) {
         uint64_t taken = 0;
         SaveCipher cipher(1, 9, [&](uint64_t id) { return (taken = id) != 0; });

@@ -91,7 +91,7 @@ TEST(Saving, KeepsTheLastCompleteSaveWhenProcessesAreKilled) {
     EXPECT_EQ(files, (std::set<std::string>{"save_7", "save_secret", "save_secret_copy"}));
 }
 
-TEST(Saving, FallsBackToTheSaveBeforeADamagedOne) {
+TEST(Saving, LoadsThePreviousSaveIfTheLastOneIsDamaged) {
     SmallParty world;
     engine::TemporaryFolder folder;
     engine::Application::host().dataPath = folder.path;

@@ -89,13 +89,13 @@ TEST_F(AchievementsTest, EachIsUnlockedByItsCondition) {
     EXPECT_EQ(Unlocked(), all) << "must persist after a restart";
 }
 
-TEST_F(AchievementsTest, APlayModeWithoutATutorialDoesntUnlockFirstSteps) {
+TEST_F(AchievementsTest, TheAchievementFirstStepsNeedsAPlayModeWithATutorial) {
     GameState::set_PlayMode(2);
     GameState::NewGame(0);
     EXPECT_EQ(UnlockedAfterSaving(), "");
 }
 
-TEST_F(AchievementsTest, TheNextSaveUnlocksThoseThatTheStoreHasMissed) {
+TEST_F(AchievementsTest, TheNextSaveUnlocksAchievementsThatTheStoreHasMissed) {
     auto& store = static_cast<engine::OfflineStoreService&>(engine::StoreService::current());
     stages.AddClear(910100);
     store.delay = 1;

@@ -137,7 +137,7 @@ TEST_F(Platform, IsNotifiedOnceWhenTheFirstStageIsWon) {
     EXPECT_EQ(listener.calls, 1);
 }
 
-TEST_F(Platform, WithoutAStoreKeepsAchievementsAndSavesInPlainFiles) {
+TEST_F(Platform, WithoutAStoreWritesAchievementsAndSavesToPlainFiles) {
     using enum AchievementId;
     const std::string file = folder / "achievements.json";
     ASSERT_TRUE(File::Write(file, R"({"entries":[{"key":3,"value":1},{"key":5,"value":0}]})"));

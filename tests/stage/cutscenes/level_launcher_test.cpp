@@ -67,7 +67,7 @@ TEST_F(StoryTest, EachScriptShowsAllItsTextsInOrder) {
     }
 }
 
-TEST_F(StoryTest, EachPictureIsShownEvenIfThePlayerPressesInEveryFrame) {
+TEST_F(StoryTest, EachPictureIsShownEvenIfThePlayerPressesAKeyInEveryFrame) {
     for (auto& script : DataTables::GetAllScripts()) {
         std::vector<engine::Ref<engine::Sprite>> expected{nullptr}, seen{nullptr};
         for (auto& step : DataTables::GetAllScriptSteps()) {

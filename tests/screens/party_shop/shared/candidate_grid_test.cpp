@@ -72,7 +72,7 @@ protected:
     int confirmed_ = 0;
 };
 
-TEST_F(CandidateGridTest, TurnsThePageWhenTheCursorMovesPastItsSide) {
+TEST_F(CandidateGridTest, TurnsThePageWhenTheCursorMovesPastTheEdge) {
     Start(20);
     EXPECT_EQ(CountDots(), 2);
     EXPECT_FALSE(Shows("Previous"));

@@ -63,7 +63,7 @@ TEST_F(TradeTest, MaterialCantBeSoldBeyondTheLimitOfGold) {
     EXPECT_FALSE(sale.IsPossible(offer_));
 }
 
-TEST_F(TradeTest, NothingIsPossibleAtTheHighestLevelAndCount) {
+TEST_F(TradeTest, NoTradeIsPossibleForAnItemWithTheHighestLevelAndCount) {
     Material().Count = 99;
     Gold().Money = BalanceConfig::get_MoneyLimit();
     const auto market = Trade::OfItemShop();
@@ -77,7 +77,7 @@ TEST_F(TradeTest, NothingIsPossibleAtTheHighestLevelAndCount) {
     for (auto& trade : Trade::OfEquipmentShop()) EXPECT_FALSE(trade.IsPossible(offer_));
 }
 
-TEST_F(TradeTest, TheNextTradeIsTheFirstOneThatThePartyCanAfford) {
+TEST_F(TradeTest, FindNextReturnsTheFirstTradeThatThePartyCanAfford) {
     constexpr int plate = 350050;
     offer_ = {.goodsId = plate, .materialId = ItemTables::FindMaterialFor(plate)};
     const auto workshop = Trade::OfEquipmentShop();
