@@ -349,8 +349,8 @@ void InGameController::ApplyBossDepthOfFieldEnd() {
 }
 
 const std::string& InGameController::PickBattleMusic() const {
-    // Use the music for the first of these kinds that is among the enemies, unless the stage has no
-    // music for it.
+    // Use the music for the first of these kinds that is among the enemies and has music in this
+    // stage.
     const std::pair<EnemyKind, const std::string*> leaders[] = {
         {EnemyKind::Champion, &row_->specialBattleMusic[0]},
         {EnemyKind::Stranger, &row_->specialBattleMusic[1]},

@@ -74,7 +74,7 @@ public:
 
     /// Has no effect: letters are never cut off at their edges.
     bool extraPadding = false;
-    /// Has no effect: letters are sharp at any scale.
+    /// Has no effect. Letters are sharp at any scale, except those of bitmap fonts.
     bool isTextObjectScaleStatic = false;
 
     /// Returns the height that the text needs at the rectangle's current width, including margins.

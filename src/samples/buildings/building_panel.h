@@ -46,7 +46,8 @@ public:
     engine::Ref<engine::GameObject> cullingIndicator;
     engine::Ref<engine::RichText> modeLabel;
 
-    /// Key that shows and hides the markers of the player's floor in all buildings.
+    /// Key that shows and hides the markers of the player's floor in all buildings, if
+    /// `BuildingManager::overrideMarkers` is set.
     engine::KeyCode markerKey = engine::KeyCode::F2;
 
     engine::KeyCode toggleKey = engine::KeyCode::None;

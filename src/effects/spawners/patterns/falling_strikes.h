@@ -64,7 +64,7 @@ public:
     float interval = 0.0f;
     /// Number of missiles.
     int count = 0;
-    /// Seconds until a missile is destroyed.
+    /// Seconds until a missile is destroyed, unless its `DiveMissile::lifetime` ends earlier.
     float missileLifetime = 0.0f;
     /// Largest random offset from `origin` along each axis, in units and in either direction.
     engine::Vector3 spread;

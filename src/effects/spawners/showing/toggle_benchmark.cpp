@@ -55,8 +55,8 @@ Coroutine ToggleBenchmark::RunBenchmark() {
 
 Coroutine ToggleBenchmark::WaitFrames(int frames) {
     for (int i = 0; i < frames; ++i) {
-        // Make each frame longer than the refresh interval of the screen. Otherwise the frame would
-        // wait for the screen, and that would hide the component's cost.
+        // Add 16 ms to each frame. A frame that is shorter than the refresh interval of the screen
+        // would wait for the screen, and that would hide the component's cost.
         engine::WallClock::Sleep(0.016f);
         co_await engine::NextFrame();
     }

@@ -10,7 +10,7 @@ namespace game {
 
 /// A part that is attached to each bone named `bone`, and a smaller part that is attached to the
 /// bone `subPartBone` of the first part. Either prefab may be null. Without the first part, the
-/// smaller one is attached to the body.
+/// smaller one is attached to a bone `subPartBone` below `bone`, or to `bone` itself.
 struct ModelAccessory {
     std::string bone;
     engine::Ref<engine::GameObject> prefab;
@@ -72,9 +72,10 @@ public:
     /// `Wheel_1` when it is smaller.
     void SetupLodGroup();
 
-    /// Adds a `Turret` to the model, unless it has one with swivel and barrel, and marks the
-    /// turrets of its parts as suppressed. Swivel and barrel are the objects whose names contain
-    /// `Swivel` and `Barrel` between underscores, as in `Cannon_Barrel_Brass`.
+    /// Gives this component's object a `Turret` with swivel and barrel, and marks the turrets of
+    /// the model's parts as suppressed. Does nothing if the object already has such a turret.
+    /// Swivel and barrel are the objects whose names contain `Swivel` and `Barrel` between
+    /// underscores, as in `Cannon_Barrel_Brass`.
     void SetupAimer();
 
     const engine::Ref<engine::GameObject>& body() const { return body_; }
