@@ -11,7 +11,7 @@ class PoseBlender {
 public:
     PoseBlender() = default;
     /// `player` is the object that plays the clips. The pose of each clip includes the properties
-    /// that only other clips change, with their present values.
+    /// that only other clips change, with the values that they have during this call.
     PoseBlender(const std::vector<Ref<AnimationClip>>& clips, const Transform& player);
 
     /// Sets the pose to that of the clip with this index, at a time in seconds. In the pose of a

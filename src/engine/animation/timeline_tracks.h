@@ -44,7 +44,7 @@ public:
 private:
     void Release() { bound_ = nullptr; }
 
-    /// The clip that was shown last.
+    /// The clip that `binding_` binds to `object`; null if there is none.
     Ref<AnimationClip> bound_;
     ClipBinding binding_;
 };

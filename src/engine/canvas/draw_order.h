@@ -8,8 +8,8 @@
 namespace engine {
 
 /// Divides shapes into layers, so that shapes with the same paint (material and texture) can be
-/// drawn in one batch although others lie between them. Overlaps are found by the cells of a grid,
-/// so shapes that are very close count as overlapping.
+/// drawn in one batch, even if other shapes were added between them. Overlaps are found by the
+/// cells of a grid, so shapes that are very close count as overlapping.
 class DrawOrder {
 public:
     explicit DrawOrder(const Rect& area);

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Makes the graphics of the canvas on the same object visible to the pointer. Each inner canvas
-/// needs its own raycaster.
+/// Lets the pointer hit the graphics of the canvas on the same object. Each inner canvas needs its
+/// own raycaster.
 class GraphicRaycaster : public Raycaster {
 public:
     PointerHit Raycast(const Ref<Camera>& camera, Vector2 position) override;

@@ -21,8 +21,8 @@ void SetAlphaOf(T& shown, float alpha) {
 
 }  // namespace detail
 
-/// Lets animation clips change the color of a component of type T as `color`, and only its opacity
-/// as `alpha`. T must have the functions `color` and `SetColor`.
+/// Registers two properties of the component type T that animation clips can change: `color`, and
+/// `alpha` for the color's opacity alone. T must have the functions `color` and `SetColor`.
 template <class T>
 void AnimateColor(Type<T>& type) {
     type.template Animated<&T::color, &T::SetColor>("color");

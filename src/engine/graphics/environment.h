@@ -15,8 +15,8 @@ struct RenderSettings {
 
     bool fog = false;
     Color fogColor{0.5f, 0.5f, 0.5f, 1.0f};
-    /// Distances from the camera, in world units, at which fog begins, and beyond which it hides
-    /// everything.
+    /// Distances from the camera, in world units. Fog begins at `fogStartDistance`, and hides
+    /// everything beyond `fogEndDistance`.
     float fogStartDistance = 20.0f;
     float fogEndDistance = 200.0f;
 
@@ -27,8 +27,8 @@ struct RenderSettings {
     static RenderSettings& current();
 };
 
-/// Copies its settings to `RenderSettings::current` when it is activated. If several are active,
-/// those of the last activated one apply.
+/// When activated, copies its settings to `RenderSettings::current`. If several environments are
+/// active, the settings of the one that was activated last apply.
 class Environment : public Behaviour, public RenderSettings {
 public:
     static void Describe(Type<Environment>& type);

@@ -25,7 +25,7 @@ public:
     int positionCount() const { return static_cast<int>(positions_.size()); }
     /// Removes positions from the end, or adds positions at (0, 0, 0).
     void SetPositionCount(int count);
-    /// Change existing positions. Ignored are an index out of range, and positions beyond
+    /// Change existing positions. An `index` out of range is ignored, as are positions beyond
     /// `positionCount`.
     void SetPosition(int index, const Vector3& position);
     void SetPositions(std::span<const Vector3> positions);

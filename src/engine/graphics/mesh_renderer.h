@@ -10,10 +10,10 @@ public:
     const Ref<Mesh>& sharedMesh() const { return mesh_; }
     void SetSharedMesh(Ref<Mesh> mesh) { mesh_ = std::move(mesh); }
 
-    /// Returns a mesh that can be changed without affecting other objects. If the current mesh is
-    /// shared, it is copied first.
+    /// Returns a mesh that can be changed without affecting other objects. Copies the current mesh
+    /// first, unless the mesh already belongs to this filter alone.
     Ref<Mesh> mesh();
-    /// Assigns a mesh that belongs to this filter alone: `mesh` won't copy it.
+    /// Assigns a mesh that belongs to this filter alone, so that `mesh` won't copy it.
     void SetMesh(Ref<Mesh> mesh);
 
     static void Describe(Type<MeshFilter>& type);

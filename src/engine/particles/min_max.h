@@ -26,9 +26,9 @@ struct MinMaxCurve {
     /// The larger number; in mode `Constant`, the only one.
     float constantMax;
 
-    /// Returns the number for a random number from 0 to 1. Only curves use `time`, also from 0 to
-    /// 1: the particle's age for values over its lifetime, else the time within the system's
-    /// `duration`.
+    /// Returns the value for a `random` number from 0 to 1. Only curves use `time`, which is also
+    /// from 0 to 1: the particle's age for values that change over its lifetime, else the system's
+    /// time as a fraction of `duration`.
     float Evaluate(float random, float time = 0.0f) const {
         if (isCurve()) return EvaluateCurves(random, time);
         return mode == Mode::Constant ? constantMax

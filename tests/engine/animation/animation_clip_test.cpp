@@ -80,7 +80,7 @@ TEST(AnimationClip, InterpolatesLikeAnAnimationCurve) {
         EXPECT_NEAR(object->transform()->localScale().x, x.Evaluate(time), 1e-5f) << time;
         EXPECT_NEAR(object->transform()->localScale().y, y.Evaluate(time), 1e-5f) << time;
     }
-    // Two keys at the same time let the value jump.
+    // At a time with two keys, the value jumps from the first to the second.
     clip.Show(2.0f);
     EXPECT_EQ(object->transform()->localScale().x, 9.0f);
     clip.Show(99.0f);

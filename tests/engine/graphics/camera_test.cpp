@@ -45,7 +45,8 @@ TEST(Camera, ConvertsBetweenWorldAndScreenPositions) {
         camera->rect = c.rect;
 
         EXPECT_TRUE(Near(camera->ScreenToWorldPoint(c.screen), c.world, 0.05f));
-        if (c.screen.z == 0.0f) continue;  // the camera's own position is at every pixel
+        if (c.screen.z == 0.0f)
+            continue;  // at distance 0, every pixel is the camera's own position
         EXPECT_TRUE(Near(camera->WorldToScreenPoint(c.world), c.screen, 0.05f));
         const Ray ray = camera->ScreenPointToRay(c.screen);
         const float distance = Vector3::Dot(c.world - ray.origin, ray.direction);

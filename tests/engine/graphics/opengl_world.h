@@ -44,7 +44,7 @@ public:
     std::optional<Vector3> overlayPlace() const override { return place; }
     const DrawList& Draw() override { return list; }
 
-    /// Replaces the overlay by a rectangle from pixel (16, 16) to (32, 48).
+    /// Replaces the overlay's content by a rectangle from pixel (16, 16) to (32, 48).
     void Paint(Color32 color, const DrawList::Paint& paint) {
         list.Clear();
         list.AddQuads(std::array{DrawVertex{{16, 16, 0}, color, {0, 0}},

@@ -53,8 +53,8 @@ const Case cases[] = {
      4.18f},
 };
 
-/// Compares the volume that the triangles enclose. It is only right if no triangle is missing and
-/// all of them face outwards.
+/// Checks the volume that the triangles enclose. This volume is right only if no triangle is
+/// missing and all of them face outwards.
 TEST(Shape, MeshIsClosedAndAllTrianglesFaceOutwards) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
@@ -93,8 +93,8 @@ TEST(Shape, TextureIsNotMirroredOnAnySide) {
         const auto& corners = mesh->GetTriangles();
         const auto uv = [&](size_t i) { return mesh->uv()[static_cast<size_t>(corners[i])]; };
         for (size_t i = 0; i < corners.size(); i += 3) {
-            // On the mesh, the corners of a triangle run clockwise, so they must do so in the
-            // texture.
+            // The vertices of a triangle run clockwise on the mesh, so they must run clockwise in
+            // the texture, too.
             const Vector2 a = uv(i + 1) - uv(i);
             const Vector2 b = uv(i + 2) - uv(i);
             EXPECT_LE(a.x * b.y - a.y * b.x, 1e-6f) << i;

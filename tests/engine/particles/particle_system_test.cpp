@@ -12,7 +12,8 @@
 namespace engine {
 namespace {
 
-/// Returns a system that emits ten particles at once. These don't move, and live for a second.
+/// Returns a system that emits ten particles at once. The particles don't move, and live for a
+/// second.
 Ref<ParticleSystem> AddBurst(TestWorld& world) {
     auto system = world.Add<ParticleSystem>();
     system->main.duration = 0.5f;
@@ -359,7 +360,7 @@ TEST(ParticleSystem, ParticlesCollideWithWallsAndNotifyComponents) {
         const char* name;
         ParticleCollision collision;
         int hits;
-        float speed;  ///< of the remaining particles
+        float speed;  ///< velocity of the remaining particles along the z axis
         int count;
     };
     const Case cases[] = {
@@ -411,7 +412,7 @@ TEST(MinMaxCurve, CanBeAConstantARangeOrCurvesOverTime) {
     struct Case {
         const char* text;
         MinMaxCurve::Mode mode;
-        float start, end;  ///< with the random number 0.5
+        float start, end;  ///< values at time 0 and 1, for the random number 0.5
     };
     using Mode = MinMaxCurve::Mode;
     for (const Case& at : {Case{"3", Mode::Constant, 3.0f, 3.0f},

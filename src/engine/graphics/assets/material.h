@@ -48,7 +48,7 @@ public:
 
     std::unique_ptr<Asset> Copy() const override;
 
-    /// Set if a renderer has created this material as its own copy of another one.
+    /// Set if this material is a copy that a renderer has created for itself.
     std::weak_ptr<MaterialCopy> asCopy;
 
 private:

@@ -13,8 +13,8 @@ struct Names {
 };
 
 Names& AllNames() {
-    // Not a `State`: ids are valid for the whole process, and the constructors of static variables
-    // need some before `main`.
+    // Not a `State`, which tests reset: ids are valid for the whole process, and constructors of
+    // static variables already create some before `main`.
     static Names names;
     return names;
 }

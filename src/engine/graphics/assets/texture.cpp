@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-/// Returns the pixel coordinate within the texture that is read for `at`, which can be outside.
+/// Returns the coordinate of the pixel to read for `at`, which can lie outside of the texture.
 int Wrap(int at, int size, TextureWrapMode mode) {
     if (mode == TextureWrapMode::Clamp) return Mathf::Clamp(at, 0, size - 1);
     return (at % size + size) % size;

@@ -8,7 +8,7 @@
 
 namespace engine::opengl {
 
-/// Makes the graphics driver compile all programs before the player sees them. Drivers compile a
+/// Makes the graphics driver compile all programs before the game needs them. Drivers compile a
 /// program when it draws for the first time, which takes up to a quarter of a second. So the
 /// warm-up draws with each program once, and with only a few new ones in each frame.
 class ProgramWarmUp {

@@ -18,7 +18,7 @@ public:
     GLuint Get(const Texture* texture);
     /// Returns the framebuffer that draws into the texture.
     GLuint GetFramebuffer(const RenderTexture& texture);
-    /// Moves the drawn light from `buffer` to `texture` without copying it: both swap their OpenGL
+    /// Moves the drawn image from `buffer` to `texture` without copying it: both swap their OpenGL
     /// textures, which must have the same size.
     void Take(const RenderTexture& texture, LightBuffer& buffer);
     /// Adds the identity of the texture and the version of its content to `key`.
@@ -26,8 +26,8 @@ public:
 
     /// Frees the OpenGL textures of destroyed textures.
     void Sweep() { kept_.Sweep(); }
-    /// Frees all textures except those that cameras draw into. The others are uploaded again when
-    /// needed.
+    /// Frees all textures except those that cameras draw into. The freed textures are uploaded
+    /// again when needed.
     void Forget();
 
 private:

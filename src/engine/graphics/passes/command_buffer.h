@@ -19,9 +19,9 @@ public:
     /// Releases all textures of this id immediately.
     static void ReleaseTemporaryRT(PropertyName id);
 
-    /// Copies `source` to `target`, or to the screen if that is null. With a material, runs the
-    /// pass `pass` of its shader instead. The material's values are stored now, so it can be
-    /// changed afterwards.
+    /// Copies `source` to `target`, or to the screen if `target` is null. With a material, runs the
+    /// pass `pass` of its shader instead. The material's values are stored now, so that the
+    /// material can be changed afterwards.
     ///
     /// The shader must begin with `#include "include/image_effect.glsl"`. It reads the source as
     /// `mainTexture`.

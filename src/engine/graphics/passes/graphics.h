@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// Lets a component change the image of the camera on the same object. The first texture has the
-/// linear light of this image, with the changes of earlier components. The component must write its
-/// result into the second texture, which has the same size.
+/// Lets a component change the image of the camera on the same object. The first texture contains
+/// this image in linear colors, with the changes of earlier components. The component must write
+/// its result into the second texture, which has the same size.
 ///
 ///     void Mine::RenderImage(const Ref<RenderTexture>& from, const Ref<RenderTexture>& to) {
 ///         Graphics::Blit(from, to, material);
@@ -26,7 +26,7 @@ public:
     static void Prepare();
     static bool isReady();
 
-    /// Draws a mesh in this frame only, on all cameras that show `layer`.
+    /// Draws a mesh in this frame only, in the images of all cameras that show `layer`.
     static void DrawMesh(const Ref<Mesh>& mesh, const Matrix4x4& localToWorld,
                          const Ref<Material>& material, int layer);
 
@@ -47,11 +47,11 @@ public:
         /// The box around the mesh, in world space.
         Bounds bounds;
     };
-    /// Returns the meshes that `DrawMesh` has added in this frame. In a deque, references stay
-    /// valid while more meshes are added.
+    /// Returns the meshes that `DrawMesh` has added in this frame. The list is a deque, so that
+    /// references stay valid while more meshes are added.
     static std::deque<DrawnMesh>& drawnMeshes();
-    /// Ends the frame when all cameras have drawn. The meshes stay until the next frame begins,
-    /// since a screenshot draws the cameras again.
+    /// Must be called when all cameras have drawn. The meshes of `DrawMesh` are kept until the next
+    /// frame begins, since a screenshot may draw this frame again.
     static void EndFrame();
 };
 

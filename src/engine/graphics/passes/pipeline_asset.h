@@ -10,8 +10,8 @@ namespace engine {
 
 class Camera;
 
-/// When a pass runs: those with a lower value run first, equal ones in the order in which they were
-/// added.
+/// When a pass runs: passes with a lower value run first, passes with the same value in the order
+/// in which they were added.
 enum class RenderPassEvent {
     AfterRenderingTransparents = 500,
     /// Right before bloom, blur and the other post-processing effects of the camera.
@@ -21,12 +21,12 @@ enum class RenderPassEvent {
 /// The camera and the image that a pass changes.
 struct RenderingData {
     const Camera& camera;
-    /// The linear light that the camera has drawn. Passes read this texture, and write their result
-    /// back into it.
+    /// The camera's image in linear colors. Passes read this texture, and write their result back
+    /// into it.
     Ref<RenderTexture> cameraColorTarget;
 };
 
-/// Changes the images of cameras before their linear light is converted to screen colors.
+/// Changes the images of cameras before their conversion from linear to screen colors.
 class ScriptableRenderPass {
 public:
     explicit ScriptableRenderPass(RenderPassEvent event) : renderPassEvent_(event) {}

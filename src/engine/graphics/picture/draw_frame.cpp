@@ -19,8 +19,8 @@ namespace {
 
 const PropertyName timeName = "time";
 
-/// One `PictureTaker` for each image in progress: components of a camera can make other cameras
-/// draw meanwhile. All are kept to reuse their memory.
+/// Several images can be in progress, since components of a camera can make other cameras draw.
+/// Each of them needs its own `PictureTaker`. All are kept to reuse their memory.
 struct PictureTakers {
     std::vector<std::unique_ptr<PictureTaker>> all;
     size_t used = 0;

@@ -39,7 +39,7 @@ public:
 private:
     /// Planes of the six faces. Their normals point inwards.
     std::array<Vector4, 6> planes_;
-    /// In the order of `Box::corners`.
+    /// Corners of the frustum in world space, in the order of `Box::corners`.
     std::array<Vector3, 8> corners_;
 };
 

@@ -16,7 +16,8 @@ public:
     void Take(const Camera& camera);
     /// Returns whether there are objects left that have to be drawn over the current `picture`.
     bool hasMore() const { return next_ < parts_.seen().size(); }
-    /// Fills `picture` with the next of these objects, without passes.
+    /// Fills `picture` with the next objects that have to be drawn over the current `picture`,
+    /// without passes.
     void TakeMore();
 
     /// Adds the passes of the render pipeline to `picture`. Provides `picture.light` if passes or

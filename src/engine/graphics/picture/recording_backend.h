@@ -21,7 +21,8 @@ public:
         /// Copies of the lists in `overlays`, which is empty here.
         std::vector<DrawList> lists;
     };
-    /// Returns the images of all cameras, in drawing order.
+    /// Returns everything that was passed to `Draw`, in drawing order. The image of a camera can
+    /// consist of several pictures.
     const std::vector<Picture>& pictures() const { return pictures_; }
     /// Returns everything that was passed to `Run`.
     const std::vector<CommandBuffer>& commands() const { return commands_; }

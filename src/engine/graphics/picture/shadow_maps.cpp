@@ -7,9 +7,9 @@ namespace engine {
 
 namespace {
 
-/// Returns the width in pixels of the margin that each of a point light's six maps needs. Shaders
-/// also read beyond a map's area: they start a little above the surface, and filter soft edges. In
-/// `lighting.glsl`, this distance depends on the size of the pixels.
+/// Returns the width of the margin around each of a point light's six maps, in pixels. Shaders also
+/// read this far beyond the 90 degrees that belong to a map: they test a point a little above the
+/// surface, and filter soft edges. Both distances are defined in `lighting.glsl`.
 constexpr float MarginFor(ShadowResolution resolution) {
     return resolution == ShadowResolution::Low ? 11.0f : 18.0f;
 }
@@ -56,8 +56,8 @@ Matrix4x4 ViewFrom(const Vector3& position, const Vector3& forward) {
     return Matrix4x4::TRS(position, Quaternion::LookRotation(forward, up), Vector3::one).Inverse();
 }
 
-/// Sets the view of a directional light, which contains everything that can cast a shadow on
-/// visible objects. `corners` are the corners of the visible volume.
+/// Sets the map's view for a directional light. This view contains everything that can cast a
+/// shadow on visible objects. `corners` are the corners of the visible volume.
 void SetSunView(ShadowMap& map, const Vector3& direction, const std::vector<Vector3>& corners,
                 const Box& casterBox) {
     const Matrix4x4 worldToLight = ViewFrom(Vector3::zero, direction);

@@ -7,15 +7,16 @@ namespace engine {
 
 class Camera;
 
-/// Applies effects to the camera on the same object, or to all cameras if there is none on it. The
-/// effects in `PictureEffects` need the camera's `renderPostProcessing`. Other effects are for
-/// features of the render pipeline, which decide for which cameras they use them.
+/// Applies the effects of its profile to the camera on the same object, or to all cameras if the
+/// object has none. Cameras show the effects in `PictureEffects` only if `renderPostProcessing` is
+/// set. Features of the render pipeline apply all other effects, to the cameras that they choose.
 class Volume : public Behaviour {
 public:
-    /// Strength of the effects, from 0 to 1.
+    /// Strength of the effects, from 0 to 1. Below 1, their values are blended with those of
+    /// volumes that have a lower priority.
     float weight = 1.0f;
-    /// If several volumes set the same parameter, the one with the highest priority wins; of equal
-    /// ones, the one that was activated last.
+    /// If several volumes set the same parameter, the volume with the highest priority wins. If
+    /// several have this priority, the volume that was activated last wins.
     int priority = 0;
 
     /// Returns the assigned profile, which other volumes can share; null for none.
