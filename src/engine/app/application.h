@@ -28,7 +28,7 @@ struct Host {
     /// False in tools that edit content: components then must not run the game's logic.
     bool isPlaying = true;
     /// The folder in which the game may write files, without a trailing slash. Empty by default;
-    /// tests that write files set a temporary folder.
+    /// headless runs, and tests that write files, set a temporary folder.
     std::string dataPath;
     /// The folder of the program file, to which an installer may have added files. Empty in
     /// headless runs and tests.
@@ -70,8 +70,8 @@ public:
     /// Returns the folder for files that are kept when the game ends, such as saved games. Throws
     /// an `Error` if `Host::dataPath` is empty.
     static const std::string& persistentDataPath();
-    /// Returns the folder for exported files: the same one, because the content folder may be
-    /// read-only.
+    /// Returns the folder for exported files. This is `persistentDataPath`, because the content
+    /// folder may be read-only.
     static const std::string& dataPath() { return persistentDataPath(); }
 
     static Host& host();

@@ -63,8 +63,8 @@ public:
 
     static Display& display();
 
-    /// Applies the resolution and mode that were set last. The frame loop calls this before each
-    /// frame.
+    /// Applies the resolution and mode that were set last. The frame loop calls this at the
+    /// beginning of each frame.
     static void BeginFrame();
 
     /// Event that `BeginFrame` raises after applying a new resolution or mode, so that the window

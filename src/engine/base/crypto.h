@@ -27,9 +27,9 @@ public:
     static std::string AesEncrypt(std::string_view plain, std::string_view key,
                                   std::string_view iv);
 
-    /// Decrypts a text that `AesEncrypt` has encrypted. Returns nothing if the padding is invalid.
-    /// That detects most, but not all wrong keys and changed texts: to be sure, store an HMAC with
-    /// the encrypted text.
+    /// Decrypts a text that `AesEncrypt` has encrypted. Returns nothing if the size or padding is
+    /// invalid. With a wrong key or a changed text, the padding can still be valid: to detect this,
+    /// store an HMAC with the encrypted text. Throws like `AesEncrypt`.
     static std::optional<std::string> AesDecrypt(std::string_view cipher, std::string_view key,
                                                  std::string_view iv);
 

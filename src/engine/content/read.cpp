@@ -25,8 +25,8 @@ Number ReadNumber(const ContentNode& node) {
     return number;
 }
 
-/// Reads a list into `numbers`. It must have at least `atLeast` elements; by default, one for each
-/// number. Numbers without an element keep their value.
+/// Reads a list into `numbers`. The list must have at least `atLeast` elements; by default, one for
+/// each number. Numbers without an element keep their value.
 template <class Number>
 void ReadNumbers(const ContentNode& node, std::initializer_list<Number*> numbers,
                  size_t atLeast = SIZE_MAX) {

@@ -9,7 +9,8 @@ namespace engine {
 template <class... Args>
 class Event;
 
-/// A listener that a content file has added to an event. Copies of the event's owner have it, too.
+/// A listener that a content file has added to an event. Copying the event's owner also copies this
+/// listener.
 template <class... Args>
 struct WiredCall {
     WiredMethod wired;
@@ -26,8 +27,8 @@ struct WiredCall {
     }
 };
 
-/// Reads `[path, Method]` or a list of such pairs. They replace the listeners that another content
-/// file, such as a prefab, has added to the event.
+/// Reads `[path, Method]` or a list of such pairs. These listeners replace those that another
+/// content file, such as a prefab, has added to the event.
 template <class... Args>
 void ReadValue(Event<Args...>& event, const ContentNode& node, ContentReader& reader) {
     auto add = [&](const ContentNode& pair) {

@@ -30,7 +30,7 @@ enum class GamepadFamily : uint8_t {
     SwappedLetters,  ///< B at the bottom
 };
 
-/// The player's gamepad. If there are several, it is the one that was used last.
+/// The player's gamepad. If there are several, it is the one whose buttons were pressed last.
 class Gamepad {
 public:
     /// Returns null while no gamepad is plugged in. Pointers to its buttons stay valid when the

@@ -32,8 +32,8 @@ public:
 
     /// Adds an asset to the asset store, which owns it from then on.
     static void Keep(std::unique_ptr<Asset> asset);
-    /// Returns whether the asset store owns the asset. False if another object does, as a sprite
-    /// owns its texture.
+    /// Returns whether the asset store owns the asset. Returns false if another object owns it, as
+    /// a sprite owns its texture.
     static bool IsKept(const Asset& asset);
     /// Removes an asset from the asset store, which must own it, and returns it.
     static std::unique_ptr<Asset> Release(Asset& asset);

@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-/// For each object, at the index of its `Handle`: the index of its entry in `Cloner::pairs_` of the
-/// cloner that last copied it.
+/// The element at `Handle::index` of an object is the object's index in the `pairs_` of the
+/// `Cloner` that last copied it.
 struct PairIndices {
     std::vector<uint32_t> indices;
 };

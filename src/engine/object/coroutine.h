@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// A coroutine can `co_await` an object of one of these types, or another coroutine. A wait doesn't
-// change the object, so several coroutines can use the same one.
+// A coroutine can `co_await` an object of one of the following types, or another coroutine. A wait
+// doesn't change the object, so several coroutines can use the same one.
 
 struct NextFrame {
     NextFrame() {}

@@ -48,7 +48,8 @@ concept Record = !std::is_base_of_v<Object, V> && requires(Type<V> & type) {
     V::Describe(type);
 };
 
-// These read or copy all registered fields. The `void*` pointers are owners as in `FieldInfo`.
+// `ReadRecord` reads the fields that the file contains, and `CopyRecord` copies all registered
+// fields. The `void*` pointers are owners as in `FieldInfo`.
 
 void ReadRecord(const TypeInfo& type, void* value, const ContentNode& node, ContentReader& reader);
 void CopyRecord(const TypeInfo& type, const void* from, void* to, const Cloner& cloner);

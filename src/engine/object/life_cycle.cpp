@@ -238,8 +238,8 @@ void LifeCycle::Start(Component& component) {
 
 void LifeCycle::RunStarts() {
     auto& lists = State<Lists>();
-    // `Start` may add components to the list. If it renders a camera, this function is called
-    // again, and the inner call processes the rest of the list.
+    // `Start` may add components to the list. If a `Start` renders a camera, this function is
+    // called again, and the inner call processes the rest of the list.
     while (lists.nextStart < lists.starts.size()) {
         Component* component = lists.starts[lists.nextStart++].Get();
         if (component && component->running_) Start(*component);

@@ -46,7 +46,7 @@ void CallComponents(const Ref<GameObject>& object, Arg& arg) {
 }
 
 /// A list of the running components that have registered a certain callback: `FixedUpdate`,
-/// `Update` or `LateUpdate`. They are called by `UpdateOrder`, then in order of creation.
+/// `Update` or `LateUpdate`. They are sorted by `UpdateOrder`, then by order of creation.
 class UpdateList {
 public:
     using Method = void (Component::*)();
@@ -119,8 +119,8 @@ private:
     /// parent has changed. Then calls `Awake`, `OnEnable` or `OnDisable` as needed. Set `isNew` for
     /// an object just put into a scene: its flags may be right, but no callback was called yet.
     static void Refresh(GameObject& object, bool isNew = false);
-    /// Calls `Awake`, `OnEnable` or `OnDisable` of a component if its state doesn't match its own
-    /// and its object's flags.
+    /// Calls the component's `Awake`, `OnEnable` or `OnDisable` if that is due, after the component
+    /// was enabled or disabled, or its object was activated or deactivated.
     static void Settle(Component& component);
 
     static void SetFlags(GameObject& object, bool active, bool isNew,

@@ -5,7 +5,8 @@
 namespace engine {
 
 /// The part of a ray that lies inside a shape. A new `Passage` is the whole ray; the functions
-/// below then cut off the parts outside of a shape. It is empty if `to` is less than `from`.
+/// below then cut off the parts outside of a shape. The passage is empty if `to` is less than
+/// `from`.
 struct Passage {
     /// Distances from the ray's origin, in units of the length of its direction.
     float from = 0.0f;

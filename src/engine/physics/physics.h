@@ -50,10 +50,10 @@ public:
     /// Returns the acceleration of falling bodies, in world units per second squared.
     static constexpr Vector3 gravity() { return {0.0f, -9.81f, 0.0f}; }
 
-    /// Prepares the physics steps of a frame. The frame loop calls it before the first one.
+    /// Prepares the physics steps of a frame. The frame loop calls this before the first step.
     static void BeginFrame();
     /// Moves all bodies by one physics step, then calls the callbacks for contacts. The frame loop
-    /// calls it after each `FixedUpdate`.
+    /// calls this after each `FixedUpdate`.
     static void Step();
 };
 

@@ -31,8 +31,8 @@ btTransform PoseOf(const Transform& transform) {
     return btTransform(ToBullet(transform.rotation()), ToBullet(transform.position()));
 }
 
-// These return whether two values are equal except for rounding errors, which are large far from
-// the origin of the world.
+// The functions below return whether two values are equal except for rounding errors, which are
+// larger far from the origin of the world.
 
 bool IsNear(const btTransform& a, const btTransform& b) {
     const btQuaternion turnA = a.getRotation();
@@ -530,9 +530,9 @@ void Simulation::Advance(float seconds) {
 }
 
 void Simulation::DropOldContacts() {
-    // Bullet keeps a contact while one object moves deeper into the other. An object that nothing
-    // stops can leave a trigger on the far side and still count as inside. So drop the contacts of
-    // moving objects: the step finds those that still exist.
+    // Bullet keeps a contact while one object moves deeper into the other. An object that passes
+    // through a trigger would still count as inside after it has left on the far side. So drop the
+    // contacts of moving objects: the step finds those that still exist.
     for (int i = 0; i < dispatcher_.getNumManifolds(); ++i) {
         btPersistentManifold& manifold = *dispatcher_.getManifoldByIndexInternal(i);
         const btCollisionObject& a = *manifold.getBody0();
@@ -588,8 +588,8 @@ void Simulation::FindContacts() {
                  point.getDistance()});
         }
     }
-    // Release the contacts that Bullet has predicted for fast bodies. It would keep them until the
-    // next step, even if the body is destroyed before that.
+    // Release the contacts that Bullet has predicted for fast bodies. Bullet would keep them until
+    // the next step, even if the body is destroyed before that.
     world_.releasePredictiveContacts();
 }
 

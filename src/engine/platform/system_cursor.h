@@ -20,7 +20,8 @@ private:
     Ref<Texture2D> texture_;
     Vector2 hotspot_;
     float scale_ = 1.0f;
-    /// The pointer made from `texture_`; null for the system's arrow. SDL frees the last one.
+    /// The pointer made from `texture_`; null for the system's arrow. SDL frees the last pointer
+    /// when it shuts down.
     SDL_Cursor* cursor_ = nullptr;
 };
 

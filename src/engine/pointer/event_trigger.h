@@ -7,7 +7,8 @@
 namespace engine {
 
 /// Provides the pointer callbacks of its object as events, so that other objects can listen to
-/// them. It only handles callbacks whose event has listeners; parents may get the others.
+/// them. The trigger doesn't handle callbacks whose event has no listeners, so these can go to a
+/// parent.
 class EventTrigger : public Behaviour {
 public:
     Event<const PointerEventData&> pointerEnter;

@@ -49,7 +49,8 @@ struct BeginDragCallback : PointerCallback {};
 /// Called for each movement of the pointer during a drag, on the object where the drag began.
 struct DragCallback : PointerCallback {};
 
-/// Called when the object gets the focus. A press only gives the focus to objects that handle this.
+/// Called when the object gets the focus. A press only gives the focus to objects that handle this
+/// callback.
 struct SelectCallback : Callback<> {};
 /// Called when the object loses the focus.
 struct DeselectCallback : Callback<> {};

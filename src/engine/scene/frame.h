@@ -5,8 +5,8 @@ namespace engine {
 /// Runs everything that the engine does for each image on the screen.
 class Frame {
 public:
-    /// Runs one frame: updates all objects and renders them. `seconds` is the real time since the
-    /// last frame.
+    /// Runs one frame: updates all objects and renders them. `seconds` is the time since the last
+    /// frame, without the effect of `Time::timeScale`.
     static void Run(float seconds);
 
     /// Destroys the objects of all scenes and those kept by `DontDestroyOnLoad`, and calls their

@@ -93,8 +93,9 @@ void Finish(const Loads::Load& load) {
         return;
     }
     // Destroy the old scenes before loading the new one. Handles increase with each request, so
-    // this keeps additive scenes that were requested after the new one. Always destroy a scene
-    // without a name: `World::Active` creates it for objects while no scene is loaded.
+    // comparing them keeps the additive scenes that were requested after the new one. Always
+    // destroy a scene without a name: `World::Active` creates it for objects while no scene is
+    // loaded.
     const auto isOld = [&](auto& scene) {
         return scene->handle < load.scene || scene->name.empty();
     };

@@ -8,12 +8,12 @@
 
 namespace engine {
 
-/// Replaces the online store. Keeps the player's id and achievements in his data folder, or only in
-/// memory if the host has no such folder.
+/// Replaces the online store. Keeps the player's id and achievements in the host's data folder
+/// (`Application::host`), or only in memory if the host has none.
 ///
 /// The names and the encryption of all saved games depend on the player's id, so it is stored in
 /// two files. A damaged file is renamed, and written anew from the other one. `Initialize` fails if
-/// no file contains the id, but one can't be read and may contain it.
+/// no valid file is found and at least one can't be read, as that file may contain the id.
 class OfflineStoreService : public StoreService {
 public:
     // Settings for tests, which can be changed at any time.
@@ -69,8 +69,8 @@ private:
     };
 
     /// Reads the player from the files, or creates a new player if there are none. Returns false if
-    /// no file contains an id, but one can't be read and may contain it. Lock the data folder
-    /// first.
+    /// no valid file is found and at least one can't be read, as that file may contain the id. Lock
+    /// the data folder first.
     bool Read();
     /// Writes the player to both files. Lock the data folder first.
     bool Write();

@@ -22,7 +22,7 @@ public:
     virtual ~StoreService() = default;
 
     /// Connects to the store. Returns false if that fails. Otherwise, `isReady` returns true at
-    /// once or some frames later. Use the functions below only from then on.
+    /// once or some frames later. Until then, only call `Shutdown` and `RunCallbacks`.
     virtual bool Initialize() = 0;
     virtual bool isReady() const = 0;
     virtual void Shutdown() = 0;
@@ -46,13 +46,14 @@ public:
     /// on-screen keyboard.
     virtual bool isBigScreenMode() const = 0;
 
-    /// Opens the on-screen keyboard, with `text` to be edited. The result has at most `maxLength`
-    /// UTF-16 units; `textInputClosed` passes it. Returns false if there is no keyboard.
+    /// Opens the on-screen keyboard, with `text` to be edited. `textInputClosed` passes the result,
+    /// which has at most `maxLength` UTF-16 units. Returns false if there is no keyboard.
     virtual bool OpenTextInput(std::string_view text, int maxLength) = 0;
 
     // The functions for achievements return false or `nullopt` if the store fails.
 
-    /// Loads the player's achievements. This must succeed once before the next functions are used.
+    /// Loads the player's achievements. This must succeed once before achievements are read or
+    /// changed.
     virtual bool RequestStats() = 0;
     /// Returns whether the player has the achievement.
     virtual std::optional<bool> GetAchievement(const std::string& name) = 0;

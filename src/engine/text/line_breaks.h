@@ -5,9 +5,9 @@ namespace engine {
 /// Whether the character is white space. White space may reach beyond the end of a line.
 bool IsSpace(char32_t character);
 
-/// Whether a line may break between two neighbouring characters. It may break after spaces and
-/// hyphens, and next to Chinese and Japanese characters, but never before a closing punctuation
-/// mark or after an opening one.
+/// Whether a line may break between two neighbouring characters. It may break after spaces, after
+/// hyphens unless a digit follows, and next to Chinese and Japanese characters, but never before a
+/// closing punctuation mark or after an opening one.
 bool CanBreakBetween(char32_t before, char32_t after);
 
 }  // namespace engine

@@ -29,7 +29,7 @@ public:
     };
 
     /// `color` is the colour of letters outside colour tags. The alpha of a tag is multiplied by
-    /// the alpha of `color`.
+    /// the alpha of `color`. If `hasMarkup` is false, tags are read as plain text.
     MarkupReader(std::string_view text, Color32 color, bool hasMarkup)
         : text_(text), rest_(text), base_(color), color_(color), hasMarkup_(hasMarkup) {}
 

@@ -39,7 +39,7 @@ struct TextStyle {
     TextAlignment alignment = TextAlignment::TopLeft;
     /// Whether markup is interpreted.
     bool hasMarkup = true;
-    /// Whether lines are broken that don't fit into the rectangle's width.
+    /// Whether lines that are wider than the rectangle are broken.
     bool wraps = true;
     bool hasKerning = true;
 };
@@ -96,7 +96,8 @@ public:
     /// Returns the caret before the letter that begins at the byte index `byte`, as a rectangle of
     /// width 0. At the end of the text, returns the caret after the last letter.
     Rect CaretAt(size_t byte) const;
-    /// Returns the byte index of the position in the first line whose caret is nearest to `x`.
+    /// Finds the position in the first line at which the caret is nearest to `x`, and returns its
+    /// byte index in the text.
     size_t FindByte(float x) const;
 
     /// Returns the letter's area: from its start to the next letter, as high as the line.

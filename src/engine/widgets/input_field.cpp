@@ -119,7 +119,7 @@ void InputField::Update() {
         if (isFocused_) FollowKeys();
     }
     ScrollToCaret();
-    // Restart the blinking when the caret moves, because it begins with a visible caret.
+    // Restart the blinking when the caret moves, so that the caret is visible at its new position.
     if (std::exchange(lastCaret_, caret_) != caret_) blinksSince_ = Time::unscaledTime();
     if (caretGraphic_) caretGraphic_->MarkGeometryChanged();
 }

@@ -19,7 +19,8 @@ class SelectionCaret;
 class InputValidator : public ScriptableObject {
 public:
     /// Inserts `character`, or a replacement for it, into `text` at the byte index `caret`, and
-    /// updates `caret`. If it returns 0, the character is refused and the changes are discarded.
+    /// updates `caret`. If this function returns 0, the character is refused and the changes are
+    /// discarded.
     virtual char32_t Validate(std::string& text, int& caret, char32_t character) = 0;
 
     static void Describe(Type<InputValidator>&) {}

@@ -365,7 +365,7 @@ TEST(Ref, ReadsAsNullOnceTheObjectIsDestroyed) {
     EXPECT_NE(component, nullptr);
 
     Object::DestroyImmediate(object);
-    // The new object gets the memory of the destroyed one.
+    // The new objects reuse the handle indices of the destroyed ones.
     auto next = world.Add<Told>("B");
     EXPECT_EQ(object, nullptr);
     EXPECT_EQ(component, nullptr);

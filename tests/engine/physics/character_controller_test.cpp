@@ -206,7 +206,8 @@ TEST(CharacterController, ReportsTheTriggersItEntersAndTheWallsItHits) {
         EXPECT_EQ(ofZone->Count("enter Walker"), 1);
         EXPECT_EQ(ofZone->Count("exit Walker"), 1);
         EXPECT_EQ(diary->Count("enter Zone"), 1);
-        // The walker touches the zone on a distance of two units, at speed 3 and steps of 0.02 s.
+        // The walker touches the zone over a distance of two units. At speed 3, this takes 33
+        // physics steps of 0.02 s.
         EXPECT_NEAR(ofZone->Count("stay Walker"), 33, 4);
         EXPECT_GT(diary->Count("hit Wall"), 1);
         EXPECT_EQ(diary->Count("hit Zone"), 0);

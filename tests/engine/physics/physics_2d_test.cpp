@@ -33,8 +33,8 @@ TEST(Physics2D, RaycastHitsTheNearestEdge) {
         << "the colliders are on another layer";
 }
 
-/// Records which 2D colliders enter (+) and leave (-) its object's trigger, or whose trigger its
-/// object enters and leaves.
+/// Records the trigger callbacks of its object, each with the other collider's name: "+Zone" for an
+/// entry and "-Zone" for an exit.
 class FlatDiary : public Behaviour {
 public:
     std::string notes;

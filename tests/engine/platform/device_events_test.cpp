@@ -85,8 +85,8 @@ TEST_F(DeviceEventsTest, KeyLabelsFollowTheKeyboardLayout) {
     };
     for (auto& [layout, letters, q, w, m] : {
              Case{"French", U"qbcdefghijkl,noparstuvzxyw", Key::A, Key::Z, Key::Comma},
-             // Keyboards for other scripts also have Latin letters, as on a US keyboard. Their
-             // punctuation on letter keys, such as Q, must not change that.
+             // Keyboards for other scripts also have Latin letters, as on a US keyboard.
+             // Punctuation on their letter keys, such as Q, must not change these labels.
              Case{"Greek", U"αβψδεφγηιξκλμνοπ;ρστθωςχυζ", Key::Q, Key::W, Key::M},
              Case{"Hebrew", U"שנבגקכעיןחלךצמםפ/רדאוה'סטז", Key::Q, Key::W, Key::M},
          }) {

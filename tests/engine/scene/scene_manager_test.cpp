@@ -16,7 +16,7 @@ namespace {
 class Porter : public Behaviour {
 public:
     std::string opens;
-    /// Whether that scene replaces the current one, instead of being added to it.
+    /// Whether the scene `opens` replaces the current scenes, instead of being added to them.
     bool isLeaving = false;
 
     static void Describe(Type<Porter>& type) {

@@ -8,7 +8,8 @@
 namespace engine {
 namespace {
 
-/// Returns the distance from a point to the edge of a shape; negative for points outside the shape.
+/// A function that returns the distance from a point to the edge of a shape; negative for points
+/// outside the shape.
 using Shape = std::function<float(float x, float y)>;
 
 /// Returns how much of each pixel the shape covers, from 0 to 255.

@@ -148,7 +148,7 @@ void ChangeLetters(const Ref<T>& text) {
     text->UpdateVertexData();
     EXPECT_EQ(Shown(*text), low + "/9 500/255 700/255 ");
 
-    // Draw the text with corners that aren't in the tables of `textInfo`.
+    // Draw the text with vertices that aren't in the tables of `textInfo`.
     auto corners = info.meshInfo[0].vertices;
     for (Vector3& corner : corners.Corners(0)) corner.y = 600.0f;
     text->UpdateGeometry(corners, 0);

@@ -13,7 +13,7 @@ Ref<Font> MakeFont(std::vector<std::string> families) {
     return font;
 }
 
-/// Returns the bounding box of the text, without line breaks for a limited width.
+/// Returns the bounding box of the text. `style.wraps` must be false.
 Rect Around(std::string_view text, const TextStyle& style) {
     TextLayout layout;
     layout.Arrange(text, style, {});

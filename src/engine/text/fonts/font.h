@@ -51,7 +51,7 @@ public:
     /// `Error` if no family is installed.
     const FontFace& mainFace();
     /// Returns the character's glyph. If no family has the character, returns the glyph of a box,
-    /// or null if the character is invisible.
+    /// or null if the character is invisible or no family is installed.
     Glyph* FindGlyph(char32_t character, bool isBold);
 
     static void Describe(Type<Font>& type);

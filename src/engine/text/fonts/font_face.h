@@ -64,7 +64,8 @@ public:
 
     /// Returns the upper edge of a line, relative to the baseline; 1 is the font size.
     float ascender() const { return ascender_; }
-    /// Returns the lower edge of a line, relative to the baseline; -1 is the font size below it.
+    /// Returns the lower edge of a line, relative to the baseline; -1 is one font size below the
+    /// baseline.
     float descender() const { return descender_; }
 
     /// Renders the glyph at a font size of `size` pixels. Each pixel stores how much of it the
