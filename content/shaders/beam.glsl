@@ -1,5 +1,5 @@
-// Additive light along a line. `mainTexture` covers the whole line. The alpha of `beamTexture`,
-// which can repeat and scroll, is multiplied with it.
+// Additive light along a line. `mainTexture` covers the whole line. Its alpha is multiplied by the
+// alpha of `beamTexture`, which can repeat and scroll.
 #include "include/picture.glsl"
 #pragma blend add
 #pragma cull off

@@ -1,5 +1,5 @@
-// Animated effects: fades between frames of a sprite sheet, and dissolves with a glowing edge. The
-// components in `src/effects/spawners` set the properties.
+// Animated effects: fades between frames of a sprite sheet, and dissolves with a glowing edge.
+// Components in `src/effects/spawners` set most of the properties.
 #include "include/picture.glsl"
 #include "include/noise.glsl"
 #pragma blend alpha

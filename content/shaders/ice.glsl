@@ -1,4 +1,5 @@
-// Ice and glass that refract the objects behind them. The camera needs `requiresColorTexture`.
+// Ice and glass that refract the objects behind them. The camera must have `requiresColorTexture`
+// set.
 #include "include/picture.glsl"
 #include "include/effect_light.glsl"
 #include "include/noise.glsl"

@@ -1,5 +1,5 @@
-// Stone with writing that glows inside a sphere. `shapeToWorld` is the matrix from the sphere's
-// local space, where its diameter is 1, to world space.
+// Stone with writing. The parts of the writing that lie inside a sphere glow. `shapeToWorld` is the
+// matrix from the sphere's local space, where its diameter is 1, to world space.
 #include "include/lighting.glsl"
 #include "include/noise.glsl"
 

@@ -1,4 +1,4 @@
-// Underwater view: waves distort the image, and its edges are darker.
+// Underwater view: waves distort the image, and `vignette` darkens the edges of the image.
 #include "include/image_effect.glsl"
 
 uniform sampler2D pattern;  // the distortion is strong where this is bright

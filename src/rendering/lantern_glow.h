@@ -12,7 +12,7 @@ class Transform;
 namespace game {
 
 /// Dims objects together with the party's lantern, the light that the party carries and that burns
-/// down. They begin to dim when the lantern is less than half full.
+/// down. The objects begin to dim when the lantern is less than half full.
 class LanternGlow {
 public:
     /// Adds the lights, emissive materials and images of this object and its descendants. `darkest`

@@ -61,7 +61,7 @@ template <class Set>
 void RendererTint::ChangeBlocks(Set set) {
     MaterialPropertyBlock block;
     for (size_t i = 0; i < renderers_.size(); ++i) {
-        if (!renderers_[i]) continue;  // destroyed since
+        if (!renderers_[i]) continue;  // the renderer was destroyed
         renderers_[i]->GetPropertyBlock(block);
         set(block, i);
         renderers_[i]->SetPropertyBlock(block);

@@ -1,5 +1,5 @@
-// Scrolls the image vertically, like an old television with a bad signal. A dark bar separates the
-// end of the image from its beginning.
+// Scrolls the image vertically, like an old television with a bad signal. There is a dark bar where
+// the upper and the lower edge of the image meet.
 #include "include/effect_controls.glsl"
 
 #ifndef VERTEX

@@ -1,6 +1,6 @@
 // Depth of field, at half resolution. With SHRINK, the shader creates the smaller image and weights
 // each pixel by how far it is out of focus, so that sharp objects don't bleed into the blur.
-// Without SHRINK, it blurs that image along `sampleOffset`.
+// Without SHRINK, the shader blurs the smaller image along `sampleOffset`.
 #include "include/full_screen.glsl"
 #include "include/focus.glsl"
 

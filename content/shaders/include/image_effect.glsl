@@ -1,5 +1,6 @@
 // Base of the effects that change a whole image. They read and write linear HDR light with
-// premultiplied alpha. They must keep the alpha, or they would hide the images of cameras below.
+// premultiplied alpha. They must keep the alpha, or they would hide the images of cameras that were
+// drawn before.
 #include "include/full_screen.glsl"
 #include "include/tone.glsl"
 

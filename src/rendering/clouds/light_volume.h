@@ -7,13 +7,14 @@
 namespace game {
 
 /// A light inside the clouds of a `SecondCameraEffect`. Its object must be on a layer of that
-/// effect's `glowMask`. The light is drawn by a hidden sphere, which this component creates and
-/// destroys.
+/// effect's `glowMask`. The light is drawn as a sphere, which this component creates and destroys.
 class LightVolume : public engine::Behaviour {
 public:
-    /// Distance in units up to which the light has full strength. Updates clamp it to at least 0.
+    /// Distance in units up to which the light has full strength. Each update clamps this value to
+    /// at least 0.
     float innerRadius = 0.0f;
-    /// Distance in units at which the light ends. Updates clamp it to at least `innerRadius`.
+    /// Distance in units at which the light ends. Each update clamps this value to at least
+    /// `innerRadius`.
     float outerRadius = 10.0f;
     engine::Color color = engine::Color::white;
     float intensity = 0.2f;

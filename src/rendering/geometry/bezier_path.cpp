@@ -35,7 +35,7 @@ void BezierPath::AddSegment(size_t index) {
 }
 
 void BezierPath::DropSegment(size_t index) {
-    // Disconnect the segment from its nodes, since other owners may still use it.
+    // Disconnect the segment from its nodes, since other owners may still use the segment.
     segments_[index]->LetGoOfNodes();
     segments_[index]->Changed.RemoveListener(this, &BezierPath::UpdateLength);
     segments_.erase(segments_.begin() + static_cast<ptrdiff_t>(index));

@@ -10,7 +10,7 @@ namespace game {
 
 class BezierPath;
 
-/// A corner of a cross-section. For a sharp edge, add two corners with the same point, each with
+/// A vertex of a cross-section. For a sharp edge, add two vertices with the same point, each with
 /// the normal of one side.
 struct ShapeVertex {
     /// Position in the plane of the cross-section: x is to the right of the path, y is up.
@@ -40,7 +40,7 @@ struct PathPlacement {
 /// the path, the next update creates the mesh again.
 class ExtrudedMesh : public engine::Behaviour {
 public:
-    /// The corners of the cross-section, clockwise when seen in the direction of the path.
+    /// The vertices of the cross-section, clockwise when seen in the direction of the path.
     std::vector<ShapeVertex> shapeVertices;
     /// How often the texture repeats along the path.
     float textureScale = 1.0f;

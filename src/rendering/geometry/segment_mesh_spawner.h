@@ -22,7 +22,7 @@ public:
     /// Factor for the width and height of the mesh. Its length is always that of the segment.
     float scale = 1.0f;
     /// Makes the next update create the children again. Call this after you have changed one of the
-    /// fields above. Adding or removing nodes of the path calls it, too.
+    /// fields above. It is called automatically when nodes of the path are added or removed.
     void MarkDirty() { isDirty_ = true; }
 
     static void Describe(engine::Type<SegmentMeshSpawner>& type);

@@ -18,8 +18,8 @@ class BezierSegment;
 /// Updates take time. If you set several values, set `rebuild` only for the last one.
 class ShapeMesh : public engine::Component {
 public:
-    /// Sets the source. If it is null, the last result remains. A source whose length along x is 0
-    /// throws an `ArgumentError` when the result is updated.
+    /// Sets the source. If `source` is null, the last result remains. A source whose length along x
+    /// is 0 throws an `ArgumentError` when the result is updated.
     void SetSource(engine::Ref<engine::Mesh> source, bool rebuild);
     /// Sets the curve, which must not be null.
     void SetCurve(std::shared_ptr<BezierSegment> curve, bool rebuild);

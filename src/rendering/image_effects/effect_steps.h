@@ -8,21 +8,22 @@ namespace game {
 // parameters to the shader. A step keeps its own state, such as a timer, and advances it each time
 // a camera draws the effect.
 
-/// For `LineJitter`. Selects the shader's first pass if lines jump up and down, and the second if
-/// they jump sideways.
+/// Creates the step for `LineJitter`, which selects the shader's first pass if lines jump up and
+/// down, and the second if they jump sideways.
 EffectStep MakeLineJitter();
-/// For `PictureRoll`. Sends the time and the length of the current pause.
+/// Creates the step for `PictureRoll`, which sends the time and the length of the current pause,
+/// both in seconds.
 EffectStep MakePictureRoll();
-/// For `Rain` and `Mist`. Sends the distance that the effect has moved: `speed` times the elapsed
-/// seconds, which restart from 0 after 100.
+/// Creates the step for `Rain` or `Mist`, which sends the distance that the effect has moved:
+/// `speed` times the elapsed seconds, which restart from 0 after 100.
 EffectStep MakeDrift();
-/// For `Static`. Sends the elapsed seconds.
+/// Creates the step for `Static`, which sends the elapsed seconds.
 EffectStep MakeStatic();
-/// For `ColorBleed`. Sends the resolution from the effect's settings, or otherwise that of the
-/// screen.
+/// Creates the step for `ColorBleed`, which sends the resolution from the effect's settings if
+/// `hasOwnResolution` is set, and otherwise the screen's resolution.
 EffectStep MakeColorBleed();
-/// For `BrokenMemory`. Stores the camera's image at intervals, and creates a noise texture that
-/// selects where the stored images are visible.
+/// Creates the step for `BrokenMemory`, which stores the camera's image at intervals, and creates a
+/// noise texture that selects where the stored images are visible.
 EffectStep MakeBrokenMemory();
 
 }  // namespace game

@@ -44,7 +44,7 @@ const ImageEffect& EffectOf(const void* object) {
     return static_cast<const ImageEffect&>(*static_cast<const Object*>(object));
 }
 
-/// Returns the content field for the parameter with this index. Its name is set later.
+/// Returns the content field for the parameter with this index. The field's name is set later.
 template <size_t index>
 FieldInfo FieldAt() {
     return {"", 0,

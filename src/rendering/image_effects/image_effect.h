@@ -33,7 +33,8 @@ public:
     /// Returns the type with which volume profiles store the effect of this name. An unknown name
     /// throws an `ArgumentError`.
     static const engine::TypeInfo& TypeOf(std::string_view effect);
-    /// Returns the settings of the effect in a profile, or null if the profile doesn't have it.
+    /// Returns the settings of the effect in a profile, or null if the profile doesn't contain the
+    /// effect.
     static engine::Ref<ImageEffect> In(const engine::VolumeProfile& profile,
                                        std::string_view effect);
 

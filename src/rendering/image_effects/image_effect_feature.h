@@ -4,9 +4,9 @@
 
 namespace game {
 
-/// Applies one of the effects to the images of all cameras, with the settings of the volumes that
-/// affect each camera. Pipeline assets list the features: `features: {RainFeature: {}, MistFeature:
-/// {}}`.
+/// Applies one of the effects in `ImageEffectList` to the images of all cameras, with the settings
+/// of the volumes that affect each camera. Pipeline assets list the features: `features:
+/// {RainFeature: {}, MistFeature: {}}`.
 class ImageEffectFeature : public engine::ScriptableRendererFeature {
 public:
     explicit ImageEffectFeature(const ImageEffectInfo& info) : info_(info) {}

@@ -4,8 +4,9 @@
 
 namespace game {
 
-/// Draws an effect for each camera whose volumes turn it on: copies the camera's image, then draws
-/// the copy back through the effect's shader. If the shader is missing, the image doesn't change.
+/// Draws an effect for each camera whose volumes turn the effect on: copies the camera's image,
+/// then draws the copy back through the effect's shader. If the shader is missing, the image
+/// doesn't change.
 class ImageEffectPass : public engine::ScriptableRenderPass {
 public:
     ImageEffectPass(const ImageEffectInfo& info, engine::RenderPassEvent event);

@@ -15,10 +15,10 @@ public:
     /// Color during a flash, from 0 (`flashColour`) to 1 (the original color). The curve's time
     /// runs backwards, from 1 at the start of the flash to 0 at its end.
     engine::AnimationCurve curve;
-    /// Seconds of a flash. `Flash` sets it.
+    /// Seconds that a flash lasts. `Flash` sets this field.
     float flashDuration = 0.5f;
     engine::Color flashColour = engine::Color::red;
-    /// Seconds of a fade.
+    /// Seconds that a fade lasts.
     float fadeDuration = 1.0f;
     /// Whether to change the material's main color; otherwise its emission color is changed.
     bool useMainColour = false;

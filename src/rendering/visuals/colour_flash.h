@@ -15,7 +15,7 @@ public:
     /// Color during the flash, from 0 (`flashColour`) to 1 (the original color). The curve's time
     /// runs backwards, from 1 at the start of the flash to 0 at its end.
     engine::AnimationCurve curve;
-    /// Seconds of a flash.
+    /// Seconds that a flash lasts.
     float duration = 0.5f;
     engine::Color flashColour = engine::Color::red;
 
@@ -27,9 +27,9 @@ public:
     void SetColour(const engine::Color& colour);
     void ResetColour() { SetColour(baseColour_); }
 
-    /// Returns a reference to the function that returns the seconds of the current frame for all
-    /// flashes. Game code that can pause a part of the game sets it. If it is empty,
-    /// `Time::deltaTime` is used.
+    /// Returns a reference to the function from which all flashes get the duration of the current
+    /// frame in seconds. Game code can assign a function that returns 0 while a part of the game is
+    /// paused. If none is assigned, flashes use `Time::deltaTime`.
     static std::function<float()>& FrameTime();
 
     static void Describe(engine::Type<ColourFlash>& type);

@@ -15,7 +15,8 @@ void FrameRateDisplay::Start() {
 }
 
 void FrameRateDisplay::Update() {
-    // Skip frames while game time is paused: their duration is 0, and we divide by it.
+    // Skip frames while game time is paused: their duration is 0, which would cause a division by
+    // 0.
     if (Time::deltaTime() <= 0.0f) return;
     timeLeft_ -= Time::deltaTime();
     sum_ += Time::timeScale() / Time::deltaTime();

@@ -14,7 +14,7 @@ class VolumeOverrideController : public Singleton<VolumeOverrideController> {
 public:
     engine::Ref<engine::Volume> volume;
 
-    /// Sets the strength of the "rush", streaks as in fast motion; 0 turns it off.
+    /// Sets the strength of the "rush", streaks as in fast motion; 0 turns the streaks off.
     void SetRush(float strength);
     /// Sets how far colors fade to grey, from 0 to 1.
     void SetGreyness(float greyness);

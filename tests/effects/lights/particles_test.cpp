@@ -164,8 +164,8 @@ TEST(ParticleDecals, AppearOnlyOnGroundThatIsNotTooSteep) {
         emitter->decalSystem = marks;
         emitter->batched = batched;
         emitter->SetEnabled(true);
-        // Collisions can be queried for only one frame, and batches are processed every sixth
-        // frame.
+        // The particle must hit the ground in a frame in which a batch is processed (every sixth
+        // one), since collisions can be queried for only one frame.
         rain->Play();
         world.Run(1.0f);
         ASSERT_EQ(marks->particleCount(), count);

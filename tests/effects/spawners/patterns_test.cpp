@@ -26,8 +26,8 @@ Ref<GameObject> Mote() {
     return mote;
 }
 
-/// Returns a function that creates an object which faces along x, and adds a spawner that `set`
-/// configures.
+/// Returns a function that creates an object with a spawner. The object faces along the x axis, and
+/// `set` configures the spawner.
 template <class T>
 std::function<Ref<GameObject>()> With(std::function<void(T&)> set) {
     return [set] {

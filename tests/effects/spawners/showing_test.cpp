@@ -93,7 +93,7 @@ TEST(FrameTimeLabel, ShowsTheDurationOfTheLastFrame) {
     EXPECT_EQ(label->text(), "20 ms, 50 frames a second");
 }
 
-/// A component to measure. The test simulates longer frames while it is enabled.
+/// A component to measure. The test simulates longer frames while the component is enabled.
 struct Burden : engine::Behaviour {
     static void Describe(engine::Type<Burden>& type) { type.Base<Behaviour>(); }
 };

@@ -11,7 +11,7 @@ using engine::Quaternion;
 using engine::Ref;
 using engine::Vector3;
 
-/// Writes a word to the test's diary for each message that the pool sends.
+/// Records each message from the pool as a word in the test's diary, whose text the tests compare.
 class MessageRecorder : public engine::Behaviour {
 public:
     static void Describe(engine::Type<MessageRecorder>& type) {

@@ -111,7 +111,7 @@ TEST_F(ModelAssembly, UsesOneTurretForTheWholeModel) {
     EXPECT_EQ(turrets[0]->swivel->name(), "Gun_Swivel_L");
     EXPECT_EQ(turrets[0]->barrel->name(), "Barrel");
 
-    // After the model was replaced, the same turret finds the parts of the new one.
+    // After the model was replaced, the same turret finds the parts of the new model.
     turrets[0]->swivelSpeed = 5.0f;
     assembler->AssembleParts(whole);
     EXPECT_FALSE(turrets[0]->swivel);

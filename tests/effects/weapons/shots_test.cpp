@@ -182,7 +182,8 @@ TEST_F(WeaponShots, BeamsEndAt2DColliders) {
     card->transform()->SetPosition({12.5f, 0, 0});
     auto beam = EffectPoolManager::SharedPool().SpawnAt(prefab->gameObject(), {0, 0, 5},
                                                         Quaternion::Euler(0, 90, 0));
-    // The beam has its final length after the first frame.
+    // The beam ends at the card from the second frame on: the ray that finds 2D colliders is as
+    // long as the beam was in the previous frame.
     world.RunFrames(2);
     EXPECT_NEAR(beam->GetComponent<WeaponBeam>()->beamLength(), 13, 0.001f);
     EXPECT_LT(Vector3::Distance(beam->transform()->Find("End")->position(), {11.5f, 0, 5}), 0.001f);

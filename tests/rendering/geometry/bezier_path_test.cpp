@@ -25,8 +25,8 @@ TEST(BezierSegment, ReturnsEvenlySpacedPointsByDistance) {
     EXPECT_EQ(BezierSegment::RotationFromTangent(Vector3::right) * Vector3::forward,
               Vector3::right);
 
-    // With a longer handle, `PointAt` moves faster at the start. Points by distance aren't
-    // affected.
+    // With a longer handle, `PointAt` advances faster at the start of the curve. `PointAtDistance`
+    // isn't affected.
     start->SetDirection({2, 0, 0});
     EXPECT_GT(segment.PointAt(0.25f).x, 1.0f);
     EXPECT_NEAR(segment.PointAtDistance(0.75f).x, 0.75f, 1e-4f);

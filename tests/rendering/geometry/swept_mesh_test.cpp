@@ -79,7 +79,8 @@ TEST_F(SweptMeshes, BendScaleAndRollAlongTheCurve) {
     EXPECT_EQ(mesh.vertices()[2], Vector3(2, 1, 0));
     EXPECT_EQ(mesh.vertices()[3], Vector3(4, 0, 0));
     EXPECT_EQ(mesh.GetTriangles(), source->GetTriangles());
-    // Moving the source along x has no effect, since it is always stretched over the whole curve.
+    // Moving the source along x has no effect, since the source is always stretched over the whole
+    // curve.
     shape->SetTranslation({5, 1, 0}, true);
     EXPECT_EQ(mesh.vertices()[2], Vector3(2, 2, 0));
     shape->SetTranslation(Vector3::zero, false);

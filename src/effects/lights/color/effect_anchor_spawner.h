@@ -5,7 +5,7 @@
 namespace game {
 
 /// Demonstrates how an effect follows its object: spawns an object, adds an effect to it, and moves
-/// both to another place. Buttons and events call one function for each of these actions.
+/// both to another position. Buttons and events call one function for each of these actions.
 class EffectAnchorSpawner : public engine::Behaviour {
 public:
     engine::Ref<engine::GameObject> propPrefab;
@@ -16,9 +16,9 @@ public:
 
     void SpawnProp();
     void SpawnEffect();
-    /// Moves the spawned object to `attachPoint` and makes it a child of that.
+    /// Makes the spawned object a child of `attachPoint`, and moves it there.
     void Attach();
-    /// Sets the effect's hue from 0 to 1, as in `HsvColor`.
+    /// Sets the effect's hue, from 0 to 1 as in `HsvColor`. Does nothing before `SpawnEffect`.
     void SetHue(float hue);
 
     static void Describe(engine::Type<EffectAnchorSpawner>& type);

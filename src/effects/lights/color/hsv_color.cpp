@@ -54,8 +54,8 @@ Color WithPlainHue(const Color& color, float hue) {
     return HsvColor::ToColor(hsv);
 }
 
-/// Returns the gradient with `hue` in its first key. The hues of the other keys are shifted by the
-/// difference between the original first and second key.
+/// Returns the gradient with `hue` in its first key. The hues of all other keys are increased by
+/// the difference between the original hues of the first and second key.
 engine::Gradient Recolored(const engine::Gradient& gradient, float hue) {
     auto keys = gradient.colorKeys();
     const float shift =
@@ -73,8 +73,8 @@ engine::Gradient Recolored(const engine::Gradient& gradient, float hue) {
 }  // namespace
 
 void HsvColor::SetHue(const Ref<GameObject>& root, float hue) {
-    // This covers projectors, which are renderers, and particle trails, whose material belongs to
-    // the particle system's renderer.
+    // This loop also changes projectors, which are renderers, and particle trails, whose material
+    // belongs to the particle system's renderer.
     for (const auto& renderer : root->GetComponentsInChildren<engine::Renderer>(true)) {
         for (const auto& material : renderer->materials()) {
             if (!material) continue;

@@ -31,9 +31,8 @@ struct HsvColor {
                                  float alpha);
 
     /// Gives this hue to an object and all its children, including inactive ones: to their
-    /// materials, trails, projectors, lights and particles. Colours in a renderer's `values` don't
-    /// change. Too slow to call in every frame, since each renderer gets its own copies of its
-    /// materials.
+    /// materials, trails, projectors, lights and particles. Colours in a renderer's property block
+    /// (`values` in prefabs) don't change. Each renderer gets its own copies of its materials.
     static void SetHue(const engine::Ref<engine::GameObject>& root, float hue);
 
     /// Names of all colour properties that materials of effects can have.

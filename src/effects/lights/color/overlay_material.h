@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Names the material with which an `EffectFadeController` covers its target. Belongs on the object
-/// of the `EffectFadeController` or on a child.
+/// Holds the material with which an `EffectFadeController` covers its target. Add this component to
+/// the object of the `EffectFadeController` or to a child of that object.
 class OverlayMaterial : public engine::Behaviour {
 public:
     engine::Ref<engine::Material> material;

@@ -15,8 +15,8 @@ using engine::Ref;
 
 namespace {
 
-// Each uniform of `landscape.glsl`, with the field of `EnvironmentLayer` that it gets its value
-// from.
+// These types and the tables below map each uniform of `landscape.glsl` to the field of
+// `EnvironmentLayer` that contains the uniform's value.
 struct LayerColor {
     PropertyName name;
     Color EnvironmentLayer::*value;

@@ -84,8 +84,8 @@ struct Segment {
     }
 };
 
-/// Adds points between the parameters `from` and `to` of the segment, more of them where it bends
-/// more.
+/// Adds points of the segment between the parameters `from` and `to` to `places`: more of them
+/// where the segment bends more.
 void Subdivide(const Segment& segment, float from, float to, int depth,
                std::vector<Vector3>& places) {
     constexpr int deepest = 10;

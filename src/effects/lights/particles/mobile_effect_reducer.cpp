@@ -23,7 +23,7 @@ int16_t ReduceCount(int16_t count, float factor) {
 }  // namespace
 
 void MobileEffectReducer::Start() {
-    // `OnEnable` finds no main camera if that awakes later than this component.
+    // `OnEnable` finds no main camera if the camera awakes later than this component. Try again.
     if (!camera_) OnEnable();
     if (!engine::Application::isMobilePlatform()) return;
     if (disableOnMobile) {

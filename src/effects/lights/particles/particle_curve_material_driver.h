@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Plays a particle system repeatedly. During each run, the `pulse` property of its object's
-/// material follows a curve.
+/// Plays the particle system of its object or a child repeatedly. During each run, the `pulse`
+/// property of the object's material follows a curve.
 class ParticleCurveMaterialDriver : public engine::Behaviour {
 public:
     /// The value of `pulse` over time, where time 1 is reached after `duration`.

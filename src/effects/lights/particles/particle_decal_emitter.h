@@ -15,8 +15,9 @@ public:
     /// Height of the marks above the ground in units, to avoid flickering.
     float surfaceOffset = 0.03f;
 
-    /// Whether to process collisions only ten times per second. Then particles that hit the ground
-    /// fast leave no mark, nor do those closer than `minSpacing` to an existing mark.
+    /// Whether to process collisions only ten times per second. Then particles leave no mark if
+    /// they are faster than about 0.3 units per second or closer than `minSpacing` to an existing
+    /// mark.
     bool batched = false;
     /// Smallest distance between marks in units, if `batched` is set.
     float minSpacing = 0.1f;
@@ -28,8 +29,8 @@ private:
     void OnDisable();
     void OnParticleCollision(engine::GameObject& other);
     void ProcessQueued();
-    /// Adds marks where particles hit `other`. If `batched` is set, new marks keep `minSpacing`
-    /// from the existing ones, which are `marks`.
+    /// Adds marks where particles hit `other`. `marks` are the existing marks; if `batched` is set,
+    /// new ones keep a distance of `minSpacing` from them.
     void EmitDecals(const engine::GameObject& other, const std::vector<engine::Particle>& marks);
 
     engine::Ref<engine::ParticleSystem> ownSystem_;

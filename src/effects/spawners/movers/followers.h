@@ -6,13 +6,13 @@
 
 namespace game {
 
-/// Base of effects that move towards a target for a while, slower and slower, and turn their backs
-/// to it.
+/// Base of effects that move towards a target for a while, slower and slower. They turn their backs
+/// to the target, since effects are modelled to fly backwards.
 class HomingEffect : public TimedEffect {
 public:
     /// Seconds until the movement begins.
     float delay = 0.0f;
-    /// Seconds that the movement lasts. Derived classes say whether it includes `delay`.
+    /// Seconds that the movement lasts. In a `TaggedHomingMover`, this number includes `delay`.
     float duration = 0.0f;
     /// Fraction of the remaining distance that the effect moves per second.
     float moveSpeed = 0.0f;
@@ -22,11 +22,12 @@ public:
     static void Describe(engine::Type<HomingEffect>& type);
 
 protected:
-    /// Moves and turns the effect for one frame. Less than one unit from the target, it only moves.
+    /// Moves and turns the effect for one frame. An effect that is at most one unit from the target
+    /// moves without turning.
     void Approach(const engine::Transform& target);
 };
 
-/// A `HomingEffect` towards `target`. It moves for `duration` seconds after the delay.
+/// A `HomingEffect` that moves towards `target`.
 class HomingMover : public HomingEffect {
 public:
     /// The effect's target. An `EffectSpawnerBase` with a target sets this on the effects that it
@@ -39,7 +40,7 @@ private:
     void Update();
 };
 
-/// A `HomingEffect` that finds its target by tag at the start. Its `duration` includes the delay.
+/// A `HomingEffect` that finds its target by tag at the start. `duration` includes `delay`.
 class TaggedHomingMover : public HomingEffect {
 public:
     std::string targetTag;

@@ -15,7 +15,8 @@ private:
     void Update() { Fly(*transform(), speed); }
 };
 
-/// Moves its object along some of its local axes. It can slow down after a while.
+/// Moves its object forward, right or up, or in several of these directions at once. The directions
+/// are wrong for rotated objects, since the rotation is applied twice.
 class DriftMover : public TimedEffect {
 public:
     /// Units per frame.
@@ -33,8 +34,8 @@ private:
     void Update();
 };
 
-/// Moves its object up from its start position, and then down to one unit below that. The two
-/// movements can overlap.
+/// Moves its object up from its start position, and then down to one unit below the start position.
+/// The two movements can overlap.
 class RiseAndSink : public engine::Behaviour {
 public:
     /// Height of the highest point above the start position, in units.
@@ -102,8 +103,8 @@ private:
     void Update();
 };
 
-/// Moves debris past a camera that looks along the world's z axis. Behind the camera, the debris
-/// starts again far ahead, with a random size and rotation.
+/// Moves its object, a piece of debris, past a camera that looks along the world's z axis. Once the
+/// debris is far behind the camera, it starts again far ahead with a random size and rotation.
 class DebrisStreamer : public engine::Behaviour {
 public:
     static void Describe(engine::Type<DebrisStreamer>& type);

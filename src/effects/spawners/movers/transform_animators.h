@@ -21,8 +21,8 @@ private:
     void Update() { transform()->Rotate(spin); }
 };
 
-/// Rotates its object about its local axes. After `delay` seconds, the speed changes gradually from
-/// `currentEuler` to `targetEuler`, both in degrees per frame.
+/// Rotates its object about its local axes, beginning after `delay` seconds. The speed changes
+/// gradually from `currentEuler` to `targetEuler`, both in degrees per frame.
 class RotationLerp : public TimedEffect {
 public:
     engine::Vector3 currentEuler;
@@ -57,7 +57,7 @@ private:
     float acceleration_ = 0.0f;
 };
 
-/// A `ScaleAnimator` that can make its object grow faster and faster, too.
+/// A `ScaleAnimator` that makes its object grow faster and faster if `grow` is set.
 class GrowShrinkAnimator : public ScaleAnimator {
 public:
     bool grow = false;

@@ -5,15 +5,15 @@
 
 namespace game {
 
-/// Base of projectiles that fly backwards. Their trail remains visible for a while after the
-/// projectile is destroyed.
+/// Base of projectiles that fly backwards, as effects are modelled. A projectile's trail remains
+/// visible for a while after the projectile is destroyed.
 class TrailedProjectile : public engine::Behaviour {
 public:
     /// Units per second.
     float speed = 10.0f;
     /// Child object that draws the trail; may be null.
     engine::Ref<engine::GameObject> trail;
-    /// Seconds until the trail is destroyed after the projectile.
+    /// Seconds from the end of the projectile until its trail is destroyed.
     float trailLinger = 0.0f;
 
     static void Describe(engine::Type<TrailedProjectile>& type);
@@ -23,8 +23,8 @@ protected:
     void End();
 };
 
-/// A projectile that finds obstacles by raycasts. Where it hits one, it is replaced by an impact
-/// effect.
+/// A projectile that finds obstacles by raycasts. Where the projectile hits an obstacle, an impact
+/// effect replaces it.
 class RaycastProjectile : public TrailedProjectile {
 public:
     /// Distance in units at which an obstacle ahead counts as hit; with 0, the projectile never

@@ -5,7 +5,8 @@
 namespace game {
 
 /// A beam that leads forwards from its object to the first obstacle, with an impact effect at its
-/// end. The impact effect remains until `LabelledPrefabCycler` shows another effect.
+/// end. The impact effect remains until `LabelledPrefabCycler`, which shows one effect at a time,
+/// shows the next one.
 class RayBeam : public engine::Behaviour {
 public:
     engine::Ref<engine::Material> material;

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// List of the effects that an `EffectCycler` has spawned, so that it can destroy them before it
-/// shows the next one.
+/// List of the effects that an `EffectCycler` has spawned. The cycler destroys them before it shows
+/// the next effect.
 class ShownEffects {
 public:
     /// Adds an effect. If the list already contains 30, destroys the oldest one.
@@ -67,8 +67,8 @@ public:
     engine::Ref<engine::RichText> hintLabel;
     engine::Ref<engine::RichText> infoLabel;
 
-    /// Returns the shared list. Effects can add objects to it that should be destroyed together
-    /// with them.
+    /// Returns the shared list of shown effects. An effect can add other objects to the list, so
+    /// that they are destroyed together with the effect.
     static ShownEffects& shownEffects();
 
     static void Describe(engine::Type<LabelledPrefabCycler>& type);

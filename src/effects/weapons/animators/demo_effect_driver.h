@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Demonstrates an effect that is placed in a scene: calls `OnSpawned` on it, as the `EffectPool`
-/// does, and slides a part of it from one position to another.
+/// Demonstrates an effect that is placed in a scene: calls `OnSpawned` on the effect, as the
+/// `EffectPool` does, and slides a part of the effect from one position to another.
 class DemoEffectDriver : public engine::Behaviour {
 public:
     /// Whether to call `OnSpawned` at the start.
@@ -22,7 +22,7 @@ public:
     engine::Vector3 slideTo;
     /// Fraction of the remaining distance that the part moves per second.
     float slideSpeed = 0.0f;
-    /// Object that is always moved to the position of `mover`; may be null.
+    /// Object that moves together with `mover`, at the same position; may be null.
     engine::Ref<engine::Transform> follower;
 
     static void Describe(engine::Type<DemoEffectDriver>& type);

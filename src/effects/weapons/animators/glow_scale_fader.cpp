@@ -38,8 +38,7 @@ void GlowScaleFader::Update() {
     transform()->SetLocalScale(
         Vector3::Lerp(transform()->localScale(), targetScale, seconds * growSpeed));
     if (!fading_) return;
-    // Interpolate towards a value below zero, since the interpolation never quite reaches its
-    // target.
+    // Interpolate towards an alpha below 0, since the interpolation never quite reaches its target.
     SetColor(Color::Lerp(color_, {0, 0, 0, -0.1f}, seconds * fadeSpeed));
     if (color_.a > 0.0f) return;
     running_ = false;

@@ -16,7 +16,7 @@ public:
     /// Seconds from the appearance of the glow until it begins to fade.
     float fadeDelay = 0.0f;
     /// Whether the glow appears at the start of the scene, and again each time it has faded out.
-    /// Otherwise it appears when the pool calls `OnSpawned`.
+    /// Otherwise it appears only when the pool calls `OnSpawned`.
     bool loop = false;
 
     static void Describe(engine::Type<GlowScaleFader>& type);

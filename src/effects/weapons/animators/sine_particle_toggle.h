@@ -9,8 +9,8 @@ namespace game {
 
 /// Makes an effect pulse with the positive half of a sine wave: for about 3 seconds the wave rises
 /// to 1 and falls again, for the next 3 seconds it is 0. The wave sets the `strength` of the first
-/// material of each renderer on this object and its children. Particle systems stop emitting while
-/// it is high.
+/// material of each renderer on this object and its children. The particle systems in `systems`
+/// stop emitting while the wave is high.
 class SineParticleToggle : public engine::Behaviour {
 public:
     std::vector<engine::Ref<engine::ParticleSystem>> systems;

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// The effects of one weapon type. They are spawned by the shared `EffectPool`, and must return to
-/// it by themselves.
+/// The effects of one weapon type. The shared `EffectPool` spawns them, and they must return to the
+/// pool by themselves.
 struct WeaponLook {
     /// The projectile. For types that fire continuously, an effect that is attached to each muzzle
     /// instead.
@@ -36,13 +36,14 @@ public:
     /// Ends of the barrels, where shots start. Single shots use one muzzle after another,
     /// continuous fire uses all of them together.
     std::vector<engine::Ref<engine::Transform>> muzzles;
-    /// Either empty or one particle system for each muzzle. For some weapon types, it emits a
-    /// particle with each shot.
+    /// Either empty or one particle system for each muzzle. With some weapon types, the muzzle's
+    /// system emits a particle for each shot.
     std::vector<engine::Ref<engine::ParticleSystem>> muzzleParticles;
     ForWeapons<WeaponLook> looks;
 
-    /// Shoots at once, then repeatedly until `Stop`. Call `Stop` before you call `Fire` again:
-    /// otherwise the earlier series of shots can't be stopped any more.
+    /// Shoots at once, then repeatedly until `Stop`. (Types that fire continuously start their
+    /// effects only once.) Call `Stop` before you call `Fire` again: otherwise the earlier series
+    /// of shots can't be stopped any more.
     void Fire();
     /// Ends repeated shots. For types that fire continuously, this only plays the end sound: their
     /// effects end by themselves when the left mouse button is released.

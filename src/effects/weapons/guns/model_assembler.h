@@ -9,8 +9,9 @@
 namespace game {
 
 /// A part that is attached to each bone named `bone`, and a smaller part that is attached to the
-/// bone `subPartBone` of the first part. Either prefab may be null. Without the first part, the
-/// smaller one is attached to a bone `subPartBone` below `bone`, or to `bone` itself.
+/// bone `subPartBone` of the first part, or to the first part itself if it has no such bone. Either
+/// prefab may be null. Without the first part, the smaller part is attached in the same way to
+/// `bone`.
 struct ModelAccessory {
     std::string bone;
     engine::Ref<engine::GameObject> prefab;
@@ -31,7 +32,7 @@ struct ModelConfiguration {
     std::string gunBone;
     std::vector<ModelAccessory> accessories;
 
-    // Whether `Build` calls `SetupLodGroup`.
+    /// Whether `Build` calls `SetupLodGroup`.
 
     bool lodSetup = false;
     /// Whether `Build` calls `SetupAimer`.
@@ -45,7 +46,7 @@ struct ModelConfiguration {
 ///
 /// Without a body, the mount serves as the body; without both, the gun does. If the bone for a new
 /// part is missing, the old part is removed and the new one isn't created. Inactive objects can't
-/// serve as bones, and are never removed.
+/// serve as bones, and `SetBody` doesn't remove inactive children.
 class ModelAssembler : public engine::Behaviour {
 public:
     /// Replaces the current model, and calls the setup functions that `model` asks for. Without
@@ -67,9 +68,9 @@ public:
     void SetGun(const engine::Ref<engine::GameObject>& prefab, std::string_view bone);
     void SetAccessories(const std::vector<ModelAccessory>& accessories);
 
-    /// Adds a `LODGroup` to the model, unless it has one. The digit at the end of an object's name
-    /// is its level of detail: `Wheel_0` is visible when the model is large on the screen,
-    /// `Wheel_1` when it is smaller.
+    /// Adds a `LODGroup` to the model, unless the model has one. The digit at the end of an
+    /// object's name is its level of detail: `Wheel_0` is visible when the model is large on the
+    /// screen, `Wheel_1` when it is smaller.
     void SetupLodGroup();
 
     /// Gives this component's object a `Turret` with swivel and barrel, and marks the turrets of

@@ -10,9 +10,11 @@
 namespace game {
 
 enum class TurretAimMode {
-    /// Turns at constant speed. The limits are relative to the turret's direction at the start.
+    /// Turns at constant speed. The limits are relative to the directions of swivel and barrel at
+    /// the start.
     Stepped = 0,
-    /// Turns fast at first, then more and more slowly.
+    /// Turns fast at first, then more and more slowly. The limits are relative to the parent
+    /// objects of swivel and barrel.
     Smooth = 1,
 };
 
@@ -20,15 +22,16 @@ enum class TurretAimMode {
 /// swivel, turns up and down. If one of them is null, nothing turns.
 class Turret : public engine::Behaviour {
 public:
-    /// Marks turrets that aren't meant to aim; set by `ModelAssembler`. It has no effect on the
-    /// turret itself: code that sets targets must skip marked turrets.
+    /// Marks turrets that aren't meant to aim; set by `ModelAssembler`. Only a mark: the turret
+    /// still aims if it gets a target.
     bool suppressed = false;
 
     TurretAimMode aimMode = TurretAimMode::Stepped;
     engine::Ref<engine::GameObject> swivel;
     engine::Ref<engine::GameObject> barrel;
-    /// Speed in degrees per second. In smooth mode, the fraction of the remaining angle per second,
-    /// and exchanged: `swivelSpeed` applies to the barrel and `barrelSpeed` to the swivel.
+    /// Speeds in degrees per second. In smooth mode, both are fractions of the remaining angle per
+    /// second, and they are exchanged: `swivelSpeed` applies to the barrel, `barrelSpeed` to the
+    /// swivel.
     float swivelSpeed = 2.0f;
     float barrelSpeed = 2.0f;
     /// Smallest (x) and largest angle (y) in degrees, positive to the right and down; in smooth

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Aims turrets at the object in the centre of the screen, or at the world's origin if there is
-/// none. The left mouse button fires once, the right one as long as it is held.
+/// Aims turrets at the object in the centre of the screen, or at the world's origin if there is no
+/// object. The left mouse button fires once, the right one as long as it is held.
 class TurretGroupAim : public engine::Behaviour {
 public:
     /// Turrets to aim. Those after the first null entry are ignored.

@@ -42,7 +42,7 @@ public:
     void PlayImpact(WeaponType type, const engine::Vector3& position);
 
     /// Plays the start sound and a looping sound, for types that fire continuously. The looping
-    /// sound moves with `parent` until it returns to the pool.
+    /// sound moves with `parent` until the sound returns to the pool.
     void PlayStart(WeaponType type, const engine::Vector3& position,
                    const engine::Ref<engine::Transform>& parent);
     /// Plays the end sound, for types that fire continuously.
@@ -53,8 +53,8 @@ public:
 private:
     void Awake();
     void Update();
-    /// Spawns an object with this clip, but doesn't play it yet. Returns null if the pool has none
-    /// left.
+    /// Spawns an object with this clip, but doesn't play the clip yet. Returns null if the pool has
+    /// no object left.
     engine::Ref<engine::AudioSource> Take(
         const engine::Ref<engine::AudioClip>& clip, const engine::Vector3& position,
         const engine::Ref<engine::Transform>& parent = nullptr) const;

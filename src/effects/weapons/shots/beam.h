@@ -55,7 +55,7 @@ protected:
     /// Shows the first frame of `frames`, and then `repeatCount` further ones; with 0, the
     /// animation doesn't end. Does nothing if there are fewer than two frames.
     void RestartFrames(int repeatCount);
-    /// Shows the frame with the index `frameIndex_`, and increases that.
+    /// Shows the frame with the index `frameIndex_`, and sets `frameIndex_` to the next one.
     virtual void NextFrame();
 
     engine::Ref<engine::LineRenderer> line_;

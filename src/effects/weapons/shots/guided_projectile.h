@@ -25,7 +25,7 @@ public:
     /// Target of the projectile; may be null. It stays the same when the pool spawns the projectile
     /// again.
     engine::Ref<engine::Transform> target;
-    /// The target counts as hit within this distance, given as the square of units.
+    /// Square of the distance in units at which the target counts as hit.
     float hitRadiusSqr = 0.0f;
     /// Fraction of the remaining angle that the projectile turns per second.
     float turnRate = 1.0f;

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Applies a hit of this weapon type: spawns the impact effect, and pushes the body that was hit in
-/// `direction`, a unit vector.
+/// Applies a hit of this weapon type: spawns the impact effect, and pushes the body that was hit.
+/// `direction` is the direction of the push, a unit vector.
 void Strike(WeaponType type, const engine::RaycastHit& hit, const engine::Vector3& direction);
 
 /// Spawns the impact effect of this weapon type and plays its sound. Does nothing for types without

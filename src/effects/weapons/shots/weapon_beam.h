@@ -6,7 +6,7 @@
 namespace game {
 
 /// The beam of an `EffectWeapon`; its weapon type decides the effect of hits. If the beam hits no
-/// 3D collider, it looks for 2D colliders, ignoring z; these aren't pushed.
+/// 3D collider, it looks for 2D colliders, ignoring z. 2D bodies aren't pushed.
 class WeaponBeam : public Beam {
 public:
     WeaponType weaponType = WeaponType::Needle;
