@@ -20,9 +20,9 @@ engine::Ref<engine::GameObject> LoadPrefab(std::string_view name) {
     return engine::Resources::Load<engine::GameObject>("samples/weapons/" + std::string(name));
 }
 
-/// Measures a frame of the scene `weapon_range`: with argument 0 no gun fires, with 1 an additional
-/// gun of each type fires. The shots are slow, so that more than 200 are in flight. There is no
-/// camera, so nothing is rendered.
+/// Measures a frame of the scene `weapon_range`: with argument 0, no gun fires; with 1, all guns
+/// fire, among them an additional one of each type. The shots are slow, so that more than 200 are
+/// in flight. There is no camera, so nothing is rendered.
 void WeaponRangeFrame(benchmark::State& state) {
     Frame::Shutdown();
     for (const char* shot : {"sparks", "bolt", "ember", "wisp", "dart"}) {

@@ -60,7 +60,7 @@ void GetACappedRate(benchmark::State& state) {
 }
 BENCHMARK(GetACappedRate);
 
-/// The party window does this for the preview of each item, before it compares the stats.
+/// Builds a character's stats, as the party window does for the preview of each item.
 void BuildACharactersStats(benchmark::State& state) {
     RichParty party;
     auto& member = GameState::get_Party().GetMember(0);

@@ -14,16 +14,18 @@ class Transform;
 
 namespace game {
 
-/// A tile on an overview page, which can light up and then fade.
+/// A tile that can light up and then fades, for pages such as a list of all keys.
 class OverviewTile {
 public:
     OverviewTile() = default;
-    /// Copies the prefab, whose child text `Name` shows `name`. The tiles of a parent are placed
-    /// row by row from its upper left corner; `place` is the tile's index in this order.
+    /// Creates the tile as a copy of the prefab, and shows `name` in its child text `Name`. The
+    /// tiles of a parent are placed row by row from its upper left corner; `place` is the tile's
+    /// index in this order.
     OverviewTile(const engine::Ref<engine::GameObject>& prefab,
                  const engine::Ref<engine::Transform>& parent, int place, std::string_view name);
 
-    /// Call once a frame. With a color, the tile lights up in it; without one, the tile fades.
+    /// Call this once per frame. `light` is the colour in which the tile lights up; with `nullopt`,
+    /// the tile fades.
     void Show(const std::optional<engine::Color>& light);
     engine::GameObject& object() const;
 

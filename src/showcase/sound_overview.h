@@ -26,7 +26,7 @@ public:
     engine::Ref<engine::Transform> effects;
     /// Parent of the tiles for `musicKeys`.
     engine::Ref<engine::Transform> music;
-    /// Asset keys of further sound effects.
+    /// Asset keys of sound effects that aren't in the `SoundBank`.
     std::vector<std::string> effectKeys;
     /// Asset keys of the music.
     std::vector<std::string> musicKeys;

@@ -26,7 +26,8 @@ curves:
     rotation: [[0, [-40, 0, 0]], [0.5, [40, 0, 0]], [1, [-40, 0, 0]]]
 )";
 
-/// Advances 1,000 figures by a frame. All play a clip with 10 curves, each from another position.
+/// Advances 1,000 figures by a frame. All play the same clip with 10 curves, but each figure starts
+/// at another time of the clip.
 void PlayingClips(benchmark::State& state) {
     Frame::Shutdown();
     auto read = AnimationClip::Read(*ContentNode::Parse(walkFile, "walk"));

@@ -69,8 +69,8 @@ void CanvasUnchanged(benchmark::State& state) {
 }
 BENCHMARK(CanvasUnchanged)->Unit(benchmark::kMicrosecond);
 
-/// Draws 30 inner canvases, each on another layer than the outer canvas. Four cameras search for
-/// the canvases that they show.
+/// Draws 30 inner canvases. All are on the same layer, and the outer canvas is on another. Each of
+/// four cameras searches for the canvases that it shows.
 void CanvasesOfABoard(benchmark::State& state) {
     constexpr int pieces = 8;
     Frame::Shutdown();

@@ -14,9 +14,8 @@ namespace engine {
 namespace {
 
 /// Measures a frame in a window of 1280 x 720 pixels. `state.range(0)` is the step for
-/// `QualitySettings::PreferSpeed`; a machine without a graphics card starts with step 1. Such a
-/// machine draws on all processor cores, so compare the CPU time, too: it depends less on other
-/// programs than the duration of a frame.
+/// `QualitySettings::PreferSpeed`. On a machine without a graphics card, all processor cores draw,
+/// so compare the CPU time, too: other programs affect it less than the duration of a frame.
 void DrawScene(benchmark::State& state, const char* scene) {
     Frame::Shutdown();
     const TemporaryFolder folder;

@@ -21,7 +21,7 @@ std::vector<Transform*> BuildTree(int width) {
     return tree;
 }
 
-/// Baseline for the next benchmark: only multiplies one matrix for each object.
+/// Baseline for `MoveRootAndReadPositions`: only multiplies one matrix for each object.
 void MultiplyMatrices(benchmark::State& state) {
     const Matrix4x4 root =
         Matrix4x4::TRS({1.0f, 2.0f, 3.0f}, Quaternion::Euler(10.0f, 20.0f, 30.0f), Vector3::one);

@@ -13,8 +13,8 @@ public:
     float walkSpeed = 5.0f;
     engine::KeyCode runKey = engine::KeyCode::LeftShift;
     float runSpeed = 10.0f;
-    /// Degrees by which the body turns in each frame while a key is held, and for each degree by
-    /// which the camera turns.
+    /// Rotation of the body in degrees: per frame while a turn key is held, and per degree of the
+    /// camera's rotation.
     float turnSpeed = 3.0f;
     /// Upward speed in units per second while the jump button is held.
     float jumpSpeed = 5.0f;

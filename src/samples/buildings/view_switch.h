@@ -12,9 +12,9 @@ public:
     engine::Ref<engine::Transform> closeView;
     engine::Ref<engine::Transform> wideView;
     engine::KeyCode switchKey = engine::KeyCode::F5;
-    /// Whether the view also decides if the storeys above the player are hidden: yes in the close
-    /// view, no in the wide one. If a scene starts with the close view, they are hidden in any
-    /// case.
+    /// Whether the storeys above the player are hidden in the close view and shown in the wide one.
+    /// If false, they are hidden at the start if the scene starts with the close view, and don't
+    /// change after that.
     bool driveStoreyCulling = false;
     bool startWide = false;
 

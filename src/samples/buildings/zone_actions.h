@@ -11,8 +11,8 @@ namespace game {
 /// presses the interaction key in the zone, or when he enters it.
 class ZoneAction : public engine::Behaviour {
 public:
-    /// Whether the action happens when the player enters. At the start, `activateOnEnter` of the
-    /// zone is applied to it, too.
+    /// Whether the action happens when the player enters. Also set at the start if the zone's
+    /// `activateOnEnter` is set.
     bool activateOnEnter = false;
 
     static void Describe(engine::Type<ZoneAction>& type);

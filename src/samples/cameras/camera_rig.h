@@ -21,8 +21,8 @@ float PitchOf(const engine::Vector3& eulerAngles);
 /// straight up and straight down, and sets the roll to 0.
 engine::Vector3 TurnView(const engine::Vector3& eulerAngles, const engine::Vector3& turn);
 
-/// Places a camera at `distance` from the target, and makes it look there. The camera looks down by
-/// `pitch` degrees, and is rotated about the vertical axis by `yaw` degrees.
+/// Places a camera at `distance` from the target, and makes the camera look at the target. The
+/// camera looks down by `pitch` degrees, and is rotated about the vertical axis by `yaw` degrees.
 void PlaceOnOrbit(engine::Transform& camera, float pitch, float yaw, float distance,
                   const engine::Vector3& target);
 

@@ -11,7 +11,7 @@ class MouseLook : public engine::Behaviour {
 public:
     /// Rotation in degrees per second while the mouse moves by 20 pixels in each frame.
     float sensitivity = 100.0f;
-    /// May be null.
+    /// The body that turns to the sides; may be null.
     engine::Ref<engine::Transform> body;
 
     static void Describe(engine::Type<MouseLook>& type);
@@ -23,8 +23,7 @@ private:
     float pitch_ = 0.0f;
 };
 
-/// Walks with W, A, S and D, jumps with Space, and plays footsteps. The body counts as standing on
-/// the ground while any collider is near its feet.
+/// Walks with W, A, S and D, jumps with Space, and plays footsteps.
 class CharacterWalker : public engine::Behaviour {
 public:
     engine::Ref<engine::CharacterController> controller;
@@ -33,8 +32,8 @@ public:
     /// Vertical acceleration in units per second squared; negative values pull down.
     float gravity = -9.81f;
     float jumpHeight = 3.0f;
-    /// The body stands on the ground while a collider on one of the layers `groundMask` (a bit
-    /// mask) is within `groundDistance` of this object at its feet.
+    /// Object at the feet of the body. The body counts as standing on the ground while a collider
+    /// on one of the layers `groundMask` (a bit mask) is within `groundDistance` of this object.
     engine::Ref<engine::Transform> groundCheck;
     float groundDistance = 0.4f;
     int groundMask = 0;

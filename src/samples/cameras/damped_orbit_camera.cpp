@@ -17,7 +17,7 @@ namespace Mathf = engine::Mathf;
 
 namespace {
 
-/// Seconds that every frame counts as, whatever its real length is.
+/// Assumed duration of each frame in seconds; the real duration is ignored.
 constexpr float step = 0.02f;
 
 }  // namespace

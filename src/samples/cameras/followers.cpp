@@ -44,8 +44,7 @@ void ScreenAnchor::Update() {
     auto camera = engine::Camera::main();
     if (!camera || !anchored) return;
     const Vector3 place = camera->WorldToScreenPoint(transform()->position());
-    // A point in the plane through the camera, at a right angle to its view, has no screen
-    // position.
+    // A point that is neither in front of the camera nor behind it has no screen position.
     if (std::isfinite(place.sqrMagnitude())) anchored->SetPosition(place);
 }
 

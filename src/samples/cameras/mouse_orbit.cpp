@@ -13,7 +13,8 @@ void MouseOrbit::BeginAt(const engine::Transform& camera) {
 }
 
 void MouseOrbit::Turn() {
-    // Don't multiply by the length of the frame: the axes already contain its whole mouse movement.
+    // Don't multiply by the duration of the frame: the axes already contain the mouse movement of
+    // the whole frame.
     constexpr float axisScale = 0.02f;
     yaw_ += Input::GetAxis(mouseX) * xSpeed * axisScale;
     pitch_ = ClampAngle(pitch_ - Input::GetAxis(mouseY) * ySpeed * axisScale, yMinLimit, yMaxLimit);

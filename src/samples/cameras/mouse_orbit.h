@@ -26,8 +26,8 @@ protected:
     void BeginAt(const engine::Transform& camera);
     /// Adds the mouse movement of this frame to the stored direction.
     void Turn();
-    /// Moves the camera to `distance` from a point, and makes it look there. `offset` leads from
-    /// the target to that point.
+    /// Moves the camera to `distance` from a point, and makes the camera look at that point.
+    /// `offset` leads from the target to the point.
     void Place(engine::Transform& camera, const engine::Vector3& offset) const;
 
     template <class T>

@@ -9,7 +9,7 @@ namespace game {
 class OrbitCamera : public engine::Behaviour {
 public:
     engine::Ref<engine::Transform> target;
-    /// Distance from the target in the next frame: 30 in the first one, then `zoomDistance`.
+    /// Distance from the target in the next frame: 30 in the first frame, then `zoomDistance`.
     float distance = 0.0f;
     /// Distance that W and S change.
     float zoomDistance = 10.0f;

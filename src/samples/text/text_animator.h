@@ -35,8 +35,8 @@ private:
     engine::RunningCoroutine animation_;
 };
 
-/// Base of animators that move or colour single letters in steps. The letters stay changed until
-/// the next step, or until the text changes.
+/// Base of animators that move or colour single letters in steps. The letters stay changed at least
+/// until the next step, unless the text changes.
 class LetterAnimator : public TextAnimator {
 public:
     static void Describe(engine::Type<LetterAnimator>& type) { type.Base<TextAnimator>(); }

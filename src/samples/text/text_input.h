@@ -12,7 +12,7 @@ namespace game {
 class ChatLogInput : public engine::Behaviour {
 public:
     engine::Ref<engine::InputField> inputField;
-    /// May be null.
+    /// The text that shows the log; may be null.
     engine::Ref<engine::RichTextBase> logText;
     /// Scrolled to the end after each line; may be null.
     engine::Ref<engine::Scrollbar> logScrollbar;

@@ -5,9 +5,9 @@
 
 namespace game {
 
-/// Finds the character, word, line or link of a text that is under the mouse pointer, at the
-/// pointer's position when this object was constructed. The `Find` functions return an index, or -1
-/// if nothing is there.
+/// Finds the character, word, line or link of a text that is under the mouse pointer. Uses the
+/// position that the pointer had when this object was constructed. The `Find` functions return an
+/// index, or -1 if nothing is there.
 class TextPointer {
 public:
     explicit TextPointer(engine::RichTextBase& text);
@@ -23,7 +23,7 @@ public:
     int FindLink() const;
 
     /// Returns the pointer's position on the text's plane in world space, or the position of the
-    /// text if the pointer isn't over that plane.
+    /// text if the pointer isn't over that plane. The text must not be a `TextMesh`.
     engine::Vector3 worldPosition() const;
 
 private:

@@ -11,7 +11,7 @@ class GlobalHueSliders : public engine::Behaviour {
 public:
     /// The effect that restarts. Its parts are its children, except for the first child.
     engine::Ref<engine::ParticleSystem> effect;
-    /// Another effect, of which each restart creates an instance at the same position. The
+    /// Prefab of another effect. Each restart creates an instance at the position of `effect`. The
     /// instances must destroy themselves.
     engine::Ref<engine::GameObject> extraPrefab;
     engine::Ref<engine::Slider> firstSlider;

@@ -37,8 +37,8 @@ bool Contains(const Choices& choices, const Value& value) {
     return std::ranges::find(choices, value) != std::end(choices);
 }
 
-/// Returns the resolution that is nearest to `usualResolution` among those that the screen
-/// supports.
+/// Returns the entry of `ListResolutions` that is nearest to `usualResolution`. If the list is
+/// empty, logs a warning once and returns `usualResolution`.
 Vector2Int FindDefaultResolution() {
     constexpr Vector2Int usual = DisplaySettings::usualResolution;
     const auto resolutions = DisplaySettings::ListResolutions();

@@ -12,8 +12,8 @@ using engine::GameObject;
 using engine::Key;
 using engine::Ref;
 
-/// A house with three storeys. Each storey has a trigger, and a fourth trigger leads out of the
-/// house.
+/// A house with three storeys. Each storey has a trigger, and a fourth trigger marks the exit of
+/// the house.
 class StoreyWorld : public BuildingWorld {
 public:
     StoreyWorld() {
