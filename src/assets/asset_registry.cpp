@@ -35,7 +35,7 @@ GameLanguage GetLanguage() {
     return language == GameLanguage::Current ? Localization::MapSystemLanguage() : language;
 }
 
-/// Returns the end of the file names for this language.
+/// Returns the ending that the names of this language's files have.
 std::string_view EndingOf(GameLanguage language) {
     constexpr auto names =
         std::to_array<std::string_view>({"", "japanese", "english", "chinesesimplified", "french",
@@ -62,8 +62,8 @@ Ref<GameObject> Copy(const Ref<GameObject>& prefab, const Ref<Transform>& parent
     return prefab ? engine::Object::Instantiate(prefab, parent) : nullptr;
 }
 
-/// Makes the object a child of `parent`, at the parent's position. Its rotation and size in the
-/// world stay the same.
+/// Makes the object a child of `parent`, at the parent's position. The object's rotation and size
+/// in the world stay the same.
 void Place(const Ref<GameObject>& object, const Ref<Transform>& parent) {
     object->transform()->SetParent(parent);
     object->transform()->SetLocalPosition(Vector3::zero);

@@ -11,9 +11,9 @@ class AudioClip;
 
 namespace game {
 
-/// Plays sounds that several callers may request in the same frame. The next `Tick` plays each
-/// request once, even if several callers have raised it. The controller of a scene calls `Tick`
-/// once a frame, and `Reset` when the scene begins and ends.
+/// Plays sounds that several callers may request in the same frame. The next `Tick` merges the
+/// requests for the same sound, so that the sound doesn't become too loud. The controller of a
+/// scene calls `Tick` once a frame, and `Reset` when the scene begins and ends.
 class SfxRequestQueue {
 public:
     // Each request plays the sound of the `SoundBank` with the same name, such as
@@ -32,8 +32,8 @@ public:
     static bool get_UnitPhaseRequest() { return Requests()[UnitPhase]; }
     static void set_UnitPhaseRequest(bool raised) { Requests()[UnitPhase] = raised; }
 
-    /// Requests the sound of a moving cursor. It plays at most every 0.1 seconds; requests in
-    /// between are dropped.
+    /// Requests the sound of a moving cursor. The sound plays at most once in 0.1 seconds; requests
+    /// in between are dropped.
     static bool get_RepeatRequest();
     static void set_RepeatRequest(bool raised);
 
@@ -46,8 +46,8 @@ public:
     /// `Exact` keeps the pitch, for musical notes that must stay in tune.
     enum class Pitch { Exact, Varied };
 
-    /// Requests the sound with this asset key. If it is requested more than once in a frame, it is
-    /// played twice at the same time.
+    /// Requests the sound with this asset key. A sound that is requested more than once in a frame
+    /// is played twice at the same time.
     static void AddKeyRequest(const std::string& key, Pitch pitch = Pitch::Exact);
     /// Like `AddKeyRequest`, for a sound that is already loaded.
     static void AddEntryRequest(const engine::Ref<engine::AudioClip>& sound,

@@ -53,7 +53,8 @@ public:
 
     enum class Result { None, Running, Won, Lost };
     /// Advances the battle by one frame. Returns `Won` or `Lost` in the frame in which the battle
-    /// ends, and `None` after that. Until `ResetBattle`, it still updates enemies and characters.
+    /// ends. After that, returns `None`, but continues to update enemies and characters until
+    /// `ResetBattle`.
     Result Step();
     /// Call after a victory. Removes the enemies, ends temporary status effects, and gives the
     /// living characters their experience.

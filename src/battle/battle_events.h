@@ -14,23 +14,23 @@ struct BattleEvents {
     /// battle.
     engine::Event<> Started;
 
-    /// The player has selected a character who wasn't selected.
+    /// The player selects a character who isn't selected yet.
     engine::Event<> SelectionChanged;
-    /// The player has selected a different character than at the previous selection. Selecting the
-    /// same character again, after he was deselected, sends only `SelectionChanged`.
+    /// The player selects a different character than at the previous selection. If he deselects a
+    /// character and selects the same one again, only `SelectionChanged` is sent.
     engine::Event<> OtherSelected;
     /// A character has reached the cell to which he was moving.
     engine::Event<PlayerCharacter&> CharacterMoved;
 
-    /// A character's action has run. The flag is true if it reached a target. The event isn't sent
-    /// if all targets were enemies that were already dying.
+    /// A character's action has run. The flag is true if the action reached a target. The event
+    /// isn't sent if all targets were enemies that were already dying.
     engine::Event<const BattleAction&, bool> ActionResolved;
     /// A character's action has hit a character of the party.
     engine::Event<> FriendHit;
     /// A character's attack has done this damage to an enemy.
     engine::Event<int> DamageDealt;
 
-    /// An enemy is being hit. The flag is true if it was casting an action.
+    /// An enemy is being hit. The flag is true if the enemy was casting an action.
     engine::Event<UnitBase&, bool> UnitHit;
     engine::Event<UnitBase&> UnitKilled;
 };

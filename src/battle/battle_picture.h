@@ -41,7 +41,7 @@ public:
     /// time. With 0 seconds, they stay until `ClearCells` is called.
     virtual void MarkCells(const BattleAction&, float /*seconds*/) {}
     /// Call after each change of the action's `LastHitSet`. Dims the markers of cells outside of
-    /// it. If the action has `landed`, removes these markers and dims all others.
+    /// that set. If the action has `landed`, removes these markers and dims all others.
     virtual void UpdateCells(const BattleAction&, bool /*landed*/) {}
     /// Removes the markers of all actions of this owner.
     virtual void ClearCells(ActionOwner&) {}
@@ -61,7 +61,7 @@ public:
     virtual void PlayHitEffects(const BattleAction&, const TargetRef&, bool /*targetCasting*/) {}
     /// Shows that an enemy's attack did no damage, because the character is immune.
     virtual void PlayImmunityEffect() {}
-    /// Lets the screen flash, because a character has lost hit points.
+    /// Lets the board flash, because a character has lost hit points.
     virtual void PlayDamageFlash(bool /*withShake*/) {}
 
     // The party's battle item and its lantern.
@@ -75,8 +75,8 @@ public:
     /// Shows how much of the lantern's light (0 to 100) was lost because this character died.
     virtual void PlayLightLoss(const PlayerCharacter&, float /*amount*/) {}
 
-    /// The cursor's board cell, and a link that shows whom the gamepad's stick will select when it
-    /// is released.
+    /// The cursor's board cell, and a link that shows whom the player will select when he releases
+    /// the gamepad's stick.
     struct Cursor {
         engine::Vector2Int cell;
         bool isShown = false;

@@ -10,7 +10,7 @@ class OwnedEntry;
 // Items that the party uses from its inventory. The item's `ItemSubKind` selects the effect.
 
 /// Returns false if the item would have no effect now, like oil for a full lantern, or if no stage
-/// is running. Items of other sub-kinds, which never have an effect, return true.
+/// is running. For items that never have an effect, such as loot, returns true.
 bool CanUseConsumable(const OwnedEntry& entry);
 /// Applies the item's effect, but doesn't remove the item: the caller must do that. Returns false
 /// if no stage is running.

@@ -11,8 +11,8 @@ enum class Perk {
 #include "config/perks.inc"
 };
 
-/// Ids of the passive effects that perks apply to units and characters. They are only used in code:
-/// no table refers to them.
+/// Ids of the passive effects that perks apply to units and characters. Only code applies these
+/// effects: no armour or action in the tables refers to them.
 struct PerkStates {
     static constexpr int Chilled = 630172;
     static constexpr int Momentum = 630192;

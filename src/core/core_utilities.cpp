@@ -71,8 +71,8 @@ int CoreUtilities::MinutesOf(double seconds) {
 
 namespace {
 
-/// Makes `child` a child of `parent`. Its local transform stays the same, so a new object gets the
-/// position of its parent.
+/// Makes `child` a child of `parent`. The child's local transform stays the same, so a new object
+/// gets the position of its parent.
 Ref<GameObject> PutUnder(Ref<GameObject> child, const Ref<Transform>& parent) {
     child->transform()->SetParent(parent, false);
     return child;

@@ -7,7 +7,7 @@
 namespace game {
 
 /// Runs coroutines and delayed calls for objects that aren't components. They run on the behaviour
-/// that `SetHost` sets, and end when its game object is deactivated or destroyed.
+/// that `SetHost` sets, and end when the game object of that behaviour is deactivated or destroyed.
 class CoroutineHost {
 public:
     static void SetHost(engine::Ref<engine::Behaviour> host);

@@ -31,8 +31,8 @@ public:
     bool IsRunning() const { return remaining_ > 0.0f; }
     bool IsDone() const { return !IsRunning(); }
 
-    /// Returns the elapsed fraction of the duration, 0 to 1. It is negative while the remaining
-    /// time is longer than the duration. If the duration is 0, returns `emptyProgress`.
+    /// Returns the elapsed fraction of the duration, 0 to 1. The result is negative while the
+    /// remaining time is longer than the duration. If the duration is 0, returns `emptyProgress`.
     virtual float Progress() const;
     float GetRemainingFraction() const { return 1.0f - Progress(); }
 
@@ -55,8 +55,8 @@ private:
 };
 
 /// Counts up until `Stop` is called. The next `Tick` sets `justFinished` once; after that the timer
-/// never runs again, even after `Reset`. `IsRunning` is false while the timer counts up, because it
-/// only reports countdowns.
+/// never runs again, even after `Reset`. `IsRunning` is false while the timer counts up, because
+/// `IsRunning` only reports countdowns.
 class CountUpTimer : public CountdownTimer {
 public:
     void Stop() override;

@@ -52,7 +52,8 @@ public:
     }
 
 private:
-    /// Destroys this component if there is already an instance, but leaves its game object alone.
+    /// If `FindObjectOfType` finds the current instance, destroys this component, but not its game
+    /// object. Otherwise makes this component the instance.
     void Awake() {
         if (T::HasInstance() && T::Instance() == engine::Object::FindObjectOfType<T>()) {
             engine::Object::Destroy(this);
@@ -68,7 +69,7 @@ private:
 };
 
 /// A component that is found through `T::Instance()`, and stays when another scene is loaded. If
-/// there is already an instance, a new component destroys its whole game object.
+/// there is already an instance, a new component destroys its own game object.
 template <class T>
 class PersistentSingleton : public InstanceOf<T> {
 public:

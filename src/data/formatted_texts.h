@@ -22,8 +22,8 @@ struct RowTextEntry;
 LocalizedText KindNestedText(int kind, int nestedId);
 /// Returns the id of the text into which `KindNestedText` inserts the effect.
 int TextIdForKind(int kind);
-/// Describes an item. For material, also says what the item that is made from it does, and how much
-/// material the workshop needs to make or improve that item.
+/// Describes an item. The text for material also describes the item that the workshop makes from
+/// it, and says how much material is needed to make or improve that item.
 LocalizedText ItemDescriptionText(const ItemRow& item);
 /// Reports that the party has bought an item from a trader on the run map.
 LocalizedText NestedText(int nestedId);

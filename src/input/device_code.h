@@ -54,8 +54,8 @@ struct DeviceCode {
         // time.
         LeftStickLeft, LeftStickRight, LeftStickUp, LeftStickDown,
         RightStickLeft, RightStickRight, RightStickUp, RightStickDown,
-        // The stick is pushed almost fully in one of eight directions. Only one of them is down at
-        // a time.
+        // The stick is pushed out of its dead zone, in one of eight directions. Only one direction
+        // is down at a time.
         LeftTiltLeft, LeftTiltRight, LeftTiltUp, LeftTiltDown,
         LeftTiltUpLeft, LeftTiltDownLeft, LeftTiltUpRight, LeftTiltDownRight,
         RightTiltLeft, RightTiltRight, RightTiltUp, RightTiltDown,

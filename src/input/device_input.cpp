@@ -26,8 +26,8 @@ void DeviceInput::Describe(engine::Type<DeviceInput>& type) {
 }
 
 void DeviceInput::Update() {
-    // Typing lasts until the end of the frame: the key that ends it is still meant for the input
-    // field.
+    // Typing lasts until the end of the frame: the key that ends the typing is still meant for the
+    // input field.
     isTyping_ = static_cast<bool>(engine::InputField::current());
     HideSecondPress();
     mouse.Poll();

@@ -22,11 +22,12 @@ struct CurrentBindings {
 };
 
 /// Returns the index of the character whose cell lies in this direction from the cell `from`. If
-/// there are several, nearer ones are preferred. Returns -1 if there is none but the current one.
+/// there are several, nearer ones are preferred. Returns -1 if only the current character lies in
+/// this direction, or nobody.
 int FindMember(const InputActions::PartyCells& cells, int current, engine::Vector2Int from,
                engine::Vector2 way) {
-    // Some players aim by what they see, where cells are wider than deep; others count cells. This
-    // factor suits both.
+    // Some players aim by the picture on the screen, where cells are wider than deep; others count
+    // cells. This factor suits both.
     constexpr float shape = 1.4f;
     constexpr float degreesPerCell = 3.0f;
     int member = -1;

@@ -220,7 +220,7 @@ ActionCodes InputBindings::Rebind(const ActionCodes& codes, std::span<const Acti
     result[action] = newCode;
 
     // A swap can cause a conflict in a group that had none, so check all groups again after each
-    // swap. The number of steps is limited, because this may never end if there were conflicts
+    // swap. The number of steps is limited, because the loop may never end if there were conflicts
     // before.
     size_t i = 0;
     for (int steps = 0; i < groups.size() && steps < 100; ++steps) {

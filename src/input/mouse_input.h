@@ -27,7 +27,7 @@ private:
 
 /// Reads the mouse codes of `DeviceCode`. A drag with a pressed button is a gesture: its codes
 /// count as pressed in the frame in which the button is released, two of them for a diagonal. Only
-/// one button at a time can make a gesture; pressing a second one cancels it.
+/// one button at a time can make a gesture; pressing a second button cancels the gesture.
 class MouseInput {
 public:
     /// The position that a hidden pointer has for the UI: far outside of the window.

@@ -69,7 +69,8 @@ std::string Watch(SmallBattle& world, float seconds) {
 TEST(AttackRoutine, UsesActionsInOrderAndThenWaitsForTheInterval) {
     SmallBattle world(".../.../...|.../.../...", AddRoutines);
     world.Place(".../.../.a.|.../.1./...", {{'a', Steady}});
-    // At the start of a battle, the unit only waits for half of the interval and up to 0.5 seconds.
+    // At the start of a battle, the unit only waits for half of the interval, plus up to 0.5
+    // seconds.
     EXPECT_EQ(Watch(world, 0.9f), "");
     EXPECT_EQ(Watch(world, 0.7f), "1");
     EXPECT_EQ(Watch(world, 1.0f), "2");

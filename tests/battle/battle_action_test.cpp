@@ -49,9 +49,9 @@ void AddActions(TestTables& tables) {
     tables.Add(row);
 }
 
-/// Lets character 1 use the action, and returns when something happens, in eighths of a second. "8
-/// hits, 12 acts again, 32 has it again" means: he hits after 1 second, can use another action
-/// after 1.5 seconds, and this action again after 4 seconds.
+/// Lets character 1 use the action, and returns the times at which he hits and is ready again, in
+/// eighths of a second. "8 hits, 12 acts again, 32 has it again" means: he hits after 1 second, can
+/// use another action after 1.5 seconds, and this action again after 4 seconds.
 std::string MeasureTimes(SmallBattle& world, int actionId) {
     auto member = world.Member(1);
     auto& action = member->Actions[0] = BattleAction::Create(member, actionId);

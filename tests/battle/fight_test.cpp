@@ -92,8 +92,8 @@ TEST(Fight, FirstFightsOfTheFirstStageBeginWithoutHeavyAttacks) {
     }
 }
 
-// Players would take a damage of 1 for a fault. Checks the character with the best defence, whose
-// weapon was improved twice, against the enemies of each place.
+// Players would think that a damage of 1 is a bug. Checks the character with the best defence,
+// whose weapon was improved twice, against the enemies of each place.
 TEST(Fight, AttacksOfEnemiesAtThePartysLevelDoNoticeableDamage) {
     constexpr int hammer = 100070;
     ContentBattle world;

@@ -69,7 +69,8 @@ TEST(EnemyMovement, EachEffectCodeMovesAUnitToTheExpectedCells) {
         const char* places;
     };
     const std::vector<Case> cases{
-        // 900 moves to the left, 901 to the right. 902 chooses one of both at random, or stays.
+        // 900 moves to the left, 901 to the right. 902 chooses one of these two directions at
+        // random, or stays.
         {900, ".../.a./b..|.../.1./...", ".../*../...|.../.../..."},
         {900, ".../a../b..|.../.1./...", ".../*../...|.../.../..."},
         {900, ".../ca./b..|.../.1./...", ".../.*./...|.../.../..."},

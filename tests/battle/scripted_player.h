@@ -27,7 +27,7 @@ struct Skill {
     float dodge;
     /// Whether the player prefers targets that are casting, because they take more damage.
     bool knowsWindUps;
-    /// How much the player avoids to hit his own characters: 0 not at all, 1 as much as possible.
+    /// How much the player avoids hitting his own characters: 0 not at all, 1 as much as possible.
     float care;
     /// The largest error in the player's judgement of a command, as a fraction of its value.
     float noise;

@@ -72,7 +72,7 @@ TEST(CoreUtilities, ConvertsBetweenDatesSecondsMinutesAndHours) {
     EXPECT_EQ(CoreUtilities::HoursOf(3725.0), 1);
     EXPECT_EQ(CoreUtilities::MinutesOf(3725.0), 2);
     EXPECT_EQ(CoreUtilities::TotalMinutesOf(3725.0), 62);
-    // The seconds of the second number don't fit into an `int`.
+    // Two billion hours or minutes are more seconds than fit into an `int`.
     for (int count : {1, 2'000'000'000}) {
         EXPECT_EQ(CoreUtilities::HoursOf(CoreUtilities::HoursToSeconds(count)), count);
         EXPECT_EQ(CoreUtilities::TotalMinutesOf(CoreUtilities::MinutesToSeconds(count)), count);

@@ -20,7 +20,7 @@ TEST(GameConstants, StageIdsDependOnNumberAndPlayMode) {
 }
 
 TEST(GameConstants, ClassifiesItemCategoriesAndSubKinds) {
-    // Converts the argument, so that functions for categories can be tested like those for
+    // Lets a function for categories take an `int`, so that it can be tested like the functions for
     // sub-kinds.
     const auto ofCategory = [](auto isOne) {
         return [isOne](int code) { return isOne(static_cast<ItemCategory>(code)); };

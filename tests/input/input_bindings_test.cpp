@@ -47,7 +47,8 @@ TEST(InputBindings, RebindingAnActionChangesOnlyTheOneThatHadTheCode) {
 TEST(InputBindings, RebindingSwapsCodesOnlyWithActionsOfTheSameScreen) {
     const ActionCodes keys = InputBindings::GetKey1Codes(Defaults());
     ActionCodes expected = keys;
-    // These two are read by the same screen. Other actions also use E and Q, but in other screens.
+    // The same screen reads these two actions. Other actions also use E and Q, but in other
+    // screens.
     std::swap(expected[InputAction::GridTransfer], expected[InputAction::GridAlternative]);
     EXPECT_EQ(InputBindings::RebindKey(keys, InputAction::GridTransfer, DeviceCode::E), expected);
 }

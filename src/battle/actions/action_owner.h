@@ -19,7 +19,7 @@ class ActionOwner {
 public:
     virtual ~ActionOwner() = default;
 
-    // Return the owner as its real type. Two of the three functions return null.
+    // These three functions return the owner as its real type. Two of them return null.
 
     virtual engine::Ref<PlayerCharacter> AsPlayer() { return nullptr; }
     virtual engine::Ref<UnitBase> AsUnit() { return nullptr; }

@@ -61,7 +61,7 @@ public:
         const int hpCost = PayHpCost();
         action_.EvaluateTargets();
         // Copy the targets: a hit can move characters and change `LastHitSet`, but the action only
-        // affects the targets that it reached at its start.
+        // affects the targets that it had reached before the first hit.
         auto targets = action_.LastHitSet.Targets;
         summary_.hitAnybody = !targets.empty();
         std::erase_if(targets, [](auto& target) { return target.IsDyingUnit(); });

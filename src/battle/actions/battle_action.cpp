@@ -71,8 +71,8 @@ bool BattleAction::Trigger() {
         LeadTimer.Start(std::max(Definition.castTime - Definition.leadTime, 0.0f));
         return true;
     }
-    // Don't buzz if a status effect shortens the character's cooldowns: they are so short that the
-    // player will often press too early.
+    // Don't buzz if a status effect shortens the character's cooldowns: such cooldowns are so short
+    // that the player will often press too early.
     const bool isCoolingDown = CooldownTimer.IsRunning();
     if (isCoolingDown && Owner && Owner->AsPlayer() && !Owner->GetStats().IsQuickened()) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());

@@ -20,9 +20,9 @@ namespace game {
 class EquipmentItem;
 struct ActionRow;
 
-/// An action of a character, an enemy or the battle item. `Trigger` starts the cast. At its end the
-/// action runs, which means that it affects its targets. Then it cools down. The owner must call
-/// `Tick` in every frame.
+/// An action of a character, an enemy or the battle item. `Trigger` starts the cast. When the cast
+/// ends, the action runs: it affects its targets, and then cools down. The owner must call `Tick`
+/// in every frame.
 class BattleAction {
 public:
     /// `sourceItem` is the item that gives a character this action; null for all other owners.
@@ -101,7 +101,7 @@ public:
 
     /// The result of the latest search for targets.
     HitSet LastHitSet;
-    /// Power, in percent points, that the owner has paid for with hit points.
+    /// Additional power in percentage points, for which the owner has paid with hit points.
     float PowerBonus = 0.0f;
 
     /// Whether the owner is casting this action.

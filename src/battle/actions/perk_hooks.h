@@ -8,7 +8,7 @@ class PlayerCharacter;
 class TargetRef;
 
 // The effects of armour perks in battle. Each function applies all perks of a character's armour.
-// Without armour, or for an owner who isn't a character, it does nothing.
+// For an owner who wears no armour or isn't a character, the functions do nothing.
 
 /// The result of one hit on one target.
 struct HitDealt {
@@ -22,8 +22,8 @@ struct HitDealt {
 /// Call after each hit of `owner` on a target.
 void OnHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hit);
 
-/// Call after each hit on a character. `unguardedDamage` is the damage that it would have done if
-/// he weren't immune.
+/// Call after each hit on a character. `unguardedDamage` is the damage that the hit would have done
+/// if the character weren't immune.
 void OnDamageTaken(PlayerCharacter& character, ActionOwner& attacker, int unguardedDamage);
 
 /// Call after `owner` has healed a target by `amount` hit points.

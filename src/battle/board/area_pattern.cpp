@@ -155,8 +155,8 @@ HitSet AreaPattern::EvaluatePreview(Cell anchor) const {
     return hits;
 }
 
-// Adds the cells of the pattern `Id`; returns false if that is unknown. Cells are offsets from the
-// owner, with +y towards his opponents, or cells of the board if `IsAbsolute` is set.
+// Adds the cells of the pattern `Id`; returns false if this id is unknown. Cells are offsets from
+// the owner, with +y towards his opponents, or cells of the board if `IsAbsolute` is set.
 bool AreaPattern::Build() {
     const bool side = PlayerSide;
     auto& root = root_;
@@ -204,7 +204,8 @@ bool AreaPattern::Build() {
         case 1035: return chain({{0, 1}, {-1, 1}, {1, 1}}, Id - 1030);
         case 1100: return chain({{-2, 1}, {-1, 1}, {0, 1}, {1, 1}, {2, 1}}, 1);
         case 1110: return cells({{-1, 1}, {1, 1}});
-        // Does more damage to a target directly in front of the owner than to others.
+        // These two patterns do more damage to a target directly in front of the owner than to
+        // others.
         case 1200: {
             auto& near = root.AddNext({{0, 1}}, std::make_shared<TargetFilter>());
             near.HitFactor = 3.0f;

@@ -18,8 +18,9 @@ public:
 
     /// Returns the living character on the cursor's cell, or null.
     engine::Ref<PlayerCharacter> GetCharacterUnderCursor() const;
-    /// Returns the character who will use an action if the player presses its button: the selected
-    /// one. If none is selected, returns the one under the cursor in `CursorMode::Free`, else null.
+    /// Returns the character who will use an action if the player presses a button for actions: the
+    /// selected character. If nobody is selected, returns the character under the cursor in
+    /// `CursorMode::Free`, and null in the other mode.
     engine::Ref<PlayerCharacter> GetActor() const;
 
     /// The cursor's board cell.

@@ -48,7 +48,7 @@ public:
     /// front. Returns (0, 0) for any other number.
     static Cell SlotToUnitCell(int slot);
     static engine::Vector3 CellToWorld(Cell unitCell);
-    /// Converts a position between two unit cells, as of a moving unit.
+    /// Converts a position in unit cells, which has fractions for a moving unit.
     static engine::Vector3 CellToWorld(engine::Vector2 unitCell);
     static engine::Vector3 BoardCellToWorld(Cell cell);
     /// Returns the centre of the cells that a unit covers, plus `offset`, in world space.
@@ -56,7 +56,7 @@ public:
 
     // Halves of the board. `playerSide` is true for the party, and false for the enemies.
 
-    /// A rectangle of cells, with its corners `min` and `max`.
+    /// A rectangle of cells from `min` to `max`, both included.
     struct Bounds {
         Cell min;
         Cell max;
@@ -107,7 +107,7 @@ public:
     /// Returns who stands on the cell or is moving to it, or a reference to nobody.
     static TargetRef GetTargetAt(Cell cell, bool includeDead);
     /// Like `GetTargetAt`, but finds moving characters and units on the cell where the player sees
-    /// them now, not on their destination. Actions find their targets with it.
+    /// them now, not on their destination. Actions use this function to find their targets.
     static TargetRef GetTargetAtCurrentPosition(Cell cell, bool includeDead);
     /// Returns the living characters and the units in a rectangle, row by row from `from` to `to`.
     /// `upward` is the direction: true for increasing y. A large unit is returned once for each of
@@ -118,19 +118,20 @@ public:
     static bool IsSweepClearOfOthers(const ActionOwner& owner, Cell from, Cell to, Cell size);
     static bool IsEnemyFrontRowEmpty();
 
-    // Return whether the next cell in this direction is an empty cell of the party's half. A cell
-    // with a dead character isn't empty.
+    // These functions return whether the next cell in this direction is an empty cell of the
+    // party's half. A cell with a dead character isn't empty.
 
     static bool CanMoveUp(Cell cell);
     static bool CanMoveDown(Cell cell);
     static bool CanMoveLeft(Cell cell);
     static bool CanMoveRight(Cell cell);
 
-    // Find the board cell to which an enemy should move, or return `nullopt` if there is none.
-    // `cell` is the enemy's position and `extent` its size minus 1. An ally is another enemy unit.
+    // These functions find the board cell to which an enemy should move, or return `nullopt` if
+    // there is none. `cell` is the enemy's position and `extent` its size minus 1. An ally is
+    // another enemy unit.
 
-    /// Finds the next cell on the way to a wounded ally in the same row or the next one. Returns
-    /// the unit's own cell if the ally is at most one column away.
+    /// Finds the next cell on the way to a wounded ally who stands in the same row or a
+    /// neighbouring row. Returns the unit's own cell if the ally is at most one column away.
     static std::optional<Cell> FindStepTowardWoundedAlly(const UnitBase& unit);
     /// If the cell in front is occupied, finds a free cell to the left or right with a free cell in
     /// front of it.
@@ -144,7 +145,7 @@ public:
     /// Finds the next cell on the way to the column of a character whom a status effect keeps from
     /// acting. If there is no such character, returns the result of `FindColumnWithPlayer`.
     static std::optional<Cell> FindColumnTowardFlagged(Cell cell, Cell extent);
-    /// Returns the cell in the same row of a random other column. It may be occupied.
+    /// Returns the cell in the same row of a random other column. The cell may be occupied.
     static Cell RandomOtherColumn(Cell cell);
 };
 

@@ -17,7 +17,7 @@ struct RoutineRow;
 class AttackRoutine {
 public:
     /// `Choosing` includes the interval before the choice. In the state `Issuing`, the unit uses
-    /// the chosen actions. `Refused` means that it couldn't use one of them.
+    /// the chosen actions. `Refused` means that the unit couldn't use one of these actions.
     enum class State { Choosing, Issuing, Refused, Finished };
 
     /// Returns null if `routineId` is 0 or has no table row.
@@ -28,7 +28,7 @@ public:
     /// Drops the chosen actions, waits for the whole interval, then chooses again.
     void Restart();
     /// Does the same as `Restart`, but the wait is random, so that the enemies don't all act at the
-    /// same moment. It is shorter for units that aren't in the back row.
+    /// same moment. The wait is shorter for units that aren't in the back row.
     void StartRandomized();
 
     /// Returns the id of the action that the unit is using, or 0 if it isn't using any.
@@ -42,8 +42,8 @@ private:
     /// A behaviour that the routine can choose.
     struct Entry {
         const BehaviourRow* behaviour;
-        /// In `weighted_` a weight, in `thresholds_` a fraction of the hit points, in `reaction_` a
-        /// probability.
+        /// The meaning depends on the list: a weight in `weighted_`, a fraction of the hit points
+        /// in `thresholds_`, a probability in `reaction_`.
         float value = 0.0f;
         /// Seconds until the behaviour can be chosen again.
         float cooldown = 0.0f;

@@ -19,7 +19,7 @@ public:
     /// Call once a frame, after the units were updated.
     void Update();
 
-    /// The `compositeValue` of the encounter's table row. It has no effect.
+    /// The `compositeValue` of the encounter's table row. This value has no effect.
     const int DisplayValue;
 
     Gauge GetGauge() const override;

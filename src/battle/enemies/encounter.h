@@ -21,7 +21,7 @@ public:
         /// Position on the enemies' half, numbered from 1 to 9, row by row from the front.
         int slot = 0;
 
-        /// Returns the position as a unit cell.
+        /// Returns the position as a unit cell, which `BoardGrid` explains.
         engine::Vector2Int GetCell() const;
         engine::Vector2Int GetBoardCell() const;
     };

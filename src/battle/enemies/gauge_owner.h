@@ -31,7 +31,7 @@ public:
     virtual engine::Vector2Int GetSize() const = 0;
     /// Returns the height of the figure in world units.
     virtual float GetHeight() const { return 0.0f; }
-    /// Returns the fixed position of the gauge in interface units. If it is zero, the gauge follows
+    /// Returns the fixed position of the gauge in canvas units. If it is zero, the gauge follows
     /// the figure.
     virtual engine::Vector3 GetMarkerOffset() const { return {}; }
     /// Whether the gauge is large: for a group, and for a strong enemy that isn't in a group.

@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// Controls an enemy. Selects its `AttackRoutine` by the row in which it stands and by whether it
-/// is enraged.
+/// Controls an enemy. Selects the enemy's `AttackRoutine` by its row on the board, and by whether
+/// it is enraged.
 class UnitBrain {
 public:
     /// Creates the brain for this unit: a `BossBrain` for a boss.

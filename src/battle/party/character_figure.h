@@ -28,7 +28,7 @@ public:
     virtual void SetModel(const CharacterModel&) {}
     virtual void SetName(const std::string&) {}
     virtual void SetGauge(int /*maxHp*/, int /*hp*/) {}
-    /// Shows this total at once.
+    /// Shows this total without counting up to it.
     virtual void SetExperience(int /*total*/) {}
     /// Lets the displayed number count up to this total.
     virtual void SetExperienceTarget(int /*total*/) {}

@@ -34,8 +34,8 @@ public:
     void SetSelected(int id);
     /// Deselects the character.
     void ClearSelection() { selectedId_ = 0; }
-    /// Deselects the character. The next selection then sends `BattleEvents::OtherSelected` in any
-    /// case.
+    /// Deselects the character. The next selection then sends `BattleEvents::OtherSelected`, even
+    /// if the player selects the same character again.
     void ForgetSelection() { selectedId_ = lastSelectedId_ = 0; }
     /// Returns null if no character is selected.
     Character GetSelected() const;
@@ -68,9 +68,9 @@ public:
     /// Moves a character on the player's command. If a living character stands on `cell`, the two
     /// swap cells. If a dead one lies there, nobody moves.
     void MovePlayer(PlayerCharacter& character, Cell cell);
-    /// Moves a character without a command of the player. If another character stands on `to`, he
-    /// is pushed to a cell beside it. Returns false if `to` isn't on the party's half, or if a
-    /// pushed character found no free cell.
+    /// Moves a character without a command of the player. If another character stands on `to`, that
+    /// character is pushed to a neighbouring cell. Returns false if `to` isn't on the party's half,
+    /// or if a pushed character found no free cell.
     bool TryMovePlayer(PlayerCharacter& character, Cell to);
     /// Moves a character who has died to the back row, and deselects him.
     void SendToBack(PlayerCharacter& character);

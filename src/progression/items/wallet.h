@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// The party's gold (`Money`) and embers (`SecondaryCurrency`). Each amount is clamped to 0 and its
+/// The party's gold (`Money`) and embers (`SecondaryCurrency`). Each amount stays between 0 and its
 /// limit, so paying more than the party has leaves 0.
 class Wallet {
 public:

@@ -63,8 +63,8 @@ private:
     }
 
     bool HasNeighbourOfType(const MapNode& node, CellType type) const {
-        // This is only called for ordinary nodes. They always have two neighbours, since the first
-        // and the last node are fixed.
+        // This function is only called for ordinary nodes. They always have two neighbours, since
+        // the first and the last node are fixed.
         return map_.Nodes[node.Index - 1].HasCellOfType(type) ||
                map_.Nodes[node.Index + 1].HasCellOfType(type);
     }
@@ -117,8 +117,8 @@ private:
         }
     }
 
-    /// Links the two cells where the path splits to one half of the lanes each, and both of them to
-    /// the lane in the middle.
+    /// Links each of the two cells at the split to its half of the lanes. Both halves include the
+    /// lane in the middle.
     static void Split(MapNode& from, MapNode& to) {
         const int middle = static_cast<int>(to.Cells.size()) / 2;
         for (MapCell& next : to.Cells) {
@@ -148,8 +148,8 @@ private:
         MapCell& to;
     };
 
-    /// Adds one random link between the other node and each cell that isn't the first or last of
-    /// its node, if such a link is possible.
+    /// Adds one random link to or from `other` for each cell of `node` except the first and the
+    /// last, if such a link is possible.
     template <class MakeLink>
     void JoinMiddleCells(MapNode& node, MapNode& other, MakeLink makeLink) {
         if (!AreOrdinary(node, other)) return;

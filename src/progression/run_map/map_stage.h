@@ -23,7 +23,7 @@ public:
     /// Adds experience points. Returns whether the character has reached a new level.
     virtual bool AddExperience(int amount) = 0;
     virtual UnitStats& GetStats() = 0;
-    /// Shows a gain or loss beside the character's panel on the screen.
+    /// Shows a gain or loss above the character's panel on the screen.
     virtual void ShowChange(const std::string& what, bool isGain) = 0;
 };
 

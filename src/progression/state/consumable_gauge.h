@@ -9,7 +9,7 @@ struct GaugeStep;
 struct ModeRow;
 
 /// The light of the party's lantern during a stage, 0 to 100. The light burns down with time, and a
-/// part is lost when a character goes down. Flasks of oil refill it.
+/// part is lost when a character goes down. Flasks of oil refill the lantern.
 class ConsumableGauge {
 public:
     void Refill();
@@ -20,7 +20,7 @@ public:
     /// costs no light.)
     float SpendMoveCost();
     /// Burns the light down. Call this once a frame while the party is in a stage. `seconds` is the
-    /// time that has passed in the battle, `placeLevel` the `MapCell::Level` of the party's cell.
+    /// battle time since the last call, `placeLevel` the `MapCell::Level` of the party's cell.
     void Update(float seconds, const ModeRow& stage, int placeLevel);
 
     float Value() const { return value_; }

@@ -24,7 +24,7 @@ public:
     bool LoadFrom(const std::array<CharacterSnapshot, 4>& snapshots);
     std::array<CharacterSnapshot, 4> Capture() const;
 
-    /// Updates the levels of all members' items from the inventory.
+    /// Updates the levels of all members' weapons, armour and hand items from the inventory.
     void RefreshAll();
 
     /// Returns whether all four members exist. None exists before a game is started or loaded.

@@ -15,7 +15,7 @@ namespace {
 
 struct Saves {
     std::unique_ptr<IStorage> storage;
-    /// Whether `SetStorage` was called. The storage can be null even then: nothing is saved.
+    /// Whether `SetStorage` was called. Even then, the storage can be null, and nothing is saved.
     bool isStorageSet = false;
     SaveEvents events;
     SaveDocument document;

@@ -12,8 +12,8 @@
 namespace game {
 
 // The structure of a saved game. These are plain values that are copied from and to the state of
-// the game. The names of the fields are those in the file. Code that loads them must check each
-// value: the file can be damaged, or edited by hand.
+// the game. The names of the fields are those in the file. Code that loads a saved game must check
+// each value: the file can be damaged, or edited by hand.
 
 struct CharacterSnapshot {
     std::string name;

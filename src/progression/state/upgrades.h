@@ -38,7 +38,8 @@ public:
     bool CanBuy(const Wallet& wallet) const;
     /// Buys the next level with embers. Does nothing if `CanBuy` returns false.
     void BuyNextLevel(Wallet& wallet);
-    /// Returns all embers that the upgrade has cost to the wallet, and resets its level to 0.
+    /// Puts all embers that the upgrade has cost back into the wallet, and resets the upgrade to
+    /// level 0.
     void Refund(Wallet& wallet);
 
     const UpgradeRow& Definition;

@@ -43,8 +43,8 @@ public:
     bool IsActive() const;
     bool HasDuration() const;
 
-    /// Returns the effect's factor for this channel, or 1 while the effect is inactive. For armour,
-    /// it grows with the level.
+    /// Returns the effect's factor for this channel, or 1 while the effect is inactive. For an
+    /// effect of armour, the factor also depends on the armour's level.
     float GetFactor(StatChannel channel) const;
 
     // The flags of the effect's row. All of them are false while the effect is inactive.
@@ -106,7 +106,8 @@ private:
 
     /// Deals the damage of one interval.
     void Hurt();
-    /// Notifies `OnActivated` and the fighter that the effect has become active or has ended.
+    /// Notifies the fighter that the effect has become active or has ended. Calls `OnActivated`
+    /// first if it has become active.
     void ShowChange(bool isActive);
 
     bool wasActive_ = false;

@@ -7,8 +7,8 @@ namespace game {
 
 struct ActionRow;
 
-/// The differences between two hand items. A positive value means that the first item is better:
-/// with a positive time in seconds, it is faster.
+/// The differences between two hand items. A positive value means that the first item is better. So
+/// with a positive `CastTimeDelta`, in seconds, the first item is faster.
 struct StatDelta {
     int LevelDelta = 0;
     int PowerDelta = 0;

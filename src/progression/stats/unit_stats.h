@@ -62,9 +62,10 @@ public:
 
     // These functions apply, update and end passive effects.
 
-    /// Applies the passive effect with this id, and ends one with the same `GetSortKey` first.
-    /// Returns null if no effect has this id, or if the fighter is dying or immune to it.
-    /// `onActivated` is called when the effect starts, and can change its duration.
+    /// Applies the passive effect with this id. First ends the effect with the same
+    /// `PassiveEffect::GetSortKey`, if there is one. Returns null if no effect has this id, or if
+    /// the fighter is dying or immune to it. `onActivated` is called when the effect starts, and
+    /// can change its duration.
     std::shared_ptr<PassiveEffect> ApplyPassiveEffect(
         int passiveId, std::shared_ptr<CountdownTimer> timer = {},
         std::function<void(PassiveEffect&)> onActivated = {});

@@ -3,8 +3,8 @@
 namespace game {
 
 /// A step of the tutorial: its hint, what the player or the enemies can't do, and the condition
-/// that ends it. `TutorialFlow` holds the current step, and `TutorialGuide` shows it and checks the
-/// condition.
+/// that ends it. `TutorialFlow` holds the current step, and `TutorialGuide` shows the step and
+/// checks the condition.
 struct Lesson {
     /// What isn't possible in battles during the lesson. The values are combined as flags.
     enum Lock : int {

@@ -282,7 +282,7 @@ TEST_F(MapCellTest, AnEventReturnsOnlyAfterTenOthers) {
     }
     for (int i = 11; i < 33; ++i) EXPECT_EQ(met[i], met[i - 11]);
 
-    // Each new map can start with any event: it doesn't remember those of earlier maps.
+    // Each new map can start with any event: a map doesn't remember the events of earlier maps.
     std::set<std::string> first;
     for (int i = 0; i < 50; ++i) {
         RunMap next(*DataTables::GetMode(stageId));
