@@ -13,8 +13,8 @@ namespace game {
 template <class T>
 class AssetLoads {
 public:
-    /// Returns the loaded asset with this name, or null. Searches the assets that were loaded by
-    /// label first.
+    /// Returns the loaded asset with this name, or null. Assets that were loaded by label have
+    /// priority over those that were loaded by key.
     engine::Ref<T> Find(std::string_view name) const {
         for (auto& labelled : labels_) {
             for (auto& asset : labelled.result()) {

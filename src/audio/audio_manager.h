@@ -95,8 +95,8 @@ public:
     /// Sets the full volume of the current track, 0 to 1. The track keeps its volume until its next
     /// fade.
     static void SetMusicTargetVolume(float volume);
-    /// Returns the full volume of the current track, and sets it to 0 as `SetMusicTargetVolume`
-    /// does. Stops all sound effects.
+    /// Stops all sound effects, and sets the full volume of the current track to 0: the track is
+    /// silent from its next fade on. Returns the volume that was set before.
     static float TakeMusicTargetVolume();
 
     /// Stores the player's volumes for audio managers that are created later. An audio manager

@@ -16,7 +16,7 @@ namespace game {
 /// scene calls `Tick` once a frame, and `Reset` when the scene begins and ends.
 class SfxRequestQueue {
 public:
-    // Each request plays the sound of the `SoundBank` with the same name, such as
+    // Each request plays a sound of the `SoundBank`: `CharacterDownRequest` plays
     // `CharacterDownSfx`.
 
     static bool get_CharacterDownRequest() { return Requests()[CharacterDown]; }

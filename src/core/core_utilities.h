@@ -35,8 +35,8 @@ public:
     static engine::Color ScaleColor(const engine::Color& color, float factor);
     static engine::Color GreyOf(const engine::Color& color);
     /// Interpolates from the first to the second color over each period, then starts again with the
-    /// first. `time` and `period` are in seconds; without `time`, the time since the start of the
-    /// game counts.
+    /// first. `time` and `period` are in seconds. The default for `time` is the time since the
+    /// start of the game.
     static engine::Color ColorCycle(float period, const engine::Color& from,
                                     const engine::Color& to, std::optional<double> time = {});
     /// Interpolates to the second color in one period, and back to the first in the next.

@@ -48,7 +48,8 @@ struct BindingRecord {
     bool IsDragDownDown() const;
 
     // These check the stick to which `pad1` belongs. For `StickPressStateIs`, `pad1` must be the
-    // code of one of the stick's directions; for the others, the code for pressing the stick.
+    // code of one of the stick's directions. For the other functions, it must be the code for
+    // pressing the stick.
 
     bool StickPressStateIs(ButtonState state) const;
     bool StickLeftStateIs(ButtonState state) const;

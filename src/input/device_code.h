@@ -68,8 +68,8 @@ struct DeviceCode {
     static constexpr bool IsMouse(int code) { return MouseLeft <= code && code <= WheelDown; }
     static constexpr bool IsPad(int code) { return WheelDown < code && code < count; }
 
-    // These return the index of a code among the codes of one kind, from 0; -1 for codes of other
-    // kinds.
+    // Each of these functions numbers the codes of one group from 0, such as the mouse buttons. For
+    // a code of another group it returns -1.
 
     static int MouseButtonIndex(int code);
     static int DoubleClickIndex(int code);

@@ -88,8 +88,8 @@ private:
     std::optional<Press> lastPress_;
 };
 
-/// Combines the states of codes that have the same effect, as `CombineAny` does. Ignores codes that
-/// are 0.
+/// Combines the states of codes that have the same effect, as if they were one button: while one of
+/// them is held, pressing or releasing another one has no effect. Ignores codes that are 0.
 ButtonState CombineAnyCodes(std::initializer_list<int> codes);
 
 }  // namespace game

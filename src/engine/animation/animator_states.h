@@ -23,8 +23,9 @@ public:
         static void Describe(Type<State>& type);
     };
 
-    /// A transition is taken as soon as all of its conditions are met, or at the end of the clip if
-    /// it has none. While the animator is still blending two states, no transition is taken.
+    /// A transition is taken as soon as all of its conditions are met. A transition without
+    /// conditions is taken at the end of the clip. While the animator is still blending two states,
+    /// no transition is taken.
     struct Transition {
         /// Indices into `states()`. If `from` is -1, the transition can start in every state except
         /// `to`; if it has a trigger, also in `to`.

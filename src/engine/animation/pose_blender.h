@@ -10,8 +10,9 @@ namespace engine {
 class PoseBlender {
 public:
     PoseBlender() = default;
-    /// `player` is the object that plays the clips. The pose of each clip includes the properties
-    /// that only other clips change, with the values that they have during this call.
+    /// `player` is the object that plays the clips. Stores the current values of all properties
+    /// that the clips change: a clip's pose has these initial values for properties that only other
+    /// clips change.
     PoseBlender(const std::vector<Ref<AnimationClip>>& clips, const Transform& player);
 
     /// Sets the pose to that of the clip with this index, at a time in seconds. In the pose of a

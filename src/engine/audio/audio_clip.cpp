@@ -30,7 +30,8 @@ std::unique_ptr<AudioClip> AudioClip::Load(const std::string& file) {
     }
     if (sound.frames() == 0) throw Error(Format("{0} contains no samples", file));
 
-    // Limit in seconds up to which reading a whole sound takes less time than a frame.
+    // Sounds up to this length, in seconds, are loaded completely: that takes less time than a
+    // frame.
     constexpr float longestInMemory = 5.0f;
     const float length = Seconds(sound.frames(), sound.samplerate());
     const bool isLong = length > longestInMemory;

@@ -29,7 +29,7 @@ public:
 
     /// Decrypts a text that `AesEncrypt` has encrypted. Returns nothing if the size or padding is
     /// invalid. With a wrong key or a changed text, the padding can still be valid: to detect this,
-    /// store an HMAC with the encrypted text. Throws like `AesEncrypt`.
+    /// store an HMAC with the encrypted text. Throws if `key` or `iv` has the wrong size.
     static std::optional<std::string> AesDecrypt(std::string_view cipher, std::string_view key,
                                                  std::string_view iv);
 

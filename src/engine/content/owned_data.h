@@ -7,8 +7,9 @@
 
 namespace engine {
 
-// The functions below read and copy the elements of a list of data assets that another data asset
-// owns. The elements may be of different types, which the content file names:
+// These functions read and copy a field that is a list of data assets, for example the effects of a
+// profile. The elements may have different types. In the content file, the type's name precedes the
+// values:
 //
 //     components: {Bloom: {intensity: 0.5}, ScreenFlash: {}}
 

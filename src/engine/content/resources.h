@@ -22,19 +22,20 @@ public:
         return Cast<T>(Load(KindOf<T>(), path));
     }
 
-    /// Returns an asset like `Load`, for `KeyedAssets`. The asset is destroyed once `GiveBack` has
-    /// been called for each `Take` and `Hold`, unless `Load` has also returned it.
+    /// Returns the asset at this path for `KeyedAssets`, or null if there is none. The asset is
+    /// destroyed once `GiveBack` has been called for each `Take` and `Hold`, unless `Load` has also
+    /// returned it.
     static Ref<Object> Take(std::type_index kind, std::string_view path);
-    /// Keeps a loaded asset in memory: it takes one more call of `GiveBack` to destroy it. Does
-    /// nothing for an asset that doesn't come from a file.
+    /// Keeps a loaded asset in memory until `GiveBack` is called for it once more. Does nothing for
+    /// an asset that doesn't come from a file.
     static void Hold(const Ref<Object>& asset);
     /// Undoes one call of `Take` or `Hold` for the asset.
     static void GiveBack(const Ref<Object>& asset);
 
-    /// Returns the type under which `Types` lists the kind of files that contain a T.
+    /// Returns the key in `Types::assets` for the kind of file that contains a T.
     template <class T>
     static std::type_index KindOf() {
-        // All data assets have the same kind of file. The type of each is written in its file.
+        // All data assets share one kind of file, which names the asset's type.
         if constexpr (std::is_base_of_v<ScriptableObject, T>) {
             return typeid(ScriptableObject);
         } else {

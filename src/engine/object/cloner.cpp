@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-/// The element at `Handle::index` of an object is the object's index in the `pairs_` of the
-/// `Cloner` that last copied it.
+/// Finds an object's pair without a search: the element at the object's `Handle::index` is the
+/// pair's index in `Cloner::pairs_`, for the `Cloner` that last copied the object.
 struct PairIndices {
     std::vector<uint32_t> indices;
 };
@@ -94,8 +94,8 @@ Ref<Object> Object::Clone(Ref<Object> original, Ref<Transform> parent, const Vec
     Cloner cloner;
     auto made = cloner.Copy(from);
     GameObject& copy = *made;
-    // Look up the counterpart before any `Awake` is called: that may copy objects, which changes
-    // `PairIndices`.
+    // Look up the copy of `original` before calling any `Awake`, which may copy other objects and
+    // so change `PairIndices`.
     const Ref<Object> counterpart = cloner.Map(original);
     copy.SetName(from.name() + "(Clone)");
 

@@ -49,7 +49,8 @@ concept Record = !std::is_base_of_v<Object, V> && requires(Type<V> & type) {
 };
 
 // `ReadRecord` reads the fields that the file contains, and `CopyRecord` copies all registered
-// fields. The `void*` pointers are owners as in `FieldInfo`.
+// fields. The `void*` pointers point to the struct, or to the `Object` part of a component or
+// asset.
 
 void ReadRecord(const TypeInfo& type, void* value, const ContentNode& node, ContentReader& reader);
 void CopyRecord(const TypeInfo& type, const void* from, void* to, const Cloner& cloner);

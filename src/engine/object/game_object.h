@@ -95,9 +95,9 @@ public:
     template <class T>
     std::vector<Ref<T>> GetComponentsInChildren(bool includeInactive = false) const;
 
-    /// Calls the method without parameters that components have registered under this name in
-    /// `Describe`, on this object and all below it. Includes inactive objects, but skips components
-    /// whose `Awake` hasn't run.
+    /// Calls a method by its name in `Describe`, on all components of this object and all below it
+    /// that have registered such a method without parameters. Includes inactive objects, but skips
+    /// components whose `Awake` hasn't run.
     void BroadcastMessage(std::string_view method);
 
     /// Returns the first active object with this name in any scene, or null.
@@ -110,7 +110,7 @@ public:
     /// Appends this object and all below it to `objects`, parents before children and siblings in
     /// their order. Skips inactive objects unless `includeInactive` is set.
     void AddHierarchyTo(std::vector<GameObject*>& objects, bool includeInactive);
-    /// Returns the active objects of all scenes in turn, then those kept by `DontDestroyOnLoad`.
+    /// Returns all active objects, scene by scene, then those kept by `DontDestroyOnLoad`.
     static std::vector<GameObject*> AllActive();
 
 private:

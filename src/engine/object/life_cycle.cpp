@@ -353,7 +353,7 @@ void LifeCycle::RunDestroys() {
     }
     std::erase_if(lists.destroys, [](auto& request) { return !request.object; });
 
-    // Repeat, because the destructors of these objects may destroy others.
+    // Repeat, because the destructors of dead objects may destroy others.
     while (!lists.dead.empty()) {
         // Free ended coroutines first: the destructors of their local variables may access the
         // components that started them.

@@ -48,8 +48,8 @@ public:
     std::optional<Entry> FindEntry(const Ray& ray) const;
 
     /// Returns the distance from a point in world space to the shape. It is 0 inside, except for a
-    /// `MeshCollider`, which is only a surface. Slightly too large for unevenly scaled round
-    /// shapes.
+    /// `MeshCollider`, which is only a surface. For unevenly scaled round shapes, the result is
+    /// slightly too large.
     float DistanceTo(const Vector3& point) const;
 
     static void Describe(Type<Collider>& type);

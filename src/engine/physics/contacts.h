@@ -10,9 +10,9 @@ namespace engine {
 
 class Collider;
 
-// Callbacks for two colliders that touch. They go to the components on each collider's object, and
-// on the object of the `Rigidbody` to which the collider belongs, but not to disabled components.
-// One of the two colliders must belong to a `Rigidbody` or be a `CharacterController`.
+// Callbacks for two colliders that touch. They are called on the components of each collider's
+// object, and of the object with the `Rigidbody` to which the collider belongs, but not on disabled
+// components. One of the two colliders must belong to a `Rigidbody` or be a `CharacterController`.
 
 /// A collider has entered a trigger. Both objects are called, each with the other's collider.
 struct TriggerEnterCallback : Callback<Collider&> {};

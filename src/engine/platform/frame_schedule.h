@@ -18,8 +18,8 @@ public:
     static int swapInterval();
 
     /// Returns the earliest time to show the frame that `Next` has planned. `driverInterval` is the
-    /// number of refreshes for which the driver shows each frame at least. If frames should stay
-    /// longer than that, the driver alone might show this frame one refresh too early.
+    /// smallest number of screen refreshes for which the driver shows a frame. If frames should be
+    /// shown for longer, the driver might otherwise show this frame one refresh too early.
     Clock::time_point GetShowTime(int driverInterval) const;
 
 private:

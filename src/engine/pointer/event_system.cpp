@@ -8,7 +8,8 @@ namespace engine {
 
 namespace {
 
-/// Distance in pixels that the pointer must move before a drag takes the press from another object.
+/// Distance in pixels that the pointer must move before a drag begins, if another object has
+/// received the press.
 constexpr float dragDistance = 10.0f;
 
 struct PointerSwitch {

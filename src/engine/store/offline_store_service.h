@@ -24,8 +24,8 @@ public:
     int delay = 0;
     /// The result of `isHandheld`.
     bool handheld = false;
-    /// The text that the player will seem to enter on the on-screen keyboard. If it isn't set,
-    /// there is no keyboard.
+    /// The text that the simulated on-screen keyboard returns. If it isn't set, there is no
+    /// on-screen keyboard.
     std::optional<std::string> typedText;
 
     bool Initialize() override;

@@ -121,7 +121,7 @@ private:
     float BreakLine(char32_t next, float pen);
     /// Ends the current line and begins the next one at the letter with the index `end`.
     void EndLine(size_t end);
-    /// Returns the distance from the start of the letter to the start of the next one.
+    /// Returns the width of the letter: the distance to the next letter without kerning.
     float Advance(const Letter& letter) const;
     /// Sets the position of each line in the rectangle.
     void Place(const Rect& rect, TextAlignment alignment);

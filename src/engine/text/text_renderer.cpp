@@ -21,8 +21,8 @@ Ref<Material> TextRenderer::fontSharedMaterial() const {
 }
 
 void TextRenderer::Appear() {
-    // A copied text already has a material. If that is the font's material, store its handle, or
-    // `HasOwnMaterial` would return true.
+    // A copied text already has a material. If that is the font's material, store its handle:
+    // otherwise, `HasOwnMaterial` would return true.
     for (bool isLit : {false, true}) {
         if (sharedMaterial() == FontMaterial(isLit)) fontMaterial_ = sharedMaterial().handle();
     }

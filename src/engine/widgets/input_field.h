@@ -58,8 +58,9 @@ public:
     /// Invoked with the text when the player presses Enter. The field has already lost the focus;
     /// listeners may call `ActivateInputField` to give it back.
     Event<const std::string&> onSubmit;
-    /// Invoked with the text when the field has lost the focus; after Enter, after `onSubmit`.
-    /// Escape first restores the text that the field had when it got the focus.
+    /// Invoked with the text when the field has lost the focus. If the player pressed Enter,
+    /// `onSubmit` is invoked first. If he pressed Escape, the text is the one from before he edited
+    /// it.
     Event<const std::string&> onEndEdit;
 
     const std::string& text() const { return text_; }
@@ -126,7 +127,7 @@ private:
     size_t pressedAt_ = 0;
     /// Position of the caret in the last frame.
     size_t lastCaret_ = 0;
-    /// When the caret last moved, by `Time::unscaledTime`. Blinking starts again from there.
+    /// When the caret last moved, by `Time::unscaledTime`. Blinking restarts at that time.
     double blinksSince_ = 0.0;
     Ref<SelectionCaret> caretGraphic_;
 

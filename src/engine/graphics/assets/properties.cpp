@@ -13,8 +13,9 @@ struct Names {
 };
 
 Names& AllNames() {
-    // Not a `State`, which tests reset: ids are valid for the whole process, and constructors of
-    // static variables already create some before `main`.
+    // Use a plain static variable, since tests reset everything in `State`. The ids must stay valid
+    // for the whole process, and constructors of static variables already create some before
+    // `main`.
     static Names names;
     return names;
 }

@@ -107,8 +107,8 @@ enum class RenderTextureFormat {
     /// Final colors as on the screen, for use in canvases and materials.
     Color,
     /// Linear colors before their conversion to screen colors, for image effects. They have no
-    /// upper limit, and are premultiplied by their alpha. Canvases that cover the view aren't
-    /// included.
+    /// upper limit, and are premultiplied by their alpha. Canvases that are drawn over the camera's
+    /// image aren't included.
     Light,
 };
 

@@ -19,8 +19,8 @@ public:
     /// Fills the viewport with the source, converted as `change` specifies.
     void Draw(GLuint source, Change change);
     /// Fills the viewport with the texture `world`, covered by the texture `overlays`. The colors
-    /// of `overlays` are premultiplied by their alpha. `isPremultiplied` tells whether the colors
-    /// of `world` are, too.
+    /// of `overlays` must be premultiplied by their alpha. `isPremultiplied` says whether those of
+    /// `world` are premultiplied, too.
     void DrawScreen(GLuint world, bool isPremultiplied, GLuint overlays);
 
 private:

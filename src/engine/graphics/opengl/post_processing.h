@@ -20,8 +20,9 @@ public:
     void Prepare(GLuint light, LightBuffer& buffer, const CameraPicture& picture);
     /// Draws the prepared image into the viewport.
     void Draw(const CameraPicture& picture);
-    /// Returns the texture with the finished colors if `Draw` would only have to enlarge it, else
-    /// 0. The colors are premultiplied by their alpha.
+    /// Returns the texture with the finished image if it has a lower resolution than the viewport
+    /// and only has to be enlarged. Otherwise returns 0. The colors are premultiplied by their
+    /// alpha.
     GLuint smallColors() const { return isEnlarged_ ? colors_ : 0; }
     /// Fills the viewport with the texture that `smallColors` returns.
     void Enlarge();

@@ -23,9 +23,9 @@ public:
         LineStrip = 2,
     };
 
-    /// Makes `Vertex` expect pixels of the screen, from its lower left corner, even if the target
-    /// has another size. Applies until the next `SetRenderTarget`; by default, `Vertex` expects
-    /// pixels of the target.
+    /// Makes `Vertex` measure positions in pixels of the screen, from its lower left corner,
+    /// even if the target has another size. After the next `SetRenderTarget`, positions are in
+    /// pixels of the target again.
     static void LoadPixelMatrix();
     static void Color(const engine::Color& color);
     static void Begin(Mode mode);

@@ -12,7 +12,8 @@ namespace {
 
 struct DrawnMeshes {
     std::deque<Graphics::DrawnMesh> list;
-    /// Number of the frame in which the meshes were drawn; `nullopt` before that.
+    /// Number of the frame in which the cameras drew these meshes; `nullopt` before they have
+    /// drawn.
     std::optional<int> shownInFrame;
 };
 

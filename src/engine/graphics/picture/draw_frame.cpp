@@ -19,8 +19,9 @@ namespace {
 
 const PropertyName timeName = "time";
 
-/// Several images can be in progress, since components of a camera can make other cameras draw.
-/// Each of them needs its own `PictureTaker`. All are kept to reuse their memory.
+/// Each image that is being drawn needs its own `PictureTaker`. There can be several such images,
+/// since components of a camera can make other cameras draw. Unused `PictureTaker`s stay in the
+/// list, so that their memory is reused.
 struct PictureTakers {
     std::vector<std::unique_ptr<PictureTaker>> all;
     size_t used = 0;

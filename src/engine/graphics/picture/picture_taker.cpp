@@ -89,8 +89,8 @@ void PictureTaker::FollowSettings() {
 void PictureTaker::TakePasses(const Camera& camera) {
     picture.passes.Clear();
     picture.half = CameraPicture::Half::Both;
-    // Skip the pipeline for a texture of format `Light`: image effects need the camera's image
-    // without changes.
+    // Skip the render pipeline if the target has the format `Light`: such a texture is the input
+    // of image effects, which need the camera's image without changes.
     const bool isRaw = picture.target && picture.target->format() == RenderTextureFormat::Light;
     const auto pipeline = isRaw ? nullptr : GraphicsSettings::defaultRenderPipeline();
     const bool hasHooks = ImageHooks::Has(camera);

@@ -20,8 +20,8 @@ public:
     /// without passes.
     void TakeMore();
 
-    /// Adds the passes of the render pipeline to `picture`. Provides `picture.light` if passes or
-    /// components need it.
+    /// Adds the passes of the render pipeline to `picture`. Sets the texture `picture.light` if
+    /// passes or components with a `RenderImageCallback` change the image.
     void TakePasses(const Camera& camera);
     /// Returns the texture `picture.light` to the pool of temporary textures.
     void ReleaseLight();

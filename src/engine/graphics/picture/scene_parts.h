@@ -10,8 +10,8 @@ namespace engine {
 class Camera;
 class Frustum;
 
-/// A part of a renderer, of an overlay or of a mesh of `Graphics::DrawMesh` that is drawn with one
-/// material.
+/// The smallest unit to draw, with a single material: a submesh of a renderer or of
+/// `Graphics::DrawMesh`, or a batch of an overlay.
 struct ScenePart {
     /// Sort keys. Parts with a lower `order` are drawn first. If two have the same `order`, the one
     /// with the lower `serial` comes first: older renderers before newer ones, and overlays last.
@@ -33,7 +33,8 @@ struct ScenePart {
     PlacedMesh Place() const {
         return {drawn ? drawn->localToWorld : renderer->localToWorld(), mesh, subMesh()};
     }
-    /// Returns the index of the submesh to draw. Additional materials draw the last submesh again.
+    /// Returns the index of the submesh to draw. If a renderer has more materials than submeshes,
+    /// the additional materials draw the last submesh again.
     int subMesh() const { return std::min(slot, mesh->subMeshCount() - 1); }
     bool operator<(const ScenePart& other) const {
         if (order != other.order) return order < other.order;

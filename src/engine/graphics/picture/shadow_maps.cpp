@@ -28,8 +28,8 @@ constexpr int cellSize = 512;
 constexpr int cellCount =
     CameraPicture::shadowTextureSize.x / cellSize * (CameraPicture::shadowTextureSize.y / cellSize);
 
-/// Returns column and row of a cell of the texture. Cells are numbered along a Z-order curve, in
-/// which 4 or 16 consecutive cells form a square.
+/// Returns column and row of a cell of the texture. Cells are numbered along a Z-order curve: 4 (or
+/// 16) consecutive cells form a square if the number of the first one is a multiple of 4 (or 16).
 Vector2Int CornerOf(int cell) {
     Vector2Int corner;
     for (int bit = 0; bit < 8; ++bit) {

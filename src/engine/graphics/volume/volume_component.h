@@ -12,7 +12,7 @@ namespace engine {
 
 class VolumeComponent;
 
-/// A parameter of an effect, whatever the type of its value.
+/// Base class for the parameters of an effect, which have values of different types.
 class AnyVolumeParameter {
 public:
     explicit AnyVolumeParameter(VolumeComponent* owner);

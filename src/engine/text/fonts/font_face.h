@@ -55,7 +55,7 @@ public:
         if (!entry || !entry->isKnown) entry = &Read(character);
         return entry->glyph.face ? &entry->glyph : nullptr;
     }
-    /// Returns the box that is drawn for characters without a glyph.
+    /// Returns the glyph that is shown for characters that the font doesn't have: a box.
     Glyph* missingGlyph() { return &missing_; }
 
     /// Returns by how much the space between two neighbouring characters changes; 1 is the font

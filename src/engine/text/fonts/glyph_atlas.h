@@ -40,9 +40,9 @@ public:
     GlyphAtlas();
 
 private:
-    // Font sizes, in pixels, at which glyphs are drawn into the atlas. In texts that are much
-    // larger than that, the corners of letters look round. A large glyph needs six times as much
-    // space as a small one.
+    // Font sizes, in pixels, at which glyphs are drawn into the atlas. If a text is shown much
+    // larger than its glyphs were drawn, the corners of letters look round. A large glyph needs six
+    // times as much space as a small one.
     static constexpr int small = 64;
     static constexpr int large = 160;
     static constexpr int bitmap = 90;
