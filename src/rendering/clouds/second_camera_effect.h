@@ -19,11 +19,11 @@ namespace game {
 /// clouds.
 class SecondCameraEffect : public engine::Behaviour {
 public:
-    /// Layers of the objects that are shown as clouds. The main camera doesn't draw them.
+    /// Bit mask of the layers whose objects are shown as clouds. The main camera doesn't draw them.
     int cloudMask = 0;
-    /// Layers of `LightVolume`s. The main camera doesn't draw them.
+    /// Bit mask of the layers with `LightVolume`s. The main camera doesn't draw them.
     int glowMask = 0;
-    /// Layers of the solid objects that can hide clouds.
+    /// Bit mask of the layers whose objects are solid and can hide clouds.
     int solidMask = 0;
 
     /// Divisor for the resolution of the clouds: 3 is a third of the camera's width and height.
@@ -35,8 +35,8 @@ public:
     /// Whether the edges at solid objects are more exact, which takes more time.
     bool hasFineEdges = true;
 
-    /// How far the outlines of the clouds are blurred; 10 is 2 % of the image's height, times
-    /// `softnessFactor`.
+    /// Width of the blurred outlines of the clouds. At 10, it is 2 % of the image's height,
+    /// multiplied by `softnessFactor`.
     float softness = 10.0f;
     /// Quality of the blur: 0 is the fastest, 5 is medium, 10 is the best. Other values don't
     /// change the quality.

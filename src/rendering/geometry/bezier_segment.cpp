@@ -86,8 +86,8 @@ Vector3 BezierSegment::TangentAt(float t) const {
         MirroredEndHandle() * (2.0f * t - 3.0f * t * t) + end_->position() * (t * t);
     const Vector3 tangent = slope.normalized();
     if (!tangent.Equals(Vector3::zero)) return tangent;
-    // If a handle is at the position of its node, the slope there is zero. The curve then leads
-    // towards the handle of the other node.
+    // If a handle is at the position of its node, the curve's derivative there is zero. The curve
+    // then leads towards the handle of the other node.
     return (MirroredEndHandle() - start_->direction()).normalized();
 }
 

@@ -14,11 +14,11 @@ class ImageEffect;
 
 /// When a recurring effect is visible.
 enum class IntervalMode {
-    /// All the time.
+    /// The effect is always visible.
     Steady = 0,
-    /// For a moment, at constant intervals.
+    /// The effect appears for a moment, at constant intervals.
     Fixed = 1,
-    /// For a moment, at random intervals.
+    /// The effect appears for a moment, at random intervals.
     RandomRange = 2,
 };
 

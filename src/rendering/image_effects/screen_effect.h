@@ -43,7 +43,7 @@ public:
     engine::VolumeParameter<engine::Vector2> rushCenter{this, {0.5f, 0.5f}};
     /// Length of the streaks; 0 for none.
     engine::VolumeParameter<float> rushStrength{this, 0.0f};
-    /// How much faster the streaks become longer towards the edges. With 0, their length is
+    /// Additional growth of the streaks towards the edges of the image. With 0, their length is
     /// proportional to the distance from `rushCenter`.
     engine::VolumeParameter<float> rushGrowth{this, 1.0f};
     /// How much the streaks turn around `rushCenter`; 0 for straight ones.

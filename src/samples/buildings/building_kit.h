@@ -18,8 +18,8 @@ inline constexpr std::string_view cameraTag = "MainCamera";
 
 /// Returns whether the component's object has the tag `playerTag`.
 bool IsPlayer(const engine::Component& other);
-/// Returns whether `player` is the first collider on the object of `other`; false if `player` is
-/// null.
+/// Returns whether `player` is the first collider of the object to which `other` belongs; false if
+/// `player` is null.
 bool IsPlayer(const engine::Collider& other, const engine::Ref<engine::Collider>& player);
 
 /// Hides the volume of a zone by disabling its renderer. Only the author of a scene needs to see

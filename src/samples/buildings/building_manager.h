@@ -26,8 +26,8 @@ class BuildingManager : public engine::Behaviour {
 public:
     /// If false, the buildings neither hide nor show any floors.
     bool controllersEnabled = true;
-    /// If true, `markerSetting` says whether all buildings show their floor markers. If false,
-    /// `useMarkers` of each entry in `buildings` says it.
+    /// Decides which setting shows and hides the floor markers: if true, `markerSetting` for all
+    /// buildings together; if false, each building's `useMarkers` in `buildings`.
     bool overrideMarkers = true;
     bool markerSetting = true;
     std::vector<BuildingEntry> buildings;

@@ -45,8 +45,8 @@ public:
     /// Object that appears when any collider enters the zone, and disappears when any collider
     /// leaves; may be null.
     engine::Ref<engine::GameObject> prompt;
-    /// If true, all objects start active or inactive, as `storedState` says. If false,
-    /// `storedState` starts as the state of the last object.
+    /// If true, the scene sets `storedState`, and all objects start active or inactive according to
+    /// it. If false, `storedState` is set at the start: true if the last object is active.
     bool applyStoredState = false;
     bool storedState = false;
 

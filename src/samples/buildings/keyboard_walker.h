@@ -13,13 +13,13 @@ public:
     float walkSpeed = 5.0f;
     engine::KeyCode runKey = engine::KeyCode::LeftShift;
     float runSpeed = 10.0f;
-    /// Rotation of the body in degrees: per frame while a turn key is held, and per degree of the
-    /// camera's rotation.
+    /// Degrees by which the body turns: in each frame while a turn key is held, and for each degree
+    /// that the camera turns.
     float turnSpeed = 3.0f;
     /// Upward speed in units per second while the jump button is held.
     float jumpSpeed = 5.0f;
-    /// Factor for the falling speed, which is constant: `gravity` times the seconds of a frame, so
-    /// 1.7 units per second at 60 frames per second.
+    /// The body falls at a constant speed: `gravity` times the frame's duration in seconds. With
+    /// 100, it falls 1.7 units per second at 60 frames per second.
     float gravity = 100.0f;
 
     bool panelHidden = false;

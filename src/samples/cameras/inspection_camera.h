@@ -27,7 +27,7 @@ public:
     float moveSpeed = 1.0f;
     /// Degrees of rotation for 20 pixels of mouse movement.
     float turnSpeed = 10.0f;
-    /// Units for 10 notches of the wheel.
+    /// Units that the camera moves for 10 notches of the wheel.
     float dollySpeed = 10.0f;
     engine::KeyCode forwardKey = engine::KeyCode::W;
     engine::KeyCode backKey = engine::KeyCode::S;

@@ -141,7 +141,7 @@ void OrbitFollowCamera::Pan() {
             proxyTarget_->SetRotation(target->rotation());
         }
         target = proxyTarget_;
-        // Without smoothing, the view follows the mouse immediately while the player pans.
+        // Turn smoothing off while the player pans, so that the view follows the mouse immediately.
         savedMovementSmoothing_ = movementSmoothing;
         movementSmoothing = false;
     }

@@ -21,7 +21,7 @@ public:
     engine::Ref<engine::CanvasGroup> panel;
     bool faceCamera = true;
 
-    /// The details; if null, there are none, and `hint` is hidden.
+    /// Group of elements with the panel's details; if null, there are none, and `hint` is hidden.
     engine::Ref<engine::CanvasGroup> detailGroup;
     engine::Ref<engine::GameObject> hint;
 

@@ -9,8 +9,8 @@ namespace game {
 
 namespace {
 
-/// Opens or closes a wing. A wing that is still opening when it has to close first jumps to its
-/// open position.
+/// Opens or closes a wing of the door. If a wing is told to close while it is still opening, it
+/// first jumps to its open position.
 void Swing(engine::Animation& wing, bool opens) {
     engine::AnimationState* state = wing.clip ? wing[wing.clip->name()] : nullptr;
     if (!state) return;

@@ -35,8 +35,8 @@ private:
 
 /// The kinds of labels that `FontAssetStressTest` can create.
 enum class FontStress {
-    /// Labels with fonts that the test creates: three materials with distance fields, and one with
-    /// bitmaps.
+    /// The kinds from `Plain` to `Bitmap` use fonts that the test creates: the first three with
+    /// distance fields, `Bitmap` with bitmaps.
     Plain = 0,
     Lit = 1,
     Shining = 2,

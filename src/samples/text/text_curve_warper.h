@@ -15,8 +15,8 @@ public:
     TextCurveWarper();
 
     engine::AnimationCurve bendCurve;
-    /// Height to which the curve's value 1 raises letters. A scene sets it in tens of the text's
-    /// units; when the animation first starts, it is converted to single units.
+    /// How far letters rise where the curve's value is 1, in the text's units. When the animation
+    /// first starts, the value from the scene is multiplied by 10.
     float bendHeight = 1.0f;
 
     static void Describe(engine::Type<TextCurveWarper>& type);
@@ -44,7 +44,7 @@ private:
     void BendLetter(const engine::TextCharacterInfo& letter,
                     std::span<engine::Vector3, 4> corners) const;
 
-    /// Whether `bendHeight` was converted to single units.
+    /// Whether `bendHeight` was already multiplied by 10.
     bool isScaled_ = false;
 };
 

@@ -20,8 +20,8 @@ public:
     /// Part of the prefabs' names that the buttons show as a space.
     std::string nameFilter;
 
-    /// Stores a description of an effect for `info`. `number` is the effect's position in the list,
-    /// counted from 1.
+    /// Stores a description of an effect, which `info` then returns. `number` is the effect's
+    /// position in the list, counted from 1.
     void Describe(const engine::ParticleSystem& effect, int number);
     const std::string& info() const { return info_; }
 

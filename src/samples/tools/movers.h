@@ -56,7 +56,7 @@ public:
     /// Rotation about `axis` in degrees where the curve's value is 1.
     float angle = 15.0f;
     engine::Vector3 axis = engine::Vector3::up;
-    /// The movement. Its time goes from 0 to 1 in each period.
+    /// The rotation during a period, as a multiple of `angle`. The curve's time goes from 0 to 1.
     engine::AnimationCurve curve;
     /// Length of a period, and the time in it at which the movement starts, both in seconds. With a
     /// period of 0, the object doesn't move.

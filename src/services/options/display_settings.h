@@ -45,8 +45,8 @@ struct DisplaySettings {
     static std::vector<engine::Vector2Int> ListResolutions();
 
     static DisplaySettings Default();
-    /// Reads saved settings. Values that this machine doesn't support are ignored; only
-    /// `fullScreenMode` is read even then.
+    /// Reads saved settings. Values that this machine doesn't support are ignored, except for
+    /// `fullScreenMode`, which is always read.
     void LoadFrom(const DisplayRecord& record);
     DisplayRecord Capture() const;
 

@@ -21,7 +21,8 @@ public:
     static OptionValue LoadFrom(GameOptions options, int category);
 
     /// Writes the value into `options`. The result says whether a key or button was accepted, and
-    /// which other actions it has changed. Throws if the value's type doesn't fit the setting.
+    /// which other actions got another one as a consequence. Throws if the value's type doesn't fit
+    /// the setting.
     BindingAssignResult ApplyTo(GameOptions& options) const;
 
     int Category() const { return category_; }

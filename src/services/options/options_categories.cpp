@@ -79,7 +79,8 @@ int OptionsCategories::CategoryTextId(int category) {
 }
 
 int OptionsCategories::DescriptionTextId(int category) {
-    // Differences between the text ids of a description and of its name.
+    // The text id of a setting's description is higher than that of its name by one of these
+    // numbers.
     constexpr int aboutSettings = 100, aboutBindings = 200;
     const bool isBinding = CategoryToActionIndex(category) != -1;
     return CategoryTextId(category) + (isBinding ? aboutBindings : aboutSettings);

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// The player's achievements. `LocalPlatform` writes these numbers to a file, so they never change.
-/// Stores use the names that `GetApiName` returns.
+/// The player's achievements. `LocalPlatform` writes these numbers to a file, so they must never
+/// change. Stores use the names that `GetApiName` returns.
 enum class AchievementId : int {
     FirstSteps = 1,
     OldRoad = 2,

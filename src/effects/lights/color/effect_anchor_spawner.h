@@ -5,7 +5,8 @@
 namespace game {
 
 /// Demonstrates how an effect follows its object: spawns an object, adds an effect to it, and moves
-/// both to another position. Buttons and events call one function for each of these actions.
+/// both to another position. Each of these actions is a public function, which buttons and events
+/// can call.
 class EffectAnchorSpawner : public engine::Behaviour {
 public:
     engine::Ref<engine::GameObject> propPrefab;

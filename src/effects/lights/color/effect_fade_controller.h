@@ -18,7 +18,7 @@ class EffectFadeController : public engine::Behaviour {
 public:
     /// Object that the effect belongs to. After `Start`, change it only with `SetTarget`.
     engine::Ref<engine::GameObject> target;
-    /// Factor for the size and speed of particles, in addition to the target's size.
+    /// Factor for the size and speed of particles. Both also grow with the target's size.
     float sizeScale = 1.0f;
     /// Colour whose hue is applied to the target whenever this field changes.
     engine::Color tintColor = engine::Color::black;

@@ -54,8 +54,8 @@ Color WithPlainHue(const Color& color, float hue) {
     return HsvColor::ToColor(hsv);
 }
 
-/// Returns the gradient with `hue` in its first key. The hues of all other keys are increased by
-/// the difference between the original hues of the first and second key.
+/// Returns the gradient with other hues. The first key gets `hue`. The hues of all later keys are
+/// shifted by the original difference between the first and the second key's hue.
 engine::Gradient Recolored(const engine::Gradient& gradient, float hue) {
     auto keys = gradient.colorKeys();
     const float shift =

@@ -28,7 +28,7 @@ public:
 
     /// Component that `SetToggle` enables and disables; may be null.
     engine::Ref<engine::Behaviour> toggleTarget;
-    /// Camera effects for `SetProfile`.
+    /// Sets of camera effects, of which `SetProfile` selects one.
     std::vector<engine::Ref<engine::VolumeProfile>> profiles;
 
     /// Applies one of `EnvironmentPreset::all()`; `index` is from 0 to 3.

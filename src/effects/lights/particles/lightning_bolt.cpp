@@ -84,8 +84,8 @@ struct Segment {
     }
 };
 
-/// Adds points of the segment between the parameters `from` and `to` to `places`: more of them
-/// where the segment bends more.
+/// Adds points of the segment to `places`, more of them where it bends more. `from` and `to` limit
+/// the part of the segment: 0 is its start, 1 its end.
 void Subdivide(const Segment& segment, float from, float to, int depth,
                std::vector<Vector3>& places) {
     constexpr int deepest = 10;

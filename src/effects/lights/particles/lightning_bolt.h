@@ -25,9 +25,8 @@ public:
 
     /// Frequency of the noise that moves the points. With a lower value, neighbouring points move
     /// more alike.
-
     float noiseScale = 1.0f;
-    /// How fast the noise changes.
+    /// How fast the noise changes over time; 0 if it depends only on a point's position.
     float noiseSpeed = 0.1f;
     /// Strength of the noise. Each second, the noise moves a point by up to half this distance
     /// along each axis.

@@ -20,8 +20,9 @@ public:
     /// Whether to deactivate `effectObjects` on phones instead of reducing their particles.
     bool disableOnMobile = false;
 
-    /// Multiplies the numbers and rates of particles by `factor`, except numbers and rates up to 1.
-    /// Stops at the first system in `effectObjects` whose emission is disabled.
+    /// Multiplies the particle limits, emission rates and burst sizes of `effectObjects` by
+    /// `factor`; values up to 1 don't change. Returns early at the first particle system whose
+    /// emission is disabled.
     void ScaleParticles(float factor);
 
     static void Describe(engine::Type<MobileEffectReducer>& type);

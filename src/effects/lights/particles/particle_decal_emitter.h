@@ -15,9 +15,9 @@ public:
     /// Height of the marks above the ground in units, to avoid flickering.
     float surfaceOffset = 0.03f;
 
-    /// Whether to process collisions only ten times per second. Then particles leave no mark if
-    /// they are faster than about 0.3 units per second or closer than `minSpacing` to an existing
-    /// mark.
+    /// Whether to process collisions only ten times per second. In this mode, a particle leaves no
+    /// mark if it moves faster than about 0.3 units per second, or hits closer than `minSpacing` to
+    /// an existing mark.
     bool batched = false;
     /// Smallest distance between marks in units, if `batched` is set.
     float minSpacing = 0.1f;

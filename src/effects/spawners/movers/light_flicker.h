@@ -14,8 +14,8 @@ public:
     float riseRange = 0.2f;
     /// Seconds between changes.
     float stepWait = 0.1f;
-    /// Each change covers a fraction of the difference to a new random intensity: `smoothing` times
-    /// the frame's duration in seconds, at most 1.
+    /// Each change moves the intensity towards a new random value, by this fraction of the
+    /// difference: `smoothing` times the frame's duration in seconds, at most 1.
     float smoothing = 250.0f;
     /// Whether the flickering is stopped. Then the light keeps its present intensity.
     bool stop = false;

@@ -15,8 +15,9 @@ public:
     static void Describe(engine::Type<MaterialAnimator>& type);
 
 protected:
-    /// Prepares the renderer. Called in `Awake`, since the effect may be drawn before `Start`, and
-    /// again in `Start`, since the code that spawns an effect may change its fields in between.
+    /// Gives the renderer its own copy of the material. Called in `Awake`, since the effect may be
+    /// drawn before `Start`, and again in `Start`, since the code that spawns an effect may change
+    /// its fields in between.
     void Begin();
     /// Sets how far the renderer is dissolved, from 0 (completely visible) to 1 (invisible).
     void Show(float value);
@@ -31,7 +32,7 @@ class MaterialRamp : public MaterialAnimator {
 public:
     /// Seconds until the object begins to dissolve.
     float holdTime = 0.0f;
-    /// Fraction of the object that dissolves per frame at full speed.
+    /// Highest speed of the dissolving, as the fraction of the object that dissolves per frame.
     float rampSpeed = 1.0f;
 
     static void Describe(engine::Type<MaterialRamp>& type);

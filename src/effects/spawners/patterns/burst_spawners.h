@@ -78,7 +78,7 @@ private:
 /// outwards.
 class RingSpawner : public EffectSpawnerBase {
 public:
-    /// Seconds until the first spawn, unless `interval` is longer.
+    /// Seconds until the first spawn; if `interval` is longer, the spawner waits for that instead.
     float delay = 0.0f;
     /// Seconds to wait before each spawn, including the first.
     float interval = 0.0f;
@@ -97,7 +97,7 @@ private:
 /// Spawns the effects repeatedly at random positions near the spawner, with random rotations.
 class ScatterSpawner : public EffectSpawnerBase {
 public:
-    /// Seconds until the first spawn, unless `interval` is longer.
+    /// Seconds until the first spawn; if `interval` is longer, the spawner waits for that instead.
     float delay = 0.0f;
     /// Seconds to wait before each spawn, including the first.
     float interval = 0.0f;

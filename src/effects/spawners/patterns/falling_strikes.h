@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// A missile that climbs, turns its back to its target, and dives onto the target. The times of
-/// these three phases are all in seconds from the start, so the phases may overlap.
+/// A missile that climbs, turns its back to its target, and dives onto the target. All three phases
+/// are timed from the start, so they may overlap.
 class DiveMissile : public TimedEffect {
 public:
     /// Position of the target in world space. `MissileBarrage` sets it.
@@ -16,15 +16,15 @@ public:
     /// Limit of a random number that is added to `riseHeight`. The number is between 0 and this
     /// limit, which may be negative.
     float heightJitter = 0.0f;
-    /// Time at which the missile stops climbing.
+    /// Seconds from the start until the missile stops climbing.
     float riseTime = 0.0f;
-    /// Time at which the missile stops turning; 0 for a missile that doesn't turn.
+    /// Seconds from the start until the missile stops turning; 0 for a missile that doesn't turn.
     float turnTime = 0.0f;
     /// Fraction of the remaining height that the missile climbs per second, and of the remaining
     /// angle that it turns per second.
     float speed = 0.0f;
 
-    /// Time at which the missile begins to dive; 0 for never.
+    /// Seconds from the start until the missile begins to dive; 0 for never.
     float diveTime = 0.0f;
     /// Fraction of the remaining distance that the missile dives per second.
     float diveSpeed = 0.0f;

@@ -59,7 +59,7 @@ protected:
     int index_ = 0;
 };
 
-/// Spawns all instances of the circle at once.
+/// A `CenteredRingSpawner` that spawns all its instances at once.
 class RingBurstSpawner : public CenteredRingSpawner {
 public:
     static void Describe(engine::Type<RingBurstSpawner>& type);
@@ -68,7 +68,7 @@ private:
     void Update();
 };
 
-/// Spawns the instances of the circle one after another, with the prefab's rotation.
+/// A `CenteredRingSpawner` that spawns its instances one after another, with the prefab's rotation.
 class TimedRingSpawner : public CenteredRingSpawner {
 public:
     /// Seconds to wait before each instance, including the first.
@@ -123,7 +123,7 @@ class AxisStepSpawner : public RepeatingSpawner {
 public:
     AxisStepSpawner() { lifetime = 6.0f; }
 
-    /// Seconds until the first spawn, unless `interval` is longer.
+    /// Seconds until the first spawn; if `interval` is longer, the spawner waits for that instead.
     float startDelay = 0.0f;
     int count = 0;
     /// Distance between instances along each chosen axis, in units.
@@ -186,7 +186,7 @@ private:
 };
 
 /// Repeatedly spawns several instances at once, about 20 units above the spawner. The first spawn
-/// comes two seconds earlier than `interval` says.
+/// comes 2 seconds early: after `interval` minus 2 seconds.
 class SkyRainSpawner : public RepeatingSpawner {
 public:
     SkyRainSpawner() {
@@ -194,7 +194,7 @@ public:
         timer_ = 2.0f;
     }
 
-    /// Number of spawns minus 1.
+    /// Number of spawns after the first one.
     int maxBursts = 0;
     /// Number of instances per spawn.
     int perBurst = 0;
@@ -216,7 +216,7 @@ public:
     /// Prefabs to spawn. Those after the first null entry are ignored.
     std::vector<engine::Ref<engine::GameObject>> prefabs;
     engine::Ref<engine::Transform> origin;
-    /// Seconds until the first spawn, unless `interval` is longer.
+    /// Seconds until the first spawn; if `interval` is longer, the spawner waits for that instead.
     float delay = 0.0f;
     /// Seconds to wait before each spawn, including the first.
     float interval = 0.0f;

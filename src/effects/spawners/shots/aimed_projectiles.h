@@ -73,7 +73,7 @@ private:
     void Launch(const engine::Ref<engine::GameObject>& effect);
 
     engine::Ref<engine::RichText> nameLabel_;
-    /// Earliest time for the next shot, compared with `Time::time`.
+    /// Value of `Time::time`, in seconds, from which the next shot is allowed.
     double nextFireTime_ = 0.0;
 };
 

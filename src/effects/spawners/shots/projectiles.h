@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Base of projectiles that fly backwards, as effects are modelled. A projectile's trail remains
-/// visible for a while after the projectile is destroyed.
+/// Base of projectiles that fly backwards, since effects are modelled that way. A projectile's
+/// trail remains visible for a while after the projectile is destroyed.
 class TrailedProjectile : public engine::Behaviour {
 public:
     /// Units per second.

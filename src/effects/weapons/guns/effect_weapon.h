@@ -9,8 +9,8 @@ namespace game {
 /// The effects of one weapon type. The shared `EffectPool` spawns them, and they must return to the
 /// pool by themselves.
 struct WeaponLook {
-    /// The projectile. For types that fire continuously, an effect that is attached to each muzzle
-    /// instead.
+    /// What a shot spawns: a projectile, a short beam or a burst of particles. Types that fire
+    /// continuously attach it to each muzzle instead.
     engine::Ref<engine::GameObject> shotPrefab;
     engine::Ref<engine::GameObject> flashPrefab;
     engine::Ref<engine::GameObject> impactPrefab;

@@ -8,10 +8,9 @@
 
 namespace game {
 
-/// A part that is attached to each bone named `bone`, and a smaller part that is attached to the
-/// bone `subPartBone` of the first part, or to the first part itself if it has no such bone. Either
-/// prefab may be null. Without the first part, the smaller part is attached in the same way to
-/// `bone`.
+/// A part that is attached to each bone named `bone`, and a smaller sub-part that is attached to
+/// it. The sub-part is attached to the part's bone `subPartBone`, or to the part itself if it has
+/// no such bone. Either prefab may be null; without the part, the sub-part is attached to `bone`.
 struct ModelAccessory {
     std::string bone;
     engine::Ref<engine::GameObject> prefab;
@@ -33,7 +32,6 @@ struct ModelConfiguration {
     std::vector<ModelAccessory> accessories;
 
     /// Whether `Build` calls `SetupLodGroup`.
-
     bool lodSetup = false;
     /// Whether `Build` calls `SetupAimer`.
     bool aimerSetup = false;

@@ -30,7 +30,7 @@ struct EffectPoolDefinition {
     static constexpr const char* sharedPool = "effects";
     std::string name = sharedPool;
 
-    /// The prefabs of the pool, each one once.
+    /// The prefabs of the pool, without duplicates.
     std::vector<PooledPrefab> prefabs;
 
     /// Whether to preload over several frames, with `preloadPerFrame` instances in each. If
@@ -38,7 +38,8 @@ struct EffectPoolDefinition {
     bool preloadOverFrames = true;
     int preloadPerFrame = 5;
     /// Whether to adapt `preloadPerFrame` to the frame rate: in each frame, it is multiplied by the
-    /// ratio of the current to the target frame rate. The value -1 is first replaced by 1.
+    /// ratio of the current to the target frame rate. If `preloadPerFrame` is -1, it is first set
+    /// to 1.
     bool adaptPreloadRate = true;
     /// Target for `adaptPreloadRate`, in frames per second; 0 means 60.
     int targetFrameRate = 50;
@@ -50,8 +51,8 @@ struct EffectPoolDefinition {
 
     /// Whether the unused instances of each prefab have a common parent object in the pool.
     bool createPrefabParents = true;
-    /// Whether instances become children of this common parent again when they return to the pool.
-    /// Otherwise they keep the parent with which they were spawned.
+    /// Whether instances that return to the pool become children of their prefab's common parent
+    /// again. Otherwise they keep the parent with which they were spawned.
     bool reparentOnDespawn = true;
 
     static void Describe(engine::Type<EffectPoolDefinition>& type);
