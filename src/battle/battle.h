@@ -34,8 +34,8 @@ public:
     struct Setup {
         /// The possible groups of enemies; null for a battle against one default enemy.
         std::shared_ptr<const BattleTarget> target{};
-        /// Index of the encounter in `target`; empty to choose one at random. Only set where the
-        /// map's path splits.
+        /// Index of the encounter in `target`; empty to choose one at random. Set only on cells
+        /// where the map's path splits: each branch has its own encounter.
         std::optional<int> routeIndex{};
         /// Experience points for each character who is alive after a victory.
         int experience = 0;

@@ -30,7 +30,8 @@ struct BattleEvents {
     /// A character's attack has done this damage to an enemy.
     engine::Event<int> DamageDealt;
 
-    /// An enemy is being hit. The flag is true if the enemy was casting an action.
+    /// An action hits an enemy; the damage follows after this event. The flag is true if the enemy
+    /// was casting an action.
     engine::Event<UnitBase&, bool> UnitHit;
     engine::Event<UnitBase&> UnitKilled;
 };

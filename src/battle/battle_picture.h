@@ -13,8 +13,9 @@ class CharacterFigure;
 class GaugeOwner;
 class UnitFigure;
 
-/// The interface through which the rules show a battle: gauges, marked cells, the log and effects.
-/// This base class shows nothing, for battles without graphics; `BattleBoardView` derives from it.
+/// The interface through which the battle logic shows what happens: gauges, marked cells, the log
+/// and effects. This base class shows nothing, for battles without graphics; `BattleBoardView`
+/// derives from it.
 class BattlePicture {
 public:
     virtual ~BattlePicture() = default;
@@ -40,8 +41,9 @@ public:
     /// Marks the cells of the action's `LastHitSet`. The markers disappear by themselves after this
     /// time. With 0 seconds, they stay until `ClearCells` is called.
     virtual void MarkCells(const BattleAction&, float /*seconds*/) {}
-    /// Call after each change of the action's `LastHitSet`. Dims the markers of cells outside of
-    /// that set. If the action has `landed`, removes these markers and dims all others.
+    /// Call after each change of the action's `LastHitSet`. Dims the action's markers on cells
+    /// outside of that set. With `landed`, the action has run: removes the markers outside of the
+    /// set, and dims those inside.
     virtual void UpdateCells(const BattleAction&, bool /*landed*/) {}
     /// Removes the markers of all actions of this owner.
     virtual void ClearCells(ActionOwner&) {}

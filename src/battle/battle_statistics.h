@@ -8,9 +8,9 @@ namespace game {
 /// none is running.
 class BattleStatistics {
 public:
-    /// Deletes all records and starts the clock.
+    /// Deletes all values, and starts to measure `Time`.
     static void Reset();
-    /// Stops the clock. Later hits are still recorded.
+    /// Stops measuring `Time`. Later hits are still recorded.
     static void Stop();
     static void Tick(float seconds);
 

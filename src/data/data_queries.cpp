@@ -62,8 +62,8 @@ const Row* Step(const std::vector<Row>& rows, int id, bool backwards, Predicate 
     return nullptr;
 }
 
-/// Blocks are ids with the same quotient by `blockSize`. Returns the next id of another block, `id`
-/// itself if there is only one block, or 0 if `id` isn't in the table.
+/// Ids with the same value of `id / blockSize` form a block. Returns the next id of another block,
+/// `id` itself if there is only one block, or 0 if `id` isn't in the table.
 template <class Row>
 int StepBlock(const std::vector<Row>& rows, int id, bool backwards, int blockSize) {
     if (IndexOf(rows, id) < 0) return 0;

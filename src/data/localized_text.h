@@ -15,7 +15,7 @@ public:
     /// Converts the table's text to the string to be shown.
     using Format = std::function<std::string(const std::string& text)>;
 
-    /// Creates the table's text with this id. `GetText` applies `format` to it.
+    /// Creates the text with this id from the table of texts. `GetText` applies `format` to it.
     explicit LocalizedText(int textId, Format format = {})
         : TextId(textId), format_(std::move(format)) {}
 
@@ -43,7 +43,7 @@ struct TextValue {
     std::string_view name;
     LocalizedText text;
 };
-/// Creates the table's text with this id, and inserts the values.
+/// Creates the text with this id from the table of texts, and inserts the values.
 LocalizedText FilledText(int textId, std::vector<TextValue> values);
 
 /// Replaces each `{name}` in `text` by the result of `find`. A placeholder without a result stays

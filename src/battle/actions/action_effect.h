@@ -26,7 +26,7 @@ public:
     /// Returns the `EffectCode` if the effect moves the action's owner, or else 0.
     int GetMoveCode() const;
 
-    /// Gives the target the status effect `Passive`. Returns null if there is none, or if the
+    /// Gives the target the status effect `Passive`. Returns null if `Passive` is null or the
     /// target can't get it. `timer` decides when the status effect ends; it is ignored for effects
     /// that only enemies or only characters can get.
     std::shared_ptr<PassiveEffect> ApplyPassive(const TargetRef& target,
@@ -39,12 +39,12 @@ public:
     /// Requests new enemies from `UnitManager`, if the effect calls any.
     void CallReinforcements() const;
 
-    // These functions are for effects that turn hit points into power. They return 0 for all
-    // others.
+    // These functions are for effects with which a character pays hit points for more power. For
+    // all other effects, they return 0.
 
     /// Returns the hit points that the action's owner pays.
     int GetHpCost(const BattleAction& action) const;
-    /// Returns the power, in percentage points, that the action gains for these hit points.
+    /// Returns the power, in percentage points, that the action gains for `hpCost` hit points.
     int GetHpCostPower(int hpCost) const;
 
     const EffectRow* Definition;

@@ -17,7 +17,7 @@ bool IsFreeInside(Cell cell) {
 }
 
 /// Returns a free cell to the left or right, or `cell` itself if there is none. With a chance of
-/// one third, returns `cell` in any case.
+/// one third, returns `cell` even if a neighbour is free.
 Cell Dodge(Cell cell) {
     const int choice = engine::Random::Range(0, 3);
     if (choice == 0) return cell;
@@ -28,8 +28,8 @@ Cell Dodge(Cell cell) {
     return cell;
 }
 
-/// Returns the board cell to which the unit should move. Some codes first put the unit on another
-/// cell, so that it enters from there.
+/// Returns the board cell to which the unit should move. For some codes, first places the unit on a
+/// fixed cell, from which the movement then starts.
 Cell ChooseMoveTarget(int code, UnitBase& unit) {
     const Cell cell = unit.GetCell();
     const Cell extent = unit.GetSizeOffset();

@@ -19,7 +19,7 @@ class ActionOwner {
 public:
     virtual ~ActionOwner() = default;
 
-    // These three functions return the owner as its real type. Two of them return null.
+    // Each of these conversions returns null if the owner isn't of the requested type.
 
     virtual engine::Ref<PlayerCharacter> AsPlayer() { return nullptr; }
     virtual engine::Ref<UnitBase> AsUnit() { return nullptr; }
@@ -31,11 +31,12 @@ public:
     virtual engine::Vector2Int GetCell() const = 0;
     /// Returns the owner's size in cells minus 1: (0, 0) for one cell, (1, 0) for two side by side.
     virtual engine::Vector2Int GetSizeOffset() const { return {}; }
-    /// Returns the board cell to which the cells of an `AreaPattern` are relative: the middle
-    /// column of a large unit.
+    /// Returns the board cell at which an `AreaPattern` has its origin. For a large unit, that is
+    /// the middle cell of its row with the lowest y.
     engine::Vector2Int GetAnchorCell() const;
 
-    // Timers of the owner, who is busy while he casts an action and while he rests after it.
+    // `StartCastGauge` and `StartCooldownGauge` start timers. While one of them runs, the owner
+    // can't use another action.
 
     virtual void StartCastGauge(float seconds) = 0;
     virtual void StartCooldownGauge(float seconds) = 0;

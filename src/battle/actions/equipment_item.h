@@ -17,8 +17,8 @@ public:
     static std::shared_ptr<const EquipmentItem> Create(int itemId, int level = 0);
 
     /// Creates an action of the item for this character. `variant` is 0 for the normal action, and
-    /// 1 for the second action of a two-handed item. If the item has no such action, creates the
-    /// empty one.
+    /// 1 for the second action of a two-handed item. If the item has no such action, creates action
+    /// 0, which does nothing.
     std::shared_ptr<BattleAction> CreateAction(const engine::Ref<PlayerCharacter>& character,
                                                int variant) const;
 

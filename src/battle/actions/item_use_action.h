@@ -17,7 +17,8 @@ public:
     ItemUseAction();
     ~ItemUseAction() override;
 
-    /// Sets the action and all charges as the party's upgrades define them.
+    /// Reads the action and the number of charges from the party's upgrades, and refills all
+    /// charges.
     void Init();
     /// Replaces the action, but leaves the charges as they are.
     void SetAction(int actionId);

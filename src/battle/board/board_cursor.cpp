@@ -98,7 +98,8 @@ void BoardCursor::UseActions() {
             character->UseAction(button);
             continue;
         }
-        // Don't buzz for a character who is casting, resting or moving: he will be ready soon.
+        // Only buzz for a stunned character. One who is casting, cooling down or moving will be
+        // ready soon.
         if (character->IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
         if (character->Actions[button]) character->Figure().ShowPress(button, false);
     }

@@ -70,7 +70,8 @@ engine::Vector3 BoardGrid::BoardCellToWorld(Cell cell) {
 
 engine::Vector3 BoardGrid::RectCenterWorld(Cell unitCell, Cell size,
                                            const engine::Vector3& offset) {
-    // Adding `cell.x` moves the outer columns towards the middle, by one unit of world space.
+    // World x decreases from column to column, so adding `cell.x` moves the outer columns towards
+    // the middle, by one world unit.
     auto corner = [&](Cell cell) {
         return engine::Vector3{static_cast<float>(cell.x), 0.0f, 0.0f} + offset + CellToWorld(cell);
     };

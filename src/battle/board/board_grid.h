@@ -118,8 +118,8 @@ public:
     static bool IsSweepClearOfOthers(const ActionOwner& owner, Cell from, Cell to, Cell size);
     static bool IsEnemyFrontRowEmpty();
 
-    // These functions return whether the next cell in this direction is an empty cell of the
-    // party's half. A cell with a dead character isn't empty.
+    // Each of these functions returns whether the next cell in the direction of its name is an
+    // empty cell of the party's half. A cell with a dead character isn't empty.
 
     static bool CanMoveUp(Cell cell);
     static bool CanMoveDown(Cell cell);
@@ -140,7 +140,8 @@ public:
     static std::optional<Cell> FindClearColumn(Cell cell, Cell extent);
     /// Finds the nearest column in which a living character stands.
     static std::optional<Cell> FindColumnWithPlayer(Cell cell, Cell extent);
-    /// Finds the column of the nearest character in front of whom no ally stands.
+    /// Finds the column of the nearest character whom the enemy could attack straight ahead,
+    /// without an ally in between.
     static std::optional<Cell> FindColumnWithNearestPlayer(Cell cell, Cell extent);
     /// Finds the next cell on the way to the column of a character whom a status effect keeps from
     /// acting. If there is no such character, returns the result of `FindColumnWithPlayer`.

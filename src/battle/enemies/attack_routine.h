@@ -27,8 +27,8 @@ public:
     void Update(float seconds);
     /// Drops the chosen actions, waits for the whole interval, then chooses again.
     void Restart();
-    /// Does the same as `Restart`, but the wait is random, so that the enemies don't all act at the
-    /// same moment. The wait is shorter for units that aren't in the back row.
+    /// Drops the chosen actions, and chooses again after a partly random time, so that the enemies
+    /// don't all act at the same moment. Units in the back row wait longest.
     void StartRandomized();
 
     /// Returns the id of the action that the unit is using, or 0 if it isn't using any.
@@ -45,7 +45,7 @@ private:
         /// The meaning depends on the list: a weight in `weighted_`, a fraction of the hit points
         /// in `thresholds_`, a probability in `reaction_`.
         float value = 0.0f;
-        /// Seconds until the behaviour can be chosen again.
+        /// Seconds after a choice of this behaviour until it can be chosen again.
         float cooldown = 0.0f;
         CountdownTimer timer;
         /// Whether an entry of `thresholds_` was chosen. Each of them is chosen only once.
@@ -55,7 +55,7 @@ private:
     AttackRoutine(const engine::Ref<UnitBase>& owner, const RoutineRow& definition);
 
     void Choose();
-    /// Returns null if the routine has no behaviour for now.
+    /// Returns the behaviour to use next, or null if there is none.
     Entry* FindChoice();
     void Issue();
 
@@ -65,7 +65,7 @@ private:
     std::vector<Entry> weighted_;
     /// Behaviours that are chosen when the unit's hit points have fallen to a limit.
     std::vector<Entry> thresholds_;
-    /// The behaviour for the case that another enemy is wounded; at most one.
+    /// Contains the behaviour that can be chosen while another enemy is wounded, or nothing.
     std::vector<Entry> reaction_;
     State state_ = State::Choosing;
     Entry* current_ = nullptr;

@@ -32,8 +32,8 @@ public:
     /// is empty.
     static std::shared_ptr<Encounter> CreateFromTarget(std::shared_ptr<const BattleTarget> target,
                                                        std::optional<int> index);
-    /// Creates an encounter for reinforcements. Their strength comes from the table row
-    /// `levelRowId` of the run map's targets.
+    /// Creates an encounter for reinforcements. `levelRowId` is the id of the `MapTargetRow` that
+    /// determines their level and strength.
     static std::shared_ptr<Encounter> CreateWithLevelRow(int encounterId, int levelRowId);
 
     struct Rewards {

@@ -14,9 +14,9 @@ class PassiveEffect;
 struct ActionRow;
 struct Aim;
 
-/// Shows an enemy on the board. The rules wait for some of its animations. This base class shows
-/// nothing, but its animations take the same time, so that battles without graphics have the same
-/// result as visible ones.
+/// Shows an enemy on the board. The battle logic waits for some of its animations. This base class
+/// shows nothing, but its animations take the same time, so that battles without graphics have the
+/// same result as visible ones.
 class UnitFigure {
 public:
     // Durations of the animations in seconds: a unit appears, dies, or changes to another phase.
@@ -41,12 +41,13 @@ public:
     virtual bool IsGone() const { return isDying_ && deathTimer_.IsDone(); }
     /// Returns the height in world units.
     virtual float GetHeight() const { return 0.0f; }
-    /// Returns the fixed position of the unit's gauge. If it is zero, the gauge follows the figure.
+    /// Returns the fixed position of the unit's gauge in canvas units. If it is zero, the gauge
+    /// follows the figure.
     virtual engine::Vector3 GetMarkerOffset() const { return {}; }
-    /// Returns the unit's speed in percent; 100 is normal.
+    /// Returns how fast the unit moves from cell to cell, in percent; 100 is normal.
     virtual int GetSpeedPercent() const { return 100; }
-    /// Returns the unit's position over time (both 0 to 1) when it moves in this direction; null
-    /// for constant speed.
+    /// Returns the curve of a movement in this direction: progress over time, both from 0 to 1.
+    /// Null stands for constant speed.
     virtual const engine::AnimationCurve* GetMoveCurve(engine::Vector2Int /*direction*/) const {
         return nullptr;
     }

@@ -40,8 +40,8 @@ public:
     // level and stats of that row. They return false if there is no such row.
 
     bool LoadFromDefinition(int characterId);
-    /// Uses one of the rows with this `name`; `number` is the index of the row among them. It also
-    /// selects the default name that the character gets.
+    /// Uses one of the rows with this `name`. `number` is the index among these rows, and also
+    /// selects the default name that the player sees.
     bool LoadFromDefinitionList(const std::string& name, int number);
 
     // These functions return false if there is no such item.
@@ -70,7 +70,7 @@ public:
     /// Puts the character on this cell at once.
     void PlaceAt(engine::Vector2Int cell);
 
-    // The player's commands. While the character can't act or move, they can only select him.
+    // The player's commands. While the character can't act or move, a command only selects him.
 
     /// Uses the action of button 0 or 1.
     void UseAction(int button);
@@ -107,8 +107,8 @@ public:
     void DrainHp(float amount);
     /// Sets the hit points to this fraction of the maximum, 0 to 1. Also revives a dead character.
     void SetHpFraction(float fraction) override;
-    /// Revives the character by a perk, with this fraction of his hit points, and adds to the
-    /// lantern's light.
+    /// Revives the character by a perk, with this fraction of his maximum hit points, and adds to
+    /// the lantern's light.
     void ReviveAt(float hpFraction);
     /// Adds experience points. Returns whether the character has reached a new level.
     bool AddExperience(int amount) override;
@@ -136,7 +136,8 @@ public:
     /// Returns the remaining fraction of the cooldown: 1 at its start, 0 when the action is ready.
     /// Returns 1 for a button without an action.
     float GetActionCooldownFraction(int button) const;
-    /// Does the same as `GetActionCooldownFraction`, for the action of an additional item.
+    /// Returns the remaining fraction of the cooldown for the action of an additional item, from 1
+    /// to 0. Returns 1 if there is no such action.
     float GetExtraActionCooldownFraction(int index) const;
 
     const int Id;
@@ -161,7 +162,7 @@ public:
 
     /// Runs while the character casts an action.
     CountdownTimer CastGauge;
-    /// Runs while the character rests after an action.
+    /// Runs during the pause after an action.
     CountdownTimer CooldownGauge;
 
     CharacterFigure& Figure() const { return *figure_; }

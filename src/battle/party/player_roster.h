@@ -79,7 +79,7 @@ public:
 
     /// Returns the fraction by which the money from a battle increases: 0.1 is 10 percent more.
     float GetPartyMoneyBonus() const;
-    /// Returns how many more items the party gets with each purchase.
+    /// Returns how many additional items the party gets with each purchase from a trader.
     int GetPartyBonusCount() const;
 
     ItemUseAction& ItemUse() const { return *itemUse_; }
@@ -104,7 +104,7 @@ private:
     std::unique_ptr<ItemUseAction> itemUse_;
     std::unique_ptr<PatternExecutor> formation_;
     int selectedId_ = 0;
-    /// The latest character who was selected, even if nobody is selected now; 0 for none.
+    /// Id of the latest character who was selected, even if nobody is selected now; 0 for none.
     int lastSelectedId_ = 0;
 };
 

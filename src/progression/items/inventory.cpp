@@ -138,7 +138,7 @@ std::vector<int> CollectIds(const Entries& entries, GetId getId) {
     return ids;
 }
 
-/// Returns `definition`, or 0 if the entry is material or has no free item.
+/// Returns the row id `definition`, or 0 if the entry is material or no piece of the item is free.
 int GetFree(const OwnedEntry& entry, int definition) {
     return IsMaterial(entry) || entry.GetFreeCount() < 1 ? 0 : definition;
 }

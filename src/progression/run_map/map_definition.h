@@ -56,8 +56,8 @@ public:
     // The contents of cells.
 
     /// Returns the ids of three different random items that a trader sells. `isBonus` inserts
-    /// `BalanceConfig::PreloadItemId`, which may then occur twice. Logs an error if the list has
-    /// fewer than three different items.
+    /// `BalanceConfig::PreloadItemId`, which may then occur twice. Logs an error if the stage has
+    /// fewer than three different items to sell.
     std::vector<int> PickOffer(bool isBonus) const;
     std::vector<int> TreasureList;
     std::vector<int> GiftList;

@@ -16,8 +16,8 @@ namespace game {
 
 namespace {
 
-/// Returns by how much the effect changes the lantern's light. Upgrades that make the light last
-/// longer also reduce what an event takes.
+/// Returns the change of the lantern's light, -100 to 100. Upgrades that make the light last longer
+/// also reduce the loss by an event.
 float GetLight(const MapEventEffectRow& effect) {
     const float amount = effect.amount;
     return amount < 0.0f ? amount * GameState::get_Collection().GetGaugeFactor() : amount;
@@ -29,8 +29,8 @@ StatChannel GetStat(const MapEventEffectRow& effect) {
     return static_cast<StatChannel>(effect.statKind - 1);
 }
 
-/// Returns by how many percent of its neutral value the stat changes. For regeneration, returns the
-/// additional percent of the maximum hit points per minute.
+/// Returns the change of the stat in percentage points: 10 for 110 %. For regeneration, returns the
+/// additional percentage of the maximum hit points per minute.
 float GetPercent(const MapEventEffectRow& effect) {
     return GetStat(effect) == StatChannel::Regeneration
                ? UnitStats::RegenPercentDisplay(effect.amount / 100.0f)

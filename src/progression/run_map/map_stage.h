@@ -15,7 +15,7 @@ class Traveller {
 public:
     virtual ~Traveller() = default;
 
-    /// Returns whether the character takes part in this stage.
+    /// Returns whether the character takes part in battles now. In the tutorial, some join later.
     virtual bool IsActive() const = 0;
     virtual bool IsAlive() const = 0;
     /// Sets the hit points to a share of the maximum, 0 to 1. Revives a character who is down.

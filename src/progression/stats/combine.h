@@ -13,14 +13,15 @@ float CombinePercent(Factors... factors) {
     return 1.0f + ((factors - 1.0f) + ...);
 }
 
-/// Returns the rate of an action's cooldown, limited to `BalanceConfig::BattleRate`.
+/// Returns the speed factor of an action's cooldown, limited to `BalanceConfig::BattleRate`.
 inline float CapRate(float rate) { return std::min(rate, BalanceConfig::get_BattleRate()); }
 
-/// Returns whether the channel is the rate of a cooldown, which `CapRate` limits.
+/// Returns whether the channel is the speed of an action's cooldown, which `CapRate` limits.
 inline bool IsCapped(StatChannel channel) { return channel >= StatChannel::PhysicalActionRate; }
 
-/// Combines the effects' factors for one channel. The rates of cooldowns are limited after each
-/// effect, so a slowing effect reduces the limited rate, not the sum of all factors before it.
+/// Combines the effects' factors for one channel. The speed of an action's cooldown is limited
+/// after each effect, so a slowing effect reduces the limited speed, not the sum of all factors
+/// before it.
 template <class Effects>
 float CombineFactors(Effects&& effects, StatChannel channel) {
     float factor = 1.0f;

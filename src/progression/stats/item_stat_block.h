@@ -23,15 +23,15 @@ public:
 
     /// Returns the combined factor of the armour's effects; 1 for no change.
     float GetFactor(StatChannel channel) const;
-    /// Returns by how many percent the armour changes a stat; 0 for no change.
+    /// Returns the armour's change of a stat in percent: 10 for the factor 1.1, 0 for no change.
     int GetPercent(StatChannel channel) const;
-    /// Returns by how many cells per second the armour changes the wearer's speed.
+    /// Returns the armour's change of the wearer's speed, in cells per second.
     float GetSpeedDisplay() const;
     /// Returns how many hit points the armour adds to a character of level 1. (Despite the name,
     /// the result isn't a percentage.)
     int GetMaxHpPercent() const;
-    /// Returns the factor of the maximum hit points by the perk `HitTaken`: 1 at first, more with
-    /// each hit that the wearer takes.
+    /// Returns the factor by which the perk `HitTaken` raises the maximum hit points: 1 at first,
+    /// more with each hit that the wearer takes.
     float GetMaxHpFactor() const;
     bool Pierces() const;
     bool PreventsActing() const;

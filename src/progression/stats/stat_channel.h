@@ -15,7 +15,7 @@ enum class StatChannel {
     Experience,
     /// How fast the fighter casts actions.
     CastRate,
-    /// How fast the pause after an action ends, in which the fighter can't act.
+    /// How fast the pause passes in which the fighter can't act after an action.
     CooldownRate,
     // How fast the cooldowns of physical, magical, healing and all actions end.
     PhysicalActionRate,

@@ -37,7 +37,7 @@ int WholeAmount(float value) {
     return CoreUtilities::RoundNearlyInteger(std::clamp(value, 0.0f, maxDamage));
 }
 
-/// Returns the number to whose multiples an enemy's hit points are rounded down.
+/// An enemy's maximum hit points are rounded down to a multiple of this number.
 int HpStep(EnemyKind kind) {
     if (kind == EnemyKind::Boss) return 500;
     return kind == EnemyKind::Guardian ? 100 : 10;
