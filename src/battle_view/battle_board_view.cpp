@@ -182,7 +182,9 @@ void BattleBoardView::ShowAims() const {
 
     for (auto& unit : units) {
         const bool isAim = !warnsOnly && !unit->IsDead();
-        unit->Figure().ShowAim(isAim ? FindAim(actors, TargetRef(unit)) : Aim());
+        const Aim aim = isAim ? FindAim(actors, TargetRef(unit)) : Aim();
+        unit->Figure().ShowAim(aim);
+        if (auto* marker = lanes_.GetMarker(*unit)) marker->SetAimedAt(aim != Aim());
     }
     for (auto& player : roster.GetAllPlayers(true)) {
         Aim aim = FindAim(actors, TargetRef(player));

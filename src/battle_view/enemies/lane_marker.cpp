@@ -10,7 +10,7 @@
 #include "data/formatted_texts.h"
 #include "engine/base/format.h"
 #include "engine/canvas/image.h"
-#include "engine/text/rich_text_base.h"
+#include "engine/text/rich_text.h"
 #include "ui/clip_panel.h"
 #include "ui/text_label.h"
 
@@ -82,6 +82,15 @@ void LaneMarker::Refresh(GaugeOwner& owner) {
     effects_.Refresh(owner.GetStats());
 }
 
+void LaneMarker::SetAimedAt(bool isAimedAt) {
+    if (std::exchange(isAimedAt_, isAimedAt) != isAimedAt) ShowHitPoints();
+}
+
+void LaneMarker::ShowHitPoints() {
+    const bool isLarge = !level_;
+    hitPoints_->SetEnabled(isLarge || isAimedAt_ || value_ < max_);
+}
+
 void LaneMarker::FitName(float width) {
     // Compare the text, too: the gauge may have been reused for another enemy.
     if (width == fittedWidth_ && nameText_->text() == fittedName_) return;
@@ -99,6 +108,7 @@ void LaneMarker::SetValue(int max, int value) {
     value_ = value;
     hitPoints_->SetText(engine::Format(hitPointsFormat_, value, max));
     health_->SetFillAmount(static_cast<float>(value) / static_cast<float>(std::max(max, 1)));
+    ShowHitPoints();
 }
 
 void LaneMarker::Close() {
