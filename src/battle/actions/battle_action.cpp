@@ -171,10 +171,13 @@ bool BattleAction::WouldAffect(const TargetRef& target) const {
     return target.IsDead() || !onlyRaises;
 }
 
+bool BattleAction::WouldHurtFriend(const TargetRef& target) const {
+    return IsHarmful() && target.IsKind(Owner->IsPlayerSide()) && !Owner->IsSame(target);
+}
+
 bool BattleAction::WouldHurtFriend() const {
-    return IsHarmful() && std::ranges::any_of(LastHitSet.Targets, [this](const TargetRef& target) {
-               return target.IsKind(Owner->IsPlayerSide()) && !Owner->IsSame(target);
-           });
+    return std::ranges::any_of(LastHitSet.Targets,
+                               [this](const TargetRef& target) { return WouldHurtFriend(target); });
 }
 
 bool BattleAction::WouldReachNobody() const {
