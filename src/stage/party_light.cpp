@@ -43,7 +43,7 @@ bool PartyLight::Burn(float seconds, const MapCell& place) {
 
 void PartyLight::Show() {
     fill_->SetFillAmount(gauge_->GetFraction());
-    text_->SetText(std::to_string(static_cast<int>(gauge_->Value())));
+    text_->SetText(gauge_->GetMarkup());
 }
 
 }  // namespace game

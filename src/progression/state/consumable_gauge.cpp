@@ -47,7 +47,7 @@ void ConsumableGauge::Update(float seconds, const ModeRow& stage, int placeLevel
     Set(value_ - drain * seconds);
 }
 
-bool ConsumableGauge::IsFull() const { return value_ >= BalanceConfig::get_GaugeMax(); }
+bool ConsumableGauge::IsFull() const { return value_ >= 99.99f; }
 
 const GaugeStep& ConsumableGauge::GetStep() const {
     return BalanceConfig::GetGaugeStep(GetFraction());
@@ -63,6 +63,13 @@ std::string ConsumableGauge::GetText() const {
     const int hundredths = CoreUtilities::RoundNearlyInteger(value_ * 100.0f);
     return engine::Format("{0}{1}{2}{3}", hundredths / 100, Localization::DecimalMark(),
                           hundredths / 10 % 10, hundredths % 10);
+}
+
+std::string ConsumableGauge::GetMarkup() const {
+    const std::string text = GetText();
+    // Length of the integer part: the decimal mark and two decimals follow it.
+    const size_t whole = text.size() - 3;
+    return "<b>" + text.substr(0, whole) + "</b><alpha=#80>" + text.substr(whole);
 }
 
 }  // namespace game

@@ -24,6 +24,7 @@ public:
     void Update(float seconds, const ModeRow& stage, int placeLevel);
 
     float Value() const { return value_; }
+    /// Whether at most a hundredth is missing. Then no oil can be used.
     bool IsFull() const;
     /// Returns how the party is affected by the current amount of light.
     const GaugeStep& GetStep() const;
@@ -34,6 +35,8 @@ public:
     float GetFraction() const { return value_ / 100.0f; }
     /// Returns the amount of light with two decimals and the decimal mark of the current language.
     std::string GetText() const;
+    /// Returns the same text with markup: the decimals are fainter than the rest.
+    std::string GetMarkup() const;
 
     /// Called by `Add`. `isFilled` is false if light was removed.
     std::function<void(bool isFilled)> onChanged;
