@@ -11,6 +11,7 @@
 #include "config/visual_config.h"
 #include "core/core_utilities.h"
 #include "core/engine_utilities.h"
+#include "data/localized_text.h"
 #include "engine/base/format.h"
 #include "engine/base/state.h"
 #include "engine/canvas/canvas.h"
@@ -24,7 +25,9 @@
 #include "input/input_context_gate.h"
 #include "progression/tutorial/tutorial_flow.h"
 #include "ui/clip_panel.h"
+#include "ui/glyph_text.h"
 #include "ui/text_entry_field.h"
+#include "ui/text_label.h"
 #include "ui/ui_handles.h"
 
 namespace game {
@@ -74,12 +77,15 @@ SlotView::SlotView(const Ref<engine::GameObject>& root, int index)
     find(expText_, "Learned");
     expFormat_ = expText_->text();
     find(expFill_, "Experience/Fill");
-    find(levelText_, "Face/Level/Text");
+    levelText_ = TextLabel::Find(slot, "Face/Level/Text", TextLabel::textFont);
     find(levelUp_, "Face/Level/Reached");
     find(selectFrame_, "Face/Ring/Chosen");
     find(downMarker_, "Face/Ring/Down");
     for (auto& panel : {levelUp_, selectFrame_, downMarker_}) panel->gameObject()->SetActive(false);
     effectIcons.Init(*slot->Find("Effects"), true);
+    constexpr int firstKey = 871;
+    key_ = TextLabel::Find(slot, "Key", TextLabel::textFont);
+    key_->SetText(GlyphText(firstKey + index));
 
     UiHandle::LeftPress.Find(root, [this](auto&) { Press(); });
     linkAnchor_ = slot->Find("Thread");
@@ -137,7 +143,8 @@ void SlotView::ShowExperience() {
     const int needed = LevelTable::GetThresholdDelta(level_);
     expText_->SetText(engine::Format(expFormat_, progress, needed));
     expFill_->SetFillAmount(static_cast<float>(progress) / static_cast<float>(needed));
-    levelText_->SetText(std::to_string(level_));
+    constexpr int levelNumber = 5001;
+    levelText_->SetText(FilledText(levelNumber, {{"value", LiteralText(level_)}}));
 }
 
 void SlotView::SetSelected(bool isSelected) {
@@ -175,6 +182,7 @@ void SlotView::Update() {
     if (levelUp_->IsActive() && !levelUp_->animation->isPlaying()) {
         levelUp_->gameObject()->SetActive(false);
     }
+    key_->SetActive(isInBattle_ && !IsDown());
     if (std::exchange(isDownShown_, IsDown()) == IsDown()) return;
     if (IsDown()) {
         downMarker_->Show();

@@ -19,6 +19,7 @@ namespace game {
 
 class ClipPanel;
 class TextEntryField;
+class TextLabel;
 
 /// The slot of a party member: a panel on the screen with portrait, name, hit points, experience
 /// and status effects. In battles a line connects it to the member's piece on the board.
@@ -98,12 +99,14 @@ private:
     engine::Ref<engine::RichTextBase> expText_;
     std::string expFormat_;
     engine::Ref<engine::Image> expFill_;
-    engine::Ref<engine::RichTextBase> levelText_;
+    engine::Ref<TextLabel> levelText_;
     engine::Ref<ClipPanel> levelUp_;
     int expTarget_ = 0;
     float expShown_ = 0.0f;
     int level_ = 0;
 
+    /// The key that selects the character; hidden while it would do nothing.
+    engine::Ref<TextLabel> key_;
     engine::Ref<ClipPanel> selectFrame_;
     engine::Ref<ClipPanel> downMarker_;
     bool isSelected_ = false;
