@@ -10,6 +10,8 @@
 #include "data/game_constants.h"
 #include "engine/animation/animation.h"
 #include "engine/base/format.h"
+#include "engine/math/mathf.h"
+#include "engine/object/rect_transform.h"
 #include "engine/text/rich_text_base.h"
 #include "ui/canvas_util.h"
 
@@ -46,7 +48,14 @@ void ValuePopupGroup::Spawn(const std::string& what, bool isGain) {
     constexpr float readingSeconds = 3.0f;
     const auto& color =
         isGain ? VisualConfig::get_PositiveNumberColor() : VisualConfig::get_NegativeNumberColor();
-    Spawn(what, color, "gain", readingSeconds);
+    const auto popup = Spawn(what, color, "gain", readingSeconds).clips->transform();
+    // The dark background has the size for numbers. Fit it to the text, so that it doesn't cover
+    // the popup above.
+    constexpr float any = engine::Mathf::Infinity;
+    const auto text = EngineUtilities::FindChildComponent<engine::RichTextBase>(popup, "Text");
+    const float width = text->GetPreferredValues(any, any).x;
+    EngineUtilities::FindChildComponent<engine::RectTransform>(popup, "Shade")
+        ->SetSizeDelta({1.3f * width, 1.2f * distance_});
 }
 
 ValuePopupGroup::ValuePopup& ValuePopupGroup::Spawn(const std::string& text,
@@ -86,11 +95,11 @@ void ValuePopupGroup::Clear() {
     popups_.clear();
 }
 
-void ValuePopupGroup::Tick(float seconds) {
-    std::erase_if(popups_, [seconds](ValuePopup& popup) {
+void ValuePopupGroup::Tick(float seconds, bool isKept) {
+    std::erase_if(popups_, [=](ValuePopup& popup) {
         popup.mover.Update(seconds);
         popup.clips->transform()->SetLocalPosition(popup.mover.position);
-        popup.hold.Tick(seconds);
+        popup.hold.Tick(isKept ? 0.0f : seconds);
         if (popup.hold.justFinished) popup.clips->Play("fade");
         if (popup.hold.IsRunning() || popup.clips->IsPlaying("fade")) return false;
         engine::Object::Destroy(popup.clips->gameObject());

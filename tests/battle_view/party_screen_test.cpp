@@ -94,6 +94,7 @@ TEST_F(PartyScreen, SlotsShowHitPointsAndDeath) {
 
 TEST_F(PartyScreen, CountsExperienceUpAndAnnouncesEachNewLevel) {
     auto& seer = world.Member(2);
+    const int hitPoints = seer.GetMaxHp();
     seer.AddExperience(40);
     world.view->groupFader.SetCurrentParentActive(false);
     world.Play(1.0f);
@@ -112,13 +113,22 @@ TEST_F(PartyScreen, CountsExperienceUpAndAnnouncesEachNewLevel) {
     EXPECT_EQ(heard, 1);
     EXPECT_EQ(TextAt(Slot(2), "Face/Level/Text"), "Lv. 2");
     EXPECT_EQ(TextAt(Slot(2), "Learned"), "10/30");
+    std::vector<std::string> gains;
+    for (auto* gain : Slot(2).Find("Changes")->GetChildren()) {
+        gains.push_back(TextAt(*gain, "Text"));
+    }
+    const int gained = seer.GetMaxHp() - hitPoints;
+    EXPECT_EQ(gains, (std::vector<std::string>{"Level 2: harder blows",
+                                               engine::Format("Hit points +{0}", gained)}));
 
-    // The next level shows its sign again, even if the previous animation is still playing.
+    // The next level comes while the sign of the previous one is still shown.
     seer.AddExperience(40);
     for (int i = 0; i < 60 && TextAt(Slot(2), "Face/Level/Text") == "Lv. 2"; ++i) world.Step();
     ASSERT_EQ(TextAt(Slot(2), "Face/Level/Text"), "Lv. 3");
-    world.Play(1.0f);
+    world.Play(2.8f);
     EXPECT_TRUE(IsShown(Slot(2), "Face/Level/Reached"));
+    world.Play(0.5f);
+    EXPECT_FALSE(IsShown(Slot(2), "Face/Level/Reached"));
 }
 
 TEST_F(PartyScreen, SlotsShowTheKeyThatSelectsTheCharacter) {

@@ -325,6 +325,20 @@ TEST_F(StageTest, VictoryGivesARewardAndReturnsToTheMap) {
     EXPECT_TRUE(StageScene::Instance()->map->IsOpen());
 }
 
+TEST_F(StageTest, TheTextAboutANewLevelStaysWhileAPageOverTheMapIsOpen) {
+    Begin(false);
+    GoTo(CellType::Battle);
+    FellEnemies();
+    world_.Run(12.0f);
+    ASSERT_TRUE(IsShown("Victory"));
+    EXPECT_TRUE(IsShown("Level 2"));
+    Stage().GetLoot().ClearStacks();
+    Tap(Key::Enter);
+    EXPECT_TRUE(IsShown("Level 2"));
+    world_.Run(4.0f);
+    EXPECT_FALSE(IsShown("Level 2"));
+}
+
 TEST_F(StageTest, FiguresShowSelectionAndLowHitPointsInEachBattle) {
     const auto look = [](int id) {
         auto& piece =
@@ -445,7 +459,7 @@ TEST_F(StageTest, TheLanternBurnsUntilTheLastEnemyHasDisappeared) {
     EXPECT_LT(light.Value(), left);
     world_.Run(1.5f);
     EXPECT_FALSE(Stage().battle.IsRunning());
-    EXPECT_TRUE(IsShown("The fight is won."));
+    EXPECT_TRUE(IsShown("Victory"));
 }
 
 TEST_F(StageTest, VictoryOverABossShowsABannerOrAnEndingCutscene) {

@@ -35,8 +35,9 @@ public:
     void SetGauge(int max, int current);
     void SetExperience(int total);
     /// Sets the total that the displayed experience counts up to. Each new level on the way is
-    /// announced by a sign and a sound.
-    void SetExperienceTarget(int total) { expTarget_ = total; }
+    /// announced by a sign and a sound, and the last one also by a text that says what it gives.
+    /// Call this before the new maximum of hit points is passed to `SetGauge`.
+    void SetExperienceTarget(int total);
     void ShowValuePopup(int amount, DamageKind kind) { popups_.Spawn(amount, kind); }
     /// Shows above the slot what the character has gained or lost.
     void ShowChange(const std::string& what, bool isGain) { changes_.Spawn(what, isGain); }
@@ -79,6 +80,7 @@ private:
     bool IsDown() const { return current_ <= 0; }
     void Press();
     void AnimateExperience(float seconds);
+    void TellWhatLevelGives();
     void ShowExperience();
     void UpdateColours();
 
@@ -102,6 +104,8 @@ private:
     engine::Ref<TextLabel> levelText_;
     engine::Ref<ClipPanel> levelUp_;
     int expTarget_ = 0;
+    /// Maximum hit points before the latest gain of experience.
+    int maxBefore_ = 0;
     float expShown_ = 0.0f;
     int level_ = 0;
 
