@@ -58,7 +58,9 @@ void TextLabel::Refresh() {
 }
 
 void TextLabel::SetHighlight(bool dim) {
-    SetColor(dim ? CoreUtilities::ScaleColor(color_, 0.5f) : color_);
+    // Halve the linear light. Half of the sRGB values would be only a fifth of the light, and the
+    // text would be hard to read.
+    SetColor(dim ? CoreUtilities::ScaleColor(color_.linear(), 0.5f).gamma() : color_);
 }
 
 void TextLabel::SetAlpha(float alpha) {

@@ -93,11 +93,11 @@ TEST_F(TextLabelTest, UpdatesItsTextWhenThePlayerChangesToOrFromAGamepad) {
 }
 
 TEST_F(TextLabelTest, DimmingTwiceHalvesTheBrightnessOnlyOnce) {
-    const Color own{0.8f, 0.6f, 0.4f, 0.5f}, half{0.4f, 0.3f, 0.2f, 0.5f};
+    const Color own{0.8f, 0.6f, 0.4f, 0.5f};
     const auto text = label_->GetComponent<engine::RichText>();
     label_->SetHighlight(true);
     label_->Blink();
-    EXPECT_EQ(text->color(), half);
+    EXPECT_EQ(text->color().linear(), own.linear() * Color(0.5f, 0.5f, 0.5f, 1.0f));
     label_->SetAlpha(1.0f);
     label_->SetColor(Color::red);
     label_->SetHighlight(false);

@@ -41,6 +41,7 @@ struct UpgradeText {
     static constexpr int giveEverythingBack = 5619;
 
     static constexpr int notYours = 5617;
+    static constexpr int hasAnother = 5621;
     static constexpr int isBest = 5529;
 };
 
@@ -189,7 +190,8 @@ void UpgradesWindow::ShowUpgrade(int level) {
     if (level > 0 || upgrade.IsUnlocked()) {
         level_->SetText(UpgradeLevelText(upgrade, level));
     } else {
-        level_->SetTextId(UpgradeText::notYours);
+        const bool isFree = GameState::get_Collection().CanChoose(upgrade);
+        level_->SetTextId(isFree ? UpgradeText::notYours : UpgradeText::hasAnother);
     }
     about_->SetText(UpgradeEffectText(upgrade, level));
     about_->SetHighlight(level == 0);

@@ -24,7 +24,7 @@ LocalizedText WithLevel(int textId, int level, float difference) {
         if (const auto space = shown.find(' '); space != shown.npos) {
             shown.replace(space, 1, "\u00a0");
         }
-        return text + "  <alpha=#a0>" + shown + "</alpha>";
+        return text + "  " + shown;
     });
 }
 
