@@ -61,6 +61,24 @@ TEST_F(StatTexts, ContainNoUnfilledPlaceholderInAnyLanguage) {
     EXPECT_EQ(SubKindText(100).GetText(), "");
 }
 
+TEST_F(StatTexts, NeverSayThatArmourAddsNothing) {
+    for (auto& armour : DataTables::GetAllArmour()) {
+        for (int level = 1; level <= 5; ++level) {
+            UnitStats stats;
+            stats.InitStandalone(0, 0, armour.id, level);
+            const std::string sheet = StatSheetText(stats).GetText() + '\n';
+            for (const char* nothing : {"+0\n", "+0%", "+0,", "×1\n", "×1,"}) {
+                EXPECT_EQ(sheet.find(nothing), sheet.npos) << armour.id << ' ' << sheet;
+            }
+        }
+    }
+    constexpr int leatherCoat = 200020;
+    UnitStats plain;
+    plain.InitStandalone(0, 0, leatherCoat, 1);
+    const std::string sheet = StatSheetText(plain).GetText();
+    EXPECT_TRUE(sheet.ends_with("Speed +0.33, from level 2")) << sheet;
+}
+
 TEST_F(StatTexts, HighlightTheValuesThatAnotherLevelOfArmourChanges) {
     constexpr int prayerRobe = 200040;
     UnitStats plain, better;
@@ -68,7 +86,7 @@ TEST_F(StatTexts, HighlightTheValuesThatAnotherLevelOfArmourChanges) {
     better.InitStandalone(0, 0, prayerRobe, 3);
     const std::string sheet =
         StatSheetText(better, UnitStats::CompareStats(better, plain)).GetText();
-    EXPECT_NE(sheet.find("levels: +" + Gain("2") + "%"), sheet.npos) << sheet;
+    EXPECT_TRUE(sheet.ends_with("Recovery +" + Gain("2") + "% a minute")) << sheet;
     EXPECT_EQ(StatSheetText(plain, UnitStats::CompareStats(plain, plain)).GetText(),
               StatSheetText(plain).GetText());
     EXPECT_EQ(StatSheetText(UnitStats()).GetText(), "") << "there is no text without armour";
