@@ -20,6 +20,8 @@ public:
     bool CanGoBack() const { return equipmentShop_.IsVisible() || itemShop_.IsVisible(); }
 
 private:
+    enum Row { Workshop, Market };
+
     void RefreshWorkshopHint();
 
     Window window_;

@@ -302,13 +302,20 @@ TEST_F(ShopMenuTest, ClosesTheWorkshopWhenTheLastMaterialIsUsed) {
     EXPECT_FALSE(IsOpen("Workshop")) << "the workshop doesn't open without material";
 }
 
-TEST_F(ShopMenuTest, SelectsTheLastSelectedShopWhenItOpensAgain) {
+TEST_F(ShopMenuTest, SelectsTheLastSelectedShopUnlessThereIsNothingToDoInIt) {
     const auto isOn = [](const char* row) {
         return IsOpen(std::string("Shops/Window/") + row + "/Highlight");
     };
     EXPECT_TRUE(isOn("Row1"));
     Press({Key::DownArrow, Key::Q, Key::E});
     EXPECT_TRUE(isOn("Row2"));
+    Press({Key::UpArrow, Key::Q, Key::E});
+    EXPECT_TRUE(isOn("Row1"));
+    for (auto& material : GameState::get_Inventory().CopySpecialItems()) {
+        GameState::get_Inventory().GetOrCreate(material.GetId()).Count = 0;
+    }
+    Press({Key::Q, Key::E});
+    EXPECT_TRUE(isOn("Row2")) << "the workshop has nothing to do without material";
 }
 
 TEST_F(ShopMenuTest, ListsCanBeSortedExceptDuringATrade) {
