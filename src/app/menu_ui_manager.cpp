@@ -19,6 +19,7 @@ namespace {
 struct MenuText {
     static constexpr int chooseOrGoBack = 2021;
     static constexpr int startNewGame = 1111;
+    static constexpr int gameName = 1141;
     static constexpr int quit = 1150;
     static constexpr int quitTheGame = 900;
 };
@@ -161,7 +162,7 @@ void MenuUiManager::Choose() {
             break;
         case NewGame:
             if (SaveData::HasAnyUsedSlot()) {
-                question_.ShowTextId(MenuText::startNewGame);
+                question_.ShowTextId(MenuText::startNewGame, {.heading = MenuText::gameName});
             } else {
                 playModes_.Open();
             }
@@ -171,8 +172,9 @@ void MenuUiManager::Choose() {
         case Credits: credits_.Open(); break;
         case Licences: licences_.Open(); break;
         case Quit:
-            question_.ShowTextId(MenuText::quitTheGame,
-                                 {.verb = MenuText::quit, .first = ChoiceDialog::refuse});
+            question_.ShowTextId(MenuText::quitTheGame, {.heading = MenuText::gameName,
+                                                         .verb = MenuText::quit,
+                                                         .first = ChoiceDialog::refuse});
             break;
         default: break;
     }

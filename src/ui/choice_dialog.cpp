@@ -57,7 +57,6 @@ int ChoiceDialog::ButtonCursor::Step(int index, engine::Vector2Int way) const {
 }
 
 bool ChoiceDialog::Init(const Ref<engine::Transform>& parent, Type type) {
-    constexpr int headerText = 4;
     constexpr int buttonTexts[] = {1, 2};
     type_ = type;
     const Design design = DesignOf(type);
@@ -66,7 +65,7 @@ bool ChoiceDialog::Init(const Ref<engine::Transform>& parent, Type type) {
     if (!object || !window_.Init(object)) return false;
     window_.Root()->GetComponent<engine::Canvas>()->sortingOrder = sortingOrder;
     if (letsClicksThrough) window_.FindComponent<engine::Image>("Blocker")->raycastTarget = false;
-    headerLabel = window_.FindLabel("Frame/Title", TextLabel::titleFont, headerText);
+    headerLabel = window_.FindLabel("Frame/Title", TextLabel::titleFont);
     messageLabel = window_.FindLabel("Frame/Text", TextLabel::textFont);
 
     std::vector<Ref<UiRowWidget>> rows;
@@ -98,14 +97,16 @@ void ChoiceDialog::Grow(engine::Vector2 size) {
                                 size.y);
 }
 
-void ChoiceDialog::Show(const std::optional<LocalizedText>& message, const Answers& answers) {
+void ChoiceDialog::Show(const std::optional<LocalizedText>& message, const Details& details) {
     if (!window_.HasAllParts()) return;
     decided = false;
     if (message) messageLabel->SetText(message);
-    if (acceptLabel_) acceptLabel_->SetTextId(answers.verb);
+    headerLabel->SetActive(details.heading != 0);
+    headerLabel->SetTextKey(details.heading);
+    if (acceptLabel_) acceptLabel_->SetTextId(details.verb);
     window_.OpenSilently();
     // Clamp the index: a notice has only one button, and a message has none.
-    cursor_.Select(std::min(answers.first, static_cast<int>(values_.size()) - 1), false);
+    cursor_.Select(std::min(details.first, static_cast<int>(values_.size()) - 1), false);
     AudioManager::PlaySfx(SoundBank::get_DialogOpenSfx());
 }
 

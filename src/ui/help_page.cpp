@@ -19,9 +19,8 @@ bool HelpPage::Init(const engine::Ref<engine::Transform>& parent) {
 }
 
 void HelpPage::ShowTopic(const HelpTopicRow& topic) {
-    headerLabel->SetTextId(topic.titleTextId);
     picture_->SetSprite(AssetRegistry::GetAsset(DataQueries::SelectForLanguage(topic)));
-    Show(GlyphText(topic.bodyTextId));
+    Show(GlyphText(topic.bodyTextId), {.heading = topic.titleTextId});
 }
 
 }  // namespace game

@@ -69,7 +69,7 @@ TEST_F(ChoiceDialogTest, ReturnsTheAnswerChosenWithTheKeyboard) {
     }
 }
 
-TEST_F(ChoiceDialogTest, EachQuestionHasItsOwnButtonLabelAndInitialSelection) {
+TEST_F(ChoiceDialogTest, EachQuestionHasItsOwnHeadingButtonLabelAndInitialSelection) {
     ChoiceDialog dialog;
     Ask(dialog);
     const auto verb = [&] {
@@ -77,12 +77,14 @@ TEST_F(ChoiceDialogTest, EachQuestionHasItsOwnButtonLabelAndInitialSelection) {
         return label->GetComponent<engine::RichText>()->text();
     };
     EXPECT_EQ(verb(), DataTables::GetText(1));
-    dialog.ShowTextId(1221, {.verb = 1232, .first = ChoiceDialog::refuse});
+    dialog.ShowTextId(1221, {.heading = 910100, .verb = 1232, .first = ChoiceDialog::refuse});
+    EXPECT_EQ(dialog.headerLabel->GetString(), DataTables::GetText(910100));
     EXPECT_EQ(verb(), DataTables::GetText(1232));
     world_.Tap(Key::Enter, [&] { dialog.Update(); });
     EXPECT_EQ(dialog.GetChosenValue(), ChoiceDialog::refuse)
         << "the answer given as 'first' must be selected at the start";
     dialog.ShowTextId(900);
+    EXPECT_FALSE(dialog.headerLabel->gameObject()->activeSelf()) << "must hide the last heading";
     EXPECT_EQ(verb(), DataTables::GetText(1));
     EXPECT_EQ(dialog.GetChosenValue(), ChoiceDialog::accept);
 }

@@ -13,6 +13,7 @@ struct LeaveText {
     static constexpr int saveAndQuit = 5801;
     static constexpr int quitTheGame = 900;
     static constexpr int goBackToTheTitle = 901;
+    static constexpr int gameName = 1141;
 };
 
 }  // namespace
@@ -32,9 +33,11 @@ bool PauseMenu::Init(const engine::Ref<engine::Transform>& parent) {
 
 void PauseMenu::Ask() {
     if (cursor_.Selected() == SaveAndQuit) {
-        question_.ShowTextId(LeaveText::quitTheGame, {.verb = LeaveText::saveAndQuit});
+        question_.ShowTextId(LeaveText::quitTheGame,
+                             {.heading = LeaveText::gameName, .verb = LeaveText::saveAndQuit});
     } else {
-        question_.ShowTextId(LeaveText::goBackToTheTitle, {.verb = LeaveText::backToTitle});
+        question_.ShowTextId(LeaveText::goBackToTheTitle,
+                             {.heading = LeaveText::gameName, .verb = LeaveText::backToTitle});
     }
 }
 

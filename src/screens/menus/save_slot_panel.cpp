@@ -35,6 +35,15 @@ struct FileText {
     static constexpr int played = 1234;
 };
 
+/// Returns the furthest stage that the saved game has unlocked.
+const ModeRow& GetLastStage(const SaveSlot& game) {
+    UnlockFlags unlocks;
+    unlocks.LoadFrom(game.unlocks);
+    const int playMode = GameConstants::ClampPlayMode(game.playMode);
+    return *DataTables::GetMode(
+        GameConstants::GetUnlockId(unlocks.GetUnlockTier(playMode), playMode));
+}
+
 }  // namespace
 
 bool SaveSlotPanel::Init(const engine::Ref<engine::Transform>& parent) {
@@ -104,14 +113,12 @@ void SaveSlotPanel::FillRow(int slot) {
     row.time->SetText(SavedTimeAltText(savedAt));
     UnlockFlags unlocks;
     unlocks.LoadFrom(game.unlocks);
-    const int playMode = GameConstants::ClampPlayMode(game.playMode);
-    const int last = unlocks.GetUnlockTier(playMode);
-    const ModeRow& stage = *DataTables::GetMode(GameConstants::GetUnlockId(last, playMode));
-    row.place->SetTextId(stage.nameTextId);
+    row.place->SetTextId(GetLastStage(game).nameTextId);
     const int minutes = unlocks.GetMinuteOfHour();
     const std::string played =
         engine::Format("{0}:{1}{2}", unlocks.GetHours(), minutes / 10, minutes % 10);
     row.played->SetText(FilledText(FileText::played, {{"time", LiteralText(played)}}));
+    const int playMode = GameConstants::ClampPlayMode(game.playMode);
     row.mode->SetTextId(PlayModePanel::GetNameText(playMode));
     if (playMode == PlayMode::UnderNoMoon) {
         row.mode->SetColor(VisualConfig::get_TitleHighlightColor());
@@ -136,17 +143,19 @@ void SaveSlotPanel::FillMember(const Member& member, const CharacterSnapshot& sa
 
 void SaveSlotPanel::Confirm() {
     if (cursor_.HasNoSelection()) return;
-    const bool isUsed = SaveData::Current().slots[SelectedSlot()].used;
-    if (purpose_ == Purpose::Load && !isUsed) {
+    const SaveSlot& game = SaveData::Current().slots[SelectedSlot()];
+    if (purpose_ == Purpose::Load && !game.used) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
         return;
     }
     AudioManager::PlaySfx(SoundBank::get_DecideSfx());
     if (IsDeleteSelected()) {
-        question_.ShowTextId(FileText::deleteForever,
-                             {.verb = FileText::remove, .first = ChoiceDialog::refuse});
-    } else if (purpose_ == Purpose::NewGame && isUsed) {
-        question_.ShowTextId(FileText::replace, {.first = ChoiceDialog::refuse});
+        question_.ShowTextId(FileText::deleteForever, {.heading = GetLastStage(game).nameTextId,
+                                                       .verb = FileText::remove,
+                                                       .first = ChoiceDialog::refuse});
+    } else if (purpose_ == Purpose::NewGame && game.used) {
+        question_.ShowTextId(FileText::replace, {.heading = GetLastStage(game).nameTextId,
+                                                 .first = ChoiceDialog::refuse});
     } else {
         Decide();
     }

@@ -16,6 +16,8 @@ namespace game {
 
 namespace {
 
+constexpr int workshopName = 5510;
+
 TradeOffer OfferFor(const OwnedEntry& material) {
     return {.goodsId = material.GetKeptLinkId(), .materialId = material.GetId()};
 }
@@ -34,7 +36,7 @@ LocalizedText GetCountText(const OwnedEntry& material) {
 
 bool EquipmentShop::Init(const engine::Ref<engine::Transform>& parent) {
     if (!window_.Init(parent, "Workshop")) return false;
-    window_.FindLabel("Title", TextLabel::titleFont, 5510);
+    window_.FindLabel("Title", TextLabel::titleFont, workshopName);
     sortSelector_.Init(window_, "Order", SortModeSelector::materialModes);
     sheet_.Init(window_, "Sheet");
     list_.UseArrows(window_.FindRow("Up"), window_.FindRow("Down"));
@@ -90,7 +92,7 @@ void EquipmentShop::Open() {
     sortSelector_.SetMode(GameState::get_ViewSettings().equipmentShopSortMode);
     RebuildList();
     if (material_.empty()) {
-        notice_.ShowTextId(noMaterial);
+        notice_.ShowTextId(noMaterial, {.heading = workshopName});
         return;
     }
     list_.ResetScroll();
@@ -150,7 +152,7 @@ void EquipmentShop::Update() {
     if (hasInput && isTrading) list_.Update(RowCursor::Press);
     if (isFree && window_.IsOpen() && material_.empty()) {
         constexpr int noMaterialLeft = 5519;
-        notice_.ShowTextId(noMaterialLeft);
+        notice_.ShowTextId(noMaterialLeft, {.heading = workshopName});
     } else if (isFree && window_.IsOpen() && sortSelector_.IsNextWanted()) {
         ChangeSortMode();
     }

@@ -134,10 +134,12 @@ std::span<const Trade> Trade::OfEquipmentShop() { return workshop; }
 std::span<const Trade> Trade::OfItemShop() { return market; }
 
 LocalizedText Trade::GetQuestion(const TradeOffer& offer) const {
-    const OwnedEntry& traded = IsSale() ? Material(offer) : Goods(offer);
-    return FilledText(questionTextId, {{"goods", LocalizedText(traded.Row->nameTextId)},
-                                       {"material", LiteralText(getPrice(offer))},
+    return FilledText(questionTextId, {{"material", LiteralText(getPrice(offer))},
                                        {"gold", LiteralText(std::abs(getGoldChange(offer)))}});
+}
+
+int Trade::GetNameOfTraded(const TradeOffer& offer) const {
+    return (IsSale() ? Material(offer) : Goods(offer)).Row->nameTextId;
 }
 
 bool Trade::IsAffordable(const TradeOffer& offer) const {

@@ -35,6 +35,8 @@ struct Trade {
     LocalizedText (*apply)(const TradeOffer& offer);
 
     LocalizedText GetQuestion(const TradeOffer& offer) const;
+    /// Returns the text id of the name of what the party improves, gets or sells.
+    int GetNameOfTraded(const TradeOffer& offer) const;
     /// Returns true if this trade sells material.
     bool IsSale() const { return levels == 0 && count == 0; }
     bool IsAffordable(const TradeOffer& offer) const;

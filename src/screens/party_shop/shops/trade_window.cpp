@@ -27,17 +27,16 @@ bool TradeWindow::Init(const engine::Ref<engine::Transform>& parent, std::string
     cursor_.onConfirm = [this] {
         const Trade& trade = trades_[cursor_.Selected()];
         question_.Show(trade.GetQuestion(offer_),
-                       {.first = trade.IsSale() ? ChoiceDialog::refuse : ChoiceDialog::accept});
+                       {.heading = trade.GetNameOfTraded(offer_),
+                        .first = trade.IsSale() ? ChoiceDialog::refuse : ChoiceDialog::accept});
     };
     cursor_.onCancel = [this] { Close(); };
     for (ChoiceDialog* dialog : {&question_, &result_, &warning_}) {
         dialog->letsClicksThrough = true;
         window_.Owns(*dialog);
     }
-    if (!question_.Init(parent) || !result_.Init(parent, ChoiceDialog::Type::Notice)) return false;
-    constexpr int isDone = 5;
-    result_.headerLabel->SetTextId(isDone);
-    return warning_.Init(parent, ChoiceDialog::Type::Notice) && window_.HasAllParts();
+    return question_.Init(parent) && result_.Init(parent, ChoiceDialog::Type::Notice) &&
+           warning_.Init(parent, ChoiceDialog::Type::Notice) && window_.HasAllParts();
 }
 
 void TradeWindow::Open(const TradeOffer& offer) {
@@ -51,7 +50,7 @@ void TradeWindow::Open(const TradeOffer& offer) {
     }
     const auto first = std::ranges::find_if(trades_, [&](auto& t) { return t.IsPossible(offer); });
     if (first == trades_.end()) {
-        warning_.ShowTextId(GetRefusal());
+        warning_.ShowTextId(GetRefusal(), {.heading = trades_.front().GetNameOfTraded(offer)});
         return;
     }
     window_.Open();
@@ -115,7 +114,8 @@ void TradeWindow::Apply() {
     onTraded();
     wallet_.Refresh();
     onPreview(nullptr);
-    result_.Show(result);
+    constexpr int isDone = 5;
+    result_.Show(result, {.heading = isDone});
 }
 
 void TradeWindow::Update() {
