@@ -122,7 +122,9 @@ TEST_F(PauseTest, ClosingTheWindowDuringAStoryPausesItAndCanBeCancelled) {
         SCOPED_TRACE(stage);
         Begin(false, stage);
         GoTo(place);
-        if (place == CellType::FixedEvent) Tap(Key::Enter);
+        if (place == CellType::FixedEvent) {
+            for (Key key : {Key::DownArrow, Key::Enter}) Tap(key);  // leaves a spark
+        }
         world_.Run(2.0f);
         Tap(Key::Escape);
         EXPECT_TRUE(IsShown("Skip this scene?"));

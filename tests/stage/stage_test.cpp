@@ -710,6 +710,7 @@ TEST_F(StageTest, LeavingASparkAtTheColdHearthSelectsTheSecondBoss) {
     GoTo(CellType::FixedEvent);
     // Choose to leave a spark at the hearth. Meanwhile hold the pause key, which must not pause the
     // story script that follows.
+    Tap(Key::DownArrow);
     engine::Devices::Press(Key::Space);
     Tap(Key::Enter);
     engine::Devices::Release(Key::Space);

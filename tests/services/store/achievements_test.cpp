@@ -65,6 +65,7 @@ protected:
         const auto cells = map.Selected()->Node.Map.GetCells();
         map.onGoToPoint(**std::ranges::find(cells, CellType::FixedEvent, &MapCell::Type));
         world_->Run(2.0f);
+        Tap(Key::DownArrow);
         for (int press = 0; press < 20 && !map.IsOpen(); ++press) Tap(Key::Enter);
     }
     /// Ends the stage, and continues through the results and the story script to the hut or the
