@@ -128,7 +128,7 @@ std::vector<int> MapEvent::ApplyOption(int option, int member, MapStage& stage) 
                 for (Traveller* one : targets) one->SetHpFraction(1.0f);
                 break;
             case Experience:
-                for (Traveller* one : targets) one->AddExperience(static_cast<int>(effect->amount));
+                for (Traveller* one : targets) one->Learn(static_cast<int>(effect->amount));
                 break;
             case ChangeStat:
             case ChangeStatToo:

@@ -1,10 +1,16 @@
 #include "progression/run_map/map_stage.h"
 
 #include "data/game_constants.h"
+#include "data/localized_text.h"
 #include "progression/items/inventory_storage.h"
 #include "progression/items/obtain_statistics.h"
 
 namespace game {
+
+void Traveller::Learn(int experience) {
+    AddExperience(experience);
+    ShowChange(FilledText(4008, {{"experience", LiteralText(experience)}}).GetText(), true);
+}
 
 bool MapStage::GiveItem(int itemId) {
     if (itemId == GameConstants::moneyId) return GetBag().AddAmount(itemId, 1);

@@ -221,6 +221,7 @@ TEST_F(MapCellTest, EventTextsShowWhatThePartyLosesAndGains) {
     Localization::SetCurrent(GameLanguage::English);
     addText(1, "{light} light, {experience} learned, {percent}% stronger");
     addText(4005, "{stat} {change}%");
+    addText(4008, "Experience +{experience}");
     addText(5004, "Strength");
     addText(5006, "Magic");
     addText(5012, "Recovery");
@@ -244,7 +245,7 @@ TEST_F(MapCellTest, EventTextsShowWhatThePartyLosesAndGains) {
     const MapEvent event(*map, text);
     EXPECT_EQ(event.GetOptionText(0).GetText(), "12 light, 40 learned, 10% stronger");
     event.ApplyOption(0, 1, stage);
-    EXPECT_EQ(engine::TakeDiary(), "gain Strength +10% gain Magic +10%");
+    EXPECT_EQ(engine::TakeDiary(), "gain Experience +40 gain Strength +10% gain Magic +10%");
     MapEvent(*map, other).ApplyOption(0, -1, stage);
     EXPECT_EQ(engine::TakeDiary(), "loss Strength −5% loss Strength −5%")
         << "once for each of the two living, active characters";
