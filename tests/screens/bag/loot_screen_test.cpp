@@ -159,6 +159,9 @@ TEST_F(LootScreenTest, CanBeUsedWithAMouseAlone) {
     EXPECT_FALSE(root_->Find("Window/Carried")->gameObject()->activeSelf())
         << "the first click on the hint puts the stack back";
     Tap(MouseButton::Left);
+    EXPECT_TRUE(screen_.IsOpen()) << "a double click doesn't leave the loot behind";
+    Run(40);
+    Tap(MouseButton::Left);
     EXPECT_FALSE(screen_.IsVisible()) << "the second click on the hint closes the screen";
 }
 
