@@ -59,7 +59,8 @@ bool Content::HasScene(std::string_view name) {
 }
 
 std::vector<std::unique_ptr<GameObject>> Content::ReadScene(std::string_view name) {
-    if (!HasScene(name)) throw ArgumentError(Format("there is no scene {0}", name));
+    if (!HasScene(name))
+        throw ArgumentError(Format("there is no file content/scenes/{0}.yaml", name));
     return ContentReader().ReadScene(*ContentNode::Load(SceneFile(name)));
 }
 

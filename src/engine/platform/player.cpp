@@ -109,7 +109,8 @@ void Play(const PlayerOptions& options, const std::string& scene, SystemWindow* 
     Random::InitState(options.seed ? *options.seed : seed);
     auto script = options.input.empty() ? InputScript() : InputScript::Load(options.input);
     if (!scene.empty()) {
-        if (!Content::HasScene(scene)) throw Error(Format("there is no scene {0}", scene));
+        if (!Content::HasScene(scene))
+            throw Error(Format("there is no file content/scenes/{0}.yaml", scene));
         SceneManager::LoadScene(scene);
     }
     OpenGlBackend& backend = StartDrawing();

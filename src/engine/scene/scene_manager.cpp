@@ -37,7 +37,7 @@ constexpr int mostScenes = 100;
 
 void Request(std::string_view name, LoadSceneMode mode, int frames) {
     if (!Content::HasScene(name)) {
-        Log::Error("there is no scene {0}", name);
+        Log::Error("there is no file content/scenes/{0}.yaml", name);
         return;
     }
     auto& waiting = State<Loads>().waiting;
