@@ -98,8 +98,8 @@ public:
     /// buttons.
     int GetChosenValue() const;
 
-    // These select or press a button in place of the player. `index` counts the buttons from 0; -1
-    // means no button.
+    // These functions select or press a button in place of the player. `index` counts the buttons
+    // from 0. For a dialog without buttons, call `Decide` with `none`.
 
     void SelectOption(int index);
     void ClearChoice();

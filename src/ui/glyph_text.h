@@ -35,12 +35,12 @@ public:
     static int SpriteIndexForCode(int code);
 };
 
-/// Returns a text in which the names of actions are replaced like in a `GlyphText`, and `{first}`
-/// and `{second}` by two numbers.
+/// Returns a text in which pictures replace the names of actions, as in a `GlyphText` but without
+/// links. The two numbers replace `{first}` and `{second}`.
 LocalizedText GlyphValueText(int textId, int first, int second);
 
-/// Returns the hints for a grid of items. While `isLootShown` returns false, they lack the part
-/// from `{GridTransfer}` to `{GridAlternative}`.
+/// Returns the hints for a grid of items. While `isLootShown` returns false, they lack the hint for
+/// `{GridTransfer}`, which moves a stack between the bag and the loot.
 LocalizedText GridHintGlyphText(std::function<bool()> isLootShown);
 
 /// Functions that find a label of a prefab, show a `GlyphText` in it, and return the label. The

@@ -13,13 +13,13 @@ class RectTransform;
 
 namespace game {
 
-/// A page that is pushed while another one is open takes its place. When the new page closes, the
-/// page below it is shown again.
+/// The dialog on the run map. It has a stack of pages (`InfoPage`), and shows the top one. When
+/// that page closes, the page below it is shown again.
 class PagedInfoViewer {
 public:
     static constexpr int rowCount = 4;
-    /// Returns the local position of the row `index` while `count` rows are shown. The rows are
-    /// centred.
+    /// Returns the local position of the row `index` while `count` rows are shown. Fewer rows start
+    /// lower, so that they stay near the middle.
     static engine::Vector3 RowPosition(int index, int count);
 
     /// `root` is made from the prefab `map/dialog`, or has the same parts. Returns false if a part
@@ -64,7 +64,8 @@ public:
 
     bool IsVisible() const { return window_.IsVisible(); }
     bool IsOpen() const { return window_.IsOpen(); }
-    /// See `Window::WasSeen`: whether the page has been open for at least half a second.
+    /// Whether the page has had the player's input for at least half a second. Before that, a press
+    /// may be meant for the previous screen.
     bool WasSeen() const { return window_.WasSeen(); }
 
 private:

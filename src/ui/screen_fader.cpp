@@ -64,7 +64,8 @@ void ScreenFader::FadeIn(float seconds) {
     const auto screen = Instance();
     if (!screen) return;
     screen->fader->FadeIn(seconds);
-    // A fade without a duration has already ended, and the screen is visible.
+    // Prepare the graphics only for a real fade. One without a duration has already ended, and the
+    // screen is visible.
     if (!screen->fader->IsDone()) engine::Graphics::Prepare();
     screen->waitSeconds_ = 0.0f;
     screen->WaitForGraphics();

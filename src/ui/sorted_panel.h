@@ -12,7 +12,7 @@ class Transform;
 
 namespace game {
 
-/// A panel that appears above everything else, plays its animation clip once, and disappears.
+/// A panel that appears, plays its animation clip once, and disappears.
 class SortedPanel {
 public:
     /// Uses the object at the path. Its child `Window` must have an `Animation`. Returns nothing if

@@ -38,15 +38,16 @@ public:
     void UseAnimation(engine::Ref<engine::Animation> animation);
     void UseAnimation(engine::Ref<engine::Animation> a, engine::Ref<engine::Animation> b);
 
-    /// Opens the window, whatever its state. If it is closing, it continues from how far it is
-    /// still open. After `hold` seconds the window closes by itself; 0 keeps it open.
+    /// Opens the window, whatever its state. In `Mode::Clips`, a window that is still closing opens
+    /// from its current look; in `Mode::Ramps`, `Openness` starts at 0 again. The window closes by
+    /// itself `hold` seconds after it has opened; 0 keeps it open.
     void Open(float hold = 0.0f);
     /// Opens the window for other content. If the window is already open, this takes 0.1 seconds
     /// and plays no clip, because the clip would make the window disappear first.
     void OpenAnew(float hold = 0.0f);
     void Close();
-    /// Makes the window close by itself after this time, counted from now or from the end of its
-    /// opening; 0 keeps it open.
+    /// Makes the window close by itself after this time; 0 keeps it open. If the window is still
+    /// opening, the time starts when it is open.
     void SetHold(float seconds);
     /// Stops everything, as if the window had never been opened.
     void ResetToIdle();
@@ -63,8 +64,8 @@ public:
     bool IsOpeningOrOpen() const { return IsOpening() || IsOpen(); }
     bool IsClosingOrClosed() const { return IsClosing() || IsClosed(); }
 
-    /// Returns how far the window is open while it opens, stays open or closes: 0 to 1. Only for
-    /// `Mode::Ramps`.
+    /// Returns how far the window is open, from 0 to 1. The result is valid only in `Mode::Ramps`,
+    /// and while the window is visible.
     float Openness() const;
 
 private:

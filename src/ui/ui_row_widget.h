@@ -21,7 +21,7 @@ public:
         return child ? child->AddComponent<T>() : nullptr;
     }
 
-    /// A number that the code that fills the list can use as it likes.
+    /// A free number for the code that fills the list. The row itself doesn't use it.
     int rowValue = 0;
 
     void SetActive(bool active) { gameObject()->SetActive(active); }

@@ -82,7 +82,7 @@ public:
     engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex, int textId = 0);
     engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex,
                                      const LocalizedText& text);
-    /// Returns false once a part has been missing.
+    /// Returns false if one of these functions hasn't found its part.
     bool HasAllParts() const { return hasAllParts_; }
 
     /// Connects a cursor that already has its rows. Each row needs a child `Highlight`, and a

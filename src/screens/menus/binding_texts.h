@@ -8,8 +8,8 @@ namespace game {
 
 // Texts that the options show while the player binds an action to another key or gamepad button.
 
-/// Asks the player to press a new key for the action. Also names a key or button that keeps the
-/// current binding, whose `DeviceCode` is `oldCode`.
+/// Asks the player to press a new key for the action. Also names the key or button with which he
+/// keeps the current one. `oldCode` is the `DeviceCode` of the current key.
 LocalizedText ActionNameText(int action, int oldCode);
 /// Like `ActionNameText`, but asks for a new button of the gamepad.
 LocalizedText ActionNameAltText(int action, int oldCode);

@@ -39,8 +39,8 @@ private:
         std::function<void()> update;
     };
 
-    /// Adds an entry that opens `window`. `number` starts at 1, and is part of the name of the
-    /// entry's object and of its text id.
+    /// Adds an entry that opens `window`. `number` counts the entries from 1: the entry uses the
+    /// object `Item1`, `Item2` and so on, and the text with the id `menuText` + `number`.
     template <class T>
     void AddEntry(const engine::Ref<engine::Transform>& root, int number, T& window);
     void HandleInput();

@@ -21,8 +21,8 @@ public:
 private:
     void Initialize() override;
     void Update();
-    /// Called when the player closes the game's window. `isKept` tells whether the window stays
-    /// open.
+    /// Called when the player closes the game's window. Sets `isKept` to true if the window must
+    /// stay open, because the player has to answer the question first.
     void Close(bool& isKept);
 
     /// Opens the question and returns true. Returns false if the question is already open: the

@@ -41,8 +41,8 @@ private:
     MenuCursor cursor_;
     std::array<Row, 3> rows_;
     ChoiceDialog question_;
-    /// Blocks the window's input until half a second has passed since the last press of confirm:
-    /// presses that were meant for the previous screen must not start a stage.
+    /// Blocks the window's input after the hut has opened, until the player hasn't pressed confirm
+    /// for half a second: presses meant for the previous screen must not start a stage.
     CountdownTimer confirmDelay_;
 };
 

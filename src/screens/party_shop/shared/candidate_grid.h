@@ -65,7 +65,7 @@ public:
     void SetEntries(std::vector<CandidateEntry> entries);
     /// Returns all entries. Call `RefreshPage` after changing them.
     std::vector<CandidateEntry>& Entries() { return entries_; }
-    /// Returns the selected entry, or null if no cell or an empty cell is selected.
+    /// Returns the selected entry, or null if no cell with an entry is selected.
     const CandidateEntry* GetSelectedCandidate() const;
     bool IsOnExtraRow() const { return Selected() == CellCount(); }
     void SelectExtraRow() { Select(CellCount(), false); }
