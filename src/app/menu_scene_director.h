@@ -7,8 +7,8 @@
 namespace game {
 
 /// Controls the scene `menu`. Loads the hut when the player continues a game. When he begins a new
-/// one, shows the introduction, and then loads the tutorial; the hardest play mode has none, and
-/// begins with the first story script.
+/// one, shows the introduction, and then loads the tutorial; the hardest play mode has no tutorial,
+/// and begins with the first story script.
 class MenuSceneDirector : public engine::Behaviour {
 public:
     engine::Ref<MenuUiManager> menu;

@@ -11,7 +11,7 @@ class PassiveEffect;
 class UnitStats;
 
 /// Lists the status effects of a character or an enemy with icons and remaining seconds, the oldest
-/// first. Effects for which no row is left aren't shown.
+/// first. Effects without an icon aren't listed, and neither are those for which no row is left.
 class EffectIconList : public NumberedRowList {
 public:
     using Effects = std::span<const std::shared_ptr<PassiveEffect>>;

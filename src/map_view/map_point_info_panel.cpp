@@ -29,7 +29,8 @@ LocalizedText BodyOf(const MapCell& cell, bool hasFlask) {
 
 }  // namespace
 
-// The text with the next id (title + 1) describes this kind of place.
+// Each title is followed by a text with the next id (title + 1), which describes this kind of
+// place.
 int MapPointInfoPanel::GetTitle(CellType type) {
     switch (type) {
         case CellType::Battle:

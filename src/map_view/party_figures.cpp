@@ -14,8 +14,8 @@ void PartyFigures::Describe(engine::Type<PartyFigures>& type) {
     type.OnUpdate(&PartyFigures::Update);
 }
 
-// Check only here who has joined the party: characters join for battles, during which the figures
-// are inactive.
+// Check only here who has joined the party: characters join only at the start of a battle, and the
+// figures are inactive during battles.
 void PartyFigures::OnEnable() {
     const auto roster = PlayerRoster::Instance();
     if (!roster) return;

@@ -47,8 +47,8 @@ private:
     /// Transfers the bag's contents to the party's inventory and wallet, saves the game and opens
     /// the results.
     void Settle();
-    /// Calls `Settle` at once if the stage is already won or lost, so that nothing is lost if the
-    /// player closes the game's window before the results are shown.
+    /// Calls `Settle` at once if the stage has ended or its boss is already defeated, so that
+    /// nothing is lost if the player closes the game's window before the results are shown.
     void SettleIfOver();
     /// Called when the player closes the game's window. Sets `isKept` to true if the window must
     /// stay open, because the player is asked whether to quit.

@@ -14,9 +14,9 @@ namespace game {
 class ConsumableGauge;
 class MapCell;
 
-/// Controls the light of the party's lantern during a stage: burns it down, dims all lamps and
-/// images that follow it, and reports when a warning is due because it is low. `ConsumableGauge`
-/// stores how much light is left.
+/// Controls the light of the party's lantern during a stage: burns it down, dims the lamps and
+/// images that show it, and reports when to warn the player that little light is left.
+/// `ConsumableGauge` stores how much light is left.
 class PartyLight {
 public:
     /// `mapInterface` is the user interface of the run map, which displays how much light is left.

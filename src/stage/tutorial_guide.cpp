@@ -44,7 +44,7 @@ bool HasHealingAction(const PlayerCharacter& player) {
                                [](auto& action) { return action && action->IsHealing(); });
 }
 
-/// Returns true if the map shows for one of the next places how fast the lantern burns down there.
+/// Returns true if the map shows how fast the lantern burns down at one of the next places.
 bool IsDangerAhead(const RunMap& map) {
     const size_t next = map.CurrentCell().Node.Index + 1;
     return next < map.Nodes.size() && map.Nodes[next].HasLevelShownCell();

@@ -16,7 +16,8 @@ class ClipPanel;
 class BoardArrow {
 public:
     void Init(const engine::Ref<engine::Transform>& board);
-    /// Updates the cursor and the arrow. Hides them if `cursor` shows neither.
+    /// Updates the cursor and the arrow. Hides both if `isShown` and `isLinkShown` of `cursor` are
+    /// false.
     void Show(const BattlePicture::Cursor& cursor);
     void Hide();
 

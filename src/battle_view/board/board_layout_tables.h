@@ -17,7 +17,7 @@ public:
     // enemies' half is far.
     static engine::Vector3 CellToNearFramePosition(engine::Vector2Int cell);
     static engine::Vector3 CellToFarFramePosition(engine::Vector2Int cell);
-    /// Returns the distance between two rows of markers on the near or the far half.
+    /// Returns the distance between neighbouring rows of markers on the near or the far half.
     static float GetRowDepth(bool isNear);
 
     /// Returns the position of a cell of the party's half on a flat plan of the board, in canvas

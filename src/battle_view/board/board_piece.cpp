@@ -32,8 +32,8 @@ BoardPiece::BoardPiece(const engine::Ref<engine::Transform>& board, PlayerCharac
     aim_.Init(root_->Find("Aim"));
     tag_.Init(root_->Find("Tag"));
     shake_.Bind(holder_);
-    // React to both mouse buttons: a drag with either of them can give a command to the character
-    // on whom it starts.
+    // Select the character with either mouse button: a drag with either button can be a command,
+    // and the selected character receives it.
     for (const UiHandle* press : {&UiHandle::LeftPress, &UiHandle::RightPress}) {
         press->Find(root_->gameObject(), [this](auto&) {
             if (InputContextGate::IsContextActive(InputContext::Battle)) player_.RequestSelect();

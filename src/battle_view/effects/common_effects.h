@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Asset keys of the particle effects that the code plays by itself. All other effects are selected
-/// by tables.
+/// Asset keys of the particle effects that are chosen in the code. The keys of all other effects
+/// come from data files.
 struct CommonEffects {
     static constexpr const char* Healing = "healing";
     /// Played when an enemy's attack hits an immune character.

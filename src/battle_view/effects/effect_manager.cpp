@@ -101,8 +101,8 @@ void EffectManager::Update() {
             Destroy(effect.instance);
             entry = effects_.erase(entry);
         } else {
-            // Add this frame's time after the checks: particle systems are updated later in the
-            // frame.
+            // Add this frame's time only after the checks, because the particle systems are updated
+            // later in the frame and haven't advanced by this time yet.
             effect.elapsed += engine::Time::deltaTime();
             ++entry;
         }

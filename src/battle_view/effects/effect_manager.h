@@ -13,8 +13,8 @@ class ParticleSystem;
 
 namespace game {
 
-/// Plays particle effects: prefabs that are selected by asset key. An effect is destroyed when it
-/// has no particles left. A looping effect must be stopped first.
+/// Plays particle effects. Each effect is a prefab, selected by its asset key, and is destroyed
+/// when it has no particles left. A looping effect plays until `Stop` is called.
 class EffectManager : public Singleton<EffectManager> {
 public:
     /// Starts an effect as a child of `parent`, in the same layer. Returns its handle, or an empty

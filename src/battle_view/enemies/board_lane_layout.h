@@ -21,7 +21,7 @@ class GaugeOwner;
 class LaneMarker;
 
 /// Positions the gauges of enemies. A plain gauge follows its enemy, who stands below it. The
-/// gauges of bosses and other special enemies are large and have a fixed position.
+/// gauges of groups and of strong enemies, such as bosses, are large and have a fixed position.
 class BoardLaneLayout {
 public:
     BoardLaneLayout();
@@ -34,12 +34,13 @@ public:
     /// when the camera has moved.
     void FitTo(const engine::Camera& camera);
 
-    // Positions in lane coordinates: those of the layout before `FitTo` adapts it to the camera.
-    // All large gauges are at `centre`. The gauges of a group's members are lower than others,
-    // below the gauge of the whole group.
+    // These positions are in lane coordinates, which don't depend on the camera. `FitTo` calculates
+    // how to convert them to positions on the screen. All large gauges are at `centre`. The gauges
+    // of a group's members are lower than others, below the gauge of the whole group.
 
     static constexpr engine::Vector3 centre{0.0f, -355.0f, 0.0f};
-    /// Returns the position of a gauge above a unit cell. `cell` can lie between two cells.
+    /// Returns the position of a gauge above this cell of the enemies' half. `cell` is a unit cell
+    /// (see `BoardGrid`), and has fractions while the enemy moves.
     static engine::Vector3 LanePosition(engine::Vector2 cell, bool isInGroup);
     /// Returns the position of an enemy's gauge: `centre` for a large gauge, else above the middle
     /// of the enemy's cells.
@@ -75,7 +76,7 @@ private:
     /// The height of one world unit, in the local space of `parent_`.
     float rise_ = 0.0f;
     engine::OrderedMap<engine::Guid, Lane> markers_;
-    /// Closed gauges, by `Kind`. They are reused for the next enemies.
+    /// Closed gauges of each `Kind`, which are reused for the next enemies.
     std::array<std::vector<std::unique_ptr<LaneMarker>>, kindCount> free_;
 };
 

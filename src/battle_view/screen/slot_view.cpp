@@ -192,8 +192,8 @@ void SlotView::Update() {
     AnimateExperience(seconds);
     UpdateColours();
     popups_.Tick(seconds);
-    // While a window is open over the map, the player reads that: keep the texts until it has
-    // closed. The sign of a new level stays as long as its text.
+    // While a window is open over the map, the player reads the window: keep the texts above the
+    // slot until the window has closed. The sign of a new level stays as long as these texts.
     const bool isWindowOpen =
         !isInBattle_ && !InputContextGate::IsContextActive(InputContext::RunMap);
     changes_.Tick(seconds, isWindowOpen);

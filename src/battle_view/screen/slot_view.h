@@ -25,7 +25,7 @@ class TextLabel;
 /// and status effects. In battles a line connects it to the member's piece on the board.
 class SlotView : public GroupedSlot {
 public:
-    /// `index` is the party member's, from 0.
+    /// `index` is the index of the party member, from 0.
     SlotView(const engine::Ref<engine::GameObject>& root, int index);
 
     void SetActive(bool isActive);
@@ -34,9 +34,9 @@ public:
     void SetName(const std::string& name);
     void SetGauge(int max, int current);
     void SetExperience(int total);
-    /// Sets the total that the displayed experience counts up to. Each new level on the way is
-    /// announced by a sign and a sound, and the last one also by a text that says what it gives.
-    /// Call this before the new maximum of hit points is passed to `SetGauge`.
+    /// Sets the total that the displayed experience counts up to. A sign and a sound announce each
+    /// new level on the way. For the last one, a text also says how many hit points were gained:
+    /// call this before `SetGauge` sets the new maximum.
     void SetExperienceTarget(int total);
     void ShowValuePopup(int amount, DamageKind kind) { popups_.Spawn(amount, kind); }
     /// Shows above the slot what the character has gained or lost.

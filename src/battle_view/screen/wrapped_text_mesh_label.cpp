@@ -113,7 +113,7 @@ void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef
     }
     const int raw = GetRawPower(action);
     // Percentage of the attack's strength that the target's defence has absorbed. Negative if the
-    // damage exceeds the strength, for example during a cast.
+    // damage exceeds the strength, for example because the target was casting.
     const int kept = raw > 0 ? (raw - damage) * 100 / raw : 100;
     const std::string percent = (kept < 0 ? "+" : "−") + std::to_string(std::abs(kept));
     const int textId = !isParty            ? LogText::enemyHits

@@ -181,7 +181,8 @@ bool CutsceneScriptPlayer::Narrate(const ScriptStepRow& step, bool isEntering) {
         lines_ = SplitLines(LocalizedText(step.textIds[0]).GetText());
         line_ = 0;
         fadeTimer_.Start(seconds);
-        // The first line fades in faster: the time on the black screen is subtracted from it.
+        // The first line fades in faster, because `lineSeconds` includes the time on the black
+        // screen before this line.
         lineTimer_.Start(std::max(lineSeconds - seconds, 0.0f));
         phase_ = NarrationPhase::Darkness;
     }

@@ -16,7 +16,8 @@ namespace game {
 namespace {
 
 struct NextScript {
-    /// By default the first script of the story, for a scene that was loaded without `StartLevel`.
+    /// Id of the script to play. The default is the first script of the story; it is played if the
+    /// scene was loaded without `StartLevel`.
     int id = LevelLauncher::LevelIdFor(StageNumber::FirstSteps, 0);
     std::string nextScene = "hut";
 };

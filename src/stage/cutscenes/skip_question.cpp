@@ -6,8 +6,8 @@
 namespace game {
 
 bool SkipQuestion::Update(bool canAsk) {
-    // The pause menu has opened to ask whether to quit the game. Close this question, so that only
-    // one is open.
+    // If the pause menu is open, it asks whether to quit the game. Then close the question whether
+    // to skip, so that only one question is open.
     if (InputContextGate::IsContextActive(InputContext::PauseMenu)) Close();
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Cutscene);
     const bool wasVisible = IsVisible();

@@ -115,7 +115,7 @@ PreloadSet PreloadSet::ForGameState() {
         }
     }
     set.AddHelp(true);
-    // The sounds and prefabs are for battles. In the hut there are none.
+    // Remove the sounds and prefabs: only battles need them, and there are no battles in the hut.
     set.audioClips.clear();
     set.prefabs.clear();
     return set;

@@ -42,11 +42,11 @@ private:
     void AddAsset(std::string_view type, const std::string& key);
 
     void AddParty();
-    /// Adds the pictures of the help pages: of all pages for the hut, but for a stage only of those
-    /// that haven't opened yet.
+    /// Adds the pictures of help pages. The hut (`isAtHome`) needs all of them; a stage needs only
+    /// those of pages that haven't opened yet.
     void AddHelp(bool isAtHome);
-    /// Adds assets to which the enemy's row has no reference: the enemy's sounds, and those for all
-    /// phases of a boss.
+    /// Adds assets to which the enemy's row has no reference: the enemy's sounds, and all assets
+    /// for the phases of a boss.
     void AddEnemy(const EnemyRow& row);
 
     /// The rows that were already added, by their type and id.
