@@ -35,8 +35,8 @@ private:
     void RequireInstance() {
         if (HasInstance()) return;
         throw engine::Error(
-            "Instance() is null: a derived class must override Initialize, not register an "
-            "OnAwake");
+            "Instance() is null because a derived class has registered its own OnAwake; it must "
+            "override Initialize instead");
     }
 };
 

@@ -105,7 +105,7 @@ std::unique_ptr<TableFile> ReadRows(const std::string& file) {
             }
             auto line = TakeUntil('\n', rest);
             if (line.ends_with('\r')) line.remove_suffix(1);
-            if (line.empty()) throw engine::Error("the line is empty");
+            if (line.empty()) throw engine::Error("a table must not contain empty lines");
             SplitLine(line, cells);
             if (lineNumber == 1) {
                 CheckNames(cells, ColumnNames<Row>());

@@ -157,7 +157,7 @@ TEST_F(AppSetupTest, RestoresEachSavedGameAndDeletesOnlyTheChosenOne) {
     }
 }
 
-TEST_F(AppSetupTest, ShowsThePlayerWhenSavingSucceedsOrFails) {
+TEST_F(AppSetupTest, ShowsAMessageWhenTheGameWasSavedOrCouldNotBeSaved) {
     const auto sign = world->AddToCanvas("ui/save_indicator", "Saving");
     const auto content = sign->Find("Content")->gameObject();
     ASSERT_TRUE(SaveData::Save());
@@ -239,7 +239,7 @@ TEST_F(AppSetupTest, FindsTheSavedGamesWhenTheStoredPlayerIdIsWrong) {
     expectGame("the machine's own file was deleted");
 }
 
-TEST_F(AppSetupTest, ReadsSavedGamesWithoutThePlayerIdButNotWithoutTheirSecretKey) {
+TEST_F(AppSetupTest, LoadingASavedGameNeedsTheSecretKeyButNotThePlayerId) {
     GameState::get_Wallet().Money = 77;
     ASSERT_TRUE(SaveData::Save());
     std::map<std::string, std::string> copy;

@@ -98,7 +98,7 @@ TEST_F(Assets, UnknownAndInvalidKeysReturnNull) {
     world.expectedErrors = 15;
 }
 
-TEST_F(Assets, OnlyInstantiateNamedResetsTheLocalPosition) {
+TEST_F(Assets, TheLocalPositionIsResetByInstantiateNamedButNotByGetOrInstantiate) {
     const auto widget = AssetRegistry::GetOrInstantiate(parent, "flame");
     EXPECT_EQ(widget->name(), "flame");
     EXPECT_EQ(widget->transform()->localPosition(), Vector3(1, 2, 3));
@@ -121,7 +121,7 @@ TEST_F(Assets, PrefabsInTheRegistrysListsTakePrecedenceOverFiles) {
         << "'ash' has a key, but isn't in the list";
 }
 
-TEST_F(Assets, TakeParkedReturnsTheOldestInactiveCopy) {
+TEST_F(Assets, TheOldestInactiveCopyIsReusedFirst) {
     AssetRegistry::Park("ash");
     AssetRegistry::Park("flame");
     AssetRegistry::Park("flame");
@@ -169,7 +169,7 @@ TEST_F(Assets, FontsChangeWithTheLanguage) {
     EXPECT_EQ(AssetRegistry::GetLanguageAsset(0)->name(), "font_german");
 }
 
-TEST_F(Assets, LoadResourceBytesKeepsLineEndings) {
+TEST_F(Assets, TextFilesAreLoadedWithTheirOriginalLineEndings) {
     EXPECT_EQ(AssetRegistry::LoadResourceBytes(), std::nullopt);
     content.Write("texts/info_english.txt", "1\r\n2");
     EXPECT_EQ(AssetRegistry::LoadResourceBytes(), "1\r\n2");

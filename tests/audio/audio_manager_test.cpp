@@ -54,7 +54,7 @@ TEST(AudioManager, FadeOutStartsFromTheCurrentVolume) {
     EXPECT_FALSE(AudioManager::IsMusicPlaying());
 }
 
-TEST(AudioManager, PlayingATrackThatFadesOutFadesItInAgain) {
+TEST(AudioManager, ATrackThatIsPlayedAgainDuringItsFadeOutFadesBackIn) {
     SoundWorld world;
     const auto road = MakeClip("road", 3.0f);
     AudioManager::PlayMusic(road, 1.0f, 0.0f, true);
@@ -175,7 +175,7 @@ TEST(AudioManager, FadesEffectsInAndOut) {
     EXPECT_EQ(world.HeardAfter(0.6f), "");
 }
 
-TEST(AudioManager, StopSfxByNameStopsAllEffectsWithThatName) {
+TEST(AudioManager, StopsAllSoundEffectsWithTheGivenName) {
     SoundWorld world;
     for (auto name : {"rain", "horn", "rain"}) {
         AudioManager::PlaySfx(MakeClip(name, 1.0f), 0.0f, true);
@@ -195,7 +195,7 @@ TEST(AudioManager, AnInterruptedFadeOutDoesNotAffectTheNextEffect) {
     EXPECT_EQ(world.HeardAfter(2.0f), "rain 1");
 }
 
-TEST(AudioManager, CanPauseOnlyLoopingEffectsOrAllEffects) {
+TEST(AudioManager, PausesEitherAllSoundEffectsOrOnlyTheLoopingOnes) {
     SoundWorld world;
     auto rain = AudioManager::PlaySfx(MakeClip("rain", 1.0f), 0.0f, true);
     AudioManager::PlaySfx(MakeClip("horn", 1.0f));
@@ -242,7 +242,7 @@ TEST(AudioManager, ANewVolumeAppliesToSoundsThatAreAlreadyPlaying) {
     EXPECT_EQ(mixer->GetFloat("Sfx"), -80.0f);
 }
 
-TEST(AudioManager, SetMusicTargetVolumeTakesEffectWithTheNextFade) {
+TEST(AudioManager, ANewTargetVolumeForTheMusicAppliesFromTheNextFade) {
     SoundWorld world;
     AudioManager::PlayMusic(MakeClip("road", 3.0f), 1.0f, 0.0f, true);
     AudioManager::PlaySfx(MakeClip("rain", 1.0f), 0.0f, true);

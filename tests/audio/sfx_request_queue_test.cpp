@@ -50,7 +50,7 @@ TEST_F(SfxRequests, RepeatedWithinAFramePlayTheirSoundOnce) {
     }
 }
 
-TEST_F(SfxRequests, AddEntryRequestPlaysASoundAtMostTwicePerFrame) {
+TEST_F(SfxRequests, WithAnAudioClipPlayItAtMostTwicePerFrame) {
     const auto spark = MakeClip("spark", 0.5f);
     const auto horn = MakeClip("horn", 0.5f);
     for (int i = 0; i < 3; ++i) SfxRequestQueue::AddEntryRequest(spark);

@@ -88,7 +88,7 @@ TEST(AttackRoutine, ListsAllActionsThatAUnitCanUse) {
     }
 }
 
-TEST(AttackRoutine, PrefersReactionsToDamageOverRandomActions) {
+TEST(AttackRoutine, ReactsToDamageBeforeItChoosesARandomAction) {
     SmallBattle world(".../.../...|.../.../...", AddRoutines);
     world.Place(".../.../ab.|.../.1./...", {{'a', Sensitive}});
     EXPECT_EQ(Watch(world, 2.0f), "5");

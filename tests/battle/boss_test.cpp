@@ -95,7 +95,7 @@ TEST_P(BossFight, IsLostIfThePlayerDoesNothing) {
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) EXPECT_FALSE(unit->IsActing());
 }
 
-TEST_P(BossFight, CollectActionIdsIncludesAllPhasesOfTheBoss) {
+TEST_P(BossFight, ListsTheActionsOfAllPhasesOfTheBoss) {
     ContentBattle world;
     world.Begin(GetParam());
     const auto boss = FindBoss();

@@ -370,7 +370,7 @@ TEST(PartyView, DraggingACharacterSwapsHimWithTheAllyBesideHim) {
     EXPECT_EQ(world.Member(3).Cell, Vector2Int(-1, 0));
 }
 
-TEST(PartyView, LinesFromSlotsToFiguresAndPortraitRingsCanBeTurnedOff) {
+TEST(PartyView, PortraitRingsAndLinesFromSlotsToFiguresCanBeTurnedOff) {
     using Mode = SlotView::LinkLineMode;
     ShownBattle world;
     world.Begin(encounter);
@@ -526,7 +526,7 @@ TEST(PartyView, UsesTheVariantOfAnActionButtonIfThereIsOne) {
     EXPECT_EQ(fill("Second/Light"), 0.75f);
 }
 
-TEST(BoardLayout, ComputesPositionsInTheWorldAndOnAFlatPlan) {
+TEST(BoardLayout, ComputesCellPositionsInTheWorldAndOnAPlanOfTheBoard) {
     GameWorld world;
     using Tables = BoardLayoutTables;
     EXPECT_EQ(Tables::BlockCentre({1, -2}, {1, 1}), Tables::CellToPosition({1, -2}));

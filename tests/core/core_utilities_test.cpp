@@ -31,7 +31,7 @@ TEST(CoreUtilities, ConvertsPackedColorsAndInterpolatesColorsOverTime) {
     }
 }
 
-TEST(CoreUtilities, StepsWrapRoundInListsAndGrids) {
+TEST(CoreUtilities, IndicesWrapRoundAtTheEndsOfListsAndGrids) {
     EXPECT_EQ(CoreUtilities::StepWrap(0, true, 0, 5), 4);
     EXPECT_EQ(CoreUtilities::StepWrap(4, false, 0, 5), 0);
     EXPECT_EQ(CoreUtilities::StepWrap(2, false, 0, 5), 3);
@@ -89,7 +89,7 @@ TEST(CoreUtilities, RecognisesAsciiLettersDigitsAndPrintableCharacters) {
     }
 }
 
-TEST(CoreUtilities, CountsLatinLettersAsHalfAsWideAsOthers) {
+TEST(CoreUtilities, JapaneseLettersAreTwiceAsWideAsLatinLetters) {
     struct Case {
         const char* text;
         int width;
@@ -118,7 +118,7 @@ TEST(CoreUtilities, NewChildrenHaveThePositionAndScaleOfTheirParent) {
     }
 }
 
-TEST(CoreUtilities, ActivatesAndChecksSeveralObjectsAtOnce) {
+TEST(CoreUtilities, ActivatesSeveralObjectsAndChecksWhetherAllOrAnyAreActive) {
     engine::TestWorld world;
     const auto parent = engine::GameObject::Create();
     const std::array objects{parent, CoreUtilities::CreateUnnamedChildObject(parent->transform()),
@@ -136,7 +136,7 @@ TEST(CoreUtilities, ActivatesAndChecksSeveralObjectsAtOnce) {
     EXPECT_FALSE(CoreUtilities::AnyActiveInHierarchy({}));
 }
 
-TEST(CoreUtilities, SetAnchorPresetIgnoresUnknownPresets) {
+TEST(CoreUtilities, SetsAnchorsByPresetAndIgnoresUnknownPresets) {
     engine::TestWorld world;
     auto rect = world.Add<engine::RectTransform>();
     struct Case {
@@ -181,7 +181,7 @@ TEST(CoreUtilities, DoesNotLoadASceneThatIsLoadedOrLoading) {
     EXPECT_TRUE(CoreUtilities::IsSceneLoaded("board"));
 }
 
-TEST(TransformSnapshot, LerpInterpolatesAnglesAsPlainNumbers) {
+TEST(TransformSnapshot, InterpolatesAnglesAsPlainNumbers) {
     engine::TestWorld world;
     auto object = engine::GameObject::Create();
     object->transform()->SetLocalEulerAngles({0.0f, 350.0f, 0.0f});

@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(Localization, InitFromSystemUsesTheLanguageOfTheOperatingSystem) {
+TEST(Localization, StartsWithTheLanguageOfTheOperatingSystem) {
     engine::TestWorld world;
     struct Case {
         engine::SystemLanguage system;

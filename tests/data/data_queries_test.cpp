@@ -63,7 +63,7 @@ TEST(DataQueries, ListsHelpTopicsInTheirSortOrder) {
     EXPECT_EQ(DataQueries::SelectForLanguage(*topics[0]), "pt");
 }
 
-TEST(DataQueries, PassiveFactorMeanCountsAMissingFactorAsZero) {
+TEST(DataQueries, MissingFactorsCountAsZeroInTheMeanOfAPassiveEffect) {
     PassiveRow row;
     row.factors[1] = 1.5f;
     EXPECT_EQ(DataQueries::GetPassiveFactor(row, 2), 1.0f);

@@ -91,7 +91,7 @@ TEST(FormattedTexts, DescribeMaterialByTheItemThatIsMadeFromIt) {
     }
 }
 
-TEST(FormattedTexts, FillPlaceholdersWithListsNumbersAndMarks) {
+TEST(FormattedTexts, FillPlaceholdersWithListsNumbersAndColors) {
     TextWorld world;
     TestTables tables;
     for (auto& row : {
@@ -193,7 +193,7 @@ TEST(LocalizedText, ChangesWithTheCurrentLanguage) {
     EXPECT_EQ(text.GetText(), "Hallo Bär");
 }
 
-TEST(LocalizedText, ReplaceNamesKeepsUnknownPlaceholders) {
+TEST(LocalizedText, LeavesUnknownPlaceholdersUnchanged) {
     for (auto [text, expected] : {
              std::pair{"{a} and {a}", "1 and 1"},
              {"{b} {a", "{b} {a"},

@@ -78,7 +78,7 @@ TEST_F(RendererTints, TurnTheGlowOnAndOffWithoutOtherChanges) {
     EXPECT_TRUE(block.Get<Ref<engine::Texture>>(Names::MainTexture));
 }
 
-TEST_F(RendererTints, DissolveWithoutClampingTheInterpolation) {
+TEST_F(RendererTints, ExtrapolateTheDissolveLimitForValuesAboveOne) {
     const auto tint = RendererTint::AddTo(body);
     tint->lerpFrom = -1.0f;
     tint->lerpTo = 1.0f;

@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(OverviewTile, ThrowsAnErrorIfItsSourceContainsTheNewTile) {
+TEST(OverviewTile, CantBeACopyOfAnObjectThatContainsIt) {
     engine::TestWorld world;
     const auto page = engine::GameObject::Create("Page");
     const auto list = engine::GameObject::Create("List");

@@ -265,7 +265,7 @@ TEST_F(PauseTest, ClosingTheWindowConfirmsTheQuitQuestionOnlyWhileItIsOpen) {
     EXPECT_TRUE(engine::Application::isQuitting());
 }
 
-TEST_F(PauseTest, ClosingTheWindowRetriesAFailedSaveBeforeThePlayerAnswers) {
+TEST_F(PauseTest, ClosingTheWindowRetriesAFailedSaveBeforeTheQuitQuestionIsAnswered) {
     FailToSave();
     Load();
     SaveData::SetStorage(std::make_unique<SaveFileStore>(folder_ / "saves"));

@@ -705,7 +705,7 @@ TEST_F(StageTest, OnlyTheVisibleLanternEmitsSparksWhenItsLightChanges) {
     }
 }
 
-TEST_F(StageTest, TheLanternsBurnRateDependsOnPlacePlayModeAndUpgrade) {
+TEST_F(StageTest, TheLanternsBurnRateDependsOnThePlaceThePlayModeAndAnUpgrade) {
     struct Case {
         int mode;
         int upgradeLevel;

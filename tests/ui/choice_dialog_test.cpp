@@ -129,7 +129,7 @@ TEST_F(ChoiceDialogTest, GetChosenValueReturnsTheHighlightedAnswer) {
     EXPECT_EQ(dialog.messageLabel->GetString(), DataTables::GetText(900));
 }
 
-TEST_F(ChoiceDialogTest, GrowKeepsTheTitleAtTheTopAndTheButtonsAtTheBottom) {
+TEST_F(ChoiceDialogTest, AnEnlargedDialogKeepsItsTitleAtTheTopAndItsButtonsAtTheBottom) {
     ChoiceDialog dialog;
     ASSERT_TRUE(dialog.InitNamed("Farewell", world_.canvas->transform()));
     const auto window = world_.canvas->transform()->Find("Farewell/Window/Frame");

@@ -91,7 +91,7 @@ TEST(GlyphText, GridHintsMentionLootOnlyWhileLootIsShown) {
               "A <link=GridTransfer><sprite=84> B <link=GridAlternative><sprite=72> C");
 }
 
-TEST(GlyphLabel, CreateGridHintShowsPicturesOfKeys) {
+TEST(GlyphLabel, HintsForGridsShowPicturesOfTheKeys) {
     GameWorld world;
     Localization::SetCurrent(GameLanguage::English);
     const auto hints = GlyphLabel::CreateGridHint(world.canvas->transform(), [] { return true; });
@@ -100,7 +100,7 @@ TEST(GlyphLabel, CreateGridHintShowsPicturesOfKeys) {
     EXPECT_NE(text->text().find("<sprite=84>"), std::string::npos) << text->text();
 }
 
-TEST(GlyphLabel, EachFunctionSetsTheTextOfItsOwnLabel) {
+TEST(GlyphLabel, EachFindFunctionSetsTheTextOfADifferentLabel) {
     InputWorld world;
     Localization::SetCurrent(GameLanguage::English);
     TestTables tables;

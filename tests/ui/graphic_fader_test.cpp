@@ -42,7 +42,7 @@ TEST_F(GraphicFaderTest, FadesOutAndInWithinTheGivenTime) {
     EXPECT_FALSE(Shows());
 }
 
-TEST_F(GraphicFaderTest, IsCoveringUntilTheFadeInIsHalfDone) {
+TEST_F(GraphicFaderTest, CountsAsCoveringTheScreenUntilTheFadeInIsHalfDone) {
     fader_->FadeOut(1.0f);
     EXPECT_TRUE(fader_->IsCovering()) << "a fade-out must count as covering from its start";
     fader_->FadeIn(1.0f);

@@ -108,7 +108,7 @@ TEST_F(MenuCursorTest, HorizontalAndGridCursorsMoveAlongTheirRowsAndColumns) {
     }
 }
 
-TEST_F(MenuCursorTest, GridCursorAllowsDisabledCellsAndConfirmWithoutSelection) {
+TEST_F(MenuCursorTest, InAGridConfirmNeedsNoSelectionAndCodeCanSelectDisabledCells) {
     GridCursor grid;
     grid.Init(MakeRows("o.oo"), 2, 2);
     Record(grid);

@@ -136,7 +136,7 @@ TEST_F(PagedInfoViewerTest, IgnoresTheSecondOfTwoQuickPresses) {
     EXPECT_EQ(decisions, 2);
 }
 
-TEST_F(PagedInfoViewerTest, RemovesAClosingPageWhenAnotherOneIsPushed) {
+TEST_F(PagedInfoViewerTest, RemovesAClosingPageWhenTheNextPageOpens) {
     Show(4070, {"fight"});
     viewer_.ClosePage();
     Show(4074, {"go on"});

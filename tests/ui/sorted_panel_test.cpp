@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-TEST(SortedPanel, IsActiveUntilItsAnimationClipEnds) {
+TEST(SortedPanel, IsActiveWhileTheAnimationOfItsWindowPlays) {
     engine::TestWorld world;
     auto parent = engine::GameObject::Create("Screen");
     auto canvas = world.Add<engine::Canvas>("Banner");

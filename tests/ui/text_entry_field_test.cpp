@@ -84,7 +84,7 @@ TEST_F(TextEntryFieldTest, KeysTypedIntoTheFieldTriggerNoActions) {
     world_.Tap(Key::Enter, [&] { EXPECT_TRUE(isUsed()); });
 }
 
-TEST_F(TextEntryFieldTest, IsShortEnoughCountsJapaneseLettersTwice) {
+TEST_F(TextEntryFieldTest, JapaneseLettersCountTwiceForTheMaximumLength) {
     for (auto [text, isShort] : {
              std::pair{"Sebastian", true},
              {"Sebastiana", false},
@@ -95,7 +95,7 @@ TEST_F(TextEntryFieldTest, IsShortEnoughCountsJapaneseLettersTwice) {
     }
 }
 
-TEST_F(TextEntryFieldTest, OnBlurReportsWhetherAClickEndedTheTyping) {
+TEST_F(TextEntryFieldTest, ReportsWhetherAClickEndedTheTyping) {
     field_->Activate();
     world_.RunFrames(1);
     world_.Press({5.0f, 5.0f});

@@ -21,7 +21,7 @@ std::string StatesOf(UiPanel& panel, int updates, float seconds = 0.0625f) {
     return states;
 }
 
-TEST(UiPanel, OpensAndClosesItselfAfterTheHoldTime) {
+TEST(UiPanel, ClosesItselfWhenItHasBeenOpenForTheHoldTime) {
     engine::TestWorld world;
     UiPanel panel;
     EXPECT_EQ(StatesOf(panel, 2), "00");
@@ -61,7 +61,7 @@ TEST(UiPanel, WaitsForItsAnimationClipsAndSkipsMissingOnes) {
     EXPECT_FALSE(panel.IsVisible());
 }
 
-TEST(UiPanel, ReversingContinuesFromTheCurrentPointOfTheClip) {
+TEST(UiPanel, ClosingAHalfOpenPanelStartsAtItsCurrentPosition) {
     engine::TestWorld world;
     auto animation = world.Add<engine::Animation>();
     for (const char* name : {"open", "close"}) {
@@ -93,7 +93,7 @@ TEST(UiPanel, ReversingContinuesFromTheCurrentPointOfTheClip) {
     EXPECT_FALSE(animation->isPlaying());
 }
 
-TEST(UiPanel, OpennessChangesWhileItOpensAndCloses) {
+TEST(UiPanel, OpennessRisesToOneWhileOpeningAndFallsToZeroWhileClosing) {
     engine::TestWorld world;
     UiPanel panel;
     EXPECT_EQ(panel.Openness(), 1.0f);

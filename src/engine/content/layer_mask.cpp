@@ -21,7 +21,7 @@ int LayerMask::NameToLayer(std::string_view name) {
     const ContentNode* layer = names ? names->Find(name) : nullptr;
     if (!layer) return -1;
     const int number = ParseNumber<int>(layer->Text()).value_or(-1);
-    if (number < 0 || number > 31) layer->Fail("layers are numbered from 0 to 31");
+    if (number < 0 || number > 31) layer->Fail("expected the number of a layer, from 0 to 31");
     return number;
 }
 

@@ -135,9 +135,7 @@ Transform* Transform::root() const {
 ObjectList& Transform::Siblings() const {
     if (parent_) return parent_->children_;
     if (!gameObject()->group_)
-        throw Error(
-            Format("{0} has no position among other objects: it has no parent and is in no scene",
-                   name()));
+        throw Error(Format("{0} has no siblings: it has no parent and is in no scene", name()));
     return gameObject()->group_->roots;
 }
 

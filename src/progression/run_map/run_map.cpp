@@ -70,7 +70,9 @@ void RunMap::BeginEvent(MapStage& stage) {
     const bool isFixed = currentCell_->Type == CellType::FixedEvent;
     const RowText* text = isFixed ? Definition.GetFixedEvent() : PickEvent();
     if (!text) {
-        engine::Log::Error("stage {0} has no map event for this place", Definition.Stage.id);
+        engine::Log::Error(
+            "stage {0} has no {1} event, so nothing happens on the map cell that the party enters",
+            Definition.Stage.id, isFixed ? "fixed" : "random");
         return;
     }
     const MapEvent event(*this, *text);

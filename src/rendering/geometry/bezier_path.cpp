@@ -74,7 +74,7 @@ void BezierPath::InsertNode(int index, std::shared_ptr<PathNode> node) {
 void BezierPath::RemoveNode(const std::shared_ptr<PathNode>& node) {
     AddMissingSegments();
     const auto found = std::find(nodes_.begin(), nodes_.end(), node);
-    assert(found != nodes_.end() && "the node belongs to another path");
+    assert(found != nodes_.end() && "can't remove a node that isn't part of this path");
     if (segments_.size() < 2)
         throw engine::Error("the node can't be removed: a path needs at least two nodes");
 

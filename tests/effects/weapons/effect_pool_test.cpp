@@ -82,7 +82,7 @@ TEST_F(EffectPools, ReuseInstancesAndCreateMoreUpToTheLimit) {
     EXPECT_FALSE(Spawn(spark));
 }
 
-TEST_F(EffectPools, SendNoDespawnMessageIfThePrefabIsGiven) {
+TEST_F(EffectPools, SendADespawnMessageOnlyIfDespawnIsCalledWithoutAPrefab) {
     for (bool hasParents : {true, false}) {
         auto holder = GameObject::Create("Muzzle");
         definition.createPrefabParents = hasParents;

@@ -241,7 +241,7 @@ TEST_F(WeaponShots, LasersCanHaveAJaggedLine) {
     EXPECT_EQ(line->positionCount(), 2);
 }
 
-TEST_F(WeaponShots, EachParticleOfHailPushesTheObjectItHitsAndMakesASound) {
+TEST_F(WeaponShots, EachHailParticlePlaysASoundAndPushesTheObjectThatItHits) {
     bank->audioPrefab = MakePrefab("Sound");
     bank->audioPrefab->AddComponent<engine::AudioSource>();
     bank->sounds[WeaponType::Hail].impactClips = {MakeClip("hit")};

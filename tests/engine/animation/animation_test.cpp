@@ -190,7 +190,7 @@ TEST_F(AnimationTest, EachActivationPlaysTheDefaultClipFromItsStart) {
     EXPECT_EQ(HeightAfterFrame(), 10.0f);
 }
 
-TEST_F(AnimationTest, SampleAppliesThePoseImmediately) {
+TEST_F(AnimationTest, CanApplyAPoseWithoutWaitingForTheNextFrame) {
     (*animation)["up"]->time = 0.75f;
     animation->Play("up");
     animation->Sample();
@@ -262,7 +262,7 @@ private:
     void Look() { heightLate = transform()->position().y; }
 };
 
-TEST_F(AnimationTest, AComponentThatAClipActivatesMayRestartTheClip) {
+TEST_F(AnimationTest, AComponentMayRestartTheClipThatHasActivatedIt) {
     auto part = GameObject::Create("Part");
     part->SetActive(false);
     part->transform()->SetParent(animation->transform());

@@ -37,7 +37,7 @@ TEST(Screen, IgnoresNewResolutionsIfTheSizeIsFixed) {
     EXPECT_EQ(Screen::fullScreenMode(), FullScreenMode::Windowed);
 }
 
-TEST(Screen, SetFullScreenKeepsAResolutionRequestedBefore) {
+TEST(Screen, KeepsARequestedResolutionWhenFullScreenIsSet) {
     TestWorld world;
     Screen::SetResolution(1280, 720, FullScreenMode::MaximizedWindow);
     Screen::SetFullScreen(true);

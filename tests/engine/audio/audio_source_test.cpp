@@ -195,7 +195,7 @@ TEST(AudioSource, APositionedSoundHasADirectionAndFadesWithDistance) {
     EXPECT_FLOAT_EQ(Sounds()[0].volume, 1.0f);
 }
 
-TEST(AudioSource, AppliesTheNamedVolumesOfItsMixer) {
+TEST(AudioSource, MixerVolumesScaleTheVolumeOfASound) {
     TestWorld world;
     auto mixer = Asset::Create<AudioMixer>();
     auto source = PlayBell(world);

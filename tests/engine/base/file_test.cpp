@@ -79,7 +79,7 @@ TEST(File, IsCompleteEvenIfTwoProgramsWriteItAtOnce) {
     EXPECT_EQ(std::distance(fs::directory_iterator(folder.path), {}), 1);
 }
 
-TEST(File, WriteKeepingOldKeepsAllEarlierVersions) {
+TEST(File, CanBeWrittenWithoutLosingAnyEarlierVersion) {
     TemporaryFolder folder;
     const std::string path = folder / "save";
     for (auto content : {"first", "second", "third"}) {
@@ -159,7 +159,7 @@ TEST(File, ReportsAFullDisk) {
     EXPECT_FALSE(Disk().Write("/dev/full", "bytes"));
 }
 
-TEST(File, MoveAsideNeverOverwritesAFile) {
+TEST(File, IsMovedAsideWithoutOverwritingEarlierCopies) {
     TemporaryFolder folder;
     auto path = folder / "save";
     for (auto content : {"first", "second"}) {

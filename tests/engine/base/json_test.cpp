@@ -106,7 +106,7 @@ TEST(Json, ErrorMessagesContainTheLineOrField) {
     }
 }
 
-TEST(Json, FromDamagedTextKeepsTheValidValues) {
+TEST(Json, KeepsTheValidValuesOfADamagedText) {
     int faults = 0;
     Save expected;
     expected.name = "Ann";

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-TEST(Log, ResetStatesClearsTheLinesAndTheErrorCount) {
+TEST(Log, AResetClearsTheLinesAndTheErrorCount) {
     Log::Info("{0} enemies", 3);
     Log::Warning("no clip");
     Log::Error("{0} is missing", "Panel");

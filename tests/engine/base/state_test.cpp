@@ -9,7 +9,7 @@ struct Counter {
     int value = 7;
 };
 
-TEST(State, HasItsInitialValueAfterResetStates) {
+TEST(State, HasItsInitialValueAfterAReset) {
     State<Counter>().value = 8;
     EXPECT_EQ(State<Counter>().value, 8);
 

@@ -70,7 +70,7 @@ TEST(CanvasPicture, RedrawsAfterEveryKindOfChange) {
     }
 }
 
-TEST(CanvasPicture, FadesWithACanvasGroupAboveTheCanvas) {
+TEST(CanvasPicture, FadesWithACanvasGroupOnAParentOfTheCanvas) {
     CanvasWorld world;
     auto group = world.Add<CanvasGroup>("Screen");
     world.AddGraphic("A", {10.0f, 10.0f, 100.0f, 100.0f});
@@ -187,7 +187,7 @@ TEST(CanvasPicture, SkipsGraphicsOutsideTheScreenUntilTheScreenGrows) {
     EXPECT_EQ(Drawn(*world.canvas), "2320,500:255");
 }
 
-TEST(CanvasPicture, DrawsInnerCanvasesInPlaceUnlessTheyOverrideSorting) {
+TEST(CanvasPicture, IncludesNestedCanvasesUnlessTheyOverrideSorting) {
     CanvasWorld world;
     world.AddGraphic("Back", {1.0f, 0.0f, 10.0f, 10.0f});
     auto inner = world.AddGraphic("Inner", {2.0f, 0.0f, 10.0f, 10.0f});

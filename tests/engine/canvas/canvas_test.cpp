@@ -85,7 +85,7 @@ TEST(Canvas, FillsTheViewOfItsCamera) {
     }
 }
 
-TEST(Canvas, CanBeHitByThePointerInWorldSpace) {
+TEST(Canvas, IsFoundUnderThePointerEvenIfItIsPlacedInTheWorld) {
     TestWorld world;
     auto camera = world.Add<Camera>("Camera");
     camera->gameObject()->SetTag("MainCamera");

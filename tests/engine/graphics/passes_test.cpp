@@ -150,7 +150,7 @@ TEST(RenderPass, RunsForEachCameraAndIgnoresLaterMaterialChanges) {
         << "no texture is reserved when no pass adds commands";
 }
 
-TEST(CommandBuffer, GetTemporaryRTReusesTheTextureOfTheSameIdAndSize) {
+TEST(CommandBuffer, ReusesATemporaryTextureOfTheSameIdAndSize) {
     TestWorld world;
     const auto first = CommandBuffer::GetTemporaryRT("history", 8, 8);
     const auto other = CommandBuffer::GetTemporaryRT("other", 8, 8);
@@ -226,7 +226,7 @@ TEST(RenderImageCallback, AComponentMayDestroyOthersInItsStartCallback) {
     EXPECT_TRUE(hooks[3]->another->isStarted);
 }
 
-TEST(Camera, RenderCalledInStartDoesNotSkipTheStartOfOtherComponents) {
+TEST(Camera, RenderingInAStartCallbackDoesNotPreventOtherStartCallbacks) {
     TestWorld world;
     auto photographer = world.Add<Photographer>();
     photographer->camera = AddCamera(world, Color::red);
@@ -258,7 +258,7 @@ TEST(RenderTexture, LightFormatStoresColorsBrighterThanWhite) {
 
 bool IsGreen(Color32 color) { return color.g > 180 && color.r < 30; }
 
-TEST(Camera, ReplacementShaderDrawsAllObjectsWithTheGivenProperty) {
+TEST(Camera, CanReplaceAllShadersOrOnlyThoseWithAGivenProperty) {
     OpenGlWorld world;
     auto camera = AddCamera(world, Color::black);
     camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
@@ -277,7 +277,7 @@ TEST(Camera, ReplacementShaderDrawsAllObjectsWithTheGivenProperty) {
     EXPECT_FALSE(IsGreen(world.Look(32, 32)));
 }
 
-TEST(Graphics, DrawMeshShowsAMeshForOneFrame) {
+TEST(Graphics, AMeshDrawnByCodeIsVisibleForOneFrame) {
     OpenGlWorld world;
     auto camera = AddCamera(world, Color::black);
     camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
@@ -316,7 +316,7 @@ public:
     }
 };
 
-TEST(Graphics, DrawMeshDuringRenderingKeepsEarlierMeshesIntact) {
+TEST(Graphics, AMeshDrawnDuringRenderingLeavesEarlierMeshesIntact) {
     TestWorld world;
     auto camera = AddCamera(world, Color::black);
     camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
@@ -333,7 +333,7 @@ TEST(Graphics, DrawMeshDuringRenderingKeepsEarlierMeshesIntact) {
     EXPECT_EQ(last.draws[0].material, hook->material);
 }
 
-TEST(GL, LoadPixelMatrixUsesScreenPixelsEvenForATexture) {
+TEST(GL, PixelCoordinatesReferToTheScreenEvenWhenRenderingIntoATexture) {
     OpenGlWorld world;
     world.RunFrames(1);
     auto target = RenderTexture::GetTemporary(32, 32);

@@ -102,7 +102,7 @@ TEST(Shape, TextureIsNotMirroredOnAnySide) {
     }
 }
 
-TEST(Mesh, RecalculateTangentsDetectsMirroredTextures) {
+TEST(Mesh, RecalculatedTangentsAccountForMirroredTextures) {
     Mesh mesh;
     mesh.SetVertices({{0, 0, 0}, {0, 1, 0}, {1, 1, 0}, {5, 0, 0}, {5, 1, 0}, {6, 1, 0}});
     mesh.SetUv({{0, 0}, {0, 1}, {1, 1}, {0, 0}, {0, 1}, {-1, 1}});

@@ -18,7 +18,7 @@ TEST(Bitmap, IsUnchangedAfterWritingAndReadingAPng) {
     }
 }
 
-TEST(Texture2D, GetPixelOutsideOfTheTextureFollowsTheWrapMode) {
+TEST(Texture2D, PixelsOutsideOfTheTextureFollowTheWrapMode) {
     Texture2D texture(4, 2);
     texture.SetPixel(0, 0, Color::red);
     texture.SetPixel(3, 1, Color::blue);
@@ -30,7 +30,7 @@ TEST(Texture2D, GetPixelOutsideOfTheTextureFollowsTheWrapMode) {
     EXPECT_EQ(texture.GetPixel(9, 9), Color::blue);
 }
 
-TEST(Texture2D, EncodeToPNGWritesAlphaTexturesAsTransparentWhite) {
+TEST(Texture2D, AlphaTexturesBecomeTransparentWhiteInAPng) {
     Texture2D texture(2, 1, TextureFormat::Alpha);
     texture.SetPixel(1, 0, {0.0f, 0.0f, 0.0f, 0.2f});
     const Bitmap read = Bitmap::FromPng(texture.EncodeToPNG());
@@ -38,7 +38,7 @@ TEST(Texture2D, EncodeToPNGWritesAlphaTexturesAsTransparentWhite) {
     EXPECT_EQ(read.pixels, (std::vector<Color32>{{255, 255, 255, 0}, {255, 255, 255, 51}}));
 }
 
-TEST(Texture2D, TakeChangesReturnsTheAreaAroundAllChanges) {
+TEST(Texture2D, ReportsTheSmallestAreaThatContainsAllChanges) {
     Texture2D atlas(64, 64, TextureFormat::Alpha);
     const std::vector<uint8_t> glyph(8 * 10, 200);
     atlas.SetPart(2, 4, 8, 10, glyph);

@@ -35,7 +35,7 @@ Rect Shown() {
     return {box.low.x, static_cast<float>(Screen::height()) - box.high.y, size.x, size.y};
 }
 
-TEST(GUI, CallsOnGUITwiceAFrameWhileEnabled) {
+TEST(GUI, RunsTheOnGUICallbackTwiceAFrameWhileEnabled) {
     TestWorld world;
     auto panel = world.Add<Panel>();
     world.RunFrames(3);
@@ -47,7 +47,7 @@ TEST(GUI, CallsOnGUITwiceAFrameWhileEnabled) {
     EXPECT_FALSE(GUI::isRepaint());
 }
 
-TEST(GUI, DrawTextureFitsTheRectangleAndCoversCanvases) {
+TEST(GUI, TexturesFitTheirRectangleAndCoverCanvases) {
     CanvasWorld world;
     world.canvas->sortingOrder = 1000;
     auto pointer = Asset::Create<Texture2D>(40, 20);
@@ -109,7 +109,7 @@ TEST(GUI, MousePositionIsMeasuredFromTheTopLeftCorner) {
     EXPECT_EQ(seen, Vector2(30.0f, 80.0f));
 }
 
-TEST(GUI, CallsOnGUIOnceMoreForEachKeyOrButtonEvent) {
+TEST(GUI, RunsTheOnGUICallbackAgainForEachKeyOrButtonEvent) {
     CanvasWorld world;
     auto panel = world.Add<Panel>();
     Devices::Press(Key::A);

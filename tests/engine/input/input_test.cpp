@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-TEST(Input, GetAxisReadsMouseWheelKeysAndStick) {
+TEST(Input, AxesCanBeReadFromMouseKeyboardAndGamepad) {
     Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
     Devices::Move(GamepadAxis::LeftStickX, 0.6f);
     Devices::Move(GamepadAxis::LeftStickY, 0.1f);

@@ -17,7 +17,7 @@ TEST(Rect, AdjacentRectanglesShareNoPoint) {
     EXPECT_TRUE(left.Overlaps({9.0f, 4.0f, 10.0f, 5.0f}));
 }
 
-TEST(Rect, PointToNormalizedClampsPointsOutside) {
+TEST(Rect, PointsOutsideAreClampedWhenNormalized) {
     const Rect rect{-10.0f, 20.0f, 40.0f, 20.0f};
     EXPECT_TRUE(Rect::PointToNormalized(rect, {0.0f, 35.0f}) == Vector2(0.25f, 0.75f));
     EXPECT_TRUE(Rect::PointToNormalized(rect, {-99.0f, 99.0f}) == Vector2(0.0f, 1.0f));

@@ -132,7 +132,7 @@ TEST(Coroutine, EndsIfItsObjectIsDeactivatedButNotIfItsComponentIsDisabled) {
     EXPECT_EQ(actor->steps, "abx");
 }
 
-TEST(Coroutine, CanBeStoppedByThePredicateOfItsWaitUntil) {
+TEST(Coroutine, ThePredicateOfWaitUntilMayStopTheCoroutine) {
     TestWorld world;
     auto actor = world.Add<Actor>();
     actor->StartCoroutine(actor->StopInQuestion());

@@ -407,7 +407,7 @@ public:
     static void Describe(Type<Tile>& type) { type.Base<Square>(); }
 };
 
-TEST(GameObject, GetComponentsInChildrenListsParentsFirstAndSiblingsInOrder) {
+TEST(GameObject, FindsComponentsOfParentsBeforeThoseOfTheirChildren) {
     // Callers may store values by the index in this list, so the order must stay the same.
     TestWorld world;
     const auto add = [&](std::string name, const Ref<Square>& parent) {

@@ -34,7 +34,7 @@ TEST(Transform, WorldValuesFollowChangesOfAllParents) {
               1e-5f);
 }
 
-TEST(Transform, SetRotationNormalisesTheQuaternion) {
+TEST(Transform, NormalisesTheQuaternionOfANewRotation) {
     TestWorld world;
     Transform* transform = GameObject::Create()->transform();
     transform->SetRotation({0.0f, 90.0f, 0.0f, 100.0f});
@@ -43,7 +43,7 @@ TEST(Transform, SetRotationNormalisesTheQuaternion) {
               0.0001f);
 }
 
-TEST(Transform, SetParentKeepsEitherTheWorldValuesOrTheLocalValues) {
+TEST(Transform, KeepsEitherItsWorldValuesOrItsLocalValuesUnderANewParent) {
     TestWorld world;
     Transform* parent = GameObject::Create("Parent")->transform();
     parent->SetPosition({1.0f, 2.0f, 3.0f});
@@ -63,7 +63,7 @@ TEST(Transform, SetParentKeepsEitherTheWorldValuesOrTheLocalValues) {
     EXPECT_THROW(parent->SetParent(child), ArgumentError);
 }
 
-TEST(Transform, FindFollowsAPathThroughInactiveChildren) {
+TEST(Transform, FindsChildrenByPathEvenIfTheyAreInactive) {
     TestWorld world;
     Transform* window = GameObject::Create("Window")->transform();
     Transform* first = AddChild(window, "Row");

@@ -26,7 +26,7 @@ Ref<ParticleSystem> AddBurst(TestWorld& world) {
     return system;
 }
 
-TEST(ParticleSystem, StopKeepsExistingParticlesUntilTheirEnd) {
+TEST(ParticleSystem, KeepsExistingParticlesUntilTheirEndWhenStopped) {
     TestWorld world;
     auto system = world.Add<ParticleSystem>();
     system->main.startLifetime = 1.0f;
@@ -47,7 +47,7 @@ TEST(ParticleSystem, StopKeepsExistingParticlesUntilTheirEnd) {
     EXPECT_FALSE(system->IsAlive());
 }
 
-TEST(ParticleSystem, PlayRestartsOnlySystemsThatNoLongerEmit) {
+TEST(ParticleSystem, IsRestartedByPlayOnlyIfItNoLongerEmits) {
     TestWorld world;
     auto system = AddBurst(world);
 
@@ -287,7 +287,7 @@ TEST(ParticleSystem, ParticlesFaceTheCameraAndChangeSizeAndColorWithAge) {
     EXPECT_NEAR(mesh.colors32().at(0).a, 128, 1);
 }
 
-TEST(ParticleSystem, EmitAddsParticlesWhileTheSystemIsStopped) {
+TEST(ParticleSystem, CanEmitParticlesByCodeWhileItIsStopped) {
     TestWorld world;
     world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -10.0f});
     auto system = AddBurst(world);

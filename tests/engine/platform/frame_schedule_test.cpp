@@ -80,7 +80,7 @@ TEST(FrameSchedule, ShowsAllFramesEquallyLong) {
     }
 }
 
-TEST(FrameSchedule, KeepsTheFrameRateAlthoughWaitsEndLate) {
+TEST(FrameSchedule, KeepsTheFrameRateEvenIfTheSystemSleepsTooLong) {
     TestWorld world;
     Application::SetTargetFrameRate(30);
     QualitySettings::SetVSyncCount(0);

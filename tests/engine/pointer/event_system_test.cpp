@@ -318,7 +318,7 @@ TEST(EventSystem, DraggingAParentPreventsTheClickOnItsChild) {
     EXPECT_EQ(TakeDiary(), "Paper.scroll-2");
 }
 
-TEST(EventSystem, PressMovesTheFocusBeforeUpdatesOfTheSameFrame) {
+TEST(EventSystem, APressMovesTheFocusBeforeOtherComponentsAreUpdated) {
     CanvasWorld world;
     auto name = world.AddGraphic("Name", {760.0f, 340.0f, 200.0f, 400.0f});
     auto chat = world.AddGraphic("Chat", {960.0f, 340.0f, 200.0f, 400.0f});

@@ -174,7 +174,7 @@ TEST_F(SceneManagerTest, DontDestroyOnLoadOfAChildKeepsItsRootToo) {
     EXPECT_EQ(child->transform()->parent(), parent->transform());
 }
 
-TEST_F(SceneManagerTest, AChildMovedOutOfAKeptObjectIsKeptToo) {
+TEST_F(SceneManagerTest, ADetachedChildOfAPersistentObjectSurvivesSceneChanges) {
     auto kept = GameObject::Create("Kept");
     Object::DontDestroyOnLoad(kept);
     auto child = GameObject::Create("Child");

@@ -102,7 +102,7 @@ TEST(OfflineStoreService, TwoRunningGamesKeepEachOthersAchievements) {
     EXPECT_EQ(after.GetAchievement("lost"), false);
 }
 
-TEST(OfflineStoreService, GamesFirstStartedAtTheSameTimeGetTheSameUserId) {
+TEST(OfflineStoreService, SeveralFirstStartsAtTheSameTimeCreateOnlyOneUserId) {
     TemporaryFolder folder;
     Application::host().dataPath = folder.path;
     ASSERT_TRUE(
@@ -181,7 +181,7 @@ TEST(OfflineStoreService, TestsCanDelayOrRefuseTheConnection) {
     EXPECT_EQ(store.GetAchievement("first_win"), false);
 }
 
-TEST(OfflineStoreService, ReportsTypedTextInRunCallbacksAndTruncatesLongText) {
+TEST(OfflineStoreService, TypedTextIsTruncatedAndReportedByRunCallbacks) {
     OfflineStoreService store;
     store.Initialize();
     std::vector<std::string> entered;

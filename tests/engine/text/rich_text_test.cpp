@@ -139,7 +139,7 @@ TEST(RichText, CalculatesItsPreferredSizeIncludingMargins) {
         << "the line must not break in a rectangle that was sized to fit";
 }
 
-TEST(RichText, SetTextInsertsRoundedNumbers) {
+TEST(RichText, InsertsRoundedNumbersIntoItsText) {
     TestWorld world;
     auto text = AddText(world, "");
     text->SetText("{0} fps, {1} ms", 59.9401f, 16.6f);

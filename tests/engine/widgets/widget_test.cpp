@@ -199,7 +199,7 @@ TEST_F(ScrollRectTest, ScrollsByWheelDragAndScrollbar) {
     EXPECT_EQ(bar->value(), 0.0f);
 }
 
-TEST_F(ScrollRectTest, RevealScrollsNoFartherThanNecessary) {
+TEST_F(ScrollRectTest, ScrollsNoFartherThanNecessaryToShowAnElement) {
     const auto part = world.AddGraphic("Part", {100.0f, -200.0f, 400.0f, 50.0f}, area->content);
     world.RunFrames(1);
     const auto reveal = [&] {

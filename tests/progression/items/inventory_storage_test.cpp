@@ -126,7 +126,7 @@ TEST(InventoryStorage, GrowsOnlyByWholeColumnsOfSixCells) {
     }
 }
 
-TEST(InventoryStorage, SettleMovesMaterialToTheInventoryAndSellsTheRest) {
+TEST(InventoryStorage, TransfersMaterialToTheInventoryAndSellsTheRest) {
     SmallParty world;
     Inventory home;
     Wallet wallet;

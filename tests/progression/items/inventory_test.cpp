@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-TEST(Inventory, AddAndRemoveChangeTheLevelOfEquipment) {
+TEST(Inventory, AddingAndRemovingEquipmentChangesItsLevel) {
     SmallParty world;
     struct Case {
         int itemId;
@@ -99,7 +99,7 @@ TEST(Inventory, GrantsAllMaterialOrAllEquipmentAtOnce) {
                                 P::Plate, P::Sword, P::Staff}));
 }
 
-TEST(Inventory, SyncListUpdatesCountsAndRemovesLostItems) {
+TEST(Inventory, UpdatesTheCountsInAListAndRemovesItemsThatAreNoLongerOwned) {
     SmallParty world;
     engine::WallClock::StopAt(engine::DateTime::FromSeconds(1000));
     Inventory inventory;

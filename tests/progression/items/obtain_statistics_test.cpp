@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(ObtainStatistics, ReturnsTheShareOfEachItemAndEachKindOfMapCell) {
+TEST(ObtainStatistics, ReturnsHowOftenEachItemAndEachKindOfMapCellOccurred) {
     engine::TestWorld world;
     EXPECT_EQ(ObtainStatistics::GetObtainedShare(1), 0.0f);
     EXPECT_EQ(ObtainStatistics::GetVisitShare(1), 0.0f);

@@ -149,7 +149,7 @@ protected:
     TestTables tables_;
 };
 
-TEST_F(MapCellTest, ContentStartsWhenThePartyEntersTheCell) {
+TEST_F(MapCellTest, EnteringACellStartsItsFightOrEvent) {
     AddEvent(1, {});
     AddEvent(2, {});
     AddList(60, {1});
@@ -294,7 +294,7 @@ TEST_F(MapCellTest, AnEventReturnsOnlyAfterTenOthers) {
     EXPECT_EQ(first.size(), ids.size());
 }
 
-TEST_F(MapCellTest, MissingEventsAndIncompleteOffersAreLogged) {
+TEST_F(MapCellTest, MissingEventsAndTradersWithTooFewItemsAreLogged) {
     AddList(41, {Coal, Coal});
     auto map = Load();
     FakeStage stage;

@@ -164,7 +164,7 @@ TEST_F(RunMaps, HaveTheConfiguredNumberOfEachCellType) {
     });
 }
 
-TEST_F(RunMaps, NeverHaveTwoStrongFightsTradersOrTreasuresInARow) {
+TEST_F(RunMaps, NeverHaveTwoTradersTreasuresOrStrongFightsInARow) {
     ForManyMaps([](RunMap& map) {
         using enum CellType;
         for (const CellType type : {AlternativeBattle, Offer, Treasure}) {

@@ -72,7 +72,7 @@ TEST_F(GameStateTest, BagSizeAndSellingPricesDependOnUpgradesAndArmour) {
     EXPECT_EQ(GameState::GetBagTerms().sellMultiplier, 1.2f);
 }
 
-TEST_F(GameStateTest, HandItemsMustBeFreeAndAllowedByTheArmour) {
+TEST_F(GameStateTest, OnlyUnusedHandItemsThatTheArmourAllowsCanBeChosen) {
     GameState::NewGame(0);
     auto holds = [](int position) {
         auto& hands = member(position).HandItems;

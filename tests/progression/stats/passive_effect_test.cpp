@@ -118,7 +118,7 @@ TEST_F(PassiveEffects, AreEndedByACureOnlyIfHarmful) {
     EXPECT_EQ(After(1, memberStats), "/601070 +601070");
 }
 
-TEST_F(PassiveEffects, AddUpExceptForThoseInactiveAtLowHitPoints) {
+TEST_F(PassiveEffects, AddUpButSomeAreInactiveAtLowHitPoints) {
     memberStats.ApplyPassiveEffect(Quick);
     memberStats.ApplyPassiveEffect(Proud);
     EXPECT_FLOAT_EQ(memberStats.GetSpeed(), 140.0f);

@@ -111,7 +111,7 @@ TEST(UnitStats, LimitCooldownRatesButNotTheCastRate) {
     EXPECT_EQ(stats.GetRate(StatChannel::ActionRate), 2.0f);
 }
 
-TEST(UnitStats, CompareStatsReturnsTheFirstMinusTheSecond) {
+TEST(UnitStats, ComparingTwoUnitsSubtractsTheSecondFromTheFirst) {
     SmallParty world;
     auto build = [](int weapon, int weaponLevel, int armour, int armourLevel) {
         UnitStats stats;

@@ -108,7 +108,7 @@ TEST(StoreyBuilder, UpdatesBothHousesWhenThePlayerMovesFromOneToTheOther) {
     EXPECT_EQ(world.Seen(), "m-- m-- m-- ") << "the player is outside the first house now";
 }
 
-TEST(StoreyBuilder, RefreshListsRemovesDestroyedStoreysAndTriggers) {
+TEST(StoreyBuilder, RemovesDestroyedStoreysAndTriggersFromItsLists) {
     StoreyWorld world;
     auto& house = *world.house;
     engine::Object::DestroyImmediate(house.sections[1].root);

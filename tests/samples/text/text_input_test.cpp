@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-TEST(TextValidators, InsertAcceptedCharactersInTheirFormat) {
+TEST(TextValidators, InsertOnlyValidCharactersAndFormatTheText) {
     engine::TestWorld world;
     DigitsOnlyValidator digits;
     PhoneNumberFormatter phone;

@@ -216,7 +216,7 @@ TEST(LightningArcLine, EachSplitDoublesTheNumberOfSegments) {
     }
 }
 
-TEST(LightningArcLine, ShowsTheImagesOfItsTextureInTheOrderOfItsMode) {
+TEST(LightningArcLine, ShowsTheTilesOfItsTextureInTheSelectedOrder) {
     struct Case {
         LightningArcLine::CellMode mode;
         int columns;

@@ -95,7 +95,7 @@ TEST_F(AchievementsTest, TheAchievementFirstStepsNeedsAPlayModeWithATutorial) {
     EXPECT_EQ(UnlockedAfterSaving(), "");
 }
 
-TEST_F(AchievementsTest, TheNextSaveUnlocksAchievementsThatTheStoreHasMissed) {
+TEST_F(AchievementsTest, AreUnlockedAtTheNextSaveIfTheStoreWasNotReady) {
     auto& store = static_cast<engine::OfflineStoreService&>(engine::StoreService::current());
     stages.AddClear(910100);
     store.delay = 1;

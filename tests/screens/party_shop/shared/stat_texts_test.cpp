@@ -61,7 +61,7 @@ TEST_F(StatTexts, ContainNoUnfilledPlaceholderInAnyLanguage) {
     EXPECT_EQ(SubKindText(100).GetText(), "");
 }
 
-TEST_F(StatTexts, NeverSayThatArmourAddsNothing) {
+TEST_F(StatTexts, OmitValuesThatArmourDoesNotChange) {
     for (auto& armour : DataTables::GetAllArmour()) {
         for (int level = 1; level <= 5; ++level) {
             UnitStats stats;
