@@ -29,8 +29,8 @@ public:
     bool loop() const { return loop_; }
     const std::vector<Curve>& curves() const { return curves_; }
 
-    /// Returns the position in the clip after playing for `time`, both in seconds. A looping clip
-    /// starts again at its end; any other stays there.
+    /// Converts the time for which the clip has played to the position in the clip, both in
+    /// seconds. A looping clip has started again at its end, any other has stopped there.
     float PlaceAt(float time) const;
 
     /// Reads a clip from its file. Throws an `Error` with file and line if the content is invalid.

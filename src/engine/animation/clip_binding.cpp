@@ -15,8 +15,8 @@ AnimatedTarget AnimatedTarget::Find(const AnimationClip& clip, const AnimationCl
                      curve.path, clip.name());
         return {};
     }
-    // The transform may have a derived type, which the search for the exact type below wouldn't
-    // find.
+    // Use the transform directly: if it is a `RectTransform`, the search below wouldn't find it,
+    // since it compares exact types.
     Component* found = place.Get();
     if (curve.component != &TypeOf<Transform>()) {
         auto& components = place->gameObject()->components();

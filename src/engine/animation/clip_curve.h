@@ -27,8 +27,8 @@ public:
     /// exceed 360 degrees, for several turns.
     static ClipCurve Rotation(const std::vector<Key>& keys);
 
-    /// Returns the value at a time in seconds. `piece` caches the position in the curve for the
-    /// next call; pass 0 at the first call.
+    /// Returns the value at a time in seconds. `piece` remembers the place in the curve, which
+    /// makes the next call faster: pass a variable that is 0 at first, and always the same one.
     Vector4 Evaluate(float time, uint32_t& piece) const {
         while (piece + 1 < pieces_.size() && time >= pieces_[piece + 1].start) ++piece;
         while (piece > 0 && time < pieces_[piece].start) --piece;

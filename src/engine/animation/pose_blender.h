@@ -11,12 +11,12 @@ class PoseBlender {
 public:
     PoseBlender() = default;
     /// `player` is the object that plays the clips. Stores the current values of all properties
-    /// that the clips change: a clip's pose has these initial values for properties that only other
-    /// clips change.
+    /// that any of the clips changes. Whenever a clip doesn't change one of them, the property
+    /// returns to this initial value.
     PoseBlender(const std::vector<Ref<AnimationClip>>& clips, const Transform& player);
 
-    /// Sets the pose to that of the clip with this index, at a time in seconds. In the pose of a
-    /// null clip, all properties have their initial values.
+    /// Replaces the pose by that of the clip with this index, at a time in seconds. If the clip is
+    /// null, all properties get their initial values. Objects change only when `Show` is called.
     void Take(size_t clip, float time);
     /// Interpolates from the current pose (`share` 0) to that of another clip (`share` 1).
     void Blend(size_t clip, float time, float share);

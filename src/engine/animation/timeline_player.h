@@ -8,7 +8,8 @@ namespace engine {
 /// `TimelinePlayer`.
 class TimelineTrack : public Component {
 public:
-    /// Applies the track's state at a time in seconds. The result must not depend on earlier calls.
+    /// Applies the track's state at a time in seconds. Must work for any time, since the timeline
+    /// can also jump forwards or back.
     virtual void Show(float time) = 0;
 
     static void Describe(Type<TimelineTrack>&) {}

@@ -44,7 +44,7 @@ public:
 private:
     void Release() { bound_ = nullptr; }
 
-    /// The clip that `binding_` binds to `object`; null if there is none.
+    /// The clip for which `binding_` was created. Null if `binding_` must be created again.
     Ref<AnimationClip> bound_;
     ClipBinding binding_;
 };

@@ -21,8 +21,8 @@ void SetAlphaOf(T& shown, float alpha) {
 
 }  // namespace detail
 
-/// Registers two properties of the component type T that animation clips can change: `color`, and
-/// `alpha` for the color's opacity alone. T must have the functions `color` and `SetColor`.
+/// Lets animation clips change the color of a component type T: `color` is the whole color, `alpha`
+/// only its opacity. T must have the functions `color` and `SetColor`.
 template <class T>
 void AnimateColor(Type<T>& type) {
     type.template Animated<&T::color, &T::SetColor>("color");

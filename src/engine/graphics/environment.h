@@ -27,8 +27,8 @@ struct RenderSettings {
     static RenderSettings& current();
 };
 
-/// When activated, copies its settings to `RenderSettings::current`. If several environments are
-/// active, the settings of the one that was activated last apply.
+/// Copies its settings to `RenderSettings::current` when it is activated. When it is deactivated,
+/// the settings of another active environment apply again, or the defaults if there is none.
 class Environment : public Behaviour, public RenderSettings {
 public:
     static void Describe(Type<Environment>& type);

@@ -25,9 +25,10 @@ public:
     int positionCount() const { return static_cast<int>(positions_.size()); }
     /// Removes positions from the end, or adds positions at (0, 0, 0).
     void SetPositionCount(int count);
-    /// Change existing positions. An `index` out of range is ignored, as are positions beyond
-    /// `positionCount`.
+    /// Moves an existing position. Does nothing if `index` is out of range.
     void SetPosition(int index, const Vector3& position);
+    /// Moves the existing positions, beginning with the first. Doesn't add any: values beyond
+    /// `positionCount` are ignored.
     void SetPositions(std::span<const Vector3> positions);
 
     void TurnTo(const Camera& camera) const override;

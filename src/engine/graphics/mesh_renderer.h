@@ -13,14 +13,16 @@ public:
     /// Returns a mesh that can be changed without affecting other objects. Copies the current mesh
     /// first, unless the mesh already belongs to this filter alone.
     Ref<Mesh> mesh();
-    /// Assigns a mesh that belongs to this filter alone, so that `mesh` won't copy it.
+    /// Assigns a mesh that no other object uses. `mesh` then returns this mesh itself instead of a
+    /// copy.
     void SetMesh(Ref<Mesh> mesh);
 
     static void Describe(Type<MeshFilter>& type);
 
 private:
     Ref<Mesh> mesh_;
-    /// The mesh that belongs to this filter alone; null if there is none.
+    /// The last mesh that only this filter uses: a copy made by `mesh`, or the argument of
+    /// `SetMesh`. Null if there is none.
     Ref<Mesh> own_;
 };
 
@@ -36,8 +38,8 @@ private:
     mutable Ref<MeshFilter> filter_;
 };
 
-/// Draws `sharedMesh`; needs no `MeshFilter`. Effects that follow a character's surface prefer this
-/// type to a `MeshRenderer`.
+/// Draws a character's mesh, without a `MeshFilter`. Effects that cover a character's surface
+/// search its objects for this type first, and only then for a `MeshRenderer`.
 class SkinnedMeshRenderer : public Renderer {
 public:
     Ref<Mesh> sharedMesh;

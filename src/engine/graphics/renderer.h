@@ -50,10 +50,11 @@ public:
     void SetMaterial(Ref<Material> material);
     void SetMaterials(std::vector<Ref<Material>> materials);
 
-    /// Override material properties for this renderer alone: for all its materials, or only for the
-    /// one with the index `material`. Values for a single material have priority. The block is
-    /// copied. In content files, `values: {smoothness: 0.2}` sets values for all materials.
+    /// Overrides properties of all materials, for this renderer only. Copies the block. In content
+    /// files, `values: {smoothness: 0.2}` does the same.
     void SetPropertyBlock(const MaterialPropertyBlock& block);
+    /// Overrides properties of the material with the index `material`, for this renderer only.
+    /// These values have priority over those for all materials.
     void SetPropertyBlock(const MaterialPropertyBlock& block, int material);
     /// Replace the contents of `block` with the values that `SetPropertyBlock` has set. Without
     /// such values, `block` becomes empty.
@@ -73,29 +74,31 @@ public:
     virtual const char* defaultMaterial() const { return nullptr; }
 
     using Block = std::shared_ptr<const MaterialPropertyBlock>;
-    /// Return the property values for all materials, and those for a single material. Null if none
-    /// were set.
+    /// Returns the values that `SetPropertyBlock` has set for all materials, or null if there are
+    /// none.
     const Block& block() const { return block_; }
+    /// Returns the values that were set only for the material with this index, or null if there are
+    /// none.
     const Block& block(size_t material) const;
 
     /// Returns all active renderers, in no particular order.
     static const std::vector<Renderer*>& all();
 
-    /// Reads property values from content. The shaders of the renderer's materials define the types
-    /// of these values.
+    /// Reads property values from content, for example `{smoothness: 0.2}`. Throws an `Error` if no
+    /// shader of the renderer's materials has such a property.
     friend void ReadValue(Block& block, const ContentNode& node, ContentReader& reader);
 
     static void Describe(Type<Renderer>& type);
 
 protected:
-    /// `Show` adds the renderer to the list that `all` returns, and `Hide` removes it from this
-    /// list.
+    /// Adds the renderer to the list that `all` returns.
     void Show();
+    /// Removes the renderer from the list that `all` returns.
     void Hide();
 
 private:
-    /// `Object::Instantiate` copies this struct as one field. So a clone of the renderer gets both
-    /// lists, and shares the ownership of the material copies.
+    /// The materials, together with the ownership of those that are copies. They are one struct, so
+    /// that `Object::Instantiate` copies both for a clone of the renderer.
     struct Materials {
         std::vector<Ref<Material>> list;
         /// All material copies that this renderer shows or has shown. This list keeps them alive.
@@ -112,8 +115,8 @@ private:
     std::vector<Block> materialBlocks_;
 
     mutable Bounds bounds_;
-    /// `bounds_` was calculated for this mesh, this version of the mesh, and this version of the
-    /// transform.
+    /// The state for which `bounds_` was calculated: the mesh, and the versions of mesh and
+    /// transform. If any of them differs, `bounds_` is outdated.
     mutable Handle boundsMesh_;
     mutable uint32_t boundsMeshVersion_ = 0;
     mutable uint32_t boundsTransformVersion_ = 0;

@@ -12,7 +12,8 @@ namespace {
 constexpr float space = 4.0f;
 constexpr float buttonHeight = 21.0f;
 
-/// Returns the rectangle of the next control, and removes it from the top of the remaining area.
+/// Reserves a row of this height in pixels for the next control, at the top of the free area, and
+/// returns its rectangle.
 Rect Take(float height) {
     Rect& area = State<GUISheet>().area;
     const Rect taken{area.x, area.y, area.width, height};

@@ -64,8 +64,8 @@ void GUISheet::RunEvents() {
         return;
     }
     const ButtonControl& button = (*mouse)[MouseButton::Left];
-    // The button may be pressed and released in the same frame. If it is down at the end, the
-    // release came first.
+    // If the button was pressed and released in the same frame, its present state tells the order:
+    // if it is down now, it was released first, and then pressed again.
     const bool isHeldAgain = button.isDown() && button.releasedThisFrame();
     if (held_ && mouse->delta() != Vector2::zero) Run(GUIEvent::Drag);
     if (isHeldAgain) Run(GUIEvent::Release);

@@ -21,15 +21,15 @@ public:
     int overlayOrder() const override;
     const DrawList& Draw() override;
 
-    /// Must be called before a component's `OnGUI`: the following controls then belong to this
+    /// Called before a component's `OnGUI`. All controls that are added from now on belong to this
     /// component.
     void Begin(const GUIBehaviour& behaviour);
 
     /// State of a button, toggle or slider in the current call of `OnGUI`.
     struct Control {
         bool isHovered = false;
-        /// The left mouse button was pressed on the control, and wasn't released before the current
-        /// event.
+        /// Whether the player holds the left mouse button, and has pressed it on this control.
+        /// Still true in the event that reports the release.
         bool isHeld = false;
         bool isClicked = false;
     };

@@ -29,8 +29,8 @@ MeshSurface::Place MeshSurface::At(const Mesh& mesh, float share, float right, f
     const auto triangle = std::min<ptrdiff_t>(found - areas_.begin(), std::ssize(areas_) - 1);
     const int* corners = &corners_[static_cast<size_t>(triangle) * 3];
     const auto corner = [&](int i) { return mesh.vertices()[static_cast<size_t>(corners[i])]; };
-    // `right` and `up` from 0 to 1 cover a parallelogram, and the triangle is one half of it.
-    // Mirror points of the other half into the triangle.
+    // Random values of `right` and `up` reach every point of a parallelogram, but the triangle is
+    // only one half of it. Mirror points of the other half into the triangle.
     if (right + up > 1.0f) {
         right = 1.0f - right;
         up = 1.0f - up;

@@ -31,7 +31,8 @@ public:
     }
 
 private:
-    /// Calculates the fields below, unless they already belong to this version of the mesh.
+    /// Calculates the fields below. Does nothing if they were already calculated for this mesh, and
+    /// it hasn't changed since.
     void Measure(const Mesh& mesh);
     /// Returns the point for three random numbers from 0 to 1. `share` selects the triangle;
     /// `right` and `up` the position on it.

@@ -21,9 +21,9 @@ enum class ParticleSystemRenderSpace {
 class ParticleSystemRenderer : public Renderer {
 public:
     ParticleSystemRenderSpace alignment = ParticleSystemRenderSpace::View;
-    /// If above 0, particles point along their velocity, and are stretched by the distance that
-    /// they fly in this number of seconds, as for sparks or rain. Particles that don't move are
-    /// then invisible.
+    /// Stretches particles along their velocity, for example for sparks or rain, by the distance
+    /// that they fly in this number of seconds. 0 doesn't stretch them. With any other value,
+    /// particles that don't move are invisible.
     float velocityScale = 0.0f;
 
     /// Returns the second material, with which trails are drawn. Without it (null), trails are
@@ -39,7 +39,8 @@ public:
     static void Describe(Type<ParticleSystemRenderer>& type);
 
 private:
-    /// Returns the rotation of particles that have no rotation of their own.
+    /// Returns the rotation that `alignment` gives to all particles. Each particle's own rotation
+    /// is added to it.
     Quaternion Facing(const Camera& camera) const;
 
     mutable Ref<ParticleSystem> system_;

@@ -13,9 +13,8 @@ struct Names {
 };
 
 Names& AllNames() {
-    // Use a plain static variable, since tests reset everything in `State`. The ids must stay valid
-    // for the whole process, and constructors of static variables already create some before
-    // `main`.
+    // Don't store the names in `State`, which tests reset. The ids must stay valid for the whole
+    // process, and constructors of static variables already create some before `main`.
     static Names names;
     return names;
 }

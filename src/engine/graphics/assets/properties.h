@@ -34,7 +34,8 @@ public:
 using PropertyValue =
     std::variant<float, int, Vector4, Matrix4x4, Ref<Texture>, std::vector<Vector4>>;
 
-/// Reads a value from content. The content must fit the type that `value` already has.
+/// Reads a value from content. `value` must already hold a value of the expected type, for example
+/// the shader's default.
 void ReadValue(PropertyValue& value, const ContentNode& node, ContentReader& reader);
 
 /// Values of shader properties. Shaders ignore properties that they don't have.

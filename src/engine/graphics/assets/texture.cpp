@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-/// Returns the coordinate of the pixel to read for `at`, which can lie outside of the texture.
+/// Converts a pixel's x or y coordinate that can lie outside of the texture to one inside.
 int Wrap(int at, int size, TextureWrapMode mode) {
     if (mode == TextureWrapMode::Clamp) return Mathf::Clamp(at, 0, size - 1);
     return (at % size + size) % size;
@@ -74,9 +74,10 @@ void Texture2D::SetPart(int x, int y, int width, int height, std::span<const uin
     const auto rowSize = static_cast<size_t>(width) * bytesPerPixel();
     if (x < 0 || y < 0 || width < 1 || height < 1 || width > width_ - x || height > height_ - y ||
         bytes.size() != rowSize * height) {
-        throw ArgumentError(
-            Format("{5} bytes for {0} x {1} pixels at ({2}, {3}) don't fit into the texture {4}",
-                   width, height, x, y, name(), bytes.size()));
+        throw ArgumentError(Format(
+            "can't write {0} x {1} pixels to ({2}, {3}) of the texture {4}: they aren't completely "
+            "inside, or {5} is the wrong number of bytes",
+            width, height, x, y, name(), bytes.size()));
     }
     for (int row = 0; row < height; ++row) {
         std::memcpy(Pixel(x, y + row), &bytes[rowSize * row], rowSize);

@@ -89,8 +89,8 @@ void Upload(const Buffer& buffer, const Values& values) {
 void PictureBlock::Set(const Matrix4x4& worldToPicture, const Color& gain) {
     Values values{};
     values.worldToPicture = worldToPicture;
-    // `gain` has factors for linear colors. For screen colors, a factor to the power of 1 / 2.2 has
-    // about the same effect.
+    // `gain` multiplies linear colors, but overlays have screen colors. There, the factor to the
+    // power of 1 / 2.2 has about the same effect.
     const auto onScreen = [](float factor) { return std::pow(factor, 1.0f / 2.2f); };
     values.gain = {onScreen(gain.r), onScreen(gain.g), onScreen(gain.b), 1.0f};
     Upload(buffer_, values);

@@ -12,16 +12,16 @@ namespace engine {
 class CommandBuffer {
 public:
     /// Returns a texture of format `Light` for this id. Calls with the same id and size return the
-    /// same texture with its old content. It can be released when it hasn't been requested for 60
-    /// frames.
+    /// same texture with its old content. The engine may release it once it hasn't been requested
+    /// for 60 frames.
     static Ref<RenderTexture> GetTemporaryRT(PropertyName id, int width, int height,
                                              FilterMode filter = FilterMode::Bilinear);
     /// Releases all textures of this id immediately.
     static void ReleaseTemporaryRT(PropertyName id);
 
-    /// Copies `source` to `target`, or to the screen if `target` is null. With a material, runs the
-    /// pass `pass` of its shader instead. The material's values are stored now, so that the
-    /// material can be changed afterwards.
+    /// Copies `source` to `target`, or to the screen if `target` is null. If `material` is given,
+    /// its shader calculates the new colors from `source`, in the pass `pass`. The material's
+    /// values are stored now, so that the material can be changed afterwards.
     ///
     /// The shader must begin with `#include "include/image_effect.glsl"`. It reads the source as
     /// `mainTexture`.
@@ -42,8 +42,9 @@ public:
     };
     const std::vector<Step>& steps() const { return steps_; }
 
-    /// Returns the value that the property had when the step was added: that of the material, else
-    /// the global one. Returns null if neither was set, so that the shader's default applies.
+    /// Returns the value that the property had when the step was added: the material's value, or
+    /// else the one in `Shader::globals`. Null if neither was set: then the shader's default
+    /// applies.
     const PropertyValue* Find(const Step& step, PropertyName name) const;
 
 private:

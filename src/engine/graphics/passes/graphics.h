@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// Lets a component change the image of the camera on the same object. The first texture contains
-/// this image in linear colors, with the changes of earlier components. The component must write
-/// its result into the second texture, which has the same size.
+/// Lets a component change the image of the camera on the same object. The first argument is a
+/// texture with this image in linear colors; earlier components may already have changed it. The
+/// component must write its result into the second argument, a texture of the same size.
 ///
 ///     void Mine::RenderImage(const Ref<RenderTexture>& from, const Ref<RenderTexture>& to) {
 ///         Graphics::Blit(from, to, material);
@@ -35,9 +35,8 @@ public:
     /// Sets the texture into which `GL` draws; null for the screen.
     static void SetRenderTarget(const Ref<RenderTexture>& target);
 
-    /// Copies `source` to `destination`, or to the screen if that is null. With a material,
-    /// draws the result of the pass `pass` of its shader instead; `CommandBuffer::Blit` has the
-    /// details.
+    /// Copies `source` to `destination`, or to the screen if that is null. If `material` is given,
+    /// its shader calculates the new colors; see `CommandBuffer::Blit`.
     static void Blit(const Ref<Texture>& source, const Ref<RenderTexture>& destination,
                      const Ref<Material>& material = nullptr, int pass = 0);
 
@@ -52,8 +51,9 @@ public:
     /// Returns the meshes that `DrawMesh` has added in this frame. The list is a deque, so that
     /// references stay valid while more meshes are added.
     static std::deque<DrawnMesh>& drawnMeshes();
-    /// Must be called when all cameras have drawn. The meshes of `DrawMesh` are kept until the next
-    /// frame begins, since a screenshot may draw this frame again.
+    /// Called by the engine when all cameras have drawn. Marks the meshes of `DrawMesh` for removal
+    /// at the start of the next frame. Until then they stay, since a screenshot may draw this frame
+    /// again.
     static void EndFrame();
 };
 

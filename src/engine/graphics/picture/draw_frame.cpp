@@ -19,9 +19,9 @@ namespace {
 
 const PropertyName timeName = "time";
 
-/// Each image that is being drawn needs its own `PictureTaker`. There can be several such images,
-/// since components of a camera can make other cameras draw. Unused `PictureTaker`s stay in the
-/// list, so that their memory is reused.
+/// The `PictureTaker`s for all images that are being drawn. There can be several such images at
+/// once, since components of a camera can make other cameras draw. Unused ones stay in the list, so
+/// that their memory is reused.
 struct PictureTakers {
     std::vector<std::unique_ptr<PictureTaker>> all;
     size_t used = 0;
@@ -77,8 +77,8 @@ void DrawCamera(const Camera& camera) {
             picture.background = std::nullopt;
         }
         taker.TakePasses(*shown);
-        // Collect the flashes of all cameras, and draw them once, over the image of the whole
-        // stack.
+        // A flash colors the whole screen or its edges. Draw the flashes of all cameras in the
+        // stack only once, over the image of the last one.
         if (picture.effects) picture.effects->MoveFlashesTo(flashes);
         for (; taker.hasMore(); taker.TakeMore()) Draw(picture, *shown);
         if (shown == stack.back() && flashes.HasFlash()) {

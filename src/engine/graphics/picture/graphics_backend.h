@@ -13,8 +13,9 @@ class DrawList;
 class RenderTexture;
 struct CameraPicture;
 
-/// Interface of the code that draws. The engine describes each image completely, and the game never
-/// depends on the result, so that it behaves the same with all backends.
+/// Interface for drawing, for example with OpenGL. The backend gets a complete description of each
+/// image, and returns nothing on which the game depends. So the game behaves the same with all
+/// backends.
 class GraphicsBackend {
 public:
     virtual ~GraphicsBackend() = default;
@@ -32,14 +33,15 @@ public:
     /// Positions are pixels.
     virtual void EndScreen(std::span<const DrawList* const> lists) = 0;
 
-    /// Starts to prepare the graphics driver for everything that is visible, which can take several
-    /// frames. `isReady` returns whether this is finished.
+    /// Starts to prepare the graphics driver for everything that is visible, for example by
+    /// compiling shaders. This can take several frames.
     virtual void Prepare() {}
+    /// Returns whether the preparation that `Prepare` has started is finished.
     virtual bool isReady() const { return true; }
 
-    /// Makes the next frame upload and draw everything again. To be called when the graphics card
-    /// may have lost its data. Textures into which a camera has drawn keep their content until the
-    /// camera draws again.
+    /// Makes the next frame upload and draw everything again. The engine calls this when the
+    /// graphics card may have lost its data. Textures into which a camera has drawn keep their
+    /// content until the camera draws again.
     virtual void Forget() {}
 
     /// Returns the pixels of the screen, or an empty bitmap if the backend draws nothing.

@@ -11,25 +11,26 @@ namespace engine {
 
 class Camera;
 
-/// A flat image such as a canvas. It is an object in the world, or covers the view of a camera or
-/// the whole screen.
+/// A flat image such as a canvas. It either stands in the world like other objects, or covers the
+/// image of one camera, or the whole screen.
 class Overlay {
 public:
     virtual ~Overlay() = default;
 
-    /// Returns whether this camera shows the overlay. If `camera` is null, returns whether the
-    /// overlay covers the screen and thus the images of all cameras. Its positions are then pixels.
+    /// Returns whether `camera` shows the overlay. If `camera` is null, returns whether the overlay
+    /// covers the whole screen, above the images of all cameras; the positions in its `DrawList`
+    /// must then be pixels.
     virtual bool IsShownBy(const Camera* camera) const = 0;
     /// Returns the drawing order. An overlay is on top of overlays with a lower order, and of
     /// sprites, lines and particles with a lower `sortingOrder`.
     virtual int overlayOrder() const = 0;
-    /// Returns the position of an overlay that is an object in the world: objects in front hide it,
-    /// and all effects of the camera apply to it. Returns `nullopt` for an overlay that covers all
-    /// objects of the same order. Of the camera's effects, only gain and flashes apply to such an
-    /// overlay.
+    /// Returns the position of an overlay that stands in the world: nearer objects hide it, and all
+    /// effects of the camera apply to it. Returns `nullopt` if the overlay lies over the camera's
+    /// image: it then covers all objects of the same order, and of the effects only gain and
+    /// flashes apply.
     virtual std::optional<Vector3> overlayPlace() const { return std::nullopt; }
-    /// Returns the quads to draw in this frame. The list must have the same address from `Show` to
-    /// `Hide`, and the same version while nothing changes.
+    /// Returns the quads to draw in this frame. Must always return the same `DrawList` object
+    /// between `Show` and `Hide`, and change it only if the overlay looks different.
     virtual const DrawList& Draw() = 0;
 
     /// Draws the overlay in all frames until `Hide`.
@@ -43,9 +44,9 @@ public:
         /// The list as a mesh with one submesh for each batch; null if `place` is `nullopt`.
         Mesh* mesh;
     };
-    /// Returns the overlays that this camera shows, or those that cover the screen if `camera` is
-    /// null. They are sorted by their order. Overlays of the same order are sorted by the time of
-    /// `Show`.
+    /// Returns the overlays that this camera shows, or those that cover the whole screen if
+    /// `camera` is null. They are sorted by `overlayOrder`, and those with the same order by the
+    /// time of `Show`.
     static std::vector<Drawn> DrawAll(const Ref<Camera>& camera);
 
 private:

@@ -28,9 +28,9 @@ struct MeshDraw : PlacedMesh {
     Ref<Material> material;
     /// A texture that replaces the material's main texture; null for no replacement.
     Ref<Texture> texture;
-    /// Property values that the renderer sets for this material alone (`slotBlock`), and for all of
-    /// its materials (`rendererBlock`). Both can be null.
+    /// Property values that the renderer sets only for this one of its materials; can be null.
     Renderer::Block slotBlock;
+    /// Property values that the renderer sets for all its materials; can be null.
     Renderer::Block rendererBlock;
     /// The shader that replaces the material's shader, as set by `Camera::SetReplacementShader`;
     /// null for no replacement.
@@ -43,7 +43,8 @@ struct MeshDraw : PlacedMesh {
     /// the property.
     const PropertyValue* Find(PropertyName name) const;
 
-    /// Returns whether both draws differ at most in their transformation.
+    /// Returns whether both look the same except for their transformation, so that one call can
+    /// draw them together.
     bool LooksLike(const MeshDraw& other) const;
 };
 
@@ -58,7 +59,8 @@ struct ShadowMap {
     /// Width of a pixel in world units; for spot and point lights, at a distance of 1 from the
     /// light.
     float pixelSize = 0.0f;
-    /// Range of the objects in `CameraPicture::casters` that the map shows.
+    /// The objects that cast shadows in this map are `casterCount` consecutive entries of
+    /// `CameraPicture::casters`, from the index `firstCaster` on.
     size_t firstCaster = 0;
     size_t casterCount = 0;
 };
@@ -123,14 +125,15 @@ struct CameraPicture {
     /// Commands that change the image of all `draws` before its conversion from linear to
     /// screen colors.
     CommandBuffer passes;
-    /// The texture in which `passes` and components with a `RenderImageCallback` change the
-    /// image. Null if the image has neither.
+    /// The texture that holds the image in linear colors while `passes` and components with a
+    /// `RenderImageCallback` change it. Null if there are none.
     Ref<RenderTexture> light;
-    /// If components with a `RenderImageCallback` change the image, the backend draws it in two
-    /// halves. The first half ends after `passes`. The second half begins with the components'
-    /// result in `light`.
+    /// Which steps the backend runs. `First` draws the objects into `light` and runs `passes`.
+    /// Components with a `RenderImageCallback` then change `light`. `Second` converts `light` to
+    /// screen colors, and draws the overlays. Without such components, `Both` does all this at
+    /// once.
     enum class Half { Both, First, Second } half = Half::Both;
-    /// Lists that are drawn over everything else, in this order.
+    /// Canvases and other flat images that are drawn over the objects, in this order.
     std::vector<const DrawList*> overlays;
 
     /// Size of the texture with all shadow maps, in pixels.

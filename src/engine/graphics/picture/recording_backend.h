@@ -18,7 +18,7 @@ public:
     Bitmap ReadScreen() override { return {}; }
 
     struct Picture : CameraPicture {
-        /// Copies of the lists in `overlays`, which is empty here.
+        /// Copies of the draw lists to which `overlays` pointed. `overlays` itself is empty here.
         std::vector<DrawList> lists;
     };
     /// Returns everything that was passed to `Draw`, in drawing order. The image of a camera can

@@ -6,7 +6,8 @@ namespace engine {
 
 class SceneParts;
 
-/// Adds shadow maps for the lights of `picture`, as long as the texture for all maps has space.
+/// Adds shadow maps for the lights of `picture` that cast shadows. Lights for which the texture
+/// with all maps has no space left get none.
 void TakeShadowMaps(CameraPicture& picture, const SceneParts& parts);
 
 }  // namespace engine

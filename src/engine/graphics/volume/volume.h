@@ -7,9 +7,9 @@ namespace engine {
 
 class Camera;
 
-/// Applies the effects of its profile to the camera on the same object, or to all cameras if the
-/// object has none. Cameras show the effects in `PictureEffects` only if `renderPostProcessing` is
-/// set. Features of the render pipeline apply all other effects, to the cameras that they choose.
+/// Applies the effects of its profile to the camera on the same object. Without such a camera,
+/// applies them to all cameras. The effects in `PictureEffects` are visible only if the camera's
+/// `renderPostProcessing` is set.
 class Volume : public Behaviour {
 public:
     /// Strength of the effects, from 0 to 1. Below 1, their values are blended with those of
@@ -53,7 +53,7 @@ private:
 
     struct Entry {
         std::unique_ptr<VolumeComponent> blended;
-        /// An effect with the default values, which is never changed.
+        /// The same effect with default values. `Reset` copies them to `blended`.
         std::unique_ptr<VolumeComponent> initial;
     };
     Entry& Find(const TypeInfo& type);

@@ -20,7 +20,7 @@ public:
     AnyVolumeParameter& operator=(const AnyVolumeParameter&) = default;
     virtual ~AnyVolumeParameter() = default;
 
-    /// Whether the value is used. If not, the parameter keeps the value of other volumes, or its
+    /// Whether this volume sets the parameter. If not, the values of other volumes apply, or the
     /// default.
     bool overrideState = false;
 
@@ -121,8 +121,9 @@ public:
 
     static std::unique_ptr<VolumeComponent> Make(const TypeInfo& type);
 
-    /// Interpolates towards those parameters of `other`, an effect of the same type, that have
-    /// `overrideState` set. `weight` is from 0 to 1.
+    /// Blends the parameters of `other` into this effect, which must have the same type. Uses only
+    /// parameters whose `overrideState` is set. `weight` is from 0 (no change) to 1 (the values of
+    /// `other`).
     void Approach(const VolumeComponent& other, float weight);
 
     static void Describe(Type<VolumeComponent>& type) {
