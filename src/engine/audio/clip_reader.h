@@ -14,8 +14,9 @@ public:
     /// Starts reading at `time`, in seconds from the beginning of the clip.
     ClipReader(const AudioClip& clip, float time);
 
-    /// Fills `piece` with the next samples, and returns their number. At the end of the clip,
-    /// continues from the beginning if `isLooping` is set; else returns fewer samples, then 0.
+    /// Fills `piece` with the next samples, and returns how many there were. At the end of the
+    /// clip, continues from its beginning if `isLooping` is set. Otherwise the last piece isn't
+    /// full, and further calls return 0.
     size_t Read(std::span<int16_t> piece, bool isLooping);
 
 private:

@@ -7,8 +7,8 @@ namespace engine {
 class Camera;
 class RenderTexture;
 
-/// Shows the view of a camera in full resolution: the camera renders to a texture with as many
-/// pixels as the rectangle has on the screen.
+/// Shows what `camera` sees. The camera renders to a texture with as many pixels as this object's
+/// rectangle covers on the screen, so the image is sharp.
 class CameraView : public RawImage {
 public:
     Ref<Camera> camera;

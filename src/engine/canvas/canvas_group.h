@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Fades the graphics of its object and of all objects below it, or makes the pointer ignore them.
-/// The effects of nested groups are combined.
+/// Sets the opacity of all graphics on its object and on the objects below it, and can make the
+/// pointer ignore them. In nested groups, the opacities are multiplied.
 class CanvasGroup : public Behaviour {
 public:
     /// Opacity, from 0 (invisible) to 1.

@@ -22,7 +22,8 @@ int DrawOrder::Add(const Rect& bounds, uint64_t paint) {
     forCells([&](const Cell& cell) {
         layer = std::max(layer, cell.paint == paint ? cell.layer : cell.layer + 1);
     });
-    // Shapes that are added to these cells later lie above this one.
+    // Store the shape in its cells, so that later shapes there get a higher layer if their paint
+    // differs.
     forCells([&](Cell& cell) { cell = {layer, paint}; });
     return layer;
 }

@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// Divides shapes into layers, so that shapes with the same paint (material and texture) can be
-/// drawn in one batch, even if other shapes were added between them. Overlaps are found by the
-/// cells of a grid, so shapes that are very close count as overlapping.
+/// Sorts shapes into layers, so that many of them can be drawn in one batch: those of a layer that
+/// have the same paint (material and texture). Shapes that touch the same cell of a grid count as
+/// overlapping.
 class DrawOrder {
 public:
     explicit DrawOrder(const Rect& area);

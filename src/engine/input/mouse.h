@@ -20,8 +20,8 @@ public:
         return buttons_[static_cast<uint8_t>(button)];
     }
 
-    /// Returns the pointer's position, in pixels from the bottom-left corner of the screen. In a
-    /// frame in which a button was pressed or released, it is the position of that event.
+    /// Returns the pointer's position, in pixels from the bottom-left corner of the screen. If a
+    /// button was pressed or released in this frame, this is where the pointer was at that moment.
     Vector2 position() const { return position_; }
 
     /// Returns the mouse's movement in this frame, in pixels, even if the pointer is locked in

@@ -17,14 +17,14 @@ public:
     /// `QualitySettings::vSyncCount`, or fewer if the target frame rate requires that.
     static int swapInterval();
 
-    /// Returns the earliest time to show the frame that `Next` has planned. `driverInterval` is the
-    /// smallest number of screen refreshes for which the driver shows a frame. If frames should be
-    /// shown for longer, the driver might otherwise show this frame one refresh too early.
+    /// Returns the earliest time to pass the current frame to the driver, so that it doesn't
+    /// replace the last one a screen refresh too early. `driverInterval` is the number of refreshes
+    /// for which the driver itself shows each frame at least.
     Clock::time_point GetShowTime(int driverInterval) const;
 
 private:
-    /// When the last frame should have begun. The next frame is planned from this time instead of
-    /// the real one, because frames begin slightly late and the delays would add up.
+    /// When the current frame should have begun. The next frame is planned from this time, not from
+    /// the real one: frames begin slightly late, and the delays would add up.
     Clock::time_point planned_;
 };
 

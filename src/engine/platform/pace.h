@@ -4,12 +4,13 @@
 
 namespace engine {
 
-/// Reduces the image quality on slow machines, by the steps of `QualitySettings::PreferSpeed`: one
-/// step after many late frames in a row. If frames have become fast, `Pace` goes back one step when
-/// the scene changes, because the player doesn't notice the difference then.
+/// Reduces the image quality on slow machines: calls `QualitySettings::PreferSpeed` with the next
+/// step after many late frames in a row. If frames have become fast, goes back one step when the
+/// scene changes, because the player doesn't notice the difference then.
 class Pace {
 public:
-    /// `isAccelerated` is false if there is no graphics card. Step 0 is then never used.
+    /// `isAccelerated` is false if there is no graphics card. Step 0, the full quality, is then
+    /// never used.
     explicit Pace(bool isAccelerated);
 
     /// Must be called after each frame. `work` is the time in seconds that it took to update and

@@ -11,8 +11,8 @@ struct GameInfo {
     std::string icon = {};
     /// Name of the scene to load if the command line names none; empty to start without a scene.
     std::string firstScene;
-    /// Called once before the first scene is loaded, when the screen and devices are ready; or
-    /// null.
+    /// A function that is called once, when screen and devices are ready, but before the first
+    /// scene is loaded. Null for none.
     void (*start)() = nullptr;
 };
 

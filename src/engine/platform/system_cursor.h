@@ -12,8 +12,8 @@ class Texture2D;
 /// Applies the settings of `Cursor` to the system's mouse pointer.
 class SystemCursor {
 public:
-    /// Must be called once per frame. `enlargement` is the factor from the game's resolution to the
-    /// size at which the window shows it.
+    /// Updates the system's pointer. Must be called once per frame. `enlargement` is the factor by
+    /// which the window enlarges the game's image.
     void Follow(float enlargement);
 
 private:

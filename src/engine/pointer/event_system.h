@@ -17,7 +17,8 @@ public:
     static Ref<EventSystem> current();
 
     /// Gives the focus to `object`, or to no object if it is null. A mouse press also moves the
-    /// focus: to the nearest object that handles `SelectCallback`, from the pressed object upwards.
+    /// focus: to the pressed object if it handles `SelectCallback`, or else to its nearest parent
+    /// that does.
     void SetSelectedGameObject(Ref<GameObject> object);
     const Ref<GameObject>& currentSelectedGameObject() const { return selected_; }
 

@@ -7,8 +7,8 @@
 namespace engine {
 
 /// Provides the pointer callbacks of its object as events, so that other objects can listen to
-/// them. The trigger doesn't handle callbacks whose event has no listeners, so these can go to a
-/// parent.
+/// them. If an event has no listeners, the trigger doesn't handle its callback, so that a parent of
+/// the object can.
 class EventTrigger : public Behaviour {
 public:
     Event<const PointerEventData&> pointerEnter;

@@ -36,15 +36,16 @@ struct PointerExitCallback : PointerCallback {};
 /// Called when a mouse button is pressed.
 struct PointerDownCallback : PointerCallback {};
 /// Called when the button is released, on the object that received `PointerDownCallback`, wherever
-/// the pointer is. Called earlier if the press becomes a drag of another object.
+/// the pointer is. If the pointer begins to drag another object, it is called then instead.
 struct PointerUpCallback : PointerCallback {};
 /// Called when a button was pressed and released over the same object.
 struct PointerClickCallback : PointerCallback {};
 /// Called when the mouse wheel is turned.
 struct ScrollCallback : PointerCallback {};
 
-/// Called when a drag begins: the pointer moves while a button is pressed. If another object
-/// handles the press, the drag begins only after some pixels, and then prevents the click.
+/// Called when a drag begins: the pointer moves while a button is pressed. If a different object
+/// handles the press, the drag begins only after some pixels; the press then doesn't count as a
+/// click.
 struct BeginDragCallback : PointerCallback {};
 /// Called for each movement of the pointer during a drag, on the object where the drag began.
 struct DragCallback : PointerCallback {};

@@ -40,8 +40,8 @@ public:
     /// `camera` is null, searches overlay canvases.
     virtual PointerHit Raycast(const Ref<Camera>& camera, Vector2 position) = 0;
 
-    /// Returns the topmost object at this position, from all raycasters. Overlay canvases are on
-    /// top. Below them are the cameras, the last drawn one first.
+    /// Returns the topmost object at this position that any raycaster finds. Overlay canvases are
+    /// searched first, then the cameras from the topmost to the lowest.
     static PointerHit RaycastAll(Vector2 position);
 
     static void Describe(Type<Raycaster>& type);

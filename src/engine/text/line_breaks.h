@@ -2,7 +2,8 @@
 
 namespace engine {
 
-/// Whether the character is white space. White space may reach beyond the end of a line.
+/// Whether the character is white space. At the end of a line, white space may extend beyond the
+/// text's rectangle.
 bool IsSpace(char32_t character);
 
 /// Whether a line may break between two neighbouring characters. It may break after spaces, after

@@ -21,8 +21,9 @@ Ref<Material> TextRenderer::fontSharedMaterial() const {
 }
 
 void TextRenderer::Appear() {
-    // A copied text already has a material. If that is the font's material, store its handle:
-    // otherwise, `HasOwnMaterial` would return true.
+    // A copy of a text already has a material, but its `fontMaterial_` is still empty. If the
+    // material comes from the font, set `fontMaterial_`: otherwise, `HasOwnMaterial` would return
+    // true.
     for (bool isLit : {false, true}) {
         if (sharedMaterial() == FontMaterial(isLit)) fontMaterial_ = sharedMaterial().handle();
     }

@@ -25,8 +25,8 @@ public:
     const std::vector<std::string>& options() const { return options_; }
     void SetOptions(std::vector<std::string> options);
 
-    /// Returns the index of the chosen option. If `options` has no such index, for example -1, no
-    /// option is chosen.
+    /// Returns the index of the chosen option. No option is chosen if the index lies outside
+    /// `options`, such as -1.
     int value() const { return value_; }
     void SetValue(int value);
 
@@ -38,8 +38,8 @@ public:
 private:
     void Wake();
     void Click(const PointerEventData& event);
-    /// Does nothing, but must exist: a press gives the focus only to objects with this callback.
-    /// The list closes when the dropdown loses the focus.
+    /// Does nothing, but only objects with this callback get the focus when they are pressed. The
+    /// dropdown needs the focus, because the list closes when it loses the focus.
     void Select() {}
 
     void Open();

@@ -14,8 +14,8 @@ public:
     static void Describe(Type<HandleWidget>& type);
 
 protected:
-    /// Moves the handle to a position from 0, at the start of the track, to 1, at its end. `size`
-    /// is the handle's length as a fraction of the track's length.
+    /// Places the handle on the track. `share` is its position, from 0 at the start of the track to
+    /// 1 at its end. `size` is the handle's length as a fraction of the track's length.
     void PlaceHandle(float share, float size);
 
     /// Called when the pointer moves the handle. `share` is the handle's new position, from 0 at

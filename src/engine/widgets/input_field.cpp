@@ -278,8 +278,8 @@ void InputField::ScrollToCaret() {
     } else if (caret > view.xMax() - caretWidth) {
         way = view.xMax() - caretWidth - caret;
     }
-    // If the text has become shorter, move it to the right until it fills the view again, or until
-    // its start is in view.
+    // When text was deleted, the view may have free space on the right while the start of the text
+    // is hidden on the left. Move the text to the right to use this space.
     way += std::max(std::min(roomLeft, roomRight) - way, 0.0f);
     if (way == 0.0f) return;
     place.x += way;

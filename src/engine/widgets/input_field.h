@@ -19,8 +19,8 @@ class SelectionCaret;
 class InputValidator : public ScriptableObject {
 public:
     /// Inserts `character`, or a replacement for it, into `text` at the byte index `caret`, and
-    /// updates `caret`. If this function returns 0, the character is refused and the changes are
-    /// discarded.
+    /// moves `caret` behind it. Returns 0 to refuse the character: the field then ignores all
+    /// changes to `text` and `caret`.
     virtual char32_t Validate(std::string& text, int& caret, char32_t character) = 0;
 
     static void Describe(Type<InputValidator>&) {}
@@ -45,9 +45,10 @@ public:
     Color selectionColor{0.66f, 0.81f, 1.0f, 0.75f};
 
     Ref<InputValidator> inputValidator;
-    /// Functions that are called in turn for each typed character, with the text and the byte index
-    /// where the character will be inserted. Each returns the character, a replacement, or 0 to
-    /// refuse it. The next function, and finally `inputValidator`, gets that result.
+    /// Functions that check each typed character, one after the other. Each returns the character,
+    /// a replacement for it, or 0 to refuse it. The result is passed to the next function, and
+    /// finally to `inputValidator`. `position` is the byte index at which the character will be
+    /// inserted.
     std::vector<std::function<char32_t(const std::string& text, int position, char32_t character)>>
         onValidateInput;
 
@@ -58,9 +59,8 @@ public:
     /// Invoked with the text when the player presses Enter. The field has already lost the focus;
     /// listeners may call `ActivateInputField` to give it back.
     Event<const std::string&> onSubmit;
-    /// Invoked with the text when the field has lost the focus. If the player pressed Enter,
-    /// `onSubmit` is invoked first. If he pressed Escape, the text is the one from before he edited
-    /// it.
+    /// Invoked with the text when the field has lost the focus, after `onSubmit` if the player
+    /// pressed Enter. Escape first restores the text from before the player edited it.
     Event<const std::string&> onEndEdit;
 
     const std::string& text() const { return text_; }
@@ -121,9 +121,10 @@ private:
     int focusFrame_ = 0;
 
     size_t caret_ = 0;
-    /// The other end of the selection, which reaches from here to the caret.
+    /// The end of the selection that isn't at the caret. Equal to `caret_` if nothing is selected.
     size_t anchor_ = 0;
-    /// Where the last press was. A drag selects the text from here to the pointer.
+    /// Position in the text where the pointer was last pressed. A drag selects the text from here
+    /// to the pointer.
     size_t pressedAt_ = 0;
     /// Position of the caret in the last frame.
     size_t lastCaret_ = 0;

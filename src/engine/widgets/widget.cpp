@@ -39,7 +39,8 @@ void Widget::PointerUp(const PointerEventData&) {
 }
 
 void Widget::Disable() {
-    // A disabled widget doesn't receive `PointerExitCallback` and `PointerUpCallback`.
+    // Reset the state here, because a disabled widget doesn't receive the next
+    // `PointerExitCallback` and `PointerUpCallback`.
     isHovered_ = isPressed_ = false;
     ShowState();
 }

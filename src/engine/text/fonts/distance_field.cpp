@@ -24,8 +24,9 @@ struct EdgePiece {
     }
 };
 
-/// Returns the signed distance from the centre of a pixel to the shape's edge, in the direction of
-/// the edge's normal. `coverage` is the part of the pixel that the shape covers, from 0 to 1.
+/// Returns how far the shape's edge lies from the pixel's centre, in pixels along the normal:
+/// positive if the centre is outside the shape. `coverage` is the part of the pixel that the shape
+/// covers, from 0 to 1.
 float EdgeOffset(float normalX, float normalY, float coverage) {
     float wide = std::abs(normalX);
     float narrow = std::abs(normalY);

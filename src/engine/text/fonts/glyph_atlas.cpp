@@ -9,8 +9,9 @@ namespace {
 constexpr int atlasWidth = 2048;
 constexpr int atlasHeight = 4096;
 
-/// Largest distance from a glyph's edge that a distance field stores, in pixels of the atlas. If a
-/// glyph is shown at a quarter of its size in the atlas, this is still one pixel on the screen.
+/// Largest distance from a glyph's edge that a distance field stores, in pixels of the atlas. Even
+/// if a glyph is shown at a quarter of its size in the atlas, this is one pixel on the screen,
+/// which is enough for a smooth edge.
 constexpr int spread = 4;
 
 /// Returns the glyph with a border of empty pixels. Without the border, neighbouring glyphs in the

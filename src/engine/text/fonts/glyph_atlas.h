@@ -14,9 +14,9 @@ class GlyphAtlas {
 public:
     static GlyphAtlas& current();
 
-    /// Returns the glyph's image for texts of this font size, in points. Adds the image to the
-    /// atlas if it is missing. A full atlas is cleared first: then `age` changes, and all texts
-    /// have to be rebuilt.
+    /// Returns the glyph's image for a font size in points. If the atlas doesn't have this image
+    /// yet, adds it. If the atlas is full, clears it first and changes `age`, so that
+    /// `RichTextBase` rebuilds all texts.
     const GlyphPicture& Show(Glyph& glyph, float fontSize) {
         const bool isLarge = fontSize > small;
         GlyphPicture& picture = glyph.pictures[isLarge];
@@ -40,9 +40,9 @@ public:
     GlyphAtlas();
 
 private:
-    // Font sizes, in pixels, at which glyphs are drawn into the atlas. If a text is shown much
-    // larger than its glyphs were drawn, the corners of letters look round. A large glyph needs six
-    // times as much space as a small one.
+    // Font sizes, in pixels, at which glyphs are drawn into the atlas. Texts larger than `small`
+    // use the `large` glyphs, because the corners of enlarged small ones would look round. `large`
+    // glyphs take six times as much space. `bitmap` is for `GlyphRenderMode::SmoothBitmap`.
     static constexpr int small = 64;
     static constexpr int large = 160;
     static constexpr int bitmap = 90;
