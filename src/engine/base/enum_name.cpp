@@ -4,8 +4,9 @@ namespace engine {
 
 namespace {
 
-/// Removes the first value from a result of `EnumeratorList`. Returns the name of its enumerator,
-/// or an empty text if no enumerator has this value.
+/// Removes the first value from a result of `EnumeratorList`, such as "engine::Key::A,
+/// (engine::Key)1". Returns its name, here "A"; empty for a value without a name, such as the
+/// second one.
 std::string_view TakeName(std::string_view& list) {
     const auto item = list.substr(0, list.find(','));
     list.remove_prefix(std::min(item.size() + 2, list.size()));

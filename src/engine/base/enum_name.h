@@ -9,13 +9,13 @@ namespace engine {
 
 namespace detail {
 
-/// Returns the values as the compiler prints them, such as "engine::Key::A, (engine::Key)1" if the
-/// enumeration has a name for 0 but none for 1.
+/// Returns `values` as one text, written by the compiler. For 0 and 1, this is "engine::Key::A,
+/// (engine::Key)1" if the enumeration has a name for 0 but none for 1.
 template <class Enum, Enum... values>
 consteval auto EnumeratorList() {
-    // The function's name ends with "values = {...}]" in g++ and "values = <...>]" in clang++. (It
-    // must return `auto`; otherwise, g++ would add the definition of `std::string_view` at the
-    // end.)
+    // `__PRETTY_FUNCTION__` ends with "values = {...}]" in g++ and "values = <...>]" in clang++.
+    // This function must return `auto`: for `std::string_view`, g++ would append the definition of
+    // that type.
     std::string_view list = __PRETTY_FUNCTION__;
     list.remove_prefix(list.find("values = ") + 10);
     list.remove_suffix(2);

@@ -55,7 +55,7 @@ nlohmann::json Json::Parse(std::string_view text) {
 }
 
 nlohmann::ordered_json Json::Write(float value) {
-    // Convert the float by its shortest text: a direct conversion to double would write 0.1f as
+    // Convert the float to text and that to a double. A direct conversion would write 0.1f as
     // 0.10000000149011612.
     auto shortest = ParseNumber<double>(engine::ToText(value));
     return shortest ? nlohmann::ordered_json(*shortest) : nullptr;

@@ -18,8 +18,8 @@ std::vector<std::string_view> Graphemes(std::string_view text);
 
 /// Returns the text's length in UTF-16 units, for code that counts characters in such units.
 size_t Utf16Length(std::string_view text);
-/// Returns the byte offset after the first `units` UTF-16 units, or before the last code point if
-/// only half of its surrogate pair fits. If the text is shorter, returns its size.
+/// Returns how many bytes of this UTF-8 text correspond to its first `units` UTF-16 units, or all
+/// if it is shorter. Leaves out a last character of two units if only one of them fits.
 size_t ByteAfterUtf16(std::string_view text, size_t units);
 
 }  // namespace engine

@@ -25,8 +25,8 @@ Number ReadNumber(const ContentNode& node) {
     return number;
 }
 
-/// Reads a list into `numbers`. The list must have at least `atLeast` elements; by default, one for
-/// each number. Numbers without an element keep their value.
+/// Reads a list into `numbers`. By default, both must have the same length. With `atLeast`, the
+/// list may be shorter, down to that length; the last numbers then keep their values.
 template <class Number>
 void ReadNumbers(const ContentNode& node, std::initializer_list<Number*> numbers,
                  size_t atLeast = SIZE_MAX) {

@@ -18,7 +18,8 @@ namespace {
 
 struct Loaded {
     Ref<Object> asset;
-    /// Owns a prefab. Null for other assets, which `Asset::Keep` has passed to the asset store.
+    /// The object, if it is a prefab. Null for other assets, because the asset store owns them (see
+    /// `Asset::Keep`).
     std::unique_ptr<Object> prefab;
     int holdCount = 0;
     bool isPermanent = false;

@@ -23,8 +23,8 @@ concept FloatVector =
 template <class T>
 concept AnyVector = FloatVector<T> || std::same_as<T, Vector2Int> || std::same_as<T, Vector3Int>;
 
-// Each vector type defines operators such as `+=`; from these, the templates below derive `+`, `-`,
-// `*` and `/`.
+// These templates define `+`, `-`, `*` and `/` for the vector types. They call `+=`, `-=`, `*=` and
+// `/=`, which the types define themselves.
 
 template <AnyVector V>
 constexpr V operator+(V a, const V& b) {

@@ -12,8 +12,8 @@ namespace engine {
 
 class Component;
 
-/// A component's value that animation clips can change. Clips store each value as up to four
-/// numbers, whatever its type is.
+/// A value of a component that animation clips can change. `get`, `set` and `read` handle it as up
+/// to four numbers, whatever its type is; unused numbers are 0.
 struct AnimatedProperty {
     enum class Kind {
         Number,

@@ -32,8 +32,8 @@ public:
 
     /// Adds an asset to the asset store, which owns it from then on.
     static void Keep(std::unique_ptr<Asset> asset);
-    /// Returns whether the asset store owns the asset. Returns false if another object owns it, as
-    /// a sprite owns its texture.
+    /// Returns whether the asset store owns the asset. Returns false if it belongs to another
+    /// object, like the texture of a sprite.
     static bool IsKept(const Asset& asset);
     /// Removes an asset from the asset store, which must own it, and returns it.
     static std::unique_ptr<Asset> Release(Asset& asset);
@@ -47,7 +47,8 @@ private:
 class ScriptableObject : public Asset {
 public:
     const TypeInfo& type() const { return *type_; }
-    /// Sets the description of the asset's class. Code that constructs an asset must call this.
+    /// Sets the description of the asset's class. Must be called right after the asset is
+    /// constructed; `Asset::Create` does that.
     void SetType(const TypeInfo& type) { type_ = &type; }
 
     std::unique_ptr<Asset> Copy() const override;

@@ -11,7 +11,8 @@ namespace engine {
 void Behaviour::SetEnabled(bool enabled) {
     if (enabled == enabled_) return;
     enabled_ = enabled;
-    // Before `Awake`, call nothing: `OnEnable` follows after `Awake` if `enabled_` is set then.
+    // Don't call `OnEnable` before `Awake`. It will be called right after `Awake`, if `enabled_` is
+    // still true then.
     if (awake_) LifeCycle::Settle(*this);
 }
 

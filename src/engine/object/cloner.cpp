@@ -11,8 +11,9 @@ namespace engine {
 
 namespace {
 
-/// Finds an object's pair without a search: the element at the object's `Handle::index` is the
-/// pair's index in `Cloner::pairs_`, for the `Cloner` that last copied the object.
+/// Lets `Cloner::Find` find an object's pair without a search: `indices[handle.index]` is the
+/// pair's index in `Cloner::pairs_`. All `Cloner`s share this table, so an entry is only valid for
+/// the one that last copied the object.
 struct PairIndices {
     std::vector<uint32_t> indices;
 };
@@ -94,8 +95,8 @@ Ref<Object> Object::Clone(Ref<Object> original, Ref<Transform> parent, const Vec
     Cloner cloner;
     auto made = cloner.Copy(from);
     GameObject& copy = *made;
-    // Look up the copy of `original` before calling any `Awake`, which may copy other objects and
-    // so change `PairIndices`.
+    // Look up the copy of `original` before any `Awake` is called: an `Awake` may copy objects too,
+    // and would overwrite `PairIndices`.
     const Ref<Object> counterpart = cloner.Map(original);
     copy.SetName(from.name() + "(Clone)");
 

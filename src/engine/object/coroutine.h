@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// A coroutine can `co_await` an object of one of the following types, or another coroutine. A wait
-// doesn't change the object, so several coroutines can use the same one.
+// The types that a coroutine can `co_await`, besides another coroutine. An object of these types
+// can be stored and awaited several times, also by different coroutines.
 
 struct NextFrame {
     NextFrame() {}

@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// The functions that `Type::Field` and `Type::Animated` call. Include this header only in files
-// that call one of these two, because it includes everything for reading and copying values.
+// `Type::Field` and `Type::Animated` call these functions, so files that use them must include this
+// header. Other files shouldn't: it includes many headers, which slows down compiling.
 
 template <class T, class V, class C>
 void DescribeField(TypeInfo& info, std::string_view name, V C::*member) {

@@ -15,7 +15,8 @@ struct HandleTable {
 };
 
 HandleTable& Handles() {
-    // Never free the table: objects in static storage may be destroyed later than a static table.
+    // Never free the table: static objects use it in their destructors, which may run at the very
+    // end of the program.
     static HandleTable& table = *new HandleTable;
     return table;
 }

@@ -18,8 +18,8 @@ struct Handle {
 
 namespace detail {
 
-/// The current generation for each handle index. Index 0 stands for null, and its generation never
-/// matches that of a null handle.
+/// The current generation for each handle index. Index 0 stands for null: its generation is 1, but
+/// null handles have generation 0, so they are never alive.
 extern const uint32_t* generations;
 
 inline bool IsAlive(Handle handle) { return generations[handle.index] == handle.generation; }
@@ -29,8 +29,9 @@ inline bool IsAlive(Handle handle) { return generations[handle.index] == handle.
 }  // namespace detail
 
 /// A non-owning reference to an engine object. Once the object is destroyed, the reference reads as
-/// null, and dereferencing it throws an `Error`. T may be an interface of a component. References
-/// to different destroyed objects stay different, so a `Ref` can be the key of a map.
+/// null, and dereferencing it throws an `Error`. T may also be an interface that a component
+/// implements. References to different destroyed objects stay different, so a `Ref` can be the key
+/// of a map.
 template <class T>
 class Ref {
 public:

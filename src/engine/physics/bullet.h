@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// These functions convert vectors and quaternions to and from Bullet's types. The numbers stay the
-// same, because Bullet works with left-handed coordinates as well as with right-handed ones.
+// These functions convert vectors and quaternions to and from Bullet's types. They needn't reverse
+// an axis: Bullet works with the engine's left-handed coordinates too.
 
 inline btVector3 ToBullet(const Vector3& v) { return {v.x, v.y, v.z}; }
 inline btQuaternion ToBullet(const Quaternion& q) { return {q.x, q.y, q.z, q.w}; }

@@ -10,11 +10,11 @@ namespace engine {
 
 class Collider;
 
-// Callbacks for two colliders that touch. They are called on the components of each collider's
-// object, and of the object with the `Rigidbody` to which the collider belongs, but not on disabled
-// components. One of the two colliders must belong to a `Rigidbody` or be a `CharacterController`.
+// Callbacks for two colliders that touch. They are called on the running components of both
+// objects. If a collider belongs to a `Rigidbody` on a parent, that parent's components are called
+// too. At least one collider must belong to a `Rigidbody` or be a `CharacterController`.
 
-/// A collider has entered a trigger. Both objects are called, each with the other's collider.
+/// A collider has entered a trigger. Called on both objects, with the collider of the other one.
 struct TriggerEnterCallback : Callback<Collider&> {};
 /// A collider is still inside a trigger. Called at each physics step after the one in which the
 /// collider entered.
@@ -36,8 +36,8 @@ struct Collision {
     std::vector<ContactPoint> contacts;
 };
 
-/// A `Rigidbody` that isn't kinematic has begun to touch a collider that isn't a trigger. Both
-/// objects are called.
+/// Two colliders that aren't triggers have begun to touch. At least one of them belongs to a
+/// `Rigidbody` that isn't kinematic. Called on both objects.
 struct CollisionEnterCallback : Callback<const Collision&> {};
 
 struct ControllerColliderHit {

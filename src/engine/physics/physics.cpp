@@ -73,8 +73,8 @@ void Physics::BeginFrame() {
 
 void Physics::Step() {
     if (!autoSimulation()) return;
-    // Do one more step after the last body or controller was removed, to end its contacts. If the
-    // body or controller is added again, these contacts are then reported as new.
+    // After the last body or controller was removed, do one more step, which ends its contacts. If
+    // that object is added again later, its contacts are then reported as new.
     const bool isBusy = !Running<Rigidbody>().empty() || !Running<CharacterController>().empty();
     if (std::exchange(State<Switch>().isBusy, isBusy) || isBusy) {
         State<Simulation>().Step(Time::fixedDeltaTime());

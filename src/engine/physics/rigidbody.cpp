@@ -37,8 +37,8 @@ void Rigidbody::AddForceAtPosition(const Vector3& force, const Vector3& position
     if (!object) return;
     const Vector3 middle = FromBullet(object->getWorldTransform().getOrigin());
     const Vector3 torque = Vector3::Cross(position - middle, force);
-    // In these two modes, a force acts as if it were multiplied by the mass. Multiply the torque
-    // too, because `Turn` divides it by the moment of inertia.
+    // In these two modes, the mass has no effect on the movement. `Turn` divides the torque by the
+    // moment of inertia, which grows with the mass, so multiply it by the mass first.
     switch (mode) {
         case ForceMode::VelocityChange: return Turn(torque * mass, ForceMode::Impulse);
         case ForceMode::Acceleration: return Turn(torque * mass, ForceMode::Force);

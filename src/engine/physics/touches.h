@@ -19,9 +19,9 @@ public:
         float distance;
     };
 
-    /// Finds out which colliders have begun or ended to touch, and calls the callbacks. Call this
-    /// after each physics step with all contacts. Sorts the list, and may swap `first` and
-    /// `second`.
+    /// Finds out which colliders have begun or stopped touching each other, and calls the
+    /// callbacks. Call this after each physics step with all contacts. Sorts the list, and may swap
+    /// `first` and `second`.
     void Update(std::vector<Contact>& contacts);
     /// Calls only `TriggerStayCallback`. Call this instead of `Update` after a physics step in
     /// which nothing has moved.

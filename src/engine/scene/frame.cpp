@@ -23,14 +23,14 @@ namespace engine {
 namespace {
 
 struct FixedSteps {
-    /// Seconds of scaled time that physics steps haven't covered yet.
+    /// Seconds of scaled time that have passed, but that physics hasn't simulated yet.
     float rest = 0.0f;
 };
 
 /// Runs as many physics steps of fixed duration as fit into the scaled time since the last one.
 void RunPhysics() {
-    // Limit the time, in seconds, so that physics falls behind after a long frame. Otherwise, the
-    // additional steps would make the next frame long too.
+    // After a long frame, simulate at most this many seconds, and let physics fall behind.
+    // Otherwise, the many steps would make the next frame long too.
     constexpr float longest = 0.33f;
     float& rest = State<FixedSteps>().rest;
     rest += std::min(Time::deltaTime(), longest);

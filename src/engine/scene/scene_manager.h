@@ -27,10 +27,10 @@ public:
     /// Makes the scene the active one. Returns false, and changes nothing, if it isn't loaded.
     static bool SetActiveScene(Scene scene);
 
-    /// Loads a scene at the end of the frame. `Single` first destroys all older scenes, but not the
-    /// objects kept by `DontDestroyOnLoad`; repeating a pending request has no effect. `Additive`
-    /// keeps all scenes. If a new scene requests an additive one in `Awake`, both are loaded before
-    /// any `Start` is called.
+    /// Loads a scene at the end of the frame. `Single` first destroys all scenes requested earlier,
+    /// but not objects kept by `DontDestroyOnLoad`; repeating a pending request has no effect.
+    /// `Additive` keeps all scenes; if an `Awake` of a new scene requests one, both are loaded
+    /// before any `Start` is called.
     static void LoadScene(std::string_view name, LoadSceneMode mode = LoadSceneMode::Single);
     /// Loads a scene like `LoadScene`, but some frames later: 2 unless `SetAsyncFrames` was called.
     static void LoadSceneAsync(std::string_view name, LoadSceneMode mode = LoadSceneMode::Additive);
@@ -46,11 +46,11 @@ public:
 private:
     friend class Frame;
 
-    /// Carries out all requests to load or unload a scene that are due, including those that the
-    /// loaded scenes make.
+    /// Loads and unloads all scenes for which that is due, including those that a newly loaded
+    /// scene requests.
     static void FinishLoads();
-    /// Reduces the number of frames that pending loads still have to wait, then calls
-    /// `FinishLoads`. Called at the end of a frame.
+    /// Lets pending loads wait one frame less, then calls `FinishLoads`. The frame loop calls this
+    /// at the end of a frame.
     static void EndFrame();
 };
 

@@ -14,8 +14,8 @@ namespace engine {
 
 namespace {
 
-/// Returns the paths of the two files with the player's id, or an empty list if the host has no
-/// data folder.
+/// Returns the paths of the two files that contain the player's id. Returns an empty list if
+/// `Host::dataPath` isn't set: then nothing is saved.
 std::vector<std::string> PlayerFiles() {
     const std::string& folder = Application::host().dataPath;
     if (folder.empty()) return {};

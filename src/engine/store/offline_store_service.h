@@ -8,12 +8,13 @@
 
 namespace engine {
 
-/// Replaces the online store. Keeps the player's id and achievements in the host's data folder
-/// (`Application::host`), or only in memory if the host has none.
+/// Used when there is no online store. Saves the player's id and achievements in the folder
+/// `Host::dataPath`, or keeps them only in memory if that is empty.
 ///
 /// The names and the encryption of all saved games depend on the player's id, so it is stored in
-/// two files. A damaged file is renamed, and written anew from the other one. `Initialize` fails if
-/// no valid file is found and at least one can't be read, as that file may contain the id.
+/// two files. A damaged file is renamed, and replaced by a copy of the other one. If no file is
+/// valid and one can't be read, that one may still contain the id: then `Initialize` fails, instead
+/// of creating a new id.
 class OfflineStoreService : public StoreService {
 public:
     // Settings for tests, which can be changed at any time.
@@ -68,11 +69,11 @@ private:
         }
     };
 
-    /// Reads the player from the files, or creates a new player if there are none. Returns false if
-    /// no valid file is found and at least one can't be read, as that file may contain the id. Lock
-    /// the data folder first.
+    /// Reads the player from the files, or creates a new player if no file is valid. Returns false
+    /// if no file is valid and one can't be read, because that one may contain the player. The
+    /// caller must lock the data folder first.
     bool Read();
-    /// Writes the player to both files. Lock the data folder first.
+    /// Writes the player to both files. The caller must lock the data folder first.
     bool Write();
     /// Logs a warning, and passes it to the event `warning`.
     void Warn(const std::string& text) const;

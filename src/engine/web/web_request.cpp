@@ -57,8 +57,8 @@ WaitUntil WebRequest::Send() {
     transfer->Set(CURLOPT_WRITEFUNCTION, &WebRequest::TakeReply);
     transfer->Set(CURLOPT_WRITEDATA, this);
 
-    // Don't load the system's file with all certificates, which takes most of a frame. Libcurl
-    // finds the certificate that it needs in the system's folder of single certificates.
+    // Don't load the system's file with all certificates, because that takes most of a frame.
+    // Libcurl then uses the system's folder instead, where each certificate has its own file.
     transfer->Set(CURLOPT_CAINFO, nullptr);
     if (std::string& trusted = State<WebState>().trusted; !trusted.empty()) {
         curl_blob blob{trusted.data(), trusted.size(), CURL_BLOB_COPY};

@@ -51,8 +51,9 @@ public:
     /// Largest allowed size of the reply's body, in bytes.
     size_t longestReply = 4 << 20;
 
-    /// Starts the request. A coroutine has to `co_await` the returned object, which waits for the
-    /// reply without blocking frames. Throws an `ArgumentError` if a header contains a line break.
+    /// Starts the request. Data is only sent and received while a coroutine awaits the returned
+    /// object; other code continues meanwhile. Throws an `ArgumentError` if a header contains a
+    /// line break.
     WaitUntil Send();
 
     Result result() const { return result_; }
