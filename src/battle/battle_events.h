@@ -10,8 +10,8 @@ class UnitBase;
 
 /// Events of the running battle, for other modules such as the tutorial and the achievements.
 struct BattleEvents {
-    /// A battle starts: its enemies exist, but the characters still have the state of the previous
-    /// battle.
+    /// A battle starts. Its enemies already exist, but the characters are reset only after this
+    /// event.
     engine::Event<> Started;
 
     /// The player selects a character who isn't selected yet.
@@ -25,9 +25,9 @@ struct BattleEvents {
     /// A character's action has run. The flag is true if the action reached a target. The event
     /// isn't sent if all targets were enemies that were already dying.
     engine::Event<const BattleAction&, bool> ActionResolved;
-    /// A character's action has hit a character of the party.
+    /// A character's attack has hit a member of his own party.
     engine::Event<> FriendHit;
-    /// A character's attack has done this damage to an enemy.
+    /// A character's attack has hit an enemy. The parameter is the damage in hit points.
     engine::Event<int> DamageDealt;
 
     /// An action hits an enemy; the damage follows after this event. The flag is true if the enemy

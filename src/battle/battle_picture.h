@@ -13,9 +13,9 @@ class CharacterFigure;
 class GaugeOwner;
 class UnitFigure;
 
-/// The interface through which the battle logic shows what happens: gauges, marked cells, the log
-/// and effects. This base class shows nothing, for battles without graphics; `BattleBoardView`
-/// derives from it.
+/// The battle logic calls these functions to show what happens: gauges, marked cells, the log and
+/// visual effects. This base class shows nothing, so that battles can run without graphics.
+/// `BattleBoardView` overrides it.
 class BattlePicture {
 public:
     virtual ~BattlePicture() = default;
@@ -41,9 +41,9 @@ public:
     /// Marks the cells of the action's `LastHitSet`. The markers disappear by themselves after this
     /// time. With 0 seconds, they stay until `ClearCells` is called.
     virtual void MarkCells(const BattleAction&, float /*seconds*/) {}
-    /// Call after each change of the action's `LastHitSet`. Dims the action's markers on cells
-    /// outside of that set. With `landed`, the action has run: removes the markers outside of the
-    /// set, and dims those inside.
+    /// Call after each change of the action's `LastHitSet`. Makes the markers on all other cells
+    /// darker. `landed` is true if the action has just run: then the markers on other cells are
+    /// removed, and those in `LastHitSet` become darker.
     virtual void UpdateCells(const BattleAction&, bool /*landed*/) {}
     /// Removes the markers of all actions of this owner.
     virtual void ClearCells(ActionOwner&) {}
@@ -63,22 +63,23 @@ public:
     virtual void PlayHitEffects(const BattleAction&, const TargetRef&, bool /*targetCasting*/) {}
     /// Shows that an enemy's attack did no damage, because the character is immune.
     virtual void PlayImmunityEffect() {}
-    /// Lets the board flash, because a character has lost hit points.
+    /// Makes the board flash, because a character has lost hit points. With `withShake`, the camera
+    /// shakes, too.
     virtual void PlayDamageFlash(bool /*withShake*/) {}
 
     // The party's battle item and its lantern.
 
     /// Shows the battle item and its charges. The action is null if the party has no battle item.
     virtual void ShowBattleItem(const BattleAction*, int /*charges*/, int /*maxCharges*/) {}
-    /// `charge` is the index (from 0) of the charge that was used.
+    /// Shows that a charge was used. `charge` is its index, from 0.
     virtual void PlayBattleItemUsed(int /*charge*/) {}
     virtual void PlayBattleItemReady() {}
     virtual void PlayGaugeChange(bool /*increase*/) {}
     /// Shows how much of the lantern's light (0 to 100) was lost because this character died.
     virtual void PlayLightLoss(const PlayerCharacter&, float /*amount*/) {}
 
-    /// The cursor's board cell, and a link that shows whom the player will select when he releases
-    /// the gamepad's stick.
+    /// The cursor, and the link: an arrow from the cursor to the character who will be selected
+    /// when the player releases the gamepad's stick.
     struct Cursor {
         engine::Vector2Int cell;
         bool isShown = false;

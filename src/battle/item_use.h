@@ -16,12 +16,13 @@ bool CanUseConsumable(const OwnedEntry& entry);
 /// if no stage is running.
 bool UseConsumable(const OwnedEntry& entry);
 
-// These functions apply an item's effect once, and remove `count` items from the bag. If the bag
-// has fewer, they return false and change nothing.
+// These functions remove `count` items from the bag, but apply the item's effect only once. If the
+// bag has fewer items, they return false and change nothing.
 
 /// Uses items of the stack with this id. Other stacks of the same item don't count.
 bool UseStack(InventoryStorage& bag, const engine::Guid& id, int count);
-/// Uses items from any stack of `itemId`, beginning with the last one.
+/// Uses items with this id. If the bag has several stacks of them, takes them from the last stack
+/// first.
 bool UseItemById(InventoryStorage& bag, int itemId, int count);
 
 }  // namespace game

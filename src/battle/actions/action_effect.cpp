@@ -51,8 +51,8 @@ std::shared_ptr<PassiveEffect> ActionEffect::ApplyPassive(
     if (!Passive || IsInstant(code) || !target || target.IsDead()) return nullptr;
     if (code == ForUnits && !target.IsUnit()) return nullptr;
     if (IsForCharacters(code) && !target.IsPlayer()) return nullptr;
-    // A status effect that only enemies or only characters can get always has the duration of its
-    // table row, so ignore the caller's timer.
+    // A status effect that only enemies or only characters can get always uses a normal countdown,
+    // so ignore the caller's timer.
     if (code == ForUnits || IsForCharacters(code)) timer = nullptr;
     return target.GetStats().ApplyPassiveEffect(Passive->id, std::move(timer));
 }

@@ -12,8 +12,8 @@ class TargetRef;
 struct EffectRow;
 struct PassiveRow;
 
-/// One effect of an action beside its damage and healing, such as a status effect. The `code` of
-/// its table row, an `EffectCode`, selects what it does.
+/// An additional effect of an action, apart from its damage and healing. For example, it gives the
+/// target a status effect. `Definition->code`, an `EffectCode`, decides what it does.
 class ActionEffect {
 public:
     /// Returns `nullopt` if `effectId` is 0 or has no table row.
@@ -21,22 +21,22 @@ public:
 
     bool IsRevive() const;
     bool IsNoTargeting() const;
-    /// Returns whether the effect calls reinforcements, despite its name.
+    /// Returns whether the effect calls more enemies into the battle. (The name is misleading.)
     bool IsSelfCode() const;
     /// Returns the `EffectCode` if the effect moves the action's owner, or else 0.
     int GetMoveCode() const;
 
     /// Gives the target the status effect `Passive`. Returns null if `Passive` is null or the
-    /// target can't get it. `timer` decides when the status effect ends; it is ignored for effects
-    /// that only enemies or only characters can get.
+    /// target can't get it. `timer` replaces the normal countdown of the status effect, for example
+    /// to pause it; ignored for effects that only enemies or only characters can get.
     std::shared_ptr<PassiveEffect> ApplyPassive(const TargetRef& target,
                                                 std::shared_ptr<CountdownTimer> timer = {}) const;
     /// Revives, heals or cures the target, if that is what the effect does. Ignores enemies.
     void ApplyInstant(const TargetRef& target) const;
-    /// Adds to the lantern's light, if the effect does that. Call it once for each use of the
-    /// action, not for each target.
+    /// If this effect refills the lantern, adds the light. Call this once for each use of the
+    /// action, not once for each target.
     void RefillGauge() const;
-    /// Requests new enemies from `UnitManager`, if the effect calls any.
+    /// If this effect calls more enemies into the battle, requests them from `UnitManager`.
     void CallReinforcements() const;
 
     // These functions are for effects with which a character pays hit points for more power. For

@@ -19,7 +19,7 @@ class ActionOwner {
 public:
     virtual ~ActionOwner() = default;
 
-    // Each of these conversions returns null if the owner isn't of the requested type.
+    // These functions cast the owner to its actual type. They return null if it has another type.
 
     virtual engine::Ref<PlayerCharacter> AsPlayer() { return nullptr; }
     virtual engine::Ref<UnitBase> AsUnit() { return nullptr; }
@@ -31,8 +31,8 @@ public:
     virtual engine::Vector2Int GetCell() const = 0;
     /// Returns the owner's size in cells minus 1: (0, 0) for one cell, (1, 0) for two side by side.
     virtual engine::Vector2Int GetSizeOffset() const { return {}; }
-    /// Returns the board cell at which an `AreaPattern` has its origin. For a large unit, that is
-    /// the middle cell of its row with the lowest y.
+    /// Returns the cell from which the area of the owner's actions is measured. For a large unit,
+    /// that is the middle cell of its front row.
     engine::Vector2Int GetAnchorCell() const;
 
     // `StartCastGauge` and `StartCooldownGauge` start timers. While one of them runs, the owner

@@ -61,8 +61,8 @@ public:
     void Run() {
         const int hpCost = PayHpCost();
         action_.EvaluateTargets();
-        // Copy the targets: a hit can move characters and change `LastHitSet`, but the action only
-        // affects the targets that it had reached before the first hit.
+        // Copy the targets: a hit can move characters and change `LastHitSet`, but the action must
+        // affect exactly the targets that were in its area before the first hit.
         auto targets = action_.LastHitSet.Targets;
         summary_.hitAnybody = !targets.empty();
         std::erase_if(targets, [](auto& target) { return target.IsDyingUnit(); });
@@ -191,7 +191,8 @@ private:
         PlayHitSounds(target, false);
     }
 
-    /// Plays the effects and sounds of a hit by the party. Enemies play theirs in `UnitFigure`.
+    /// Plays the visual effects and sounds of a hit, if the party made it. For the hits of enemies,
+    /// `ReportUnitAction` does that.
     void PlayHitPresentation(const TargetRef& target, bool isWindingUp) {
         if (!owner_ || !owner_->IsPlayerSide()) return;
         battle_.Picture().PlayHitEffects(action_, target, isWindingUp);

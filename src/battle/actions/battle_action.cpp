@@ -71,8 +71,8 @@ bool BattleAction::Trigger() {
         LeadTimer.Start(std::max(Definition.castTime - Definition.leadTime, 0.0f));
         return true;
     }
-    // Don't buzz if a status effect shortens the character's cooldowns: such cooldowns are so short
-    // that the player will often press too early.
+    // Don't play the buzzer while a status effect shortens the character's cooldowns: they are then
+    // so short that the player will often press a moment too early.
     const bool isCoolingDown = CooldownTimer.IsRunning();
     if (isCoolingDown && Owner && Owner->AsPlayer() && !Owner->GetStats().IsQuickened()) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
@@ -114,7 +114,7 @@ float BattleAction::GetCooldownRate() const {
 
 void BattleAction::Run() {
     if (IsItemUse() && Owner->AsPlayer()) {
-        // Another character may have used the last item during the cast.
+        // If another character has used the last item during the cast, the action has no effect.
         if (!Battle::Current()->stageInventory.TryConsume(SourceItem->Entry.GetId(), 1)) {
             Pending = false;
             return;

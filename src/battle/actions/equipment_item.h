@@ -10,10 +10,10 @@ namespace game {
 class BattleAction;
 class PlayerCharacter;
 
-/// An item that a character holds or carries for battles, and that gives him actions.
+/// An item that a character has equipped, with the actions that it gives him in battle.
 class EquipmentItem : public std::enable_shared_from_this<EquipmentItem> {
 public:
-    /// Returns null if there is no such item. Levels begin at 1, and 0 counts as 1.
+    /// Returns null if there is no such item. For an item that has levels, `level` 0 means level 1.
     static std::shared_ptr<const EquipmentItem> Create(int itemId, int level = 0);
 
     /// Creates an action of the item for this character. `variant` is 0 for the normal action, and

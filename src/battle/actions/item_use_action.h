@@ -10,8 +10,8 @@ namespace game {
 
 class BattleAction;
 
-/// The party's battle item, which the player can use a few times in a stage. The party's upgrades
-/// decide its action and the number of charges.
+/// The party's battle item. The player can use it a limited number of times in each stage: once for
+/// each charge. The party's upgrades decide its action and the number of charges.
 class ItemUseAction : public engine::Object, public ActionOwner {
 public:
     ItemUseAction();

@@ -31,7 +31,7 @@ void ApplyFor(UnitStats& stats, int passiveId, float seconds) {
                              [seconds](PassiveEffect& effect) { effect.LastFor(seconds); });
 }
 
-/// Returns whether the fighter has this status effect for more than `seconds` from now.
+/// Returns whether the fighter has this status effect and it will last for more than `seconds`.
 bool HasForLonger(const UnitStats& stats, int passiveId, float seconds) {
     return std::ranges::any_of(stats.Passives(), [&](auto& entry) {
         return entry.second->Id() == passiveId && entry.second->Timer->Remaining() > seconds;

@@ -7,8 +7,8 @@ class PassiveEffect;
 class PlayerCharacter;
 class TargetRef;
 
-// The effects of armour perks in battle. Each function applies all perks of a character's armour.
-// For an owner who wears no armour or isn't a character, the functions do nothing.
+// These functions apply the perks of a character's armour in battle. They do nothing if the owner
+// isn't a character or wears no armour.
 
 /// The result of one hit on one target.
 struct HitDealt {
@@ -32,7 +32,7 @@ void OnHealGiven(ActionOwner& owner, const TargetRef& target, int amount);
 /// Call after `owner` has given the target the status effect `applied`.
 void OnStatusApplied(ActionOwner& owner, const TargetRef& target, PassiveEffect& applied);
 
-/// Revives a dead character if a perk can do that. Call once a frame while he is dead.
+/// Revives a dead character if his armour has a perk for that. Call once a frame while he is dead.
 void OnDownTick(PlayerCharacter& character);
 
 /// Returns the bonus to the owner's damage against this target: 0.1 is 10 percent more. It can

@@ -54,7 +54,8 @@ Cells Ring(int halfSize) {
     return cells;
 }
 
-/// Adds steps that are searched one after the other, until one of them finds a target.
+/// Adds one step for each element of `parts`. An action searches them one after the other, until
+/// one of them contains a target.
 void AddChain(PatternStep& root, const std::vector<Cells>& parts) {
     auto* step = &root;
     for (auto& part : parts) step = &step->AddNext(part);
@@ -82,14 +83,14 @@ Cell VerticalNeighbour(Cell cell) {
     if (cell.y == -1) return cell + (CoreUtilities::RandomBool() ? up : down);
     return cell + (cell.y == 0 ? down : up);
 }
-/// Returns -1 or 1: the column offset of a random cell beside this one.
+/// Returns -1 or 1: the offset from this cell's column to a random neighbouring column.
 int HorizontalNeighbour(Cell cell) {
     if (cell.x == 0) return CoreUtilities::RandomSign();
     return cell.x == 1 ? -1 : 1;
 }
 
-/// Returns `count` cells: those of random opponents, then random cells of their half if there are
-/// too few opponents.
+/// Returns the cells of `count` random opponents. If there are fewer opponents, adds random cells
+/// of their half.
 Cells PickTargets(int count, bool playerSide) {
     int targets =
         playerSide ? UnitManager::Instance()->Count() : PlayerRoster::Instance()->CountAlive();
@@ -187,7 +188,8 @@ bool AreaPattern::Build() {
     switch (Id) {
         case 0: return true;
 
-        // Straight ahead up to the first row with a target. The patterns differ in width and reach.
+        // Cells straight ahead of the owner. An action that doesn't pierce hits only the first row
+        // with a target. The patterns differ in their width and in the number of rows.
         case 1011:
         case 1012:
         case 1013:
@@ -244,15 +246,18 @@ bool AreaPattern::Build() {
         case 4010: return cells({{-1, 0}, {1, 0}, {0, 0}});
         case 4011: return cells({{-1, 0}, {1, 0}});
 
-        // All opponents; all allies; everybody. Pattern 5002 only works for an owner at (0, 0),
-        // like the battle item.
+        // All opponents.
         case 5000:
             filter.Flags = Flag::OpposingCells | Flag::OpposingSide;
             return boardCells(WholeBoard());
+        // The owner and all of his allies.
         case 5001: filter.Flags = Flag::OwnCells | Flag::OwnSide; return boardCells(WholeBoard());
+        // Everybody. This pattern covers the whole board only if its owner is at (0, 0), like the
+        // battle item.
         case 5002: return cells(WholeBoard());
 
-        // The row, the column or the cell of a random opponent, or the cells of two opponents.
+        // Cells that depend on a random opponent: his row, his column, or only his own cell. 6012
+        // reaches the cells of two opponents.
         case 6001: return boardCells(Row(PickRandomTargetCell(side).y));
         case 6010: return column(PickRandomTargetCell(side).x);
         case 6011: return boardCells({PickRandomTargetCell(side)});

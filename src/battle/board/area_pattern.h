@@ -13,8 +13,8 @@ public:
     AreaPattern(int patternId, bool playerSide, bool includeDead);
 
     /// Returns the targets and cells that the action reaches if its owner stands at `anchor`. With
-    /// `pierce`, the action also reaches targets behind the first one, unless the first one is
-    /// immune. With `helps`, as for healing, a piercing action also passes immune targets.
+    /// `pierce`, it also reaches targets behind the first one. An immune target stops a piercing
+    /// action, unless `helps` is true, as for healing.
     HitSet Evaluate(engine::Vector2Int anchor, bool pierce, bool helps = false) const;
     /// Returns every cell that the action could reach if no target blocked it. Some cells can lie
     /// outside of the board.

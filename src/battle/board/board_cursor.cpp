@@ -98,8 +98,8 @@ void BoardCursor::UseActions() {
             character->UseAction(button);
             continue;
         }
-        // Only buzz for a stunned character. One who is casting, cooling down or moving will be
-        // ready soon.
+        // Play the buzzer only if the character is stunned. If he is casting, cooling down or
+        // moving, he will be ready again soon.
         if (character->IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
         if (character->Actions[button]) character->Figure().ShowPress(button, false);
     }

@@ -48,10 +48,11 @@ public:
     /// front. Returns (0, 0) for any other number.
     static Cell SlotToUnitCell(int slot);
     static engine::Vector3 CellToWorld(Cell unitCell);
-    /// Converts a position in unit cells, which has fractions for a moving unit.
+    /// Converts the position of a moving unit, which can lie between two unit cells.
     static engine::Vector3 CellToWorld(engine::Vector2 unitCell);
     static engine::Vector3 BoardCellToWorld(Cell cell);
-    /// Returns the centre of the cells that a unit covers, plus `offset`, in world space.
+    /// Returns the centre of the cells that a unit covers, plus `offset`, in world space. In the
+    /// outer columns, the result is one world unit nearer to the middle of the board.
     static engine::Vector3 RectCenterWorld(Cell unitCell, Cell size, const engine::Vector3& offset);
 
     // Halves of the board. `playerSide` is true for the party, and false for the enemies.
@@ -82,7 +83,7 @@ public:
     /// Returns whether the cell isn't on the board at all.
     static bool IsOutside(Cell cell);
     static bool IsOutsideEnemyHalf(Cell cell) { return !IsOnEnemyHalf(cell); }
-    /// Returns a random cell of the half opposite to `playerSide`.
+    /// Returns a random cell of the opponents' half: the enemies' half if `playerSide` is true.
     static Cell RandomCell(bool playerSide);
 
     // Rows and columns. `IsBackRow` is true for cells behind the back row, too.
@@ -110,8 +111,8 @@ public:
     /// them now, not on their destination. Actions use this function to find their targets.
     static TargetRef GetTargetAtCurrentPosition(Cell cell, bool includeDead);
     /// Returns the living characters and the units in a rectangle, row by row from `from` to `to`.
-    /// `upward` is the direction: true for increasing y. A large unit is returned once for each of
-    /// its cells.
+    /// `upward` must be true if `to.y` is greater than `from.y`, and false if it is less. A large
+    /// unit is returned once for each of its cells.
     static std::vector<TargetRef> GetTargetsInRect(bool upward, Cell from, Cell to);
     /// Returns whether `owner`, who covers `size` cells, can move from one cell to another without
     /// crossing a cell on which somebody else stands.
@@ -133,8 +134,8 @@ public:
     /// Finds the next cell on the way to a wounded ally who stands in the same row or a
     /// neighbouring row. Returns the unit's own cell if the ally is at most one column away.
     static std::optional<Cell> FindStepTowardWoundedAlly(const UnitBase& unit);
-    /// If the cell in front is occupied, finds a free cell to the left or right with a free cell in
-    /// front of it.
+    /// If the cell in front of the enemy is occupied, finds a free cell to its left or right. The
+    /// cell in front of that one must also be free.
     static std::optional<Cell> FindSideStep(Cell cell);
     /// Finds the nearest column in which no ally stands in front of the enemy.
     static std::optional<Cell> FindClearColumn(Cell cell, Cell extent);

@@ -42,8 +42,8 @@ public:
     float HitFactor = 1.0f;
 };
 
-/// What a character's actions would do to a target if he used them now. A sign above the target
-/// shows this.
+/// Whether the character's actions would harm or help a target if he used them now. A sign above
+/// the target shows this to the player.
 struct Aim {
     bool harms = false;
     bool helps = false;
@@ -116,7 +116,7 @@ public:
     struct Search {
         Cell origin;
         bool playerSide = true;
-        /// Search the next steps even after a hit, unless a target is immune.
+        /// After a hit, also search the next steps, unless one of the targets is immune.
         bool pierce = false;
         /// Include cells outside of the board.
         bool ignoreBounds = false;

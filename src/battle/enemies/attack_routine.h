@@ -16,9 +16,16 @@ struct RoutineRow;
 /// (short lists of actions), uses its actions one after the other, and starts again.
 class AttackRoutine {
 public:
-    /// `Choosing` includes the interval before the choice. In the state `Issuing`, the unit uses
-    /// the chosen actions. `Refused` means that the unit couldn't use one of these actions.
-    enum class State { Choosing, Issuing, Refused, Finished };
+    enum class State {
+        /// Waits for the interval, then chooses a behaviour.
+        Choosing,
+        /// The unit uses the actions of the chosen behaviour, one after the other.
+        Issuing,
+        /// The unit couldn't use one of the actions. The next `Update` restarts the routine.
+        Refused,
+        /// All actions have been used. The next `Update` restarts the routine.
+        Finished
+    };
 
     /// Returns null if `routineId` is 0 or has no table row.
     static std::unique_ptr<AttackRoutine> Create(const engine::Ref<UnitBase>& owner, int routineId);
@@ -42,8 +49,9 @@ private:
     /// A behaviour that the routine can choose.
     struct Entry {
         const BehaviourRow* behaviour;
-        /// The meaning depends on the list: a weight in `weighted_`, a fraction of the hit points
-        /// in `thresholds_`, a probability in `reaction_`.
+        /// In `weighted_`: the weight for the random choice. In `thresholds_`: the fraction of its
+        /// hit points at which the unit uses this behaviour. In `reaction_`: the probability, 0 to
+        /// 1.
         float value = 0.0f;
         /// Seconds after a choice of this behaviour until it can be chosen again.
         float cooldown = 0.0f;
@@ -65,7 +73,7 @@ private:
     std::vector<Entry> weighted_;
     /// Behaviours that are chosen when the unit's hit points have fallen to a limit.
     std::vector<Entry> thresholds_;
-    /// Contains the behaviour that can be chosen while another enemy is wounded, or nothing.
+    /// At most one behaviour. It can be chosen while another enemy is wounded.
     std::vector<Entry> reaction_;
     State state_ = State::Choosing;
     Entry* current_ = nullptr;

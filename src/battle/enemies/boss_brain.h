@@ -14,15 +14,16 @@ struct GroupEntry;
 class BossBrain : public UnitBrain {
 public:
     explicit BossBrain(const engine::Ref<UnitBase>& owner);
-    /// Returns the routines of each phase, as the configuration defines them for this boss.
+    /// Returns the ids of the routines that this boss uses, with one entry for each phase.
     static const std::vector<GroupEntry>& GetPhases(int unitId);
 
-    /// Limits the damage, so that the last phase always begins with all of its hit points.
+    /// Before the last phase, keeps the boss's hit points from falling below those with which the
+    /// last phase begins.
     void OnDamaged(Damage& damage) override;
 
     bool IsInLastPhase() const;
-    // The maximum and the current hit points that the gauge shows. The first three phases together
-    // have one gauge, and the last phase has another one.
+    // `GetPhaseHpCap` and `GetPhaseHp` return the maximum and the current hit points for the gauge.
+    // The first three phases share one gauge, and the last phase has its own.
 
     int GetPhaseHpCap() const;
     int GetPhaseHp() const;
@@ -36,8 +37,19 @@ public:
     void OnReinforcementsDone();
 
 private:
-    /// The steps of a phase, in order. `Escorted` lasts as long as other enemies are alive.
-    enum class Step { Begin, Opening, Calling, Escorted, Alone, Ended };
+    /// The steps of a phase, in order.
+    enum class Step {
+        Begin,
+        Opening,
+        /// The boss calls other enemies, and waits until they have arrived.
+        Calling,
+        /// The boss fights together with the other enemies.
+        Escorted,
+        /// All other enemies are dead.
+        Alone,
+        /// The boss has lost the hit points of this phase. The next phase begins soon.
+        Ended
+    };
 
     struct Phase {
         // One routine for each of the steps `Opening` to `Alone`; null for none.

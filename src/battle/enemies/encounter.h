@@ -53,7 +53,7 @@ public:
     int Level = 1;
     /// Factor of the enemies' hit points, powers and defence.
     float Factor = 1.0f;
-    /// The target of the run map that has this encounter; null for reinforcements.
+    /// The list of possible encounters from which this one was chosen; null for reinforcements.
     std::shared_ptr<const BattleTarget> Source;
 };
 

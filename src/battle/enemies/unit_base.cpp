@@ -106,7 +106,8 @@ void UnitBase::TakeDamage(int amount, DamageKind kind) {
 void UnitBase::Heal(int amount) {
     if (IsDead()) return;
     figure_->ShowValue(amount, DamageKind::Healing);
-    // In its last phase, a boss can't have as many hit points as `GetMaxHp` returns.
+    // A boss has fewer hit points in its last phase than `GetMaxHp` returns, so use the limit of
+    // that phase.
     auto* boss = GetBossBrain();
     const int limit = boss && boss->IsInLastPhase() ? boss->GetPhaseHpCap() : GetMaxHp();
     Hp = std::clamp(Hp + amount, 0, limit);

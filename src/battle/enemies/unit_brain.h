@@ -32,7 +32,8 @@ public:
     /// points remain.
     virtual void OnDamaged(Damage& damage);
 
-    // These decide whether the unit follows the routines for an enraged unit or the normal ones.
+    // `Enrage` switches to the routines for an enraged unit, `SetNormalMode` back to the normal
+    // ones.
 
     void Enrage() { isEnraged_ = true; }
     void SetNormalMode() { isEnraged_ = false; }
@@ -41,7 +42,7 @@ public:
     std::vector<int> CollectActionIds() const;
 
 protected:
-    /// Sets `current_`. Called once a frame.
+    /// Called once a frame. Sets `current_` to the routine that the unit must follow now.
     virtual void SelectRoutine();
     /// Returns all routines of the unit. Entries can be null.
     virtual std::vector<const AttackRoutine*> GetRoutines() const;

@@ -15,8 +15,9 @@ class CharacterModel;
 class PassiveEffect;
 struct Aim;
 
-/// Shows a character on the screen: his piece on the board, and his slot (a panel with his name and
-/// his gauges) beside it. This base class shows nothing, for battles without graphics.
+/// Shows a character on the screen: his piece on the board, and his slot, a panel next to the board
+/// with his name and his gauges. This base class shows nothing, so that battles can run without
+/// graphics.
 class CharacterFigure {
 public:
     virtual ~CharacterFigure() = default;
@@ -28,9 +29,9 @@ public:
     virtual void SetModel(const CharacterModel&) {}
     virtual void SetName(const std::string&) {}
     virtual void SetGauge(int /*maxHp*/, int /*hp*/) {}
-    /// Shows this total without counting up to it.
+    /// Shows this number of experience points at once.
     virtual void SetExperience(int /*total*/) {}
-    /// Lets the displayed number count up to this total.
+    /// Makes the displayed experience points count up to this number.
     virtual void SetExperienceTarget(int /*total*/) {}
     /// Sets the actions of the two buttons; null for a button without an action.
     virtual void SetActions(const BattleAction* /*first*/, const BattleAction* /*second*/) {}

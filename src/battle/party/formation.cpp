@@ -16,8 +16,8 @@ namespace {
 using Cell = engine::Vector2Int;
 using Cells = std::vector<Cell>;
 
-/// For each formation, all groups of cells in which it can stand. The index is
-/// `FormationRow::shape`, which begins at 1.
+/// For each formation, the groups of board cells that form it: characters must stand on all cells
+/// of one group. The index is `FormationRow::shape`, which begins at 1.
 const std::vector<std::vector<Cells>> shapes{
     {},
     // Row, column.
@@ -72,8 +72,7 @@ struct PatternExecutor::State {
 
 namespace {
 
-/// A countdown that only runs while `isKept` returns false. While it returns true, `RemainingText`
-/// is empty.
+/// A countdown that pauses while `isKept` returns true. `RemainingText` is empty during the pause.
 class HoldTimer : public CountdownTimer {
 public:
     explicit HoldTimer(std::function<bool()> isKept) : isKept_(std::move(isKept)) {}

@@ -28,7 +28,7 @@ using Look = CharacterFigure::Look;
 
 namespace {
 
-/// Returns null for an action that doesn't exist, and for an invalid index.
+/// Returns the action with this index, or null if there is none or the index is invalid.
 std::shared_ptr<BattleAction> FindAction(const PlayerCharacter::ActionPair& actions, int index) {
     return index == 0 || index == 1 ? actions[index] : nullptr;
 }

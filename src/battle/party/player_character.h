@@ -49,7 +49,8 @@ public:
     /// Puts an item into hand 0 or 1, and replaces the character's actions by those of his hand
     /// items.
     bool SetEquipment(int hand, int itemId, int level);
-    /// Sets the character's usable item, of which only the defence has an effect.
+    /// Sets the usable item that the character carries. It only adds to his defence; the player
+    /// can't use it in battle.
     bool SetConsumableItem(int itemId, int level);
     /// Sets an additional item, with index 0 or 1. The player has no button for the action of such
     /// an item; `UseExtraAction` uses that action.
@@ -70,7 +71,8 @@ public:
     /// Puts the character on this cell at once.
     void PlaceAt(engine::Vector2Int cell);
 
-    // The player's commands. While the character can't act or move, a command only selects him.
+    // The player's commands. An action or a movement that isn't possible now is ignored, but the
+    // character can still be selected.
 
     /// Uses the action of button 0 or 1.
     void UseAction(int button);
@@ -103,16 +105,16 @@ public:
 
     void TakeDamage(int amount, DamageKind kind) override;
     void Heal(float amount, DamageKind kind);
-    /// Takes hit points, but always leaves at least 1.
+    /// Removes hit points, but leaves the character at least 1, so that he doesn't die.
     void DrainHp(float amount);
     /// Sets the hit points to this fraction of the maximum, 0 to 1. Also revives a dead character.
     void SetHpFraction(float fraction) override;
-    /// Revives the character by a perk, with this fraction of his maximum hit points, and adds to
-    /// the lantern's light.
+    /// Called when a perk revives the character. Gives him this fraction of his maximum hit points,
+    /// and adds to the lantern's light.
     void ReviveAt(float hpFraction);
     /// Adds experience points. Returns whether the character has reached a new level.
     bool AddExperience(int amount) override;
-    /// Sets the level, and the experience to the least that this level needs.
+    /// Sets the level, and the experience points to the lowest number for this level.
     void SetLevel(int level);
     void ShowChange(const std::string& what, bool isGain) override;
 
@@ -196,7 +198,7 @@ public:
 
 private:
     void StartMove(engine::Vector2Int cell, float seconds, const engine::AnimationCurve* curve);
-    /// Lets the character die, unless a perk revives him.
+    /// Called when the character has no hit points left. He dies, unless a perk revives him.
     void GoDown();
     void UpdateMovement(float seconds);
     void UpdateActions(float seconds);
@@ -214,7 +216,8 @@ private:
     /// Whether the character is shown as selected or as pointed at.
     bool isHighlighted_ = false;
     Vector3Tween mover_;
-    /// Whether the character is pushed or swaps cells, so that his own speed doesn't count.
+    /// Whether the character is moving because he was pushed or swaps cells. His own speed has no
+    /// effect then.
     bool isBeingMoved_ = false;
 };
 

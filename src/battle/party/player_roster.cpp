@@ -149,8 +149,8 @@ bool PlayerRoster::TryMovePlayer(PlayerCharacter& character, Cell to) {
     return false;
 }
 
-// Living characters are pushed forwards. Dead characters are pushed sideways, away from other dead
-// ones.
+// A living character is pushed forwards. A dead one is pushed sideways if possible, and away from
+// other dead characters.
 std::vector<Cell> PlayerRoster::GetPushSteps(const PlayerCharacter& pushed, Cell direction) {
     if (pushed.IsAlive()) return {up};
     if (direction.y < 0) {

@@ -93,7 +93,7 @@ private:
     /// Moves all enemies one row forwards if their front row is empty and all of them are idle.
     void AdvanceEnemies();
     /// Returns the directions in which a pushed character can leave his cell, the preferred one
-    /// first.
+    /// first. `direction` is the step of the character who pushes him.
     static std::vector<Cell> GetPushSteps(const PlayerCharacter& pushed, Cell direction);
     /// Returns the sum of `getValue(level of the armour)` for all active characters with the perk
     /// `Money`.

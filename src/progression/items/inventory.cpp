@@ -138,7 +138,8 @@ std::vector<int> CollectIds(const Entries& entries, GetId getId) {
     return ids;
 }
 
-/// Returns the row id `definition`, or 0 if the entry is material or no piece of the item is free.
+/// Returns `definition`, the id of a table row. Returns 0 instead if the entry is material, or if
+/// the party uses all pieces of the item.
 int GetFree(const OwnedEntry& entry, int definition) {
     return IsMaterial(entry) || entry.GetFreeCount() < 1 ? 0 : definition;
 }

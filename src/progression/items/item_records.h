@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// An `OwnedEntry` in a saved game, with the same values.
+/// The values of an `OwnedEntry`, as a saved game stores them.
 struct OwnedEntrySnapshot {
     int id = 0;
     int count = 0;

@@ -6,8 +6,9 @@ namespace game {
 
 class OwnedEntry;
 
-/// Searches in the table of items. A `weaponId` is the id of a `WeaponRow`, an `armourId` that of
-/// an `ArmourRow`. The `Find` functions return 0 if there is no such item.
+/// Searches in the table of items. `weaponId` is the id of a `WeaponRow` and `armourId` the id of
+/// an `ArmourRow`, while `itemId` is the id of an `ItemRow`. The `Find` functions return 0 if there
+/// is no such item.
 class ItemTables {
 public:
     static int FindWeaponItem(int weaponId);
@@ -34,11 +35,18 @@ public:
     /// Lists only material.
     static std::vector<OwnedEntry> ListKeptKindEntries();
 
-    // Empty entries come first. Then `Newest`, `Level` and `LinkedLevel` put the highest value
-    // first, and equal items follow the order of the table. `LinkedLevel` is the level of the item
-    // that is made from the material.
-
-    enum class SortMode { Newest, TableOrder, Level, LinkedLevel };
+    /// The order of a list. Empty entries always come first, and equal ones follow the order of the
+    /// table.
+    enum class SortMode {
+        /// The entry that was changed last comes first.
+        Newest,
+        TableOrder,
+        /// The highest level comes first.
+        Level,
+        /// For lists of material: sorts by the level of the item that is made from it, the highest
+        /// first.
+        LinkedLevel
+    };
     static bool ComesBefore(const OwnedEntry& a, const OwnedEntry& b, SortMode mode);
     static void SortEntries(std::vector<OwnedEntry>& entries, SortMode mode);
 };

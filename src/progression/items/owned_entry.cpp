@@ -19,8 +19,8 @@ struct UseCounter {
     std::function<int(const OwnedEntry&)> countInUse;
 };
 
-/// Returns the id of the `WeaponRow` or `ArmourRow` for an item of this category, or for the
-/// material of such an item. Returns 0 for any other item.
+/// Returns the id of the `WeaponRow` or `ArmourRow` that belongs to an item. The item must have
+/// this `category`, or be material of this `materialKind`; for any other item, returns 0.
 int GetDefinition(const ItemRow* row, ItemCategory category, int materialKind) {
     if (!row) return 0;
     if (row->category == category) return row->linkId;

@@ -58,11 +58,10 @@ public:
     bool LevelHidden = false;
 
     bool LinksTo(const MapCell& cell) const;
-    /// `cell` is in the next node. Returns the cell after it, by index, to which this cell has a
-    /// link; null if there is none.
+    /// Returns the linked cell with the next higher index than `cell`, or null if there is none.
+    /// `cell` belongs to the next node, like all linked cells.
     MapCell* GetNextLinkedAfter(const MapCell& cell) const;
-    /// `cell` is in the next node. Returns the cell before it, by index, to which this cell has a
-    /// link; null if there is none.
+    /// Returns the linked cell with the next lower index than `cell`, or null if there is none.
     MapCell* GetPrevLinkedBefore(const MapCell& cell) const;
     /// Returns the linked cell that lies most nearly straight ahead; null at the end of the map.
     MapCell* SelectDefaultLink() const;
@@ -77,7 +76,8 @@ private:
     MapCell* FindLinked(const MapCell& cell, int step) const;
 };
 
-/// A position on the path through the map, with the cells from which the party chooses one.
+/// One step on the way through the map. Its cells are alternatives: the party goes to only one of
+/// them.
 class MapNode {
 public:
     MapNode(RunMap& map, int index);

@@ -45,8 +45,8 @@ private:
         }
     }
 
-    /// Assigns the type to `count` random cells of the allowed nodes, or to fewer if there aren't
-    /// enough free cells.
+    /// Assigns the type to `count` random cells that have no type yet, or to fewer if there aren't
+    /// enough. `isAllowed` decides which nodes can get the type.
     template <class Predicate>
     void AssignRandomType(CellType type, int count, Predicate isAllowed) {
         for (; count > 0; --count) {
@@ -63,8 +63,8 @@ private:
     }
 
     bool HasNeighbourOfType(const MapNode& node, CellType type) const {
-        // This function is only called for ordinary nodes. They always have two neighbours, since
-        // the first and the last node are fixed.
+        // This function is only called for nodes without a fixed type. Such a node always has two
+        // neighbours, because the first and the last node have a fixed type.
         return map_.Nodes[node.Index - 1].HasCellOfType(type) ||
                map_.Nodes[node.Index + 1].HasCellOfType(type);
     }
@@ -96,8 +96,9 @@ private:
         return CoreUtilities::RandomVector3(-bound, bound);
     }
 
-    // Step 3: the links. A lane is formed by the cells with the same index. Between ordinary nodes,
-    // links connect the same or neighbouring lanes, and never cross.
+    // Step 3: the links. The cells with the same index in all nodes form a lane. Between nodes
+    // without a fixed type, a link stays in its lane or leads to a neighbouring one, and links
+    // never cross.
 
     void AddBaseLinks() {
         for (int i = 0; i + 1 < std::ssize(map_.Nodes); ++i) {
@@ -148,8 +149,8 @@ private:
         MapCell& to;
     };
 
-    /// Adds one random link to or from `other` for each cell of `node` except the first and the
-    /// last, if such a link is possible.
+    /// For each cell of `node` except the first and the last, adds a link to or from a random cell
+    /// of `other`, if one is possible. `makeLink` decides the direction.
     template <class MakeLink>
     void JoinMiddleCells(MapNode& node, MapNode& other, MakeLink makeLink) {
         if (!AreOrdinary(node, other)) return;
@@ -209,8 +210,8 @@ private:
         }
     }
 
-    /// Assigns the level to `count` random candidates. As long as possible, avoids cells with the
-    /// same level in the same node, or next to each other in a lane.
+    /// Assigns the level to `count` random candidates. Prefers cells that have no neighbour with
+    /// this level, neither in the same node nor in the same lane.
     void AssignLevel(int level, int count, std::vector<MapCell*>& candidates) {
         for (; count > 0 && !candidates.empty(); --count) {
             std::vector<MapCell*> good;

@@ -51,7 +51,8 @@ private:
     /// Returns a random event. Prefers those that aren't among the last ten. Returns null if the
     /// stage has no events.
     const RowText* PickEvent();
-    /// Puts random items into the loot, and returns the ids of those for which there was room.
+    /// Puts random items into the loot, and with `isBonus` also `BalanceConfig::PreloadItemId`.
+    /// Returns the ids of those for which there was room.
     std::vector<int> RollTreasure(bool isBonus, MapStage& stage) const;
 
     MapCell* currentCell_ = nullptr;

@@ -9,14 +9,14 @@ struct GaugeStep;
 struct ModeRow;
 
 /// The light of the party's lantern during a stage, 0 to 100. The light burns down with time, and a
-/// part is lost when a character goes down. Flasks of oil refill the lantern.
+/// part of it is lost when a character dies. Flasks of oil refill the lantern.
 class ConsumableGauge {
 public:
     void Refill();
     void Set(float value);
     /// Adds light, or removes it if `amount` is negative. Then calls `onChanged`.
     void Add(float amount);
-    /// Removes light because a character went down, and returns how much. (Despite the name, moving
+    /// Removes light because a character has died, and returns how much. (Despite the name, moving
     /// costs no light.)
     float SpendMoveCost();
     /// Burns the light down. Call this once a frame while the party is in a stage. `seconds` is the
@@ -24,12 +24,12 @@ public:
     void Update(float seconds, const ModeRow& stage, int placeLevel);
 
     float Value() const { return value_; }
-    /// Whether at most a hundredth is missing. Then no oil can be used.
+    /// Whether the light is at 99.99 or more. Then the party can't use oil.
     bool IsFull() const;
-    /// Returns how the party is affected by the current amount of light.
+    /// Returns the effects that the current amount of light has on the party.
     const GaugeStep& GetStep() const;
-    /// Returns how many hit points a character with the maximum `maxHp` loses in this time; 0 while
-    /// the light is at 10 or more.
+    /// Returns how many hit points a character loses in `seconds` because it is too dark. `maxHp`
+    /// is his maximum. Returns 0 while the light is at 10 or more.
     float GetDrain(int maxHp, float seconds) const;
 
     float GetFraction() const { return value_ / 100.0f; }

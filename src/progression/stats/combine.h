@@ -7,21 +7,21 @@
 
 namespace game {
 
-/// Returns 1 plus the differences of all factors from 1: 1.2 and 1.3 give 1.5.
+/// Combines factors by adding their differences from 1: 1.2 and 1.3 give 1.5, not 1.56.
 template <class... Factors>
 float CombinePercent(Factors... factors) {
     return 1.0f + ((factors - 1.0f) + ...);
 }
 
-/// Returns the speed factor of an action's cooldown, limited to `BalanceConfig::BattleRate`.
+/// Limits `rate`, the speed factor of an action's cooldown, to `BalanceConfig::BattleRate`.
 inline float CapRate(float rate) { return std::min(rate, BalanceConfig::get_BattleRate()); }
 
-/// Returns whether the channel is the speed of an action's cooldown, which `CapRate` limits.
+/// Returns whether `CapRate` limits this channel, because it is a speed factor of cooldowns.
 inline bool IsCapped(StatChannel channel) { return channel >= StatChannel::PhysicalActionRate; }
 
-/// Combines the effects' factors for one channel. The speed of an action's cooldown is limited
-/// after each effect, so a slowing effect reduces the limited speed, not the sum of all factors
-/// before it.
+/// Combines the effects' factors for one channel. Speed factors of cooldowns are limited after each
+/// effect. So a slowing effect is subtracted from the limited speed, not from the unlimited sum of
+/// the effects before it.
 template <class Effects>
 float CombineFactors(Effects&& effects, StatChannel channel) {
     float factor = 1.0f;

@@ -13,8 +13,8 @@ struct MultiplierSet {
     float GetFactor(StatChannel channel) const { return Factors[static_cast<int>(channel)]; }
 
     std::array<float, statChannelCount> Factors;
-    /// Whether all actions reach targets behind the first one, and weaken the defence of these
-    /// targets.
+    /// Whether all actions also reach targets behind the first one. Each hit then weakens the
+    /// target's defence, too.
     bool Pierces = false;
 };
 

@@ -16,7 +16,7 @@ namespace game {
 
 namespace {
 
-/// Returns how much each level of the armour above the first adds to the effect's factors.
+/// Returns how much the effect's factors grow with each level of the armour above level 1.
 float GetLevelStep(int passiveId) {
     constexpr int strongerMagic = 630130;
     constexpr int slower = 630131;

@@ -15,12 +15,15 @@ enum class StatChannel {
     Experience,
     /// How fast the fighter casts actions.
     CastRate,
-    /// How fast the pause passes in which the fighter can't act after an action.
+    /// How fast the pause after an action ends. During this pause, the fighter can't act.
     CooldownRate,
-    // How fast the cooldowns of physical, magical, healing and all actions end.
+    /// How fast the cooldowns of physical actions end.
     PhysicalActionRate,
+    /// How fast the cooldowns of magical actions end.
     MagicalActionRate,
+    /// How fast the cooldowns of healing items end.
     ItemActionRate,
+    /// How fast the cooldowns of all actions end.
     ActionRate,
 };
 inline constexpr int statChannelCount = 13;

@@ -21,7 +21,7 @@ struct StatDelta {
     int ScaledAmountDelta = 0;
 };
 
-/// The differences between the items in the first hands of two characters, and in the second hands.
+/// Compares the hand items of two characters: `First` those in hand 0, `Second` those in hand 1.
 struct StatComparison {
     StatDelta First;
     StatDelta Second;

@@ -6,7 +6,7 @@ namespace game {
 /// that ends it. `TutorialFlow` holds the current step, and `TutorialGuide` shows the step and
 /// checks the condition.
 struct Lesson {
-    /// What isn't possible in battles during the lesson. The values are combined as flags.
+    /// Flags for what the lesson forbids in battles.
     enum Lock : int {
         /// Characters can't move.
         Steps = 1,
