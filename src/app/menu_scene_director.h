@@ -6,9 +6,10 @@
 
 namespace game {
 
-/// Controls the scene `menu`. Loads the hut when the player continues a game. When he begins a new
-/// one, shows the introduction, and then loads the tutorial; the hardest play mode has no tutorial,
-/// and begins with the first story script.
+/// Controls the scene `menu`. When the player continues a game, loads the scene `hut`, where the
+/// party prepares for the next stage. When he begins a new one, shows the introduction and then
+/// loads the tutorial, or plays the first story script in the hardest play mode, which has no
+/// tutorial.
 class MenuSceneDirector : public engine::Behaviour {
 public:
     engine::Ref<MenuUiManager> menu;
@@ -18,11 +19,11 @@ public:
     // These functions load the next scene immediately, with the current game. Buttons in the scene
     // can call them by name.
 
-    /// Loads the hut.
+    /// Loads the scene `hut`.
     void LoadNextScene();
     /// Loads the tutorial stage.
     void LoadGameplayScene();
-    /// Plays the first script of the story, and then loads the hut.
+    /// Plays the first script of the story, and then loads the scene `hut`.
     void StartOpeningScript();
 
     static void Describe(engine::Type<MenuSceneDirector>& type);

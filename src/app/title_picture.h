@@ -10,8 +10,8 @@ namespace game {
 /// `title`.
 class TitlePicture : public Singleton<TitlePicture> {
 public:
-    /// Loads the scene `title_picture` unless it is already loaded. If this is called in `Awake`,
-    /// `Instance` can be used in `Start`.
+    /// Loads the scene `title_picture` unless it is already loaded. If an `Awake` function calls
+    /// this, the scene is loaded before any `Start` function, which can then use `Instance`.
     static void EnsureLoaded();
 
     /// The game's name, with the animation that lets it appear. Its game object is inactive at

@@ -25,8 +25,7 @@ public:
     explicit ValuePopupGroup(const engine::Ref<engine::Transform>& place, float distance = 90.0f)
         : place_(place), distance_(distance) {}
 
-    /// Moves the popups to the position on the screen at which `point` is visible. `point` is in
-    /// world space.
+    /// Moves the popups on the screen so that they appear at `point`, a position in world space.
     void PlaceOver(const engine::Vector3& point);
     void Spawn(int amount, DamageKind kind);
     /// Shows the text `what` in the colour of a gain or a loss. A text stays longer than a number.

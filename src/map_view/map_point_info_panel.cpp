@@ -29,8 +29,7 @@ LocalizedText BodyOf(const MapCell& cell, bool hasFlask) {
 
 }  // namespace
 
-// Each title is followed by a text with the next id (title + 1), which describes this kind of
-// place.
+// Only the titles are listed here. The text with the next id (title + 1) describes the place.
 int MapPointInfoPanel::GetTitle(CellType type) {
     switch (type) {
         case CellType::Battle:

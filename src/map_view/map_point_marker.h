@@ -51,8 +51,8 @@ public:
 
     // Optional parts of `sign`; null if the prefab has none.
 
-    /// Parent of `levelText`; hidden if the cell's level is hidden. The level says how long the
-    /// lantern's light lasts on the cell.
+    /// Parent of `levelText`; inactive if `MapCell::LevelHidden` is set. The level, from 1 to 3,
+    /// says how long the lantern's light lasts on the cell.
     engine::Ref<engine::GameObject> level;
     engine::Ref<engine::TextMesh> levelText;
     /// Shown if the trader or the treasure on the cell also has a flask of oil.

@@ -38,8 +38,8 @@ bool MapSceneDressing::ShowForCell(const Ref<Transform>& scene, const MapCell& c
     const bool isCampfire = campfire && cell.Type == CellType::Waypoint;
     const bool isFixedEvent = fixedEvent && cell.Type == CellType::FixedEvent;
     const bool isPlain = !isCampfire && !isFixedEvent;
-    // Activate the battlefield first: the `Environment` that is enabled last is used, so a place
-    // can override light and fog.
+    // Light and fog come from the `Environment` that was enabled last. Activate the battlefield
+    // first, so that a place can replace them by its own.
     EngineUtilities::SetActiveIfChanged(battlefield, isPlain);
     EngineUtilities::SetActiveIfChanged(place, isPlain);
     EngineUtilities::SetActiveIfChanged(props, isPlain);

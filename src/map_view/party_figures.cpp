@@ -23,12 +23,13 @@ void PartyFigures::OnEnable() {
         const bool isThere = static_cast<bool>(roster->GetByIndex(i, true));
         EngineUtilities::SetActiveIfChanged(transform()->GetChild(i)->gameObject(), isThere);
     }
-    // The updates of this frame may be over already. Without this call, a dead character would be
-    // drawn standing for one frame.
+    // The engine may have called all updates of this frame already. Without this call, a dead
+    // character would stand upright for one frame.
     Update();
 }
 
-// Check in every frame who is dead: at a campfire, the player sees characters get up.
+// Check in every frame who is dead: characters can be revived at a campfire, while their figures
+// are visible.
 void PartyFigures::Update() {
     const auto roster = PlayerRoster::Instance();
     if (!roster) return;

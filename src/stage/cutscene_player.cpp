@@ -30,8 +30,8 @@ void CutscenePlayer::SetPaused(bool isPaused) {
 bool CutscenePlayer::Update() {
     const bool hasEnded = !IsRunning() || timeline_->time() >= timeline_->duration;
     const bool canSkip = !hasEnded && cover_->Mode() == GraphicFader::FadeMode::None;
-    // Always update the question whether to skip: it may still be closing when the timeline has
-    // ended.
+    // Update the window that asks whether to skip even if no timeline is running: its closing
+    // animation may last longer than the timeline.
     const bool isSkipped = skipQuestion_.Update(canSkip);
     if (!IsRunning() || isPaused_) return false;
     if (isSkipped) {

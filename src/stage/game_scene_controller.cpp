@@ -150,8 +150,8 @@ void GameSceneController::EndFirstSteps() {
     if (stage.GetEnd() == End::Exit) {
         stage.battle.stageInventory.Settle(GameState::get_Inventory(), GameState::get_Wallet());
         TutorialFlow::SetStep(TutorialFlow::stepOfFirstMenu);
-        // Save now: if the player quits during the story script that follows, the game continues in
-        // the hut.
+        // Save now: a player who quits during the following story script must not have to repeat
+        // the tutorial.
         SaveData::Save();
     } else if (stage.GetEnd() == End::Defeat) {
         // The message must still be visible when the menu has loaded.
@@ -248,7 +248,7 @@ void GameSceneController::Leave() {
         return;
     }
     const int number = DataQueries::GetModeKind(InGameController::get_GameMode());
-    // The tutorial is won by going home from a campfire.
+    // In the tutorial, going home from a campfire (`End::Exit`) counts as a victory.
     const bool isWon =
         end == End::Victory || (end == End::Exit && number == StageNumber::FirstSteps);
     const int script = isWon ? LevelLauncher::LevelIdFor(number, stage.Map().BossPhase) : 0;

@@ -39,8 +39,9 @@ private:
 
     /// Called when the stage has ended: shows its results, or leaves at once if it has none.
     void ShowResultsOrLeave();
-    /// Ends the tutorial stage, which the game calls the first steps. It is completed if the party
-    /// went home; after a defeat, a message says that it begins again.
+    /// Called at the end of the tutorial stage (the "first steps"). If the party went home,
+    /// completes the tutorial and saves the game. After a defeat, shows a message that the tutorial
+    /// starts again.
     void EndFirstSteps();
     /// Counts the victory, defeat or early exit in the unlock store, which unlocks further stages.
     void RecordEnd();
@@ -50,8 +51,8 @@ private:
     /// Calls `Settle` at once if the stage has ended or its boss is already defeated, so that
     /// nothing is lost if the player closes the game's window before the results are shown.
     void SettleIfOver();
-    /// Called when the player closes the game's window. Sets `isKept` to true if the window must
-    /// stay open, because the player is asked whether to quit.
+    /// Called when the player tries to close the game's window. If this opens the question whether
+    /// to quit, sets `isKept` to true, and the window stays open.
     void Close(bool& isKept);
     /// Loads the next scene. If a story script comes before that, loads the scene `story` instead,
     /// which continues to the next scene.

@@ -10,9 +10,9 @@ namespace game {
 
 namespace {
 
-/// Returns true if Escape is pressed in a battle or on the map. There is no window to close there,
-/// so Escape opens the pause menu. Escape is the second key of `Cancel`. The first key is ignored:
-/// the player can change it to one that has another function in battles.
+/// Returns true if Escape should open the pause menu: it is pressed in a battle or on the run map,
+/// where it has no window to close. Checks only the second key of `Cancel`, which is always Escape.
+/// The player can change the first one to a key that has another function in battles.
 bool IsEscapePressed() {
     const bool isFree = InputContextGate::IsContextActive(InputContext::Battle) ||
                         InputContextGate::IsContextActive(InputContext::RunMap);

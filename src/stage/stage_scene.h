@@ -25,11 +25,11 @@ public:
     engine::Ref<engine::TimelinePlayer> introTimeline;
     /// Played after the victory over the stage's boss; null for none.
     engine::Ref<engine::TimelinePlayer> endingTimeline;
-    /// Replaces `introTimeline` if the stage has its second boss (`RunMap::BossPhase` is 1); null
-    /// to replace nothing.
+    /// Played instead of `introTimeline` before the stage's second boss (`RunMap::BossPhase` is 1).
+    /// If it is null, both bosses use `introTimeline`.
     engine::Ref<engine::TimelinePlayer> altIntroTimeline;
-    /// Replaces `endingTimeline` if the stage has its second boss (`RunMap::BossPhase` is 1); null
-    /// to replace nothing.
+    /// Played instead of `endingTimeline` after the victory over the second boss. If it is null,
+    /// both bosses use `endingTimeline`.
     engine::Ref<engine::TimelinePlayer> altEndingTimeline;
 
     /// Shows the scenery for this cell of the run map. Traders, treasures and random events have no

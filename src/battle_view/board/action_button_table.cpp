@@ -52,8 +52,8 @@ void ActionButtonTable::SetFillAmounts(const std::array<float, count>& amounts) 
     for (int i = 0; i < count; ++i) {
         auto& button = buttons_[i];
         const float fill = amounts[i];
-        // Show the glint only while its clip plays. The clip itself can't always hide the glint at
-        // the end: a press or the end of a battle may interrupt the clip.
+        // Hide the glint here as soon as its animation isn't playing. The animation hides it only
+        // at its end, and a press or the end of a battle may interrupt it before.
         EngineUtilities::SetActiveIfChanged(button.glint, button.clips->IsPlaying("glint"));
         if (std::exchange(button.fill, fill) == fill) continue;
         button.light->SetFillAmount(fill);

@@ -12,12 +12,12 @@ namespace game {
 class ClipPanel;
 
 /// Shows the cursor on the floor of the board. While the player tilts the gamepad's stick, an arrow
-/// points from the cursor to the character who would be selected.
+/// points from the cursor to the character who will be selected when the stick is released.
 class BoardArrow {
 public:
     void Init(const engine::Ref<engine::Transform>& board);
-    /// Updates the cursor and the arrow. Hides both if `isShown` and `isLinkShown` of `cursor` are
-    /// false.
+    /// Updates the cursor and the arrow. Hides both if neither `cursor.isShown` nor
+    /// `cursor.isLinkShown` is set.
     void Show(const BattlePicture::Cursor& cursor);
     void Hide();
 

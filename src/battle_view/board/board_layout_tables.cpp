@@ -15,8 +15,8 @@ namespace {
 constexpr auto partysHalf = BoardGrid::GetSideBounds(true);
 constexpr auto enemiesHalf = BoardGrid::GetSideBounds(false);
 
-/// Returns the position of `cell`. `min` and `max` are the positions of the cells `half.min` and
-/// `half.max`.
+/// Returns the position of `cell`, calculated from the positions of two other cells: `min` belongs
+/// to the cell `half.min`, and `max` to `half.max`.
 Vector3 PlaceOnFrame(const Vector3& min, const Vector3& max, const BoardGrid::Bounds& half,
                      Vector2Int cell) {
     cell = BoardGrid::Clamp(cell, BoardGrid::GetBoardBounds());

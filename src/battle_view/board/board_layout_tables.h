@@ -13,15 +13,15 @@ public:
     static engine::Vector3 CellToPosition(engine::Vector2Int cell);
     /// Returns the centre of a block of `size` cells. `cell` is the one with the lowest x and y.
     static engine::Vector3 BlockCentre(engine::Vector2Int cell, engine::Vector2Int size);
-    // Return the position of a marker on the floor. The party's half of the board is near, the
-    // enemies' half is far.
+    /// Returns the position of a marker on the floor of the party's half, which is near the camera.
     static engine::Vector3 CellToNearFramePosition(engine::Vector2Int cell);
+    /// Returns the position of a marker on the floor of the enemies' half, which is further away.
     static engine::Vector3 CellToFarFramePosition(engine::Vector2Int cell);
     /// Returns the distance between neighbouring rows of markers on the near or the far half.
     static float GetRowDepth(bool isNear);
 
-    /// Returns the position of a cell of the party's half on a flat plan of the board, in canvas
-    /// units.
+    /// Returns the position of a cell of the party's half in a two-dimensional picture of the
+    /// board, in canvas units.
     static engine::Vector3 TablePosition(engine::Vector2Int cell);
 };
 

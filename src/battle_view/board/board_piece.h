@@ -60,7 +60,8 @@ private:
     Health GetHealth() const;
     void ShowHealth();
     void ShowGlow();
-    /// Returns whether the piece covers a cell with a move arrow of the selected character.
+    /// Returns whether the piece hides one of the arrows with which the player moves the selected
+    /// character.
     bool CoversArrow() const;
 
     PlayerCharacter& player_;

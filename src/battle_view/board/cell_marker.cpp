@@ -114,8 +114,8 @@ void CellMarker::ShowEffect(const BattleAction& action, bool hasLanded) {
     if (isHiding_) return;
     // Move the marker first: the hit set belongs to the owner's current position.
     FollowOwner();
-    // Let all cells of a deadly attack glow, even those that are out of reach now because a
-    // character stands in the way: if he steps back, he is hit there.
+    // Let all cells of a deadly attack glow, even those behind a character who blocks the attack
+    // now: if he steps back to one of them, the attack hits him there.
     const Look look = hasLanded                                ? Look::Dimmed
                       : isDeadly                               ? Look::Deadly
                       : !action.LastHitSet.ContainsCell(cell_) ? Look::Dimmed

@@ -21,8 +21,8 @@ class BattleAction;
 class ClipPanel;
 class HitSet;
 
-/// Marks a cell that an action can reach. The marker of an enemy's action stays until the action
-/// hits, that of a character's action as long as he is selected or pointed at. If the action's
+/// Marks a cell that an action can reach. For an enemy's action, the marker stays until the action
+/// hits. For a character's action, it stays while he is selected or pointed at. If the action's
 /// owner moves, the marker moves with him, unless the action always targets the same cells.
 class CellMarker {
 public:
@@ -45,14 +45,14 @@ public:
     bool BelongsTo(const BattleAction& action) const;
     bool BelongsTo(const ActionOwner& owner) const;
 
-    /// Updates the marker's colour by the action's `LastHitSet`. Once the action has hit
-    /// (`hasLanded`), the marker is dimmed. Before that, it glows if `isDeadly` is set, and is
-    /// dimmed if the action doesn't reach its cell. Where a character's action would hit an ally,
-    /// the marker has a colour of its own.
+    /// Updates the marker's colour. After the hit (`hasLanded`), the marker is dimmed. Before it,
+    /// the marker glows if `isDeadly` is set; otherwise it is dimmed if the action doesn't reach
+    /// this cell now, and has a warning colour if a character's action would hit an ally here.
     void ShowEffect(const BattleAction& action, bool hasLanded);
     /// Whether the action would kill a character if it hit now.
     bool isDeadly = false;
-    /// Hides the marker if `hits` doesn't contain its cell. Call after the action has hit.
+    /// Call after the action has hit, with its hit set. Hides the marker if the action missed this
+    /// cell.
     void ApplyHitSet(const HitSet& hits);
 
 private:

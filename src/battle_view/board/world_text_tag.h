@@ -20,7 +20,8 @@ public:
     /// Moves the slab. `place` is the position of the character's cell relative to his piece, which
     /// changes while he moves.
     void PlaceSlab(const engine::Vector3& place);
-    /// Call when the character is damaged or healed. Hides the text if `kind` is `Hit`.
+    /// Call when the character is damaged or healed. Only a direct hit (`DamageKind::Hit`) hides
+    /// the text.
     void Hide(DamageKind kind);
 
     engine::Ref<engine::GameObject> text;

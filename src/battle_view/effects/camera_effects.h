@@ -16,8 +16,8 @@ public:
     void Init(const engine::Ref<engine::Transform>& camera,
               const engine::Ref<engine::GameObject>& flash);
 
-    /// Moves the camera to its position for the next battle. `isForLarge` moves it further away,
-    /// because large enemies are taller.
+    /// Moves the camera to its position for the next battle. If `isForLarge` is set, the camera is
+    /// further away, because large enemies are taller.
     void PlaceCamera(bool isForLarge);
 
     /// Shakes the camera, unless the player has turned this off in the options.

@@ -40,8 +40,8 @@ void BoardLaneLayout::FitTo(const engine::Camera& camera) {
                    *parent_, {point.x, point.y}, canvasCamera)
             .value_or(Vector2());
     };
-    // The columns of the layout narrow towards the back a little faster than those of the board, so
-    // no scale fits all rows. Fit the middle row.
+    // Scale the layout so that it fits the board's middle row. It can't fit all rows: towards the
+    // back, the layout gets narrower slightly faster than the board.
     const Vector2 front = project({0, 0}, 0.0f);
     const Vector2 back = project({0, 2}, 0.0f);
     const Vector2 middle = project({0, 1}, 0.0f);
@@ -53,8 +53,7 @@ void BoardLaneLayout::FitTo(const engine::Camera& camera) {
 }
 
 Vector3 BoardLaneLayout::LanePosition(Vector2 cell, bool isInGroup) {
-    // The board gets narrower towards the back. Treat positions behind the last row like the last
-    // row.
+    // The gauge of an enemy behind the last row stays at the last row.
     const float row = std::min(cell.y, 2.0f);
     const float column = std::min(cell.x, 1.0f);
     return {column * (715.0f - 65.0f * row),

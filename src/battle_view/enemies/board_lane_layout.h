@@ -20,8 +20,8 @@ namespace game {
 class GaugeOwner;
 class LaneMarker;
 
-/// Positions the gauges of enemies. A plain gauge follows its enemy, who stands below it. The
-/// gauges of groups and of strong enemies, such as bosses, are large and have a fixed position.
+/// Positions the gauges of the enemies on the screen. A small gauge stays above its enemy. Groups
+/// and strong enemies, such as bosses, have a large gauge at a fixed position.
 class BoardLaneLayout {
 public:
     BoardLaneLayout();
@@ -34,13 +34,12 @@ public:
     /// when the camera has moved.
     void FitTo(const engine::Camera& camera);
 
-    // These positions are in lane coordinates, which don't depend on the camera. `FitTo` calculates
-    // how to convert them to positions on the screen. All large gauges are at `centre`. The gauges
-    // of a group's members are lower than others, below the gauge of the whole group.
-
+    /// Position of all large gauges.
     static constexpr engine::Vector3 centre{0.0f, -355.0f, 0.0f};
-    /// Returns the position of a gauge above this cell of the enemies' half. `cell` is a unit cell
-    /// (see `BoardGrid`), and has fractions while the enemy moves.
+    /// Returns the position of a small gauge above this cell, before it is converted for the
+    /// current camera (see `FitTo`). `cell` is a unit cell (see `BoardGrid`), and has fractions
+    /// while the enemy moves. `isInGroup` lowers the gauge, so that the one of the whole group has
+    /// room above it.
     static engine::Vector3 LanePosition(engine::Vector2 cell, bool isInGroup);
     /// Returns the position of an enemy's gauge: `centre` for a large gauge, else above the middle
     /// of the enemy's cells.
@@ -70,7 +69,8 @@ private:
     void SortMarkers();
 
     engine::Ref<engine::RectTransform> parent_;
-    /// Convert lane coordinates to the local space of `parent_`: `position * scale_ + offset_`.
+    /// `LanePosition(...) * scale_ + offset_` is the position of a small gauge in the local space
+    /// of `parent_`.
     engine::Vector3 scale_ = engine::Vector3::one;
     engine::Vector3 offset_;
     /// The height of one world unit, in the local space of `parent_`.

@@ -64,10 +64,11 @@ public:
     void RemovePassiveVisual(const PassiveEffect& effect) override;
 
 private:
-    /// The asset key of a particle effect or a sound that starts after a delay.
+    /// Starts a particle effect or a sound after a delay.
     struct Cue {
         void Start(const std::string& newKey, float seconds);
-        /// Returns the key in the frame in which the delay ends, and an empty string in all others.
+        /// Call once a frame. Returns the asset key in the frame in which the delay ends, otherwise
+        /// an empty string.
         std::string Tick(float seconds);
 
         std::string key;
@@ -80,8 +81,8 @@ private:
     void PlaceNumbers();
     void UseColor(bool isMarked);
 
-    /// Plays an animator state, into which the animation blends for `fade` seconds. The idle state
-    /// follows when it ends.
+    /// Cross-fades to this animator state within `fade` seconds. When the state ends, the idle
+    /// state follows.
     void Play(const std::string& state, float fade = 0.25f);
     void CancelCues();
     void UpdateCues(float seconds);

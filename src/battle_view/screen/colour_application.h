@@ -16,23 +16,23 @@ class Transform;
 
 namespace game {
 
-/// Shows how much light the party's lantern has left. Also tints the battle's interface in the
-/// colour of danger: for a moment when a character is hit, and pulsing while most characters have
-/// few hit points.
+/// Shows how much light the party's lantern has left. Also tints the battle's interface in a
+/// warning colour: for a moment when a character is hit, and pulsing while most characters have few
+/// hit points.
 class ColourApplication {
 public:
     /// `light` needs the children `Value`, `Track/Fill` and `Place/Number`.
     void Init(const engine::Ref<engine::Transform>& light);
 
-    /// Callback that tints one element. `share` is the amount of the colour of danger: 0 shows only
-    /// the element's own colour, 1 only the colour of danger.
+    /// Callback that tints one element. `share` is the amount of the warning colour: 0 shows only
+    /// the element's own colour, 1 only the warning colour.
     using Part = std::function<void(float share)>;
     void AddPart(Part part) { parts_.push_back(std::move(part)); }
     void AddRenderer(const engine::Ref<engine::Renderer>& renderer);
 
     /// Call once a frame. `seconds` is the battle time since the last call; 0 during a pause.
     void Update(float seconds, bool isInDanger);
-    /// Shows the colour of danger for a moment. Calling it again restarts this time.
+    /// Shows the warning colour for a moment. Calling it again restarts this time.
     void StartFlash();
 
 private:

@@ -34,9 +34,9 @@ public:
     void SetName(const std::string& name);
     void SetGauge(int max, int current);
     void SetExperience(int total);
-    /// Sets the total that the displayed experience counts up to. A sign and a sound announce each
-    /// new level on the way. For the last one, a text also says how many hit points were gained:
-    /// call this before `SetGauge` sets the new maximum.
+    /// Lets the displayed experience count up to `total`. A sign and a sound announce each new
+    /// level on the way. At the last level, a text also says how many hit points the character has
+    /// gained: so call this before `SetGauge` sets the new maximum.
     void SetExperienceTarget(int total);
     void ShowValuePopup(int amount, DamageKind kind) { popups_.Spawn(amount, kind); }
     /// Shows above the slot what the character has gained or lost.
@@ -109,7 +109,7 @@ private:
     float expShown_ = 0.0f;
     int level_ = 0;
 
-    /// The key that selects the character; hidden while it would do nothing.
+    /// Shows which key selects the character. Hidden outside of battles and while he is dead.
     engine::Ref<TextLabel> key_;
     engine::Ref<ClipPanel> selectFrame_;
     engine::Ref<ClipPanel> downMarker_;

@@ -21,8 +21,8 @@ class PlayerCharacter;
 class TargetRef;
 class TextLabel;
 
-/// The battle log. Shows the last six lines: the newest at the bottom, older ones fainter. Messages
-/// without a text in the tables aren't logged.
+/// The battle log. Shows the last six lines: the newest at the bottom, older ones fainter. Skips
+/// messages for which the data tables contain no text.
 class WrappedTextMeshLabel {
 public:
     /// Number of lines that are stored, most of them invisible.
@@ -41,7 +41,7 @@ public:
     void LogActionUse(const BattleAction& action);
     /// Logs that a character has used an action that helps others.
     void LogSupportValue(const BattleAction& action);
-    /// Logs how many percent of his hit points the character has.
+    /// Logs the character's current hit points, in percent of his maximum.
     void LogHealthPercent(const PlayerCharacter& target);
     /// Logs that a character's action is ready again. `isSecond` is true for the second of his two
     /// actions.
@@ -53,8 +53,8 @@ public:
     /// Logs that a boss isn't beaten yet, although his gauge is empty: his last phase follows.
     void LogLastPhase(const ActionOwner& boss);
 
-    /// Tints the text in the colour of danger. `share` is the amount, from 0 (only the text's own
-    /// colour) to 1 (only the colour of danger).
+    /// Tints the text in a warning colour. `share` is the amount, from 0 (only the text's own
+    /// colour) to 1 (only the warning colour).
     void ShowDanger(float share);
 
 private:

@@ -80,7 +80,8 @@ void CutsceneScriptPlayer::Update() {
 }
 
 void CutsceneScriptPlayer::Run() {
-    // Don't begin before the graphics are ready: until then the screen is black.
+    // Wait until the graphics are ready: before that, the screen is black and the player would miss
+    // the first steps.
     if (!engine::Graphics::isReady()) return;
     while (!HasEnded()) {
         isEntering_ = Execute(*steps_[next_], isEntering_);
@@ -181,8 +182,8 @@ bool CutsceneScriptPlayer::Narrate(const ScriptStepRow& step, bool isEntering) {
         lines_ = SplitLines(LocalizedText(step.textIds[0]).GetText());
         line_ = 0;
         fadeTimer_.Start(seconds);
-        // The first line fades in faster, because `lineSeconds` includes the time on the black
-        // screen before this line.
+        // The screen stays black for `seconds` before the first line appears. To make up for this
+        // time, the line fades in faster.
         lineTimer_.Start(std::max(lineSeconds - seconds, 0.0f));
         phase_ = NarrationPhase::Darkness;
     }

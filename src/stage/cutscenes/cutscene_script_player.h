@@ -31,7 +31,7 @@ private:
     void Awake();
     void Update();
 
-    /// Executes steps until one of them needs more than this frame.
+    /// Executes steps until one of them has to continue in the next frame.
     void Run();
     bool HasEnded() const { return next_ == steps_.size(); }
     void Finish();

@@ -34,8 +34,8 @@ public:
 
     /// Shows this picture. The opening animation is played unless the picture is already visible.
     void SetPortrait(const engine::Ref<engine::Sprite>& sprite);
-    /// Shows this picture and plays an animation clip of its panel. If `toEnd` is true, the clip
-    /// starts at its end.
+    /// Shows this picture and plays an animation clip of its panel. If `toEnd` is true, skips the
+    /// animation and shows only its last frame.
     void ShowPortrait(const engine::Ref<engine::Sprite>& sprite, const std::string& clip,
                       bool toEnd);
     /// Fades from the current picture to this one within `seconds`.

@@ -6,8 +6,8 @@
 namespace game {
 
 bool SkipQuestion::Update(bool canAsk) {
-    // If the pause menu is open, it asks whether to quit the game. Then close the question whether
-    // to skip, so that only one question is open.
+    // During a story, the pause menu opens only to ask whether to quit the game. Close this
+    // question then, so that the player doesn't see two at once.
     if (InputContextGate::IsContextActive(InputContext::PauseMenu)) Close();
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Cutscene);
     const bool wasVisible = IsVisible();
