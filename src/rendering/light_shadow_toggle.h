@@ -17,8 +17,8 @@ public:
     void Collect(const engine::Scene& scene);
     /// Removes all lights from the list without changing their shadows.
     void Clear() { lights_.clear(); }
-    /// Turns the shadows of all added lights off, or restores the type that each light had when it
-    /// was added.
+    /// If `on` is false, turns off the shadows of all added lights. If it is true, gives each light
+    /// the type of shadows that it had when it was added.
     void SetShadows(bool on);
 
 private:

@@ -9,8 +9,8 @@ namespace game {
 
 /// Property: how far an effect is dissolved, from 0 (completely visible) to 1 (invisible).
 inline constexpr const char* dissolveProperty = "dissolve";
-/// Property: the part of a sprite sheet that contains the next frame. x and y are its scale, z and
-/// w its offset.
+/// Property: the area of the sprite sheet that contains the next frame. x and y are its size, z and
+/// w its position, all as fractions of the sheet.
 inline constexpr const char* nextFrameAreaProperty = "nextFrameArea";
 /// Property: opacity, from 0 to 1, of the next frame, which is drawn over the current one.
 inline constexpr const char* frameBlendProperty = "frameBlend";

@@ -42,7 +42,8 @@ const PropertyName softnessFactor = "softnessFactor";
 const PropertyName falloffExponent = "falloffExponent";
 }  // namespace id
 
-/// `RenderShape` draws only materials with this property. All shaders with lighting have it.
+/// `RenderShape` draws only objects whose shader has this property. All shaders with lighting have
+/// it, so effects without lighting are left out.
 const PropertyName solidProperty = "smoothness";
 
 constexpr const char* blurShaders[] = {"clouds/blur_low", "clouds/blur", "clouds/blur_high"};
@@ -124,8 +125,8 @@ void SecondCameraEffect::RenderEffect(const Target& source, const Target& destin
     DrawBorder();
     SetMaterialValues();
 
-    // Draws `from` into `to` through the material. Swaps the two targets first, so that each step
-    // reads the result of the previous one.
+    // Swaps the two targets, and then draws `from` into `to` with this pass of the material. The
+    // previous step has left its result in `to`, so this step reads it.
     const auto blit = [](Target& from, Target& to, Material& material, int pass) {
         std::swap(from, to);
         Graphics::Blit(from, to, &material, pass);

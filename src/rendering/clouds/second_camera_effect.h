@@ -30,7 +30,7 @@ public:
     int cloudDivisor = 3;
     /// Divisor for the resolution of the edges where solid objects hide clouds.
     int edgeDivisor = 2;
-    /// With 10, the light shines through thin clouds. All other values have no effect.
+    /// Set this to 10 to let the light shine through thin clouds. All other values have no effect.
     int detail = 5;
     /// Whether the edges at solid objects are more exact, which takes more time.
     bool hasFineEdges = true;
@@ -41,7 +41,8 @@ public:
     /// Quality of the blur: 0 is the fastest, 5 is medium, 10 is the best. Other values don't
     /// change the quality.
     int quality = 10;
-    /// Additional blur, in the same unit as `softness`. It is the same at all distances.
+    /// Width of an additional blur, in the same unit as `softness`. Neither the distance of a cloud
+    /// nor `softnessFactor` changes it.
     float leastSoftness = 0.0f;
     /// Factor for `softness`.
     float softnessFactor = 1.5f;
@@ -57,29 +58,31 @@ public:
     engine::Ref<engine::Texture> noise;
     /// Velocity of the noise, in tenths of a unit per second.
     engine::Vector3 velocity{2.0f, 1.0f, 3.0f};
-    /// Size of the noise in the light of the clouds, relative to `worldScale`.
+    /// Size of the pattern that the noise adds to the light on the clouds, as a multiple of
+    /// `worldScale`.
     float lightNoiseSize = 1.0f;
-    /// Size of the noise in the shape of the clouds, relative to `worldScale`.
+    /// Size of the pattern that the noise adds to the shape of the clouds, as a multiple of
+    /// `worldScale`.
     float shapeNoiseSize = 1.0f;
     /// How much the noise changes the light on the clouds; 0 for not at all.
     float lightNoise = 1.0f;
     /// How much the noise changes the surface of the clouds; 0 for not at all.
     float shapeNoise = 1.0f;
-    /// How much the noise changes the edges where solid objects disappear; 0 for not at all.
+    /// How much the noise changes the line along which a solid object disappears in a cloud; 0 for
+    /// not at all.
     float depthNoise = 1.0f;
-    /// Frequency with which the noise bends the surface of the clouds back and forth, in cycles per
-    /// second.
+    /// How often per second the noise bends the surface of the clouds back and forth.
     float speed = 0.2f;
     /// Typical size of a cloud.
     float worldScale = 10.0f;
 
-    /// Any component of the object whose forward direction (z axis) is that of the light on the
-    /// clouds. If null, the light comes from above.
+    /// Any component of the object that gives the light on the clouds its direction: the light
+    /// shines along the object's z axis. If null, it shines down.
     engine::Ref<engine::Component> light;
     /// Whether the ambient light comes from `ambientTexture` instead of `ambientColor`.
     bool hasAmbientTexture = false;
-    /// Colors of the ambient light, from light that comes from below (lower edge of the texture) to
-    /// light from above (upper edge).
+    /// Colors of the ambient light. The upper edge of the texture is for surfaces that face up, the
+    /// lower edge for surfaces that face down.
     engine::Ref<engine::Texture> ambientTexture;
     engine::Color lightColor = engine::Color::white;
     engine::Color ambientColor{0.6f, 0.72f, 0.84f, 1.0f};

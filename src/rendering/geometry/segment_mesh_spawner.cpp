@@ -56,8 +56,8 @@ void SegmentMeshSpawner::Describe(engine::Type<SegmentMeshSpawner>& type) {
     type.Field("material", &SegmentMeshSpawner::material);
     type.Field("rotation", &SegmentMeshSpawner::rotation);
     type.Field("scale", &SegmentMeshSpawner::scale);
-    // When the object is copied, its children are copied, too. With this field, the copied
-    // component can find and replace them.
+    // When the object is copied, its children are copied, too. The copied component needs this list
+    // to find these children and replace them.
     type.Field("generated", &SegmentMeshSpawner::generated_);
 }
 

@@ -11,8 +11,8 @@ namespace game {
 class BezierPath;
 
 /// Repeats a mesh along the `BezierPath` of the same object, for example to make a fence or a rail.
-/// Each segment gets a child object with a collider, whose `ShapeMesh` bends the whole mesh along
-/// that segment.
+/// Creates a child object with a collider for each segment of the path. The child shows the whole
+/// mesh, which a `ShapeMesh` bends along the segment.
 class SegmentMeshSpawner : public engine::Behaviour {
 public:
     engine::Ref<engine::Mesh> mesh;

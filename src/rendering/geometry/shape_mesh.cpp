@@ -15,7 +15,8 @@ using engine::Vector3;
 
 namespace {
 
-/// The directions into which the axes of the source mesh are turned at a point of the curve.
+/// The directions that the axes of the source mesh have at one point of the curve, after the mesh
+/// was bent.
 struct BentAxes {
     Vector3 x, y, z;
 

@@ -15,7 +15,8 @@ class BezierSegment;
 /// object. The x axis of the source is stretched over the whole curve. When the curve changes, the
 /// result is updated, also in a `MeshCollider` of the same object.
 ///
-/// Updates take time. If you set several values, set `rebuild` only for the last one.
+/// The setters update the result at once if `rebuild` is true. This takes time, so if you set
+/// several values, pass true only for the last one.
 class ShapeMesh : public engine::Component {
 public:
     /// Sets the source. If `source` is null, the last result remains. A source whose length along x
@@ -29,13 +30,15 @@ public:
     /// Sets the offset that is applied to the source before it is bent, but after its rotation.
     void SetTranslation(const engine::Vector3& translation, bool rebuild);
 
-    // The width and height of the source are multiplied by a scale, and the source is rolled about
-    // the curve by an angle in degrees. Both change linearly from the start of the curve to its
-    // end.
-
+    /// Sets the factor for the source's width and height at the start of the curve. From there, the
+    /// factor changes linearly to that of `SetEndScale`.
     void SetStartScale(float scale, bool rebuild);
+    /// Sets the factor for the source's width and height at the end of the curve.
     void SetEndScale(float scale, bool rebuild);
+    /// Sets the angle in degrees by which the source is rolled about the curve at the start. From
+    /// there, the angle changes linearly to that of `SetEndRoll`.
     void SetStartRoll(float roll, bool rebuild);
+    /// Sets the angle in degrees by which the source is rolled about the curve at the end.
     void SetEndRoll(float roll, bool rebuild);
 
     /// Updates the result. Does nothing without a source or a curve.

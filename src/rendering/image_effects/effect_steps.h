@@ -11,8 +11,8 @@ namespace game {
 /// Creates the step for `LineJitter`, which selects the shader's first pass if lines jump up and
 /// down, and the second if they jump sideways.
 EffectStep MakeLineJitter();
-/// Creates the step for `PictureRoll`, which sends the time and the length of the current pause,
-/// both in seconds.
+/// Creates the step for `PictureRoll`, which sends the time and the current pause between two
+/// rolls, both in seconds.
 EffectStep MakePictureRoll();
 /// Creates the step for `Rain` or `Mist`, which sends the distance that the effect has moved:
 /// `speed` times the elapsed seconds, which restart from 0 after 100.

@@ -44,7 +44,8 @@ const ImageEffect& EffectOf(const void* object) {
     return static_cast<const ImageEffect&>(*static_cast<const Object*>(object));
 }
 
-/// Returns the content field for the parameter with this index. The field's name is set later.
+/// Returns the field through which content sets the parameter with this index. `EffectTypes` sets
+/// the field's name.
 template <size_t index>
 FieldInfo FieldAt() {
     return {"", 0,
@@ -61,8 +62,8 @@ std::array<FieldInfo, sizeof...(places)> MakeFields(std::index_sequence<places..
     return {FieldAt<places>()...};
 }
 
-/// Creates the type of the effect with this index in `ImageEffectList`, and the type of its
-/// feature.
+/// Creates the `TypeInfo` for the settings of an effect, and the one for the `ImageEffectFeature`
+/// that draws it. `index` is the position of the effect in `ImageEffectList`.
 template <size_t index>
 struct EffectTypes {
     static const ImageEffectInfo& info() { return ImageEffectList()[index]; }

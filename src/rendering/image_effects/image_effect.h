@@ -30,7 +30,7 @@ public:
     /// `ImageEffectInfo::parameters`.
     const auto& parameters() const { return parameters_; }
 
-    /// Returns the type with which volume profiles store the effect of this name. An unknown name
+    /// Returns the type that the settings of this effect have in volume profiles. An unknown name
     /// throws an `ArgumentError`.
     static const engine::TypeInfo& TypeOf(std::string_view effect);
     /// Returns the settings of the effect in a profile, or null if the profile doesn't contain the

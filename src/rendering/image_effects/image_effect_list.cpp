@@ -19,7 +19,8 @@ EffectParameter Blend() { return {"blend", Clamped{1.0f, 0.0f, 1.0f}, "blendAmou
 EffectParameter Saturation(float value) {
     return {"saturation", Clamped{value, 0.0f, 1.0f}, "invertedLevel", 1.0f};
 }
-/// A switch for the second variant of an effect.
+/// A parameter that switches to the second variant of an effect, for example from horizontal to
+/// vertical lines.
 EffectParameter Option(const char* name) { return {name, false, "optionSwitch"}; }
 
 constexpr auto none = EffectParameter::noInput;
@@ -222,8 +223,8 @@ const std::array<ImageEffectInfo, imageEffectCount>& ImageEffectList() {
           {"isAlone", false, "isAlone"},
           {"mask", Mask{}}}},
 
-        // The noise of a screen without a signal. The first three values determine the pattern of
-        // the noise.
+        // The noise of a screen without a signal. The first three parameters determine the pattern
+        // of the noise.
         {"Static",
          "static",
          {{"patternX", Clamped{127.1f, -2.0f, 200.0f}, "patternX"},

@@ -33,8 +33,8 @@ public:
     /// How sharp the edge between ice and clear glass is; 0 is the softest.
     engine::VolumeParameter<float> frostSharpness{this, 10.0f};
 
-    /// Turns the streaks on if this value is above 0. Their length depends on `rushStrength`
-    /// instead.
+    /// Only a switch: the streaks are visible if this value is above 0. `rushStrength` sets their
+    /// length.
     engine::VolumeParameter<float> rush{this, 0.0f};
     /// Tint of the streaks.
     engine::VolumeParameter<engine::Color> rushColor{this, engine::Color::white};
@@ -43,12 +43,13 @@ public:
     engine::VolumeParameter<engine::Vector2> rushCenter{this, {0.5f, 0.5f}};
     /// Length of the streaks; 0 for none.
     engine::VolumeParameter<float> rushStrength{this, 0.0f};
-    /// Additional growth of the streaks towards the edges of the image. With 0, their length is
-    /// proportional to the distance from `rushCenter`.
+    /// How quickly the streaks get longer towards the edges of the image: their length is
+    /// proportional to the distance from `rushCenter` to the power of 1 + `rushGrowth`.
     engine::VolumeParameter<float> rushGrowth{this, 1.0f};
     /// How much the streaks turn around `rushCenter`; 0 for straight ones.
     engine::VolumeParameter<float> rushTwist{this, 0.0f};
-    /// Additional streaks of the same length and direction in the whole image, in pixels.
+    /// Length and direction of additional streaks, in pixels. They are the same everywhere in the
+    /// image.
     engine::VolumeParameter<engine::Vector2> rushDirection{this, {0.0f, 0.0f}};
 
     static void Describe(engine::Type<ScreenEffectVolume>& type);

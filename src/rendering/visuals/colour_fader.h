@@ -12,8 +12,9 @@ class ColourFader : public engine::Behaviour {
 public:
     /// The object's renderer. If it is null, the component does nothing.
     engine::Ref<engine::Renderer> renderer;
-    /// Color during a flash, from 0 (`flashColour`) to 1 (the original color). The curve's time
-    /// runs backwards, from 1 at the start of the flash to 0 at its end.
+    /// Color during a flash: the value 0 means `flashColour`, 1 the original color. The curve is
+    /// played backwards: its value at time 1 is for the start of the flash, that at time 0 for the
+    /// end.
     engine::AnimationCurve curve;
     /// Seconds that a flash lasts. `Flash` sets this field.
     float flashDuration = 0.5f;
@@ -33,7 +34,8 @@ public:
     /// Starts a flash that lasts this many seconds.
     void Flash(float seconds) { flashDuration = flashTimer_ = seconds; }
     bool IsFlashing() const { return flashTimer_ > 0.0f; }
-    /// Starts a fade: the object dissolves gradually, and is completely visible again at the end.
+    /// Starts a fade: the object dissolves gradually for `fadeDuration` seconds. Then it is
+    /// completely visible again at once.
     void StartFade() { fadeTimer_ = fadeDuration; }
     bool IsFading() const { return fadeTimer_ > 0.0f; }
 

@@ -12,8 +12,9 @@ class ColourFlash : public engine::Behaviour {
 public:
     /// The object's renderer. If it is null, the component does nothing.
     engine::Ref<engine::Renderer> renderer;
-    /// Color during the flash, from 0 (`flashColour`) to 1 (the original color). The curve's time
-    /// runs backwards, from 1 at the start of the flash to 0 at its end.
+    /// Color during the flash: the value 0 means `flashColour`, 1 the original color. The curve is
+    /// played backwards: its value at time 1 is for the start of the flash, that at time 0 for the
+    /// end.
     engine::AnimationCurve curve;
     /// Seconds that a flash lasts.
     float duration = 0.5f;
@@ -27,9 +28,9 @@ public:
     void SetColour(const engine::Color& colour);
     void ResetColour() { SetColour(baseColour_); }
 
-    /// Returns a reference to the function from which all flashes get the duration of the current
-    /// frame in seconds. Game code can assign a function that returns 0 while a part of the game is
-    /// paused. If none is assigned, flashes use `Time::deltaTime`.
+    /// The function that returns by how many seconds all flashes advance in the current frame.
+    /// Assign another one to slow flashes down or to pause them. If the function is empty, flashes
+    /// use `Time::deltaTime`.
     static std::function<float()>& FrameTime();
 
     static void Describe(engine::Type<ColourFlash>& type);

@@ -26,8 +26,8 @@ void QuadOverlay::Start() {
 void QuadOverlay::Update() {
     if (!shown || !material_) return;
     material_->SetFloat(visibility, 1.0f - fade_);
-    // The shader covers the whole image, wherever the mesh is. With an infinite size, the mesh is
-    // never outside a camera's view, where the camera would skip it.
+    // The shader ignores this matrix and covers the whole image. But a camera skips meshes outside
+    // its view, and the infinite size prevents that.
     const auto everywhere = Matrix4x4::TRS(Vector3::zero, engine::Quaternion::identity,
                                            Vector3::one * engine::Mathf::Infinity);
     engine::Graphics::DrawMesh(mesh_, everywhere, material_, 0);

@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Colors the four corners of the images of all cameras, each corner in a different color.
+/// Tints the corners of every camera's image, each corner in a different color.
 class QuadOverlay : public engine::Behaviour {
 public:
     bool shown = false;

@@ -194,8 +194,8 @@ void EffectFadeController::AddOverlay() {
     for (const auto& renderer : renderers) {
         if (!renderer) continue;
         Cover& cover = covers_[renderer];
-        // Save the renderer's own materials, but no overlays. If another effect has added an
-        // overlay, that overlay is lost: `OnDisable` doesn't restore it.
+        // Save the renderer's own materials, so that `OnDisable` can restore them. Overlays of
+        // other effects aren't saved: they disappear now and don't come back.
         Materials own = renderer->sharedMaterials();
         std::erase_if(own, Fades);
         // `own` is empty if this overlay already replaces all materials (`replaceAll`). Then keep

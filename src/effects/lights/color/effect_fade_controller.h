@@ -9,11 +9,12 @@
 
 namespace game {
 
-/// Fades an effect in and out, and fits it to its target: particles rise from the target's surface,
-/// lights move to the target's centre, and an `OverlayMaterial` covers the target.
+/// Fades an effect in and out, and fits it to the object that it belongs to (`target`): the
+/// effect's particles rise from the target's surface, its lights move to the target's centre, and
+/// the material of its `OverlayMaterial` covers the target.
 ///
-/// Only materials with "fading" in their names fade. Colours in a renderer's property block
-/// (`values` in prefabs) don't change.
+/// A material fades only if its name contains "fading". Colours that a renderer sets in its
+/// property block (`values` in prefabs) don't fade.
 class EffectFadeController : public engine::Behaviour {
 public:
     /// Object that the effect belongs to. After `Start`, change it only with `SetTarget`.

@@ -44,8 +44,8 @@ private:
     engine::Ref<engine::Texture2D> texture_;
 };
 
-/// A gradient that is stored in `content/data/effects/NAME.yaml`. The other fields are settings for
-/// the code that renders the gradient.
+/// A gradient that is stored in `content/data/effects/NAME.yaml`. `gradient.Evaluate` ignores the
+/// other fields: code that draws the gradient must apply them itself.
 class GradientRampAsset : public engine::ScriptableObject {
 public:
     engine::Gradient gradient;

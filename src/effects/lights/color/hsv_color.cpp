@@ -47,15 +47,15 @@ void HsvColor::SetMaterialAlpha(Material& material, PropertyName name, float alp
 
 namespace {
 
-/// Returns the colour with another hue. Unlike `WithHue`, clamps the brightness to 1.
+/// Returns `color` with the given hue. Unlike `WithHue`, clamps the brightness to 1.
 Color WithPlainHue(const Color& color, float hue) {
     HsvColor hsv = HsvColor::FromColor(color);
     hsv.h = hue;
     return HsvColor::ToColor(hsv);
 }
 
-/// Returns the gradient with other hues. The first key gets `hue`. The hues of all later keys are
-/// shifted by the original difference between the first and the second key's hue.
+/// Returns a copy of the gradient with other hues. Only the first key gets `hue`. The hue of each
+/// later key increases by the original difference between the hues of the first two keys.
 engine::Gradient Recolored(const engine::Gradient& gradient, float hue) {
     auto keys = gradient.colorKeys();
     const float shift =
@@ -73,8 +73,8 @@ engine::Gradient Recolored(const engine::Gradient& gradient, float hue) {
 }  // namespace
 
 void HsvColor::SetHue(const Ref<GameObject>& root, float hue) {
-    // This loop also changes projectors, which are renderers, and particle trails, whose material
-    // belongs to the particle system's renderer.
+    // Projectors and particle trails need no code of their own: a projector is a renderer, and the
+    // material of trails belongs to the particle system's renderer.
     for (const auto& renderer : root->GetComponentsInChildren<engine::Renderer>(true)) {
         for (const auto& material : renderer->materials()) {
             if (!material) continue;

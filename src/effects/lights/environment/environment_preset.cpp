@@ -14,7 +14,8 @@ struct LayerColors {
     uint32_t base, patch, rim;
 };
 
-/// Returns a landscape without ice. The sky has the base colour of the farthest hills.
+/// Returns a landscape without ice. `ground`, `rocks` and `hills` are the colours of its three
+/// layers, from near to far. The sky gets the base colour of `hills`.
 constexpr EnvironmentPreset Open(uint32_t cover, const LayerColors& ground,
                                  const LayerColors& rocks, const LayerColors& hills) {
     const auto layer = [=](const LayerColors& colors, float roughness) {
@@ -35,7 +36,8 @@ constexpr EnvironmentPreset Open(uint32_t cover, const LayerColors& ground,
             {Rgb(hills.base), 0.08f, 0.118f, 0.1f}};
 }
 
-/// Returns a frozen landscape. Both its foreground and its farthest hills have the colours `ice`.
+/// Returns a frozen landscape. `ice` contains the colours of the nearest and the farthest layer,
+/// `rocks` those of the layer between them.
 constexpr EnvironmentPreset Frozen(uint32_t sky, uint32_t cover, const LayerColors& ice,
                                    const LayerColors& rocks) {
     const auto layer = [=](const LayerColors& colors, float patches, float roughness,

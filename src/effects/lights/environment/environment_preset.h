@@ -37,8 +37,8 @@ struct EnvironmentLayer {
     float shade;
 };
 
-/// The look of sky and air. The fields have the same names as the uniforms of `sky.glsl`. All
-/// amounts go from 0 for none to 1.
+/// The look of sky and air. The fields have the same names as the uniforms of `sky.glsl`. `haze`,
+/// `flakes` (falling snow) and `clouds` are amounts from 0 (none) to 1.
 struct EnvironmentGlobals {
     engine::Color skyColor;
     float haze;

@@ -15,8 +15,8 @@ using engine::Ref;
 
 namespace {
 
-// These types and the tables below map each uniform of `landscape.glsl` to the field of
-// `EnvironmentLayer` that contains the uniform's value.
+// The tables `layerColors` and `layerNumbers` list the uniforms of `landscape.glsl`, each with the
+// field of `EnvironmentLayer` from which `Apply` sets it.
 struct LayerColor {
     PropertyName name;
     Color EnvironmentLayer::*value;

@@ -84,8 +84,8 @@ struct Segment {
     }
 };
 
-/// Adds points of the segment to `places`, more of them where it bends more. `from` and `to` limit
-/// the part of the segment: 0 is its start, 1 its end.
+/// Adds points of the curve between `from` and `to` to `places`, where 0 is the start of the
+/// segment and 1 its end. The points are closer together where the curve bends more strongly.
 void Subdivide(const Segment& segment, float from, float to, int depth,
                std::vector<Vector3>& places) {
     constexpr int deepest = 10;

@@ -5,8 +5,9 @@
 namespace game {
 
 /// Leaves marks (decals) where particles of its object's system hit the ground. Each mark is a
-/// particle of `decalSystem` that lies flat on the ground with a random rotation. The renderer of
-/// `decalSystem` must align particles to the world, for example with `ParticleWorldAlignment`.
+/// particle of `decalSystem` that lies flat on the ground with a random rotation. The `alignment`
+/// of its renderer must be `World` (see `ParticleWorldAlignment`): otherwise the marks turn towards
+/// the camera.
 class ParticleDecalEmitter : public engine::Behaviour {
 public:
     engine::Ref<engine::ParticleSystem> decalSystem;
@@ -15,9 +16,9 @@ public:
     /// Height of the marks above the ground in units, to avoid flickering.
     float surfaceOffset = 0.03f;
 
-    /// Whether to process collisions only ten times per second. In this mode, a particle leaves no
-    /// mark if it moves faster than about 0.3 units per second, or hits closer than `minSpacing` to
-    /// an existing mark.
+    /// Whether to leave fewer marks. If set, collisions are checked only ten times per second, and
+    /// a particle leaves no mark if it is faster than about 0.3 units per second or hits closer
+    /// than `minSpacing` to an existing mark.
     bool batched = false;
     /// Smallest distance between marks in units, if `batched` is set.
     float minSpacing = 0.1f;

@@ -43,8 +43,8 @@ void ParticleLineTrails::Update() {
 }
 
 Ref<LightningBolt> ParticleLineTrails::AddLine(const Particle& particle) {
-    // Instantiate the component, not the prefab's object: if the prefab has no `LightningBolt`,
-    // this throws instead of adding a useless copy in every frame.
+    // Pass the component to `Instantiate`, not the prefab: if the prefab has no `LightningBolt`,
+    // this throws an exception. Otherwise a useless copy would be added in every frame.
     const auto line =
         Instantiate(linePrefab->GetComponent<LightningBolt>(), transform()->position(),
                     engine::Quaternion::identity, transform());

@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Base of effects that move towards a target for a while, slower and slower. They turn their backs
-/// to the target, since effects are modelled to fly backwards.
+/// Base of effects that move towards a target for a while, slower and slower. Their local -z axis
+/// turns towards the target, since effects are modelled to fly backwards.
 class HomingEffect : public TimedEffect {
 public:
     /// Seconds until the movement begins.

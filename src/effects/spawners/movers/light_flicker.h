@@ -14,8 +14,9 @@ public:
     float riseRange = 0.2f;
     /// Seconds between changes.
     float stepWait = 0.1f;
-    /// Each change moves the intensity towards a new random value, by this fraction of the
-    /// difference: `smoothing` times the frame's duration in seconds, at most 1.
+    /// How far each change goes towards a new random intensity. The fraction of the way is
+    /// `smoothing` times the frame's duration in seconds; from 1 on, the new intensity is reached
+    /// at once.
     float smoothing = 250.0f;
     /// Whether the flickering is stopped. Then the light keeps its present intensity.
     bool stop = false;

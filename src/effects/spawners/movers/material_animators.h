@@ -32,7 +32,8 @@ class MaterialRamp : public MaterialAnimator {
 public:
     /// Seconds until the object begins to dissolve.
     float holdTime = 0.0f;
-    /// Highest speed of the dissolving, as the fraction of the object that dissolves per frame.
+    /// Final speed of the dissolving, which the object approaches slowly: the fraction of the
+    /// object that dissolves per frame.
     float rampSpeed = 1.0f;
 
     static void Describe(engine::Type<MaterialRamp>& type);
@@ -58,8 +59,8 @@ public:
     /// Fraction of the object that dissolves per second.
     float riseRate = 1.0f;
 
-    /// Sets `lifetime` to `seconds` + 1. If `disable` is true, sets it to 0 instead, so that the
-    /// object stays as it is.
+    /// Lets the object dissolve `seconds` + 1 seconds after its start. If `disable` is true, the
+    /// object neither appears nor dissolves, but stays as it is.
     void SetLifetime(float seconds, bool disable);
 
     static void Describe(engine::Type<MaterialFader>& type);

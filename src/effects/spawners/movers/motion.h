@@ -4,10 +4,11 @@
 
 namespace game {
 
-/// Moves the object towards the point by `share`, a fraction of the distance. If `share` is 1 or
+/// Moves the object towards `point`. `share` is the fraction of the distance to move; with 1 or
 /// more, the object reaches the point.
 void LerpTowards(engine::Transform& moved, const engine::Vector3& point, float share);
-/// Turns the object's back towards the point by `share`, a fraction of the remaining angle.
+/// Turns the object's back (its local -z axis) towards `point`. `share` is the fraction of the
+/// remaining angle to turn.
 void TurnAwayFrom(engine::Transform& turned, const engine::Vector3& point, float share);
 /// Moves the object backwards for one frame, since effects are modelled to fly backwards. `speed`
 /// is in units per second.
@@ -36,9 +37,9 @@ public:
     static void Describe(engine::Type<RepeatingEffect>& type) { type.Base<TimedEffect>(); }
 
 protected:
-    /// Returns whether more than `interval` seconds have passed since the last `Restart`. Must be
-    /// called once per frame, since each call adds the frame's time. Time while the component is
-    /// disabled doesn't count.
+    /// Adds the frame's duration to `timer_`, and returns whether `timer_` is now above `interval`,
+    /// in seconds. Call it exactly once per frame. Time while the component is disabled doesn't
+    /// count.
     bool Tick(float interval);
     /// Returns whether more than `interval` seconds have passed since the last `Restart`, including
     /// time while the component was disabled.

@@ -21,8 +21,8 @@ class DriftMover : public TimedEffect {
 public:
     /// Units per frame.
     float speed = 0.0f;
-    /// Seconds until the object slows down; 0 for never. From then on, `speed` is at most 1 and
-    /// falls by 0.1 per second.
+    /// Seconds until the object slows down; 0 for never. Then `speed` drops to at most 1, and
+    /// decreases by 0.1 per second until the object stops.
     float fadeDelay = 0.0f;
     bool moveForward = false;
     bool moveRight = false;
@@ -35,7 +35,7 @@ private:
 };
 
 /// Moves its object up from its start position, and then down to one unit below the start position.
-/// The two movements can overlap.
+/// If the times of the two movements overlap, both act at once.
 class RiseAndSink : public engine::Behaviour {
 public:
     /// Height of the highest point above the start position, in units.
@@ -59,7 +59,8 @@ private:
     engine::Vector3 startPosition_;
 };
 
-/// Moves its object up or down to a height for `duration` seconds, then back to its start position.
+/// Moves its object vertically towards `height`, and after `duration` seconds back to its start
+/// position.
 class TwoStageMover : public TimedEffect {
 public:
     float duration = 0.0f;

@@ -7,7 +7,7 @@
 
 namespace game {
 
-/// Base of spawners for a list of effects, which all appear at the same position. The effects
+/// Base of spawners that create several effects at once, all at the same position. The effects
 /// become children of the spawner, and must destroy themselves.
 class EffectSpawnerBase : public RepeatingEffect {
 public:
@@ -52,7 +52,7 @@ private:
 };
 
 /// Spawns the effects repeatedly, in a line that leads forwards from the spawner. The effects are
-/// rotated by 90 degrees, onto their backs.
+/// rotated so that their forward direction points up.
 class LineSpawner : public EffectSpawnerBase {
 public:
     /// Seconds to wait before each spawn, including the first.
@@ -78,7 +78,7 @@ private:
 /// outwards.
 class RingSpawner : public EffectSpawnerBase {
 public:
-    /// Seconds until the first spawn; if `interval` is longer, the spawner waits for that instead.
+    /// Seconds until the first spawn, which never comes before `interval` has passed.
     float delay = 0.0f;
     /// Seconds to wait before each spawn, including the first.
     float interval = 0.0f;
@@ -97,7 +97,7 @@ private:
 /// Spawns the effects repeatedly at random positions near the spawner, with random rotations.
 class ScatterSpawner : public EffectSpawnerBase {
 public:
-    /// Seconds until the first spawn; if `interval` is longer, the spawner waits for that instead.
+    /// Seconds until the first spawn, which never comes before `interval` has passed.
     float delay = 0.0f;
     /// Seconds to wait before each spawn, including the first.
     float interval = 0.0f;

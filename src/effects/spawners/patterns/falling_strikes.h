@@ -13,8 +13,8 @@ public:
 
     /// Height to which the missile climbs, in world space.
     float riseHeight = 0.0f;
-    /// Limit of a random number that is added to `riseHeight`. The number is between 0 and this
-    /// limit, which may be negative.
+    /// Largest random number that is added to `riseHeight`. With a negative value, the random
+    /// number is negative, too, so the missile climbs less high.
     float heightJitter = 0.0f;
     /// Seconds from the start until the missile stops climbing.
     float riseTime = 0.0f;
@@ -32,10 +32,10 @@ public:
     float lifetime = 1.0f;
     /// Effect that is spawned where the dive begins; may be null.
     engine::Ref<engine::GameObject> launchEffect;
-    /// Whether the missile climbs higher instead of diving.
+    /// Whether the missile, when `diveTime` is reached, flies up and away instead of diving.
     bool climbAway = false;
-    /// With `climbAway`, the missile climbs at (`climbAwayHeight` + the target's height) *
-    /// `diveSpeed` units per second.
+    /// Determines the speed with `climbAway` (despite its name): the missile climbs at
+    /// (`climbAwayHeight` + `targetPoint.y`) * `diveSpeed` units per second.
     float climbAwayHeight = 0.0f;
 
     static void Describe(engine::Type<DiveMissile>& type);
@@ -78,8 +78,8 @@ private:
     int released_ = 0;
 };
 
-/// A meteor that falls from the sky to the position at which it was spawned. It moves up in
-/// `Awake`, so that it is never drawn at its destination first.
+/// A meteor that falls from the sky to the position at which it was spawned. `Awake` already moves
+/// it up, so that it isn't drawn at its destination first.
 class MeteorFall : public TimedEffect {
 public:
     /// Seconds until the meteor is replaced by an instance of `impactPrefab`.
@@ -89,8 +89,8 @@ public:
     engine::Ref<engine::GameObject> impactPrefab;
     /// Fraction of the remaining distance that the meteor falls per second.
     float fallSpeed = 0.0f;
-    /// Range of positions where the fall begins, in world space: y is the height, x and z are the
-    /// largest random distances from the world's origin.
+    /// Where the fall begins, in world space: at the height y, and at random coordinates from -x to
+    /// x and from -z to z.
     engine::Vector3 skyRange;
 
     static void Describe(engine::Type<MeteorFall>& type);

@@ -6,7 +6,8 @@
 
 namespace game {
 
-/// Base of spawners for a single prefab. Its instances become children of the spawner.
+/// Base of spawners that create instances of one prefab. The instances become children of the
+/// spawner.
 class PatternSpawner : public RepeatingEffect {
 public:
     engine::Ref<engine::GameObject> prefab;
@@ -45,7 +46,8 @@ private:
 class CenteredRingSpawner : public PatternSpawner {
 public:
     engine::Ref<engine::Transform> center;
-    /// Seconds until the first spawn. A `TimedRingSpawner` waits for `interval` if that is longer.
+    /// Seconds until the first spawn. In a `TimedRingSpawner`, it never comes before `interval` has
+    /// passed.
     float delay = 0.0f;
     /// Number of instances.
     int count = 0;
@@ -123,7 +125,7 @@ class AxisStepSpawner : public RepeatingSpawner {
 public:
     AxisStepSpawner() { lifetime = 6.0f; }
 
-    /// Seconds until the first spawn; if `interval` is longer, the spawner waits for that instead.
+    /// Seconds until the first spawn, which never comes before `interval` has passed.
     float startDelay = 0.0f;
     int count = 0;
     /// Distance between instances along each chosen axis, in units.
@@ -186,7 +188,7 @@ private:
 };
 
 /// Repeatedly spawns several instances at once, about 20 units above the spawner. The first spawn
-/// comes 2 seconds early: after `interval` minus 2 seconds.
+/// comes after `interval` - 2 seconds, each later one after `interval` seconds.
 class SkyRainSpawner : public RepeatingSpawner {
 public:
     SkyRainSpawner() {
@@ -216,7 +218,7 @@ public:
     /// Prefabs to spawn. Those after the first null entry are ignored.
     std::vector<engine::Ref<engine::GameObject>> prefabs;
     engine::Ref<engine::Transform> origin;
-    /// Seconds until the first spawn; if `interval` is longer, the spawner waits for that instead.
+    /// Seconds until the first spawn, which never comes before `interval` has passed.
     float delay = 0.0f;
     /// Seconds to wait before each spawn, including the first.
     float interval = 0.0f;

@@ -15,8 +15,8 @@ class ImpactProjectile : public engine::Behaviour {
 public:
     /// Units per second.
     float speed = 0.0f;
-    /// Shots per second when an `AimedEffectLauncher` fires this projectile; 0 if it can't be
-    /// fired.
+    /// How many of these projectiles an `AimedEffectLauncher` fires per second; with 0, it fires
+    /// none.
     float fireRate = 0.0f;
     /// Effect that is spawned where the flight begins; may be null. It is destroyed after the
     /// duration of its particle system.
@@ -37,8 +37,8 @@ private:
 class PointerAimRotator : public engine::Behaviour {
 public:
     engine::Ref<engine::Camera> aimCamera;
-    /// Length of the ray from the camera that finds the point, in units. If the ray hits nothing,
-    /// the object turns towards the ray's end.
+    /// How far from the camera to look for the point, in units. If there is nothing under the
+    /// pointer up to this distance, the object turns towards the point at this distance.
     float maximumLength = 0.0f;
 
     /// Returns the rotation towards the point in world space, as of the last update.

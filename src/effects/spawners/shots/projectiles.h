@@ -13,7 +13,7 @@ public:
     float speed = 10.0f;
     /// Child object that draws the trail; may be null.
     engine::Ref<engine::GameObject> trail;
-    /// Seconds from the end of the projectile until its trail is destroyed.
+    /// Seconds for which the trail remains after the projectile is destroyed.
     float trailLinger = 0.0f;
 
     static void Describe(engine::Type<TrailedProjectile>& type);

@@ -5,8 +5,8 @@
 namespace game {
 
 /// A beam that leads forwards from its object to the first obstacle, with an impact effect at its
-/// end. The impact effect remains until `LabelledPrefabCycler`, which shows one effect at a time,
-/// shows the next one.
+/// end. When the beam has faded, the impact effect remains: a `LabelledPrefabCycler` destroys it
+/// before it shows the next effect.
 class RayBeam : public engine::Behaviour {
 public:
     engine::Ref<engine::Material> material;

@@ -5,8 +5,9 @@
 
 namespace game {
 
-/// Lets a slider colour an effect: shows the gradient's colour at `time` in a swatch, and can apply
-/// that colour to all materials of the effect. Does nothing if `swatch` is null.
+/// Colours an effect with a slider. The slider sets `time`, and `swatch` shows the gradient's
+/// colour at that position. If `applyToRenderers` is set, all materials of the effect get the
+/// colour, too. Does nothing if `swatch` is null.
 class GradientColorDriver : public engine::Behaviour {
 public:
     engine::Gradient gradient;

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Demonstrates an effect that is placed in a scene: calls `OnSpawned` on the effect, as the
-/// `EffectPool` does, and slides a part of the effect from one position to another.
+/// Demonstrates an effect that is part of a scene instead of being spawned by the `EffectPool`:
+/// starts the effect by calling `OnSpawned`, and slides a part of it from one position to another.
 class DemoEffectDriver : public engine::Behaviour {
 public:
     /// Whether to call `OnSpawned` at the start.

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Calls `OnSpawned` on an effect that is placed in a scene, as the `EffectPool` does when it
-/// spawns an effect.
+/// Starts an effect that is part of a scene, by calling `OnSpawned` on it. For other effects, the
+/// `EffectPool` makes this call when it spawns them.
 class SpawnAnnouncer : public engine::Behaviour {
 public:
     static void Describe(engine::Type<SpawnAnnouncer>& type);

@@ -33,8 +33,8 @@ struct DemoAssetRecord {
     static void Describe(engine::Type<DemoAssetRecord>& type);
 };
 
-/// A catalogue of the guns and their effects, for people and tools that build scenes. No scene
-/// needs it.
+/// A catalogue of all guns with their effects. It helps to find them while building a scene; the
+/// scenes themselves don't use it.
 class DemoAssetLists : public engine::ScriptableObject {
 public:
     std::vector<DemoAssetRecord> records;

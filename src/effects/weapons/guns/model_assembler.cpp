@@ -41,7 +41,8 @@ Ref<GameObject> FindByNamePart(const GameObject& root, std::string_view part) {
     return nullptr;
 }
 
-/// Returns the digit at the end of the name, ignoring the suffix "(Clone)" of instances.
+/// Returns an object's level of detail: the digit at the end of its name. Ignores the suffix
+/// "(Clone)", which instances of prefabs have.
 std::optional<size_t> LevelOf(std::string_view name) {
     constexpr std::string_view copied = "(Clone)";
     while (name.ends_with(copied)) name.remove_suffix(copied.size());
@@ -49,7 +50,8 @@ std::optional<size_t> LevelOf(std::string_view name) {
     return static_cast<size_t>(name.back() - '0');
 }
 
-/// Returns the smallest fraction of the screen's height at which this level of detail is shown.
+/// Returns the smallest height of the model at which this level of detail is shown, as a fraction
+/// of the screen's height. Level 0 is the finest of `count` levels.
 float HeightOf(size_t level, size_t count) {
     const float share = 10.0f / static_cast<float>(count) * static_cast<float>(level + 1);
     const bool isFine = static_cast<float>(count) * 0.5f > static_cast<float>(level);

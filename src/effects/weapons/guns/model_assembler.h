@@ -8,12 +8,14 @@
 
 namespace game {
 
-/// A part that is attached to each bone named `bone`, and a smaller sub-part that is attached to
-/// it. The sub-part is attached to the part's bone `subPartBone`, or to the part itself if it has
-/// no such bone. Either prefab may be null; without the part, the sub-part is attached to `bone`.
+/// A part of a model, which can carry a smaller sub-part. `ModelAssembler` adds both to each bone
+/// that is named `bone`. Either prefab may be null; without the part, the bone itself carries the
+/// sub-part.
 struct ModelAccessory {
     std::string bone;
     engine::Ref<engine::GameObject> prefab;
+    /// Name of the part's bone that carries the sub-part. If the part has no such bone, the
+    /// sub-part is attached to the part itself.
     std::string subPartBone;
     engine::Ref<engine::GameObject> subPartPrefab;
 
@@ -42,13 +44,14 @@ struct ModelConfiguration {
 /// Assembles a model from prefabs, as children of its object: a body, and parts that are attached
 /// to the body's bones.
 ///
-/// Without a body, the mount serves as the body; without both, the gun does. If the bone for a new
-/// part is missing, the old part is removed and the new one isn't created. Inactive objects can't
-/// serve as bones, and `SetBody` doesn't remove inactive children.
+/// Without a body, the other parts are attached to the mount; without both, to the gun. If the bone
+/// for a new part is missing or inactive, the old part is removed, but the new one isn't created.
+/// `SetBody` doesn't remove inactive children of this component's object.
 class ModelAssembler : public engine::Behaviour {
 public:
-    /// Replaces the current model, and calls the setup functions that `model` asks for. Without
-    /// `aimerSetup`, an existing `Turret` is marked as suppressed.
+    /// Replaces the current model, and calls the setup functions that `model` asks for. If
+    /// `model.aimerSetup` is false, marks the `Turret` of this component's object, if any, as
+    /// `suppressed`.
     void Build(const ModelConfiguration& model);
     /// Builds the model like the other overload, and stores `index`, which `Index` then returns.
     /// This lets the caller record which of several models is shown.
@@ -71,10 +74,10 @@ public:
     /// screen, `Wheel_1` when it is smaller.
     void SetupLodGroup();
 
-    /// Gives this component's object a `Turret` with swivel and barrel, and marks the turrets of
-    /// the model's parts as suppressed. Does nothing if the object already has such a turret.
-    /// Swivel and barrel are the objects whose names contain `Swivel` and `Barrel` between
-    /// underscores, as in `Cannon_Barrel_Brass`.
+    /// Adds a `Turret` to this component's object, and marks the turrets of single parts as
+    /// `suppressed`. The turret moves the parts whose names contain `Swivel` and `Barrel` between
+    /// underscores, as in `Cannon_Barrel_Brass`. Does nothing if the object already has a turret
+    /// with swivel and barrel.
     void SetupAimer();
 
     const engine::Ref<engine::GameObject>& body() const { return body_; }

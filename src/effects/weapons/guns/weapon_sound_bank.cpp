@@ -16,8 +16,8 @@ using engine::Vector3;
 
 namespace {
 
-/// How a sound is played. Pitch and volume are random between these values and 1; `minDistance` is
-/// the distance in units up to which the sound has full volume.
+/// How a sound is played. Its pitch is a random number from `pitch` to 1, its volume one from
+/// `volume` to 1. Up to `minDistance` units from the listener, it has full volume.
 struct Voice {
     float pitch;
     float volume;

@@ -10,11 +10,11 @@ namespace game {
 struct WeaponSounds {
     engine::Ref<engine::AudioClip> shotClip;
     std::vector<engine::Ref<engine::AudioClip>> impactClips;
-    /// A shot makes no sound if the last audible shot, of any type, was less than this many seconds
-    /// ago.
+    /// Shortest time in seconds from the last audible shot, of any weapon type, to the next one.
+    /// Shots in between make no sound.
     float shotCooldown = 0.0f;
-    /// An impact makes no sound if the last audible impact, of any type, was less than this many
-    /// seconds ago.
+    /// Shortest time in seconds from the last audible impact, of any weapon type, to the next one.
+    /// Impacts in between make no sound.
     float impactCooldown = 0.0f;
 
     // The following clips are only used by types that fire continuously.

@@ -18,9 +18,9 @@ public:
     /// Returns the scheduler whose `Awake` ran last; null if there is none.
     static engine::Ref<DelayedCallScheduler> Instance();
 
-    /// Calls `action` every `delay` seconds, but at most once per frame. Ends after `repeatCount`
-    /// calls (0: no limit), when `Cancel` is called, or when `owner` is destroyed, but continues
-    /// while `owner` is disabled. Returns a unique id, which is never 0.
+    /// Calls `action` every `delay` seconds, but at most once per frame. The calls stop after
+    /// `repeatCount` times (0 for no limit), or when `owner` is destroyed; they continue while
+    /// `owner` is disabled. Returns an id for `Cancel`, which is never 0.
     int Schedule(engine::Ref<engine::Component> owner, float delay, std::function<void()> action,
                  int repeatCount = 0);
     /// Cancels a scheduled call at the scheduler's next update. Ignores unknown ids.

@@ -33,15 +33,15 @@ struct EffectPoolDefinition {
     /// The prefabs of the pool, without duplicates.
     std::vector<PooledPrefab> prefabs;
 
-    /// Whether to preload over several frames, with `preloadPerFrame` instances in each. If
-    /// `preloadPerFrame` is below 1, all instances are created in the first frame.
+    /// Whether to spread the preloading over several frames, with `preloadPerFrame` instances in
+    /// each. If `preloadPerFrame` is below 1, all instances are created in the first frame.
     bool preloadOverFrames = true;
     int preloadPerFrame = 5;
-    /// Whether to adapt `preloadPerFrame` to the frame rate: in each frame, it is multiplied by the
-    /// ratio of the current to the target frame rate. If `preloadPerFrame` is -1, it is first set
-    /// to 1.
+    /// Whether to create fewer instances per frame while the game runs slowly, and more while it
+    /// runs fast: each frame multiplies `preloadPerFrame` by the ratio of the current frame rate to
+    /// `targetFrameRate`. If `preloadPerFrame` is -1, it begins with 1.
     bool adaptPreloadRate = true;
-    /// Target for `adaptPreloadRate`, in frames per second; 0 means 60.
+    /// Frame rate at which `adaptPreloadRate` changes nothing, in frames per second; 0 means 60.
     int targetFrameRate = 50;
 
     /// Whether to send `spawnMessage` and `despawnMessage` to instances.
@@ -49,10 +49,11 @@ struct EffectPoolDefinition {
     std::string spawnMessage = spawnedMessage;
     std::string despawnMessage = despawnedMessage;
 
-    /// Whether the unused instances of each prefab have a common parent object in the pool.
+    /// Whether the pool has a child object for each prefab, to which the prefab's unused instances
+    /// belong.
     bool createPrefabParents = true;
-    /// Whether instances that return to the pool become children of their prefab's common parent
-    /// again. Otherwise they keep the parent with which they were spawned.
+    /// Whether instances that return to the pool become children of that object again. Otherwise
+    /// they keep the parent with which they were spawned.
     bool reparentOnDespawn = true;
 
     static void Describe(engine::Type<EffectPoolDefinition>& type);

@@ -24,8 +24,7 @@ void HeldFireLight::LateUpdate() {
     if (!glowLight) return;
     float& intensity = glowLight->intensity;
     const float share = engine::Time::deltaTime() * 10.0f;
-    // Interpolate towards values beyond the final ones, since the interpolation never quite reaches
-    // its target.
+    // `Lerp` never quite reaches its target. So aim at 0.7 to reach 0.5, and at -0.1 to reach 0.
     if (fade_ == Fade::In) {
         intensity = Lerp(intensity, 0.7f, share);
         if (intensity >= 0.5f) fade_ = Fade::None;

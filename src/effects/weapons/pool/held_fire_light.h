@@ -10,7 +10,7 @@ namespace game {
 class HeldFireLight : public engine::Behaviour {
 public:
     engine::Ref<engine::Light> glowLight;
-    /// Particle system that is stopped together with that of this object. Both are optional.
+    /// Another particle system that also stops when the button is released; may be null.
     engine::Ref<engine::ParticleSystem> extraParticles;
 
     static void Describe(engine::Type<HeldFireLight>& type);

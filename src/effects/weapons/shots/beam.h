@@ -49,7 +49,8 @@ protected:
     /// Updates the line to the beam's length. Derived classes whose line isn't straight override
     /// this.
     virtual void ShowLength();
-    /// Sets the texture's offset to where it is after scrolling for this many seconds.
+    /// Scrolls `beamTexture` to where it should be after `seconds` of scrolling. Does nothing if
+    /// `scrollTexture` is false.
     void Scroll(float seconds);
 
     /// Shows the first frame of `frames`, and then `repeatCount` further ones; with 0, the

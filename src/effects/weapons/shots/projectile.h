@@ -20,11 +20,12 @@ public:
     /// covers in a frame.
     float rayFactor = 2.0f;
 
-    /// Whether the projectile remains for `despawnDelay` seconds after a hit, so that the particles
-    /// of `keepParticles` can fade out. All other particles vanish at once. If `keepParticles` is
-    /// empty, all particle systems keep emitting.
+    /// Whether the projectile remains for `despawnDelay` seconds after its flight, so that its last
+    /// particles can fade out.
     bool delayDespawn = false;
     float despawnDelay = 0.0f;
+    /// Particle systems whose particles may fade out if `delayDespawn` is set. Those of all other
+    /// systems vanish at once. If the list is empty, all systems keep emitting.
     std::vector<engine::Ref<engine::ParticleSystem>> keepParticles;
 
     static void Describe(engine::Type<Projectile>& type);
@@ -37,8 +38,8 @@ protected:
     virtual bool FindsTarget(const engine::Vector3& step) = 0;
     /// Ends the flight when `lifetime` is over and nothing was hit.
     virtual void Expire() = 0;
-    /// Ends the flight after the movement of this frame. If `leavesImpact` is set, `LeaveImpact` is
-    /// called in the next frame.
+    /// Ends the flight, but the projectile still makes this frame's movement. If `leavesImpact` is
+    /// set, the next update calls `LeaveImpact`.
     virtual void End(bool leavesImpact);
     /// Spawns the effect of the hit.
     virtual void LeaveImpact() = 0;
