@@ -28,8 +28,8 @@ public:
         return nullptr;
     }
 
-    /// Returns the asset with this key. If it isn't loaded yet, loads it and waits. An unknown key
-    /// returns null, and is searched again in each call.
+    /// Returns the asset with this key. If it isn't loaded yet, loads it and waits. Returns null
+    /// for an unknown key; the next call with this key tries to load it again.
     engine::Ref<T> Get(std::string_view key) {
         auto asset = Find(key);
         return asset ? asset : LoadNow(key);

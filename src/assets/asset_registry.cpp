@@ -35,7 +35,7 @@ GameLanguage GetLanguage() {
     return language == GameLanguage::Current ? Localization::MapSystemLanguage() : language;
 }
 
-/// Returns the ending that the names of this language's files have.
+/// Returns the last part of the names of this language's assets: "english" for `font_english`.
 std::string_view EndingOf(GameLanguage language) {
     constexpr auto names =
         std::to_array<std::string_view>({"", "japanese", "english", "chinesesimplified", "french",

@@ -52,8 +52,8 @@ public:
     }
 
 private:
-    /// If `FindObjectOfType` finds the current instance, destroys this component, but not its game
-    /// object. Otherwise makes this component the instance.
+    /// If there is already an instance and `FindObjectOfType` returns it, destroys this component,
+    /// but not its game object. Otherwise makes this component the instance.
     void Awake() {
         if (T::HasInstance() && T::Instance() == engine::Object::FindObjectOfType<T>()) {
             engine::Object::Destroy(this);

@@ -5,9 +5,9 @@
 
 namespace game {
 
-/// Holds the current state of its owner. In each frame, the owner runs its code for the state
-/// `Current()`. `Entered` is false for a new state: the owner does the work that begins this state,
-/// then sets `Entered`.
+/// Holds the current state of its owner, which runs the code for the state `Current()` in each
+/// frame. `Entered` is false when a state begins: the owner then prepares the state once, and sets
+/// `Entered`.
 template <class T>
 class StateMachine {
 public:

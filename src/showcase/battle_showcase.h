@@ -31,10 +31,11 @@ public:
     std::vector<int> items;
     /// Ids of the party's upgrades.
     std::vector<int> upgrades;
-    // The objects for `BattleBoardView::Places`: the roots of the interface in battles, of the
-    // interface on the run map, and of the board.
+    /// Root of the user interface in battles.
     engine::Ref<engine::Transform> interface;
+    /// Root of the user interface on the run map.
     engine::Ref<engine::Transform> map;
+    /// Root of the board and the objects around it.
     engine::Ref<engine::Transform> surroundings;
 
     static void Describe(engine::Type<BattleShowcase>& type);

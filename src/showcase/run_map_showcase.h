@@ -18,7 +18,7 @@ public:
     RunMapShowcase();
     ~RunMapShowcase() override;
 
-    /// Id of the stage: a `ModeRow::id`.
+    /// The `ModeRow::id` of the stage whose run maps are shown.
     int stage = 0;
     engine::Ref<MapView> view;
 

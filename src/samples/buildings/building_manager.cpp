@@ -61,8 +61,8 @@ void FloorSetController::Update() {
             Show(floor.lowerObject, showsAll || floor.level <= currentFloor);
             Show(floor.upperObject, !showsAll && floor.level >= currentFloor);
         }
-        // Only the player's current building shows markers. After `useMarkers` has become false,
-        // this runs once more to hide them.
+        // Update the markers while `useMarkers` is set, and once more after it was unset, to hide
+        // them. Only the building with the player shows any.
         if (changesMarkers) {
             const bool isMarked = floor.level == currentFloor || floor.alwaysShowMarker;
             Show(floor.marker, useMarkers && isActive && isMarked);

@@ -39,11 +39,11 @@ class InteractionZone : public engine::Behaviour {
 public:
     /// Whether the actions happen when the player enters, without the key.
     bool activateOnEnter = false;
-    /// Whether actions that happened on entering are undone when the player leaves. The movement of
-    /// a `ZoneTransformTween` is undone even if the key started it.
+    /// Whether leaving the zone undoes the actions that entering it has triggered. A
+    /// `ZoneTransformTween` also moves its parts back if the key has moved them.
     bool revertOnExit = true;
 
-    /// `CreateVolume` sets `trigger` and `volume`.
+    /// The volume, and the component on it that detects the player. `CreateVolume` sets both.
     engine::Ref<ZoneTrigger> trigger;
     engine::Ref<engine::GameObject> volume;
 

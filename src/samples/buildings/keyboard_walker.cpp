@@ -17,8 +17,8 @@ void KeyboardWalker::Start() {
 }
 
 void KeyboardWalker::Update() {
-    // If another camera has become the main camera, start from its angles: the difference between
-    // the two cameras isn't a rotation that the body should follow.
+    // If another camera has become the main camera, take over its angles. Otherwise, the body would
+    // turn by the difference between the old camera's angles and the new one's.
     const auto camera = engine::GameObject::FindWithTag(cameraTag);
     if (camera && !(camera == cameraObject)) {
         cameraObject = camera;
@@ -47,8 +47,8 @@ void KeyboardWalker::Turn() {
         turn += TurnBetween(lastCameraAngles_.y, cameraObject->transform()->eulerAngles().y);
     }
     transform()->Rotate(0.0f, turn * turnSpeed, 0.0f);
-    // Read the angles after the body has turned: a camera that is a child of the body has turned,
-    // too.
+    // Store the camera's angles only now: if the camera is a child of the body, it has just turned
+    // with the body.
     if (cameraObject) lastCameraAngles_ = cameraObject->transform()->eulerAngles();
 }
 

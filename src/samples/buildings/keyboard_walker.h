@@ -13,8 +13,8 @@ public:
     float walkSpeed = 5.0f;
     engine::KeyCode runKey = engine::KeyCode::LeftShift;
     float runSpeed = 10.0f;
-    /// Degrees by which the body turns: in each frame while a turn key is held, and for each degree
-    /// that the camera turns.
+    /// Degrees per frame by which the body turns while a turn key is held. If `followCamera` is
+    /// set, the body also turns by the camera's rotation multiplied by this value.
     float turnSpeed = 3.0f;
     /// Upward speed in units per second while the jump button is held.
     float jumpSpeed = 5.0f;

@@ -12,9 +12,9 @@ public:
     engine::Ref<engine::Transform> closeView;
     engine::Ref<engine::Transform> wideView;
     engine::KeyCode switchKey = engine::KeyCode::F5;
-    /// Whether the storeys above the player are hidden with each switch to the close view, and
-    /// shown with each switch to the wide view. If false, they are hidden only once: at the start,
-    /// if the scene starts with the close view.
+    /// If true, each switch to the close view hides the storeys above the player, and each switch
+    /// to the wide view shows them. If false, they are hidden only once: at the start, if the scene
+    /// starts with the close view.
     bool driveStoreyCulling = false;
     bool startWide = false;
 

@@ -6,10 +6,11 @@
 
 namespace game {
 
-/// Turns its object, the camera, up and down with the mouse, and the whole body to the sides.
+/// Turns the view with the mouse: the camera, which is the object of this component, up and down,
+/// and `body` to the sides.
 class MouseLook : public engine::Behaviour {
 public:
-    /// Rotation in degrees per second while the mouse moves by 20 pixels in each frame.
+    /// Degrees per second by which the view turns while the mouse moves at 20 pixels per frame.
     float sensitivity = 100.0f;
     /// The body that turns to the sides; may be null.
     engine::Ref<engine::Transform> body;
@@ -32,10 +33,11 @@ public:
     /// Vertical acceleration in units per second squared; negative values pull down.
     float gravity = -9.81f;
     float jumpHeight = 3.0f;
-    /// Object at the feet of the body. The body counts as standing on the ground while a collider
-    /// on one of the layers `groundMask` (a bit mask) is within `groundDistance` of this object.
+    /// Object at the feet of the body, where the component looks for the ground.
     engine::Ref<engine::Transform> groundCheck;
+    /// The body stands on the ground if a collider is at most this far from `groundCheck`.
     float groundDistance = 0.4f;
+    /// Bit mask of the layers whose colliders count as ground.
     int groundMask = 0;
     /// Sound of a footstep, played by the `AudioSource` on the same object.
     engine::Ref<engine::AudioClip> footstepClip;

@@ -9,22 +9,23 @@ namespace game {
 /// it faster.
 class CursorLockFlyCamera : public engine::Behaviour {
 public:
-    /// Whether the component stays enabled when it starts.
+    /// If false, the component disables itself when it starts.
     bool active = true;
     /// Whether the pointer is captured while the right mouse button is held, instead of by a click.
     bool rightButtonMode = false;
     /// Degrees of rotation for 20 pixels of mouse movement.
     float lookSensitivity = 5.0f;
-    /// Units per second, without and with the left Shift key.
+    /// Units per second.
     float moveSpeed = 5.0f;
+    /// Units per second while the left Shift key is held.
     float fastSpeed = 50.0f;
 
     bool isCaptured() const { return captured_; }
     void Capture();
     void Release();
 
-    /// Enables or disables the component as `active` says. Call this after changing `active` in a
-    /// running scene.
+    /// Enables the component if `active` is true, and disables it otherwise. Call this after
+    /// changing `active` in a running scene.
     void OnValidate();
 
     static void Describe(engine::Type<CursorLockFlyCamera>& type);

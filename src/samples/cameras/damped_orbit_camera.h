@@ -26,13 +26,12 @@ public:
     /// Smallest and largest pitch in degrees; negative values look up.
     int yMinLimit = -80;
     int yMaxLimit = 80;
-    /// Sensitivity to the wheel. The larger the distance is, the more a turn of the wheel changes
-    /// it.
+    /// Sensitivity to the wheel: each notch changes the distance by `zoomRate / 5` percent.
     int zoomRate = 40;
     /// Speed at which the camera approaches a new view; higher values are faster.
     float damping = 5.0f;
-    /// Time without input after which the camera begins to circle, in units of 50 frames; 0 for
-    /// never.
+    /// Seconds without input after which the camera begins to circle; 0 for never. Each frame
+    /// counts as 0.02 seconds, whatever its real duration.
     float idleDelay = 1.0f;
 
     static void Describe(engine::Type<DampedOrbitCamera>& type);

@@ -12,7 +12,7 @@ protected:
     using MouseOrbit::MouseOrbit;
 
     /// Updates the camera; call it once per frame. `offset` leads from the target to the point that
-    /// the camera looks at, and `panelScale` is a factor for the size of the panel.
+    /// the camera looks at. `panelScale` enlarges the corner in which drags are ignored.
     void Orbit(engine::Transform& camera, const engine::Vector3& offset, float panelScale);
 
 private:

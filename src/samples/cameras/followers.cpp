@@ -44,8 +44,8 @@ void ScreenAnchor::Update() {
     auto camera = engine::Camera::main();
     if (!camera || !anchored) return;
     const Vector3 place = camera->WorldToScreenPoint(transform()->position());
-    // A point exactly beside the camera has no screen position: its coordinates are infinite or
-    // NaN.
+    // A point exactly to the side of the camera, at depth 0, has no screen position: its
+    // coordinates are infinite or NaN.
     if (std::isfinite(place.sqrMagnitude())) anchored->SetPosition(place);
 }
 

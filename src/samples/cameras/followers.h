@@ -23,7 +23,8 @@ private:
 class SmoothLookAt : public engine::Behaviour {
 public:
     engine::Ref<engine::Transform> target;
-    /// Fraction of the remaining rotation that is made in each frame, whatever the frame's length.
+    /// Fraction of the remaining rotation by which the object turns in each frame, independent of
+    /// the frame's duration.
     float turnRate = 0.01f;
 
     static void Describe(engine::Type<SmoothLookAt>& type);

@@ -4,18 +4,20 @@
 
 namespace game {
 
-/// A flying camera that the mouse turns. W, A, S and D or the arrow keys move it forwards,
-/// backwards and sideways, E and Q along its own up axis, Space and the left Ctrl key along that of
-/// the world. Shift makes it faster.
+/// A flying camera that turns with the mouse. W, A, S and D or the arrow keys move it forwards,
+/// backwards and sideways. E and Q move it along its own up axis, Space and the left Ctrl key along
+/// the world's. Shift makes it faster.
 class FreeFlyCamera : public engine::Behaviour {
 public:
-    /// Units per second, without and with Shift.
+    /// Units per second.
     float moveSpeed = 10.0f;
+    /// Units per second while Shift is held.
     float fastMoveSpeed = 100.0f;
     /// Degrees of rotation for 20 pixels of mouse movement.
     float lookSensitivity = 3.0f;
-    /// Units that the camera moves forwards for 10 notches of the wheel, without and with Shift.
+    /// Units that the camera moves forwards for 10 notches of the wheel.
     float zoomSpeed = 10.0f;
+    /// The same while Shift is held.
     float fastZoomSpeed = 50.0f;
 
     /// Hides the mouse pointer, and lets the mouse turn the view. Called when the component is

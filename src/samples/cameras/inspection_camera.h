@@ -14,8 +14,8 @@ public:
     bool clickFocus = false;
     /// Largest distance at which an object can be clicked.
     float focusRange = 100.0f;
-    /// Smallest distance from an object after a double click. The distance from a larger object is
-    /// its width or depth.
+    /// Distance from the object after a double click. If the object is wider or deeper than this
+    /// value, the distance is its width or depth instead.
     float minFocusDistance = 5.0f;
     /// Longest time between the two clicks of a double click, in seconds.
     float doubleClickTime = 0.15f;

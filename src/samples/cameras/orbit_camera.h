@@ -9,9 +9,9 @@ namespace game {
 class OrbitCamera : public engine::Behaviour {
 public:
     engine::Ref<engine::Transform> target;
-    /// Distance from the target in the next frame: 30 in the first frame, then `zoomDistance`.
+    /// Current distance from the target: 30 in the first frame, then `zoomDistance`.
     float distance = 0.0f;
-    /// Distance that W and S change.
+    /// Distance that the player sets with W and S.
     float zoomDistance = 10.0f;
     /// Sensitivity to horizontal mouse movement, in thousandths of a degree per pixel.
     float xSpeed = 250.0f;
@@ -24,7 +24,7 @@ public:
     static void Describe(engine::Type<OrbitCamera>& type);
 
 protected:
-    /// Speed and largest distance for the keys W and S.
+    /// How fast W and S change the distance, and the largest distance that S can reach.
     struct Zoom {
         /// Units per second.
         float speed;

@@ -66,9 +66,9 @@ private:
 
 enum class TriggerMode { ShowOnEnter = 0, HideOnExit = 1, Neither = 2 };
 
-/// Makes the `GameObjectSwitch` of a parent show its object when the player enters, or hide the
-/// object when he leaves, as `mode` says. In any mode, the object appears if the player is inside
-/// during the first three seconds of the scene.
+/// Controls the `GameObjectSwitch` of a parent. Depending on `mode`, shows the switch's object when
+/// the player enters, hides it when he leaves, or does neither. In any mode, the object appears if
+/// the player is inside during the first three seconds of the scene.
 class TriggerShowHide : public engine::Behaviour {
 public:
     TriggerMode mode = TriggerMode::ShowOnEnter;

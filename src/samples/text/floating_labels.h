@@ -61,7 +61,8 @@ class FloatingLabelScatter : public engine::Behaviour {
 public:
     TextKind spawnKind = TextKind::RichText3D;
     int objectCount = 12;
-    /// Font of the marks that are a `TextMesh`; null for the default font of the samples.
+    /// Font for exclamation marks that are made with `TextMesh`; null for the default font of the
+    /// samples.
     engine::Ref<engine::Font> font;
     engine::Ref<FloatingCountdownLabel> lastLabel;
 

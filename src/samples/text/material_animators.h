@@ -52,8 +52,8 @@ public:
         Circle = 2,
     };
     Motion motion = Motion::Spin;
-    /// For `Spin`, degrees per second. For the other movements, radians per second of their sine
-    /// wave.
+    /// For `Spin`, degrees per second. For `Swing` and `Circle`, the angular frequency of the
+    /// movement to and fro, in radians per second.
     float speed = 5.0f;
     /// For `Swing`, the largest angle to each side in degrees.
     int swingRange = 15;

@@ -42,7 +42,8 @@ public:
     static void Describe(engine::Type<LetterAnimator>& type) { type.Base<TextAnimator>(); }
 
 protected:
-    /// Called after the text was rebuilt, to replace outdated copies of its data.
+    /// Called after the text was rebuilt. Derived classes that keep copies of the text's data
+    /// replace them here.
     virtual void Renew(const engine::TextInfo&) {}
     /// Changes the letters. Called only if the text has characters. Returns the seconds until the
     /// next step.

@@ -24,8 +24,9 @@ public:
     float waveLength = 1.0f;
     float waveHeight = 1.0f;
     float waveSpeed = 1.0f;
-    /// Darkening of the image's edges, and of the whole image, from 0 (none) to 1 (black).
+    /// Darkening of the image's edges, from 0 (none) to 1 (black).
     float vignette = 0.0f;
+    /// Darkening of the whole image, from 0 (none) to 1 (black).
     float darkness = 0.0f;
 
     static void Describe(engine::Type<VolumeImageEffect>& type);

@@ -13,7 +13,7 @@ void ScreenSizedRenderTexture::Resize() {
 }
 
 void ScreenSizedRenderTexture::Update() {
-    // A change of the width alone is ignored.
+    // Compare only the heights: a change of the screen's width alone is ignored.
     if (matchScreen && texture && texture->height() != engine::Screen::height()) Resize();
 }
 

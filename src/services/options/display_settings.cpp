@@ -55,7 +55,8 @@ Vector2Int FindDefaultResolution() {
     return usual;
 }
 
-/// Returns for how many screen refreshes each frame is shown; 0 disables vertical sync.
+/// Returns the number of screen refreshes for which each frame stays visible; 0 disables vertical
+/// sync.
 int CountRefreshes(int frameRate) {
     if (frameRate == 30) return 2;
     return frameRate == 60 || frameRate == -1 ? 1 : 0;

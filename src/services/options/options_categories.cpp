@@ -79,8 +79,8 @@ int OptionsCategories::CategoryTextId(int category) {
 }
 
 int OptionsCategories::DescriptionTextId(int category) {
-    // The text id of a setting's description is higher than that of its name by one of these
-    // numbers.
+    // To get the text id of a description, one of these numbers is added to the text id of the
+    // name.
     constexpr int aboutSettings = 100, aboutBindings = 200;
     const bool isBinding = CategoryToActionIndex(category) != -1;
     return CategoryTextId(category) + (isBinding ? aboutBindings : aboutSettings);

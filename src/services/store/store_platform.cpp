@@ -12,8 +12,9 @@ using engine::StoreService;
 
 namespace {
 
-/// The store's numbers for this game and for the publisher's next game.
+/// The store's number for this game.
 constexpr uint32_t application = 1;
+/// The store's number for the publisher's next game.
 constexpr uint32_t nextApplication = 2;
 
 struct StoreLanguage {
