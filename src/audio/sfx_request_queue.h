@@ -16,8 +16,8 @@ namespace game {
 /// scene calls `Tick` once a frame, and `Reset` when the scene begins and ends.
 class SfxRequestQueue {
 public:
-    // Each request plays a sound of the `SoundBank`: `CharacterDownRequest` plays
-    // `CharacterDownSfx`.
+    // Setting one of these requests to true plays the sound of the `SoundBank` with the same name:
+    // `CharacterDownRequest` plays `CharacterDownSfx`.
 
     static bool get_CharacterDownRequest() { return Requests()[CharacterDown]; }
     static void set_CharacterDownRequest(bool raised) { Requests()[CharacterDown] = raised; }
@@ -46,8 +46,8 @@ public:
     /// `Exact` keeps the pitch, for musical notes that must stay in tune.
     enum class Pitch { Exact, Varied };
 
-    /// Requests the sound with this asset key. A sound that is requested more than once in a frame
-    /// is played twice at the same time.
+    /// Requests the sound with this asset key. If it is requested more than once in a frame, it is
+    /// played twice at the same time, never more often.
     static void AddKeyRequest(const std::string& key, Pitch pitch = Pitch::Exact);
     /// Like `AddKeyRequest`, for a sound that is already loaded.
     static void AddEntryRequest(const engine::Ref<engine::AudioClip>& sound,
@@ -57,8 +57,8 @@ public:
     // beginning. Each call of a `Release` function removes a holder; without holders, the loop
     // stops.
 
-    /// Plays the sound of a unit that prepares an attack. `windUp` is the kind of attack, 0 to 20:
-    /// 10 is light, 20 is heavy, and all others are silent.
+    /// Plays the sound of an enemy that prepares an attack. `windUp` is 10 for a light attack and
+    /// 20 for a heavy one. Other values from 0 to 20 play nothing.
     static void AcquireLoopSlot(int windUp);
     static void ReleaseLoop(int windUp);
     /// Plays the sound with this asset key.

@@ -51,8 +51,8 @@ public:
     static const type& get_##name();
 #include "config/visual_config.inc"
 
-    /// Returns the entry of `BadgeOffsets` for a battle item with this maximum number of charges.
-    /// The number is clamped to 1..4.
+    /// Returns the entry of `BadgeOffsets` for a battle item that can be used `charges` times.
+    /// Values outside of 1 to 4 are clamped.
     static const Vector3& GetBadgeOffset(int charges);
     /// Returns the entry of `UnitVariants` with this name, or the first entry if no name matches;
     /// null if the list is empty.

@@ -62,8 +62,9 @@ const Row* Step(const std::vector<Row>& rows, int id, bool backwards, Predicate 
     return nullptr;
 }
 
-/// Ids with the same value of `id / blockSize` form a block. Returns the next id of another block,
-/// `id` itself if there is only one block, or 0 if `id` isn't in the table.
+/// Skips the other rows of the same block, which are those with the same `id / blockSize`, and
+/// returns the id of the next row, or of the previous one if `backwards` is set. Returns `id` if
+/// there is no other block, or 0 if `id` isn't in the table.
 template <class Row>
 int StepBlock(const std::vector<Row>& rows, int id, bool backwards, int blockSize) {
     if (IndexOf(rows, id) < 0) return 0;

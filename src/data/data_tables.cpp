@@ -8,7 +8,8 @@ namespace game {
 
 namespace {
 
-/// `GetText` returns references to these texts for ids that the tables don't have.
+/// Texts such as "[123]", which `GetText` returns for ids that the tables don't have. They are
+/// stored here because `GetText` returns references.
 struct MissingTexts {
     std::unordered_map<int, std::string> texts;
 };

@@ -6,8 +6,9 @@
 
 namespace game {
 
-/// The keys and buttons that trigger one action. All are numbers of `DeviceCode`; 0 is none.
-/// Together they act like a single button: while one is held, pressing another one has no effect.
+/// The keys and buttons that the player can use for one action, as numbers of `DeviceCode`; 0 is
+/// none. Together they act like a single button: while one is held, pressing another one has no
+/// effect.
 struct BindingRecord {
     int key1 = 0;
     int key2 = 0;
@@ -28,7 +29,7 @@ struct BindingRecord {
     bool IsDown() const { return game::IsDown(GetState()); }
     bool IsUp() const { return game::IsUp(GetState()); }
 
-    // These return the state of only some of the keys and buttons.
+    // These functions return the combined state of only some of the keys and buttons.
 
     ButtonState Key1State() const;
     ButtonState Key2State() const;
@@ -40,16 +41,17 @@ struct BindingRecord {
     ButtonState Pad2State() const;
     ButtonState PadsState() const;
 
-    // Whether the player has made a drag gesture with the mouse button `mouse` in this frame.
+    // Each of these returns whether the player has dragged the mouse in this direction with the
+    // button that the field `mouse` names, and has released the button in this frame.
 
     bool IsDragLeftDown() const;
     bool IsDragRightDown() const;
     bool IsDragUpDown() const;
     bool IsDragDownDown() const;
 
-    // These check the stick to which `pad1` belongs. For `StickPressStateIs`, `pad1` must be the
-    // code of one of the stick's directions. For the other functions, it must be the code for
-    // pressing the stick.
+    // These return whether a part of a stick has this state. The stick is the one to which the code
+    // in `pad1` belongs. For `StickPressStateIs`, `pad1` must be one of the stick's directions; for
+    // the other functions, it must be the code for pressing the stick.
 
     bool StickPressStateIs(ButtonState state) const;
     bool StickLeftStateIs(ButtonState state) const;

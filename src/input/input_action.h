@@ -17,8 +17,8 @@ struct InputAction {
         // Use one of the two battle actions of the selected character.
         ActionButton0, ActionButton1,
         BattleItem, GaugeRefill,
-        // These are never triggered. Their bindings say which mouse button or stick is used for a
-        // gesture.
+        // These four aren't actions that the player triggers. Their bindings only store which mouse
+        // button or stick makes a gesture.
         GaugeRefillGesture, BoardGesture, ActionGesture, PartyStick,
         GridTransfer, GridPick, GridAlternative,
         PreviousPage, NextPage, ExtraCommand,

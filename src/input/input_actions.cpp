@@ -21,13 +21,14 @@ struct CurrentBindings {
     BindingTable table = InputBindings::GetDefaultBindings();
 };
 
-/// Returns the index of the character whose cell lies in this direction from the cell `from`. If
-/// there are several, nearer ones are preferred. Returns -1 if only the current character lies in
-/// this direction, or nobody.
+/// Returns the index of the character whose cell lies in the direction `way`, seen from the cell
+/// `from`. Prefers near characters. Ignores the character `current`. Returns -1 if there is nobody
+/// else in this direction.
 int FindMember(const InputActions::PartyCells& cells, int current, engine::Vector2Int from,
                engine::Vector2 way) {
-    // Some players aim by the picture on the screen, where cells are wider than deep; others count
-    // cells. This factor suits both.
+    // On the screen, a cell is wider than it is deep. Some players push the stick in the direction
+    // that they see there, others in the direction on a board of square cells. This factor is a
+    // compromise.
     constexpr float shape = 1.4f;
     constexpr float degreesPerCell = 3.0f;
     int member = -1;
@@ -36,8 +37,8 @@ int FindMember(const InputActions::PartyCells& cells, int current, engine::Vecto
         if (!cells[i] || i == current) continue;
         const auto offset = *cells[i] - from;
         if (offset == engine::Vector2Int::zero) {
-            // This character is under the cursor: choose him if there is nobody in the direction of
-            // the stick.
+            // This character stands on the cell `from`. Choose him only if there is nobody in the
+            // direction of the stick.
             if (member < 0) member = i;
             continue;
         }
@@ -68,7 +69,8 @@ void RepeatTimer::Tick() {
         const float elapsed = TimeSinceRepeatStart();
         if (elapsed < nextOffset_) return;
         repeat = true;
-        // Keep the rhythm: a long frame must not delay the repeats after it.
+        // Round to a multiple of `Interval`, so that a long frame doesn't delay the repeats after
+        // it.
         nextOffset_ = elapsed - std::fmod(elapsed, Interval) + Interval;
     } else if (now >= pressTime_ + InitialDelay) {
         repeat = firstRepeat = true;
@@ -253,7 +255,8 @@ int InputActions::SelectMember(int current, const PartyCells& cells, engine::Vec
         const auto& binding = GetBinding(InputAction::SelectSlot0 + i);
         if (cells[i] && IsPressed(binding.KeysState())) current = i;
     }
-    // The actions for cells have the order of the cells, row by row from the front.
+    // The nine actions from `SelectCell1` on have the order of the cells: row by row, beginning
+    // with the front row.
     for (int i = 0; i < 9; ++i) {
         if (!GetBinding(InputAction::SelectCell1 + i).IsPressed()) continue;
         const engine::Vector2Int cell{i % 3 - 1, -(i / 3)};
@@ -265,7 +268,7 @@ int InputActions::SelectMember(int current, const PartyCells& cells, engine::Vec
 }
 
 int InputActions::SelectByStick(int current, const PartyCells& cells, engine::Vector2Int cursor) {
-    // In `CursorMode::CellByCell`, this stick moves the cursor.
+    // In `CursorMode::CellByCell`, the stick moves the cursor instead of selecting characters.
     if (mode_ != CursorMode::Free) return current;
     const int stick = GetBinding(InputAction::PartyStick).pad1;
     const int direction = DeviceInput::GetStickDirectionCode(stick);
@@ -308,7 +311,8 @@ void InputActions::ToggleMode() {
     if (!actions) return;
     const bool isFree = actions->mode_ == CursorMode::Free;
     actions->mode_ = isFree ? CursorMode::CellByCell : CursorMode::Free;
-    // In `CursorMode::CellByCell`, the arrow keys move the cursor and not the character.
+    // In `CursorMode::CellByCell`, the arrow keys move the cursor. They are also the second keys of
+    // the actions that move the character, so disable those.
     for (int action = InputAction::BoardLeft; action <= InputAction::BoardDown; ++action) {
         get_CurrentBindings()[action].key2Disabled = isFree;
     }

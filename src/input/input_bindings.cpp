@@ -100,7 +100,8 @@ const ActionGroup loot = {Cancel,   MenuLeft,     MenuRight, MenuUp,
                           MenuDown, GridTransfer, GridPick,  GridAlternative};
 const ActionGroup inventory = With(loot, {Pause, Inventory});
 const ActionGroup runMap = {Confirm, MenuUp, MenuDown, Pause, Inventory};
-/// Lacks the actions that select characters, because a gamepad uses a stick for that.
+/// Doesn't contain `SelectSlot0`, `SelectCell1` and so on: with a gamepad, the player selects
+/// characters by a stick.
 const ActionGroup battleByPad = {Confirm, BoardLeft,     BoardRight,    BoardUp,    BoardDown,
                                  Pause,   ActionButton0, ActionButton1, BattleItem, GaugeRefill};
 const ActionGroup battleByKeys =
@@ -219,9 +220,9 @@ ActionCodes InputBindings::Rebind(const ActionCodes& codes, std::span<const Acti
     const int oldCode = codes[action];
     result[action] = newCode;
 
-    // A swap can cause a conflict in a group that had none, so check all groups again after each
-    // swap. The number of steps is limited, because the loop may never end if there were conflicts
-    // before.
+    // Exchanging two codes can cause a conflict in another group, so check all groups again after
+    // each exchange. The number of steps is limited, because the loop may never end if `codes`
+    // already had conflicts.
     size_t i = 0;
     for (int steps = 0; i < groups.size() && steps < 100; ++steps) {
         if (!GroupHasConflict(result, groups[i])) {

@@ -4,9 +4,8 @@
 
 namespace game {
 
-/// Snaps the direction of a stick or a gesture to the nearest of eight or four directions. Exactly
-/// between two directions, diagonals are preferred to straight ones, and up and down to left and
-/// right.
+/// Rounds the direction of a stick or a gesture to the nearest of eight or four directions. If two
+/// are equally near, the result is the diagonal one; among four directions, it is up or down.
 class StickDirections {
 public:
     // These return a unit vector, or zero if `way` is zero.

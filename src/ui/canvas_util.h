@@ -16,13 +16,14 @@ class GraphicFader;
 
 class CanvasUtil {
 public:
-    /// Creates a hidden fader that covers only the area of `parent`, above all canvases with a
-    /// sorting order below 98. It is a copy of the fader of `ScreenFader`, which must exist.
+    /// Creates a fader that can cover the area of `parent` with a color. It is hidden at first. Its
+    /// canvas has the sorting order 98. It is a copy of the fader of `ScreenFader`, which must
+    /// exist.
     static engine::Ref<GraphicFader> AddSortedCanvas(const engine::Ref<engine::Transform>& parent);
 
-    /// Converts a point of the 3D world to the point on the canvas of `object` where the main
-    /// camera shows it, in world space. Returns nothing without a main camera, or if the point is
-    /// behind it.
+    /// Finds the place on a canvas that lies over a point of the 3D world, as seen by the main
+    /// camera. `object` is any object on the canvas. Returns a position in world space, or nothing
+    /// if there is no main camera or the point is behind it.
     static std::optional<engine::Vector3> FindPlaceOver(const engine::Transform& object,
                                                         const engine::Vector3& point);
 

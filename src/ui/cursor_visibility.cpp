@@ -14,8 +14,8 @@ using engine::Screen;
 
 void CursorVisibility::Describe(engine::Type<CursorVisibility>& type) {
     type.Base<Behaviour>();
-    // Run before the pointer events: a movement that makes the pointer visible must already affect
-    // the element below the pointer.
+    // Run before the engine sends pointer events: if a movement makes the pointer visible, the UI
+    // element below it must react in the same frame.
     type.Order(engine::UpdateOrder::InputFacade);
     type.OnUpdate(&CursorVisibility::Update);
 }
@@ -33,9 +33,9 @@ void CursorVisibility::Update() {
     // The texture has the right size for a screen of 1920 x 1080 pixels.
     const float scale = std::min(Screen::width() / 1920.0f, Screen::height() / 1080.0f);
     Cursor::SetCursor(texture, engine::Vector2::zero, scale);
-    // The player can't have aimed a click right after the pointer has appeared, so ignore it unless
-    // he has moved the pointer. (A click itself moves the mouse by a few pixels at most.) The wheel
-    // takes effect at once, since it presses nothing.
+    // Ignore clicks for a moment after the pointer has appeared, because the player hasn't seen yet
+    // what is below it. Stop ignoring them when he moves the pointer further than a click does by
+    // accident, or turns the wheel.
     constexpr float secondsToSee = 0.15f;
     constexpr float clickJitterPixels = 5.0f;
     if (!Cursor::visible()) unseenTimer_.Start(secondsToSee);

@@ -19,9 +19,9 @@ public:
 private:
     void Update();
 
-    /// Runs until the pointer is hidden, while the player uses the keyboard.
+    /// Counts the seconds until the pointer is hidden, while the player uses the keyboard.
     CountdownTimer hideTimer_;
-    /// Runs until the player has had time to notice that the pointer is visible again.
+    /// Runs for a moment after the pointer has appeared. Clicks are ignored during that time.
     CountdownTimer unseenTimer_;
     /// The pointer's last position while it was hidden, in screen pixels.
     engine::Vector2 hiddenAt_;

@@ -25,8 +25,8 @@ public:
 
     /// Replaces the names of actions by tags for the pictures.
     static std::string ReplaceTokens(const std::string& text);
-    /// Like `ReplaceTokens`, but makes each picture and the text after it a link. The player can
-    /// click on the link instead of pressing the key.
+    /// Like `ReplaceTokens`, but adds links, so that the player can also click instead of pressing
+    /// the key. A link consists of the picture and the text up to the next picture.
     static std::string ReplaceTokensByLinks(const std::string& text);
     /// Returns the tag that shows the picture of a key or button; empty if there is no picture.
     /// `code` is a number of `DeviceCode`.
@@ -39,8 +39,8 @@ public:
 /// links. The two numbers replace `{first}` and `{second}`.
 LocalizedText GlyphValueText(int textId, int first, int second);
 
-/// Returns the hints for a grid of items. While `isLootShown` returns false, they lack the hint for
-/// `{GridTransfer}`, which moves a stack between the bag and the loot.
+/// Returns the hints for a grid of items. The hint for `{GridTransfer}`, which moves a stack
+/// between the bag and the loot, is only included while `isLootShown` returns true.
 LocalizedText GridHintGlyphText(std::function<bool()> isLootShown);
 
 /// Functions that find a label of a prefab, show a `GlyphText` in it, and return the label. The

@@ -24,7 +24,8 @@ struct InfoPage {
 
     Kind kind = Kind::Event;
     LocalizedText message;
-    /// Text id of the heading; 0 takes the heading of the page below this one.
+    /// Text id of the heading. With 0, the page gets the heading of the page on top of which it is
+    /// shown.
     int headingTextId = 0;
     /// Text id of the line of hints below the page.
     int hintTextId = HintText::choose;
@@ -33,8 +34,8 @@ struct InfoPage {
     /// For each choice, a text that is shown below the message while the choice is selected. Empty
     /// on most pages.
     std::vector<LocalizedText> details = {};
-    /// For each choice, a number by which the owner of the dialog handles it, such as an item id.
-    /// Empty on pages that don't need it.
+    /// For each choice, a number such as an item id, which tells the owner of the dialog what to do
+    /// if the player chooses it. Empty on pages that don't need it.
     std::vector<int> choiceCodes = {};
     /// Index of the selected choice.
     int selected = 0;

@@ -64,8 +64,8 @@ void ScreenFader::FadeIn(float seconds) {
     const auto screen = Instance();
     if (!screen) return;
     screen->fader->FadeIn(seconds);
-    // Prepare the graphics only for a real fade. One without a duration has already ended, and the
-    // screen is visible.
+    // Let the driver prepare the graphics before the fade begins. A fade of 0 seconds has already
+    // ended and shows the screen, so there is nothing to wait for.
     if (!screen->fader->IsDone()) engine::Graphics::Prepare();
     screen->waitSeconds_ = 0.0f;
     screen->WaitForGraphics();

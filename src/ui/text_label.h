@@ -30,17 +30,18 @@ public:
     static engine::Ref<TextLabel> Find(const engine::Ref<engine::Transform>& parent,
                                        std::string_view path, int fontIndex);
 
-    /// Displays this text and keeps it up to date. `nullopt` ends the updates, but leaves the
-    /// displayed text.
+    /// Displays this text and keeps it up to date. With `nullopt`, the displayed text stays as it
+    /// is and isn't updated any more.
     void SetText(std::optional<LocalizedText> text);
     void SetTextId(int textId) { SetText(LocalizedText(textId)); }
-    /// Like `SetTextId`, but 0 ends the updates and leaves the displayed text.
+    /// Like `SetTextId`, but 0 means no new text: the displayed text stays as it is and isn't
+    /// updated any more.
     void SetTextKey(int textId);
     /// Builds the text again. Call this when a value in the text has changed.
     void Refresh();
 
-    /// Displays a string until the next automatic update, which displays the text of `SetText`
-    /// again.
+    /// Displays a string instead of the text of `SetText`, which comes back with the next automatic
+    /// update.
     void SetString(std::string text) { text_->SetText(std::move(text)); }
     const std::string& GetString() const { return text_->text(); }
 
@@ -57,7 +58,7 @@ public:
     void SetFontIndex(int fontIndex);
     void SetFontSize(float size) { text_->SetFontSize(size); }
     void SetAlignment(engine::TextAlignment alignment) { text_->SetAlignment(alignment); }
-    /// Sets whether markup in the text is interpreted. Turn it off for names that players have
+    /// Sets whether tags such as `<b>` format the text. Turn this off for names that players have
     /// typed.
     void SetRichText(bool on) { text_->SetRichText(on); }
 
@@ -70,8 +71,8 @@ public:
     /// Returns the height that the text needs at its current width, in canvas units.
     float GetPreferredHeight() const { return text_->preferredHeight(); }
 
-    /// Makes all labels update themselves. Call this with a new number each time the player's
-    /// options have been applied.
+    /// Call this after the player's options have been applied, each time with a different number.
+    /// All labels then update themselves.
     static void SetOptionsRevision(int revision);
 
     static void Describe(engine::Type<TextLabel>& type);

@@ -122,8 +122,8 @@ void InGameMenu::HandleInput() {
     if (back || isPressed(InputAction::NextPage)) {
         SfxRequestQueue::set_RepeatRequest(true);
         Open(CoreUtilities::StepWrap(current_, back, 0, count));
-        // The player may have clicked the hint for this key. Accept another click at once, instead
-        // of ignoring it as the second half of a double click.
+        // The player may have clicked the hint for this key instead of pressing it. Let him click
+        // again at once, even if that looks like a double click.
         DeviceInput::LetClickRepeat();
         return;
     }

@@ -10,8 +10,8 @@ namespace game {
 /// window.
 class QuitQuestion : public PersistentSingleton<QuitQuestion> {
 public:
-    /// Quits the game. If the last attempt to save it has failed, first repeats the attempt, and
-    /// asks the player if that fails, too.
+    /// Quits the game. If the last attempt to save the game has failed, tries again first. If this
+    /// fails, too, asks the player before quitting.
     void Quit();
     /// Saves the game and quits. If saving fails, asks the player before quitting.
     void SaveAndQuit();
@@ -25,8 +25,8 @@ private:
     /// stay open, because the player has to answer the question first.
     void Close(bool& isKept);
 
-    /// Opens the question and returns true. Returns false if the question is already open: the
-    /// player has tried to quit twice, so don't ask again.
+    /// Opens the question and returns true. If the question is already open, returns false: the
+    /// player has tried to quit for the second time, so the game should quit without asking.
     bool Ask();
 
     ChoiceDialog dialog_;

@@ -49,7 +49,7 @@ bool AppearanceSubPanel::Init(const engine::Ref<engine::Transform>& parent) {
         SfxRequestQueue::set_DialogCloseRequest(true);
     };
     name_->onFocus = [this] { BeginNameEntry(); };
-    // A click that ends the typing may have hit an entry of the list: select the entry under the
+    // If the player has ended the typing by a click, select the entry of the list that is under the
     // pointer.
     name_->onBlur = [this](bool clicked) { grid_.pointerReselect = clicked; };
     return true;
@@ -67,8 +67,8 @@ void AppearanceSubPanel::Open() {
 void AppearanceSubPanel::Close() {
     if (!window_.panel.IsOpeningOrOpen()) return;
     window_.Close();
-    // The player can still click the name while the window closes. Don't let him edit it then:
-    // another character may already be selected.
+    // Don't let the player edit the name while the window closes. He would change the name of
+    // another character if he has already selected that one.
     name_->SetEditable(false);
     busyFrames_ = 0;
 }
@@ -94,8 +94,8 @@ void AppearanceSubPanel::BeginNameEntry() {
 }
 
 void AppearanceSubPanel::FollowNameEntry() {
-    // Wait two frames after the end of the typing: the first of them still contains the press that
-    // ended it.
+    // Stay busy for two frames after the typing has ended. Otherwise, other windows would react to
+    // the key press that ended it.
     constexpr int afterwards = 2;
     if (!name_->Focused()) {
         busyFrames_ = std::max(busyFrames_ - 1, 0);

@@ -10,9 +10,9 @@ class Loadout;
 /// The four slots for a character's equipment.
 enum class EquipmentPlace { Armour, Weapon, SecondHand, FirstHand };
 
-/// Lets the player choose the item for one equipment slot of a character. Beside the list of items
-/// are two sheets: the character's current stats, and his stats with the selected item. The title
-/// says if all pieces of that item are already in use.
+/// Lets the player choose the item for one equipment slot of a character. Next to the list of
+/// items, two sheets compare the character's current stats with those that he would have with the
+/// selected item. The title says if all pieces of that item are already in use.
 class EquipmentSubPanel : public SelectionSubPanel {
 public:
     EquipmentSubPanel(EquipmentPlace place, Loadout& loadout) : place_(place), loadout_(loadout) {}

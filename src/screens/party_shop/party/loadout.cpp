@@ -9,8 +9,9 @@ const CharacterModel& Loadout::Member() const {
     return GameState::get_Party().GetMember(position_);
 }
 
-// Changes the party's own character and then restores him. A changed copy would be wrong: the party
-// counts which items its members use, so the copy couldn't use those of the original.
+// Makes the change to the party's own character, copies the result, and restores him. Changing a
+// copy wouldn't work: the items that the character holds would count as in use, so the copy
+// couldn't have them.
 CharacterModel Loadout::Preview(const Change& change) const {
     CharacterModel& member = GameState::get_Party().GetMember(position_);
     CharacterModel result = member;

@@ -58,8 +58,8 @@ bool LoadoutHub::Init(Window& window) {
 }
 
 void LoadoutHub::SetMember(int position) {
-    // Close the lists first: a name that the player is typing there belongs to the previous
-    // character.
+    // Close the lists before the character changes. If the player is typing a name there, this
+    // enters it for the previous character.
     CloseSubPanels();
     loadout_.SetMember(position);
     Refresh();
@@ -88,8 +88,8 @@ void LoadoutHub::Refresh() {
 
 void LoadoutHub::SetFocused(bool focused) {
     cursor_.isFocused = focused;
-    // Select the cell even if it is already selected: this updates its highlight, which depends on
-    // the focus.
+    // Select the cell again, even if it is already selected. This updates its highlight, which
+    // depends on `isFocused`.
     cursor_.Select(cursor_.HasNoSelection() ? Looks : cursor_.Selected(), false);
     Refresh();
 }
@@ -123,8 +123,8 @@ void LoadoutHub::Update(bool hasInput) {
     looks_.Update();
     for (auto& panel : equipment_) panel.Update();
 
-    // Hide the sheet while a list of items is open, which has its own sheets. The list of
-    // appearances covers only a part of the sheet.
+    // A list of items has sheets of its own, so hide this one while such a list is open. The list
+    // of appearances only covers a part of this sheet.
     const int parts = IsEquipmentVisible() ? MemberSheet::None
                       : looks_.IsVisible() ? MemberSheet::Stats | MemberSheet::Hands
                                            : MemberSheet::All;

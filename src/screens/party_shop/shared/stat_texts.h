@@ -29,15 +29,15 @@ LocalizedText RateValueText(float speed, float difference = 0.0f);
 LocalizedText RecoveryValueText(float percent, float difference = 0.0f);
 /// Returns the factor for experience points, such as "×1.5".
 LocalizedText LearningValueText(float factor, float difference = 0.0f);
-/// Returns one of the seven stats that a `StatPane` shows, in the unit shown there. Defence
-/// includes that of the hand items.
+/// Returns the number that a `StatPane` shows for one of the seven stats of a character. For the
+/// defence, this includes his hand items.
 float GetShownStat(const UnitStats& stats, StatChannel channel);
-/// Returns the text for a `value` from `GetShownStat`.
+/// Returns the text for a number from `GetShownStat`, with its unit.
 LocalizedText ShownStatText(StatChannel channel, float value, float difference = 0.0f);
 /// Returns the time in seconds until an action can be used again.
 LocalizedText EffectParamText(float cooldown, float difference = 0.0f);
 
-/// Returns the name of an action, whose text id is `nestedId`.
+/// Returns the name of an action as it is shown on a sheet. `nestedId` is the text id of the name.
 LocalizedText NamedText(int nestedId);
 /// Returns the name of a sub-kind of hand items; an empty text for any other sub-kind.
 LocalizedText SubKindText(int subKind);
@@ -46,9 +46,10 @@ LocalizedText SubKindText(int subKind);
 LocalizedText AllowedKindsText(const ArmourRow& armour);
 /// Returns a description of what the armour does for its wearer; an empty text without armour.
 LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff = {});
-/// Returns a description of what the item's action does for a character with these stats.
-/// `showsOldValue` adds the previous power and healing, as in "50 → 60". Set it only if `delta`
-/// compares the item with itself before a change.
+/// Returns a description of what the item's action does for a character with these stats. `delta`
+/// has the changes that are marked as gain or loss. `showsOldValue` adds the previous power and
+/// healing, as in "50 → 60". Set it only if `delta` compares the same item before and after a
+/// change.
 LocalizedText EffectText(const UnitStats& stats, const OwnedEntry& entry, const ActionRow& action,
                          const StatDelta& delta, bool showsOldValue = false);
 

@@ -13,7 +13,8 @@ bool ShopMenu::Init(const engine::Ref<engine::Transform>& parent) {
     constexpr int workshop = 5500, market = 5501;
     cursor_.Init(window_.FindRows("Row", std::array{workshop, market}));
     window_.UseCursor(cursor_);
-    // Cancelling must not close this window: only the hut's menu closes it.
+    // The player can't close this window by cancelling. It closes when he selects another entry of
+    // the hut's menu.
     cursor_.onCancel = nullptr;
     cursor_.onConfirm = [this] {
         if (cursor_.IsSelected(Workshop)) {
@@ -31,7 +32,8 @@ bool ShopMenu::Init(const engine::Ref<engine::Transform>& parent) {
 }
 
 void ShopMenu::Open() {
-    // Select the same row as last time, unless there is nothing to do in that shop.
+    // Select the row that was selected last time. But without material, there is nothing to do in
+    // the workshop, so select the market.
     const int row = EquipmentShop::HasMaterial() ? std::max(cursor_.Selected(), 0) : Market;
     window_.Open();
     cursor_.Select(row, false);

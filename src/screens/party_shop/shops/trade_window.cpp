@@ -74,8 +74,8 @@ int TradeWindow::GetRefusal() const {
 }
 
 void TradeWindow::Close() {
-    // If the player clicks elsewhere instead of answering the question, play a sound: nothing was
-    // traded.
+    // The player may have clicked somewhere else instead of answering the question. Play a sound
+    // then, which tells him that nothing was traded.
     if (IsAsking()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     const bool wasOpen = window_.panel.IsOpeningOrOpen();
     window_.Close();
