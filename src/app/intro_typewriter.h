@@ -10,7 +10,8 @@ namespace game {
 class TextLabel;
 
 /// Shows the introduction of a new game letter by letter on a black screen, beginning when the game
-/// object is activated. The player's first press shows the whole text, the next one closes it.
+/// object is activated. The player's first press shows the whole text, and the second press closes
+/// the text.
 class IntroTypewriter : public engine::Behaviour {
 public:
     /// Returns true when the player has closed the complete text.

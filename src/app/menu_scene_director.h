@@ -7,9 +7,9 @@
 namespace game {
 
 /// Controls the scene `menu`. When the player continues a game, loads the scene `hut`, where the
-/// party prepares for the next stage. When he begins a new one, shows the introduction and then
-/// loads the tutorial, or plays the first story script in the hardest play mode, which has no
-/// tutorial.
+/// party prepares for the next stage. When he begins a new game, shows the introduction and then
+/// loads the tutorial. The hardest play mode has no tutorial: there, the first story script follows
+/// instead.
 class MenuSceneDirector : public engine::Behaviour {
 public:
     engine::Ref<MenuUiManager> menu;

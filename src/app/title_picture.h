@@ -11,7 +11,8 @@ namespace game {
 class TitlePicture : public Singleton<TitlePicture> {
 public:
     /// Loads the scene `title_picture` unless it is already loaded. If an `Awake` function calls
-    /// this, the scene is loaded before any `Start` function, which can then use `Instance`.
+    /// this, the scene is loaded before any `Start` function runs, so every `Start` function can
+    /// use `Instance`.
     static void EnsureLoaded();
 
     /// The game's name, with the animation that lets it appear. Its game object is inactive at

@@ -72,7 +72,8 @@ public:
         int priority);
 
     /// Stops the sound of this source. Sets `source` to null at once, even while the sound fades
-    /// out. Returns false if no sound effect uses the source.
+    /// out. Returns false only if `source` is null or doesn't come from `PlaySfx`. If its sound
+    /// has already ended, the source may play a newer one, which is then stopped.
     static bool StopSfx(engine::Ref<engine::AudioSource>& source, float fade = 0.0f);
     static void StopSfxByName(std::string_view clip, float fade = 0.0f);
     static void StopAllSfx();
@@ -101,8 +102,8 @@ public:
     /// when its next fade begins. Returns the volume that was set before.
     static float TakeMusicTargetVolume();
 
-    /// Stores the player's volumes for an `AudioManager` that is created later. It ignores values
-    /// that are 0 or less, and keeps its defaults for them.
+    /// Stores the player's volumes for an `AudioManager` that is created later. For a value of 0 or
+    /// less, that `AudioManager` keeps its default volume.
     static void SetStoredVolumes(float master, float music, float sfx);
 
     float MasterVolume = 1.0f;
@@ -143,7 +144,7 @@ private:
         float fadeInRemaining = 0.0f;
         float fadeOutRemaining = 0.0f;
         /// Seconds that the current fade would take for the whole way between silence and full
-        /// volume. It is longer than the fade itself if the fade starts in between.
+        /// volume. This is longer than the fade itself if the fade starts at a volume in between.
         float fadeDuration = 0.0f;
         /// Whether the channel plays music. Such a channel keeps its clip loaded while the clip
         /// plays, even if the `AssetRegistry` releases it.

@@ -38,12 +38,12 @@ public:
 
     // Markers on the cells that an action can reach.
 
-    /// Marks the cells of the action's `LastHitSet`. The markers disappear by themselves after this
-    /// time. With 0 seconds, they stay until `ClearCells` is called.
+    /// Marks the cells of the action's `LastHitSet`. The markers disappear after `seconds`; if that
+    /// is 0, they stay until `ClearCells` is called.
     virtual void MarkCells(const BattleAction&, float /*seconds*/) {}
-    /// Call after each change of the action's `LastHitSet`. Makes the markers on all other cells
-    /// darker. `landed` is true if the action has just run: then the markers on other cells are
-    /// removed, and those in `LastHitSet` become darker.
+    /// Call after each change of the action's `LastHitSet`. Darkens the action's markers on cells
+    /// outside of `LastHitSet`. If the action has just run (`landed`), removes these markers
+    /// instead, and darkens those inside of `LastHitSet`.
     virtual void UpdateCells(const BattleAction&, bool /*landed*/) {}
     /// Removes the markers of all actions of this owner.
     virtual void ClearCells(ActionOwner&) {}

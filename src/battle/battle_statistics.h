@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The damage that the party has dealt and taken in the running battle, or in the previous one if
-/// none is running.
+/// The damage that the party has dealt and taken in the running battle, or in the previous battle
+/// if none is running.
 class BattleStatistics {
 public:
     /// Deletes all values, and starts to measure `Time`.

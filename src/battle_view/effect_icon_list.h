@@ -11,7 +11,8 @@ class PassiveEffect;
 class UnitStats;
 
 /// Lists the status effects of a character or an enemy with icons and remaining seconds, the oldest
-/// first. Effects without an icon aren't listed, and neither are those for which no row is left.
+/// first. Effects without an icon aren't listed. If there are more effects than rows, the newest
+/// effects are left out.
 class EffectIconList : public NumberedRowList {
 public:
     using Effects = std::span<const std::shared_ptr<PassiveEffect>>;

@@ -6,8 +6,9 @@
 
 namespace game {
 
-/// Runs coroutines and delayed calls for objects that aren't components. They run on the behaviour
-/// that `SetHost` sets, and end when the game object of that behaviour is deactivated or destroyed.
+/// Runs coroutines and delayed calls for objects that aren't components. All of them run on the
+/// behaviour that was passed to `SetHost`, and end when the game object of that behaviour is
+/// deactivated or destroyed.
 class CoroutineHost {
 public:
     static void SetHost(engine::Ref<engine::Behaviour> host);

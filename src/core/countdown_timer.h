@@ -57,8 +57,8 @@ private:
 };
 
 /// Counts up until `Stop` is called, and can't be used again after that. The first `Tick` after
-/// `Stop` sets `justFinished`. `IsRunning` is always false for this timer, since it only reports
-/// countdowns.
+/// `Stop` sets `justFinished`. `IsRunning` is always false for this timer, because that function
+/// only reports countdowns.
 class CountUpTimer : public CountdownTimer {
 public:
     void Stop() override;

@@ -108,8 +108,8 @@ public:
     static void SetTwoColorsInChildren(const engine::Component& component, engine::PropertyName id1,
                                        const engine::Color& color1, engine::PropertyName id2,
                                        const engine::Color& color2);
-    /// Changes a color of the renderer on the child `path`. The renderer's other overridden
-    /// properties are replaced by those of its material number `slot`.
+    /// Sets a color in the property block of the renderer on the child `path`. First replaces this
+    /// block by a copy of the block that belongs to the renderer's material number `slot`.
     static void SetChildMaterialColor(const engine::Ref<engine::Transform>& parent,
                                       std::string_view path, int slot, engine::PropertyName id,
                                       const engine::Color& color);

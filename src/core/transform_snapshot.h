@@ -17,8 +17,8 @@ struct TransformSnapshot {
     engine::Vector3 position;
 
     static TransformSnapshot Capture(const engine::Transform& transform);
-    /// Interpolates the angles as plain numbers: from 350 to 10 degrees, the result turns back by
-    /// 340 degrees, not on by 20.
+    /// Interpolates the angles as plain numbers: from 350 to 10 degrees, the object turns backwards
+    /// by 340 degrees instead of forwards by 20.
     static TransformSnapshot Lerp(const TransformSnapshot& a, const TransformSnapshot& b, float t);
 
     void ApplyTo(engine::Transform& transform) const;

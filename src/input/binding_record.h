@@ -41,17 +41,17 @@ struct BindingRecord {
     ButtonState Pad2State() const;
     ButtonState PadsState() const;
 
-    // Each of these returns whether the player has dragged the mouse in this direction with the
-    // button that the field `mouse` names, and has released the button in this frame.
+    // Each of these returns whether the player has dragged the mouse in this direction and has
+    // released the button in this frame. The field `mouse` contains the code of that button.
 
     bool IsDragLeftDown() const;
     bool IsDragRightDown() const;
     bool IsDragUpDown() const;
     bool IsDragDownDown() const;
 
-    // These return whether a part of a stick has this state. The stick is the one to which the code
-    // in `pad1` belongs. For `StickPressStateIs`, `pad1` must be one of the stick's directions; for
-    // the other functions, it must be the code for pressing the stick.
+    // These return whether pressing a stick, or pushing it in one direction, has this state. `pad1`
+    // selects the stick: for `StickPressStateIs`, by the code of one of its directions; for the
+    // other functions, by the code for pressing it.
 
     bool StickPressStateIs(ButtonState state) const;
     bool StickLeftStateIs(ButtonState state) const;

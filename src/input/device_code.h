@@ -96,7 +96,8 @@ struct DeviceCode {
     /// Returns the code for pressing a stick, from the code of one of its directions; 0 for other
     /// codes.
     static int StickPressOf(int code);
-    /// Returns the code for pressing the other stick; 0 if `press` isn't the code for pressing one.
+    /// Returns the code for pressing the other stick; 0 if `press` isn't the code for pressing a
+    /// stick.
     static int OtherStickPress(int press);
 
     /// Returns the English name, or an empty string if the number isn't a code.
@@ -117,8 +118,8 @@ struct DeviceCode {
     /// and for codes that aren't a single key or button.
     static const engine::ButtonControl* GetControl(int code);
 
-    /// Compares two lists of codes element by element. The result is true at each index where they
-    /// differ. It is as long as the shorter list.
+    /// Compares two lists of codes element by element. Returns a list with true at each index where
+    /// the codes differ; it is as long as the shorter of the two lists.
     static std::vector<bool> DiffMask(std::span<const int> a, std::span<const int> b);
 };
 

@@ -43,7 +43,8 @@ public:
     static bool HasKeyConflict(const ActionCodes& keys);
     static bool HasPadConflict(const ActionCodes& pads);
     /// Returns all codes, with the new key or button for `action`. If another action of the same
-    /// screen already uses this key or button, that action gets the old one of `action`.
+    /// screen already uses this key or button, that other action gets the key or button that
+    /// `action` had before.
     static ActionCodes RebindKey(const ActionCodes& keys, int action, int newKey);
     static ActionCodes RebindPad(const ActionCodes& pads, int action, int newButton);
 
@@ -60,7 +61,8 @@ public:
         return RebindPad(GetPad1Codes(records), action, newButton);
     }
 
-    // The same functions for any groups of actions.
+    // These work like the functions above, but check the given groups of actions instead of the
+    // groups that belong to the game's screens.
 
     static bool HasConflict(const ActionCodes& codes, std::span<const ActionGroup> groups);
     static bool GroupHasConflict(const ActionCodes& codes, const ActionGroup& group);

@@ -51,8 +51,8 @@ public:
         Check isPauseMenuOpen;
         Check isTopicOpen;
 
-        // Screens that belong to one scene, in a group for each scene. The first function of a
-        // group also tells that its scene is running: it isn't set in other scenes.
+        // Screens that belong to one scene each, grouped by scene. The first function of a group is
+        // only set while its scene is running, so it also tells which scene that is.
 
         Check isTitleReady;
 
@@ -67,8 +67,8 @@ public:
         /// Returns false while the result of the stage is shown.
         Check isStageRunning;
         Check isRunMapOpen;
-        /// Returns true while the player can't use the map yet, because the tutorial is explaining
-        /// something.
+        /// Returns true while the player can't use the run map yet, because the tutorial is
+        /// explaining something.
         Check isRunMapLocked;
         Check isInfoViewerOpen;
         Check isInventoryOpen;

@@ -18,7 +18,8 @@ void ShowOnly(const Ref<GameObject>& parent, const Ref<GameObject>& shown) {
     }
 }
 
-/// Returns the child of `place` with this name. If it is missing or empty, returns `Ordinary`.
+/// Returns the child of `place` with this name. If that child is missing or empty, returns the
+/// child `Ordinary`.
 Ref<GameObject> FindVariant(const Ref<GameObject>& place, std::string_view name) {
     const auto variant = EngineUtilities::FindChild(place->transform(), name);
     const bool isEmpty = !variant || variant->transform()->childCount() == 0;
@@ -39,7 +40,7 @@ bool MapSceneDressing::ShowForCell(const Ref<Transform>& scene, const MapCell& c
     const bool isFixedEvent = fixedEvent && cell.Type == CellType::FixedEvent;
     const bool isPlain = !isCampfire && !isFixedEvent;
     // Light and fog come from the `Environment` that was enabled last. Activate the battlefield
-    // first, so that a place can replace them by its own.
+    // first, so that a place can replace the battlefield's light and fog by its own.
     EngineUtilities::SetActiveIfChanged(battlefield, isPlain);
     EngineUtilities::SetActiveIfChanged(place, isPlain);
     EngineUtilities::SetActiveIfChanged(props, isPlain);

@@ -22,9 +22,9 @@ struct MaterialColourProperties {
 /// Colors a UI image. The image gets its own copy of its material, so other images don't change.
 class MaterialColour : public engine::Behaviour {
 public:
-    /// Colors the image of the object of `root`, and the images of all active descendants. If the
-    /// object is inactive, colors only its own image. `second` is ignored by shaders that have only
-    /// one color.
+    /// Colors the image on the object to which `root` belongs, and the images on all active
+    /// descendants. If that object is inactive, colors only its own image. Shaders that have only
+    /// one color ignore `second`.
     static void ApplyTo(const engine::Component& root, const engine::Color& color,
                         const engine::Color& second);
 

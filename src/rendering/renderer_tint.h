@@ -45,9 +45,9 @@ public:
     /// The main texture, which each `Apply` sets again; null to keep the figure's current one.
     engine::Ref<engine::Texture> texture;
 
-    /// Sets how far the figure is dissolved, from -1 (whole) to 1 (invisible). With `t` = 0, this
-    /// value is `lerpFrom`, with 1 it is `lerpTo`; it is interpolated in between. `t` isn't
-    /// clamped.
+    /// Dissolves the figure partly: interpolates from `lerpFrom` (at `t` = 0) to `lerpTo` (at `t` =
+    /// 1), without clamping `t`. If the result is -1, the figure is whole; if it is 1, the figure
+    /// is invisible.
     void SetVectorLerp(float t);
     float lerpFrom = 0.0f;
     float lerpTo = 0.0f;

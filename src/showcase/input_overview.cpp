@@ -103,7 +103,8 @@ void InputOverview::Rebind(int action) {
     chosen_ = -1;
 
     if (!InputBindings::IsCodeFree(InputBindings::GetDefaultBindings(), code)) {
-        message->SetText(Format("{0} is needed elsewhere.", DeviceCode::GetDisplayName(code)));
+        message->SetText(
+            Format("{0} is reserved for another action.", DeviceCode::GetDisplayName(code)));
         return;
     }
     BindingTable& bindings = InputActions::get_CurrentBindings();
@@ -114,11 +115,11 @@ void InputOverview::Rebind(int action) {
     (key ? InputBindings::SetKey1Codes : InputBindings::SetPad1Codes)(bindings, after);
     ShowKeys();
 
-    std::string text = Format("{0} has {1} now.", InputBindings::GetActionDisplayName(action),
+    std::string text = Format("{0} now uses {1}.", InputBindings::GetActionDisplayName(action),
                               DeviceCode::GetDisplayName(code));
     for (int other = 0; other < InputAction::count; ++other) {
         if (other == action || after[other] == before[other]) continue;
-        text += Format(" {0} has {1}.", InputBindings::GetActionDisplayName(other),
+        text += Format(" {0} now uses {1}.", InputBindings::GetActionDisplayName(other),
                        DeviceCode::GetDisplayName(after[other]));
     }
     message->SetText(std::move(text));

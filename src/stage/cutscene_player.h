@@ -28,8 +28,8 @@ public:
     /// Call once a frame, also while no timeline is running. Returns true in the frame in which a
     /// timeline has ended or was skipped.
     bool Update();
-    /// Ends the running timeline at once, and leaves all objects that it animates as they are in
-    /// its last frame.
+    /// Ends the running timeline at once. All objects that the timeline animates get the state that
+    /// they have in its last frame.
     void Finish();
 
 private:

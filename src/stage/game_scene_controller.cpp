@@ -37,8 +37,8 @@ namespace {
 constexpr const char* hubScene = "hut";
 constexpr const char* menuScene = "menu";
 
-/// Selects the stage if the previous scene hasn't. If no game is loaded because this scene was
-/// started directly, starts a new game that begins with a battle.
+/// Selects the stage if the previous scene hasn't selected one. If no game is loaded because this
+/// scene was started directly, starts a new game that begins with a battle.
 void ChooseStage() {
     const bool isAlone = !GameState::get_IsLoaded();
     if (isAlone) {

@@ -43,7 +43,8 @@ private:
     /// completes the tutorial and saves the game. After a defeat, shows a message that the tutorial
     /// starts again.
     void EndFirstSteps();
-    /// Counts the victory, defeat or early exit in the unlock store, which unlocks further stages.
+    /// Adds the victory, defeat or early exit to the stage's counters in `UnlockFlags`. A victory
+    /// can open further stages.
     void RecordEnd();
     /// Transfers the bag's contents to the party's inventory and wallet, saves the game and opens
     /// the results.

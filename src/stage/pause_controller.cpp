@@ -11,8 +11,9 @@ namespace game {
 namespace {
 
 /// Returns true if Escape should open the pause menu: it is pressed in a battle or on the run map,
-/// where it has no window to close. Checks only the second key of `Cancel`, which is always Escape.
-/// The player can change the first one to a key that has another function in battles.
+/// and no window is open that it would close instead. Checks only the second key of `Cancel`, which
+/// is always Escape. The player can change the first key of `Cancel` to one that has another
+/// function in battles.
 bool IsEscapePressed() {
     const bool isFree = InputContextGate::IsContextActive(InputContext::Battle) ||
                         InputContextGate::IsContextActive(InputContext::RunMap);

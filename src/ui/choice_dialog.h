@@ -54,8 +54,8 @@ public:
 
     /// What a dialog shows apart from its message.
     struct Details {
-        /// Text id of the heading, which names what the message is about. 0 shows none: choose that
-        /// if a heading would only repeat the message.
+        /// Text id of the heading, which names what the message is about. 0 shows no heading:
+        /// choose 0 if a heading would only repeat the message.
         int heading = 0;
         /// Text id for the label of the button that accepts; 1 is "OK". Choose a verb where "OK"
         /// isn't clear enough.

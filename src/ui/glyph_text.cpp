@@ -55,8 +55,8 @@ std::optional<std::string> FindTags(std::string_view name) {
 
     const std::string click = GlyphText::TagForCode(DeviceCode::MouseLeft);
     if (name == "LeftClick") return click;
-    // `{OrClick}` stands before the picture of a key if a click has the same effect, and
-    // `{OrDoubleClick}` after it if a double click has.
+    // `{OrClick}` stands before the picture of a key if a click has the same effect as the key.
+    // `{OrDoubleClick}` stands after the picture if a double click has the same effect.
     if (name == "OrClick") return isPad ? "" : click + ' ';
     if (name == "OrDoubleClick") return isPad ? "" : ' ' + click + "×2";
 

@@ -12,7 +12,7 @@ class GraphicFader : public engine::Behaviour {
 public:
     enum class FadeMode { None = 0, In = 1, Out = 2, InFlash = 3, OutFlash = 4 };
 
-    /// The graphic that gets the color.
+    /// The graphic that covers the screen. Each fade changes its color.
     engine::Ref<engine::Graphic> target;
     engine::Color fadeColor = engine::Color::black;
     engine::Color flashColor = engine::Color::white;

@@ -24,8 +24,7 @@ struct InfoPage {
 
     Kind kind = Kind::Event;
     LocalizedText message;
-    /// Text id of the heading. With 0, the page gets the heading of the page on top of which it is
-    /// shown.
+    /// Text id of the heading. With 0, the page gets the heading of the page below it in the stack.
     int headingTextId = 0;
     /// Text id of the line of hints below the page.
     int hintTextId = HintText::choose;

@@ -88,11 +88,11 @@ private:
 
     /// Shows the message of the page, followed by the details of this choice.
     void ShowMessage(const InfoPage& page, int choice);
-    /// Dims the highlight of the selected choice, or shows it normally again. It is dimmed while
-    /// the pointer isn't on the choice.
+    /// Dims the highlight of the selected choice, or shows it normally again. The highlight is
+    /// dimmed while the pointer isn't on the choice.
     void DimChoice(bool isDimmed);
     void FillRow(int index, const InfoPage& page);
-    /// Resizes the dialog's card for the number of choices and the longest message. It grows
+    /// Resizes the dialog's card for the number of choices and the longest message. The card grows
     /// downwards until it reaches the panels of the party, then upwards. If that isn't enough, the
     /// font gets smaller.
     void FitCard(const InfoPage& page);

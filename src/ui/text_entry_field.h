@@ -14,8 +14,8 @@ class RichTextBase;
 namespace game {
 
 /// A name that the player can type, or that is only displayed. Characters that its font lacks are
-/// removed, and at most ten are kept. If the player enters nothing, the previous name stays. A name
-/// that is only displayed gets a smaller font if it is too wide.
+/// removed, and the name is cut off after ten characters. If the player enters nothing, the
+/// previous name stays. A name that is only displayed gets a smaller font if it is too wide.
 class TextEntryField : public engine::Behaviour {
 public:
     /// Adds a field to the object at the path. If the object has an `InputField`, the player can

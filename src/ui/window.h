@@ -78,11 +78,12 @@ public:
         }
         return rows;
     }
-    /// Finds a label, and shows the text with this id in it. 0 keeps the text of the prefab.
+    /// Finds a label, and shows the text with this id in it. With the id 0, the label keeps the
+    /// text of the prefab.
     engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex, int textId = 0);
     engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex,
                                      const LocalizedText& text);
-    /// Returns false if one of these functions hasn't found its part.
+    /// Returns false if one of the `Find` functions above hasn't found its part.
     bool HasAllParts() const { return hasAllParts_; }
 
     /// Connects a cursor that already has its rows. Each row needs a child `Highlight`, and a
@@ -97,8 +98,8 @@ public:
     }
 
     // `Open` does nothing if the window is already open or lacks a part, and `Close` does nothing
-    // if it is closed. Otherwise, both call `BlockCurrentInput` and play the sounds of dialogs. The
-    // silent functions do the same without a sound.
+    // if the window is closed. Otherwise, both call `BlockCurrentInput` and play the sounds of
+    // dialogs. The silent functions do the same without a sound.
 
     void Open();
     void Close();

@@ -29,7 +29,7 @@ protected:
     SoundWorld world;
 };
 
-TEST_F(SfxRequests, RepeatedWithinAFramePlayTheirSoundOnce) {
+TEST_F(SfxRequests, PlayASoundOnlyOnceIfRepeatedWithinAFrame) {
     struct Case {
         void (*raise)(bool);
         const char* sound;
@@ -50,7 +50,7 @@ TEST_F(SfxRequests, RepeatedWithinAFramePlayTheirSoundOnce) {
     }
 }
 
-TEST_F(SfxRequests, WithAnAudioClipPlayItAtMostTwicePerFrame) {
+TEST_F(SfxRequests, PlayTheSameAudioClipAtMostTwicePerFrame) {
     const auto spark = MakeClip("spark", 0.5f);
     const auto horn = MakeClip("horn", 0.5f);
     for (int i = 0; i < 3; ++i) SfxRequestQueue::AddEntryRequest(spark);

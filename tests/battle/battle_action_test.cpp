@@ -180,7 +180,7 @@ TEST(BattleAction, ShowsWhetherItsTargetWasHitOrImmune) {
     EXPECT_EQ(engine::TakeDiary(), "ward lands");
 }
 
-TEST(BattleAction, OfAnEnemyMarksItsCellsUntilItHitsOrIsCancelled) {
+TEST(BattleAction, EnemyActionsMarkTheirCellsUntilTheyHitOrAreCancelled) {
     SmallBattle world(".../.../...|.../.../...", AddActions);
     world.battle.SetPicture(std::make_unique<RecordingPicture>());
     world.Place(".../.../.a.|.../.1./...");

@@ -207,7 +207,7 @@ TEST(Fight, StrongEnemiesDontStartWithAHeavyAttack) {
     }
 }
 
-TEST(Fight, TheItemBarnDoorProtectsAllCharactersBehindItsOwner) {
+TEST(Fight, ABarnDoorItemProtectsAllCharactersBehindItsOwner) {
     constexpr int barnDoor = 320610, wardOfBell = 123010;
     for (const bool isWarded : {false, true}) {
         ContentBattle world;

@@ -57,7 +57,7 @@ TEST_F(Formation, DetectsEachShapeInAllItsPositions) {
     for (int shape : {0, 8}) {
         auto make = [&] { PatternExecutor(shape, *ActionEffect::TryCreate(stronger)); };
         EXPECT_EQ(engine::ErrorOf(make),
-                  engine::Format("unknown shape {0} of a formation: expected 1 to 7", shape));
+                  engine::Format("unknown formation shape {0}: expected 1 to 7", shape));
     }
 }
 

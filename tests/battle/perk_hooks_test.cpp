@@ -127,7 +127,7 @@ TEST_F(PerkHooks, SomePerksIncreaseTheDamageThatTheWearerDeals) {
     EXPECT_EQ(stats.GetPowerWithStatBonus(true), 96.0f);
 }
 
-TEST_F(PerkHooks, HitsHealTheWearerOrAfflictTheTarget) {
+TEST_F(PerkHooks, HitsByTheWearerCanHealHimOrAfflictTheTarget) {
     Wear(Perk::LifeSteal);
     world.Member(1)->TakeDamage(50, DamageKind::Hit);
     Do(Strike);
@@ -165,7 +165,7 @@ TEST_F(PerkHooks, InterruptPerksNeedATargetThatIsCasting) {
     }
 }
 
-TEST_F(PerkHooks, OnePerkPassesPartOfHealingAndStatusEffectsToNeighbours) {
+TEST_F(PerkHooks, APerkSharesHealingAndStatusEffectsWithNeighbours) {
     Wear(Perk::NeighbourShare);
     for (int id : {1, 2, 3}) world.Member(id)->TakeDamage(100, DamageKind::Hit);
     Do(Salve);
@@ -183,7 +183,7 @@ TEST_F(PerkHooks, OnePerkPassesPartOfHealingAndStatusEffectsToNeighbours) {
     EXPECT_EQ(GetTimeOf(3, Warded), 2.0f);
 }
 
-TEST_F(PerkHooks, HitsOnTheWearerAddHitPointsOrHurtTheAttacker) {
+TEST_F(PerkHooks, SomePerksStrengthenTheWearerOrHurtTheAttackerAfterAHit) {
     Wear(Perk::HitTaken);
     world.Act(world.UnitAt('a'), Strike);
     EXPECT_EQ(world.Member(1)->GetMaxHp(), 180);

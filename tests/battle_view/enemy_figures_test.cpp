@@ -168,7 +168,7 @@ TEST(EnemyFigures, ShowTheirAccentColourOnlyInTheHardestPlayMode) {
     }
 }
 
-TEST(EnemyFigures, OfTheKindStrangerUseTheMaterialOfThatName) {
+TEST(EnemyFigures, OfStrangersHaveTheirOwnMaterial) {
     ShownBattle world;
     world.Begin(10103);
     const_cast<EnemyRow&>(world.Enemy().GetDefinition()).kind = EnemyKind::Stranger;

@@ -31,7 +31,7 @@ bool IsShown(const engine::Transform& parent, const char* path) {
     return parent.Find(path)->gameObject()->activeInHierarchy();
 }
 
-TEST(PartyView, HasAPieceAndAPortraitForEachAppearance) {
+TEST(PartyView, HasAFigureAndAPortraitForEachAppearance) {
     ShownBattle world;
     world.Member(1).Figure().SetLook(CharacterFigure::Look::Selected);
     for (int id : GameState::get_AppearanceIds()) {
@@ -253,7 +253,7 @@ TEST(PartyView, CharactersAndTheirButtonsReactToClicksInEveryWindowSize) {
     }
 }
 
-TEST(PartyView, ClickOnAPieceInFrontOfAPortraitSelectsThePiece) {
+TEST(PartyView, ClickOnAFigureInFrontOfAPortraitSelectsTheFiguresCharacter) {
     ShownBattle world;
     world.Begin(encounter);
     world.Member(1).PlaceAt({0, 0});

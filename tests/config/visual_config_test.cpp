@@ -41,7 +41,7 @@ TEST(VisualConfig, GetBadgeOffsetClampsTheNumberOfCharges) {
     }
 }
 
-TEST(VisualConfig, FindsUnitVariantsByNameOrReturnsTheFirst) {
+TEST(VisualConfig, ReturnsTheFirstUnitVariantIfTheNameIsUnknown) {
     engine::TestWorld world;
     auto config = world.Add<VisualConfig>();
     EXPECT_EQ(VisualConfig::FindUnitVariant("bear"), nullptr);

@@ -7,7 +7,7 @@ namespace {
 
 enum class Door { Closed, Open };
 
-TEST(StateMachine, EveryCallOfChangeStateClearsEnteredEvenIfTheStateStaysTheSame) {
+TEST(StateMachine, ChangeStateClearsTheEnteredFlagEvenForTheSameState) {
     StateMachine<Door> door(Door::Closed);
     EXPECT_EQ(door.Previous(), Door::Closed);
     int changes = 0;

@@ -19,7 +19,7 @@ TEST(GameConstants, StageIdsDependOnNumberAndPlayMode) {
     }
 }
 
-TEST(GameConstants, ClassifiesItemCategoriesAndSubKinds) {
+TEST(GameConstants, EachItemCodeBelongsToTheExpectedGroups) {
     // Lets a function for categories take an `int`, so that it can be tested like the functions for
     // sub-kinds.
     const auto ofCategory = [](auto isOne) {

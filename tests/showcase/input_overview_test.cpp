@@ -24,7 +24,7 @@ TEST(InputOverview, BindsTheNextPressedKeyToTheClickedAction) {
     EXPECT_EQ(InputActions::GetBinding(InputAction::BattleItem).key1, DeviceCode::E);
     EXPECT_EQ(InputActions::GetBinding(InputAction::ActionButton0).key1, DeviceCode::C);
     EXPECT_EQ(engine::Object::FindObjectOfType<InputOverview>()->message->text(),
-              "Battle Item has E now. Action Button 0 has C.");
+              "Battle Item now uses E. Action Button 0 now uses C.");
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ using engine::Key;
 
 class PauseTest : public StageWorld {};
 
-TEST_F(PauseTest, EscapeSpaceAndSelectToggleTheMenu) {
+TEST_F(PauseTest, EscapeKeySpaceKeyAndSelectButtonToggleTheMenu) {
     engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
     InputActions::get_CurrentBindings()[InputAction::Cancel].key1 = DeviceCode::C;
     for (bool startsInBattle : {false, true}) {
@@ -46,7 +46,7 @@ TEST_F(PauseTest, EscapeSpaceAndSelectToggleTheMenu) {
     }
 }
 
-TEST_F(PauseTest, EachQuickPressOfTheKeyTogglesTheMenu) {
+TEST_F(PauseTest, EachOfSeveralQuickKeyPressesTogglesTheMenu) {
     Begin(true);
     for (int press = 0; press < 3; ++press) world_.Tap(Key::Space);
     world_.Run(0.5f);

@@ -188,7 +188,7 @@ TEST_F(StageTest, RestingUpdatesTheDisplayedHitPointsAndFigures) {
     EXPECT_FALSE(isLying());
 }
 
-TEST_F(StageTest, AChoiceIsRepeatedAfterItsDialogHasClosed) {
+TEST_F(StageTest, TheResultOfAChoiceIsShownAfterItsDialogHasClosed) {
     struct Case {
         int eventId;  // 0 for a campfire
         std::initializer_list<Key> keys;
@@ -736,7 +736,7 @@ TEST_F(StageTest, TheLanternsBurnRateDependsOnThePlaceThePlayModeAndAnUpgrade) {
     }
 }
 
-TEST_F(StageTest, LeavingASparkAtTheColdHearthSelectsTheSecondBoss) {
+TEST_F(StageTest, LeavingASparkInTheHearthEventSelectsTheSecondBoss) {
     Begin(false, hill);
     GoTo(CellType::FixedEvent);
     // Choose to leave a spark at the hearth. Meanwhile hold the pause key, which must not pause the

@@ -72,7 +72,7 @@ TEST_F(CursorVisibilityTest, IgnoresAClickThatOnlyMakesThePointerVisible) {
     EXPECT_EQ(presses, 2) << "a press far from the old position was aimed, so it must count";
 }
 
-TEST_F(CursorVisibilityTest, TheWheelWorksAtOnceAfterThePointerWasHidden) {
+TEST_F(CursorVisibilityTest, TurningTheMouseWheelMakesAHiddenPointerUsableAtOnce) {
     world_.MoveTo({100.0f, 100.0f});
     world_.Tap(GamepadButton::South);
     world_.RunFrames(1);

@@ -108,7 +108,7 @@ TEST_F(MenuCursorTest, HorizontalAndGridCursorsMoveAlongTheirRowsAndColumns) {
     }
 }
 
-TEST_F(MenuCursorTest, InAGridConfirmNeedsNoSelectionAndCodeCanSelectDisabledCells) {
+TEST_F(MenuCursorTest, GridCursorsCanConfirmWithoutASelectionAndSelectDisabledCells) {
     GridCursor grid;
     grid.Init(MakeRows("o.oo"), 2, 2);
     Record(grid);
@@ -183,7 +183,7 @@ TEST_F(MenuCursorTest, SelectsTheRowUnderThePointer) {
     EXPECT_EQ(moveTo(place), "-1 ") << "a covered row must not be selected";
 }
 
-TEST_F(MenuCursorTest, SelectsTheRowThatTheWheelScrollsUnderThePointer) {
+TEST_F(MenuCursorTest, SelectsTheRowUnderThePointerAfterScrolling) {
     MenuCursor cursor;
     Fill(cursor, "oooo");
     cursor.Select(0, false);

@@ -21,7 +21,7 @@ std::string StatesOf(UiPanel& panel, int updates, float seconds = 0.0625f) {
     return states;
 }
 
-TEST(UiPanel, ClosesItselfWhenItHasBeenOpenForTheHoldTime) {
+TEST(UiPanel, ClosesItselfAfterTheRequestedTime) {
     engine::TestWorld world;
     UiPanel panel;
     EXPECT_EQ(StatesOf(panel, 2), "00");

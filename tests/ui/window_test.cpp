@@ -98,7 +98,7 @@ TEST_F(WindowTest, ClosesTheWindowsThatItOwns) {
         << "an owned window must close even if it was opened separately";
 }
 
-TEST_F(WindowTest, ItsCursorHandlesInputOnlyWhileTheWindowIsOpen) {
+TEST_F(WindowTest, TheCursorOfAWindowWorksOnlyWhileTheWindowIsOpen) {
     window_.Init(world_.canvas->transform(), "Menu");
     const auto list = window_.FindChild("List")->transform();
     for (const char* name : {"First", "Second"}) {
@@ -137,7 +137,7 @@ TEST_F(WindowTest, ItsCursorHandlesInputOnlyWhileTheWindowIsOpen) {
     EXPECT_TRUE(window_.panel.IsClosing());
 }
 
-TEST_F(WindowTest, ThePressThatOpensOrClosesItHasNoOtherEffect) {
+TEST_F(WindowTest, TheKeyPressThatOpensOrClosesAWindowHasNoOtherEffect) {
     window_.Init(world_.canvas->transform(), "Menu");
     world_.Tap(Key::Enter, [&] {
         EXPECT_TRUE(InputActions::IsConfirmPressed());

@@ -27,14 +27,15 @@ public:
     int GetMoveCode() const;
 
     /// Gives the target the status effect `Passive`. Returns null if `Passive` is null or the
-    /// target can't get it. `timer` replaces the normal countdown of the status effect, for example
-    /// to pause it; ignored for effects that only enemies or only characters can get.
+    /// target can't get this effect. `timer` replaces the normal countdown of the status effect, so
+    /// that the caller can pause it. It is ignored for effects that only enemies or only characters
+    /// can get.
     std::shared_ptr<PassiveEffect> ApplyPassive(const TargetRef& target,
                                                 std::shared_ptr<CountdownTimer> timer = {}) const;
     /// Revives, heals or cures the target, if that is what the effect does. Ignores enemies.
     void ApplyInstant(const TargetRef& target) const;
-    /// If this effect refills the lantern, adds the light. Call this once for each use of the
-    /// action, not once for each target.
+    /// If this effect refills the party's lantern, adds light to it. Call this once for each use of
+    /// the action, not once for each target.
     void RefillGauge() const;
     /// If this effect calls more enemies into the battle, requests them from `UnitManager`.
     void CallReinforcements() const;

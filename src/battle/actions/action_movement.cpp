@@ -28,8 +28,8 @@ Cell Dodge(Cell cell) {
     return cell;
 }
 
-/// Returns the board cell to which the unit should move. Codes like `EnterLeft` also have a fixed
-/// start cell: for these, first places the unit there.
+/// Returns the board cell to which the unit should move. For codes like `EnterLeft`, first places
+/// the unit on a fixed start cell.
 Cell ChooseMoveTarget(int code, UnitBase& unit) {
     const Cell cell = unit.GetCell();
     const Cell extent = unit.GetSizeOffset();

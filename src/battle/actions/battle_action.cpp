@@ -71,8 +71,8 @@ bool BattleAction::Trigger() {
         LeadTimer.Start(std::max(Definition.castTime - Definition.leadTime, 0.0f));
         return true;
     }
-    // Don't play the buzzer while a status effect shortens the character's cooldowns: they are then
-    // so short that the player will often press a moment too early.
+    // Don't play the buzzer while a status effect shortens the character's cooldowns: these are
+    // then so short that the player often presses the button a moment too early.
     const bool isCoolingDown = CooldownTimer.IsRunning();
     if (isCoolingDown && Owner && Owner->AsPlayer() && !Owner->GetStats().IsQuickened()) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());

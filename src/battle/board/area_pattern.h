@@ -14,7 +14,7 @@ public:
 
     /// Returns the targets and cells that the action reaches if its owner stands at `anchor`. With
     /// `pierce`, it also reaches targets behind the first one. An immune target stops a piercing
-    /// action, unless `helps` is true, as for healing.
+    /// action, but not if `helps` is true. Set `helps` for actions like healing.
     HitSet Evaluate(engine::Vector2Int anchor, bool pierce, bool helps = false) const;
     /// Returns every cell that the action could reach if no target blocked it. Some cells can lie
     /// outside of the board.

@@ -144,8 +144,8 @@ public:
     /// Finds the column of the nearest character whom the enemy could attack straight ahead,
     /// without an ally in between.
     static std::optional<Cell> FindColumnWithNearestPlayer(Cell cell, Cell extent);
-    /// Finds the next cell on the way to the column of a character whom a status effect keeps from
-    /// acting. If there is no such character, returns the result of `FindColumnWithPlayer`.
+    /// Finds the next cell on the way to the column of a character who can't act because of a
+    /// status effect. If there is no such character, returns the result of `FindColumnWithPlayer`.
     static std::optional<Cell> FindColumnTowardFlagged(Cell cell, Cell extent);
     /// Returns the cell in the same row of a random other column. The cell may be occupied.
     static Cell RandomOtherColumn(Cell cell);

@@ -49,14 +49,15 @@ private:
     /// A behaviour that the routine can choose.
     struct Entry {
         const BehaviourRow* behaviour;
-        /// In `weighted_`: the weight for the random choice. In `thresholds_`: the fraction of its
-        /// hit points at which the unit uses this behaviour. In `reaction_`: the probability, 0 to
+        /// In `weighted_`: the weight for the random choice. In `thresholds_`: the fraction of the
+        /// unit's hit points at which it uses this behaviour. In `reaction_`: the probability, 0 to
         /// 1.
         float value = 0.0f;
         /// Seconds after a choice of this behaviour until it can be chosen again.
         float cooldown = 0.0f;
         CountdownTimer timer;
-        /// Whether an entry of `thresholds_` was chosen. Each of them is chosen only once.
+        /// Whether this behaviour was chosen before. Each behaviour in `thresholds_` is chosen only
+        /// once.
         bool used = false;
     };
 

@@ -17,8 +17,8 @@ public:
     /// Returns the ids of the routines that this boss uses, with one entry for each phase.
     static const std::vector<GroupEntry>& GetPhases(int unitId);
 
-    /// Before the last phase, keeps the boss's hit points from falling below those with which the
-    /// last phase begins.
+    /// Until the last phase begins, limits the damage, so that the boss keeps the hit points with
+    /// which that phase begins.
     void OnDamaged(Damage& damage) override;
 
     bool IsInLastPhase() const;

@@ -7,8 +7,8 @@ namespace game {
 
 class UnitStats;
 
-/// The owner of a gauge that shows hit points: an enemy or a group of enemies. Each member of a
-/// group also has a gauge for itself.
+/// The owner of a gauge that shows hit points: an enemy or a group of enemies. Each enemy in a
+/// group also has its own gauge.
 class GaugeOwner {
 public:
     virtual ~GaugeOwner() = default;

@@ -30,8 +30,8 @@ public:
     virtual void Update(float seconds);
     virtual void SetPaused(bool) {}
 
-    /// Whether the animation plays in which the unit becomes enraged or a boss ends a phase.
-    /// Meanwhile the unit can't act.
+    /// Whether the unit is playing the animation for becoming enraged or, as a boss, for the end of
+    /// a phase. Meanwhile the unit can't act.
     virtual bool IsBusy() const { return phaseTimer_.IsRunning(); }
     /// Whether the unit is still appearing on the board. Meanwhile hits do no damage.
     virtual bool IsAppearing() const { return appearTimer_.IsRunning(); }
@@ -46,8 +46,8 @@ public:
     virtual engine::Vector3 GetMarkerOffset() const { return {}; }
     /// Returns how fast the unit moves from cell to cell, in percent; 100 is normal.
     virtual int GetSpeedPercent() const { return 100; }
-    /// Returns the easing curve for movements in this direction, which maps time to progress, both
-    /// from 0 to 1. Null means constant speed.
+    /// Returns the easing curve for movements in this direction. The curve maps time to progress,
+    /// both from 0 to 1. Null means constant speed.
     virtual const engine::AnimationCurve* GetMoveCurve(engine::Vector2Int /*direction*/) const {
         return nullptr;
     }

@@ -95,7 +95,7 @@ PatternExecutor::PatternExecutor(int shape, ActionEffect effect)
       duration_(effect.Passive ? effect.Passive->duration : 0.0f) {
     if (shape < 1 || shape >= static_cast<int>(shapes.size())) {
         throw engine::ArgumentError(
-            engine::Format("unknown shape {0} of a formation: expected 1 to 7", shape));
+            engine::Format("unknown formation shape {0}: expected 1 to 7", shape));
     }
 }
 

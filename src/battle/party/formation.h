@@ -30,7 +30,7 @@ public:
     /// Sent when the formation becomes complete, and when the living characters in it change.
     engine::Event<> Formed;
     /// Sent once a frame after the formation has broken up, until its status effect ends. The
-    /// arguments are the seconds that remain until then, and the total seconds.
+    /// arguments are the remaining and the total seconds of this countdown.
     engine::Event<float, float> TickEvent;
     /// Sent when the status effect ends, some seconds after the end of the formation.
     engine::Event<> Ended;

@@ -49,8 +49,8 @@ public:
     /// Puts an item into hand 0 or 1, and replaces the character's actions by those of his hand
     /// items.
     bool SetEquipment(int hand, int itemId, int level);
-    /// Sets the usable item that the character carries. It only adds to his defence; the player
-    /// can't use it in battle.
+    /// Sets the consumable item that the character carries. Despite its name, the player can't use
+    /// this item in battle: it only adds to the character's defence.
     bool SetConsumableItem(int itemId, int level);
     /// Sets an additional item, with index 0 or 1. The player has no button for the action of such
     /// an item; `UseExtraAction` uses that action.
@@ -98,7 +98,8 @@ public:
     /// Moves the character on the player's command. Returns false if he is dead, or if a lesson of
     /// the tutorial doesn't allow characters to move.
     bool StepTo(engine::Vector2Int cell);
-    /// Moves the character without a command of the player, because he was pushed or has died.
+    /// Moves the character without a command of the player, because the character was pushed or has
+    /// died.
     void MoveTo(engine::Vector2Int cell, float seconds);
     /// Moves the character at the speed of `other`, with whom he swaps cells.
     void MoveLike(engine::Vector2Int cell, const PlayerCharacter& other);
@@ -130,8 +131,8 @@ public:
     /// Returns the position of the character's slot on the screen, from 0.
     int GetDisplayPosition() const;
 
-    /// Returns the action whose cells the board marks while the character is selected: the first
-    /// one that he has, or null.
+    /// Returns the action whose cells the board marks while the character is selected: the first of
+    /// his actions, or null if he has none.
     std::shared_ptr<BattleAction> GetPreviewAction() const;
     /// Whether the character is alive, and is selected or under the mouse pointer or the cursor.
     bool IsLookedAt() const;

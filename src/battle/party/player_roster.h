@@ -66,7 +66,7 @@ public:
     Character GetByDisplayPosition(int position, bool activeOnly) const;
 
     /// Moves a character on the player's command. If a living character stands on `cell`, the two
-    /// swap cells. If a dead one lies there, nobody moves.
+    /// swap cells. If a dead character lies there, nobody moves.
     void MovePlayer(PlayerCharacter& character, Cell cell);
     /// Moves a character without a command of the player. If another character stands on `to`, that
     /// character is pushed to a neighbouring cell. Returns false if `to` isn't on the party's half,

@@ -52,8 +52,9 @@ void ActionButtonTable::SetFillAmounts(const std::array<float, count>& amounts) 
     for (int i = 0; i < count; ++i) {
         auto& button = buttons_[i];
         const float fill = amounts[i];
-        // Hide the glint here as soon as its animation isn't playing. The animation hides it only
-        // at its end, and a press or the end of a battle may interrupt it before.
+        // Hide the glint when its animation isn't playing. The animation itself hides the glint
+        // only in its last frame, which is never reached if a press or the end of the battle
+        // interrupts the animation.
         EngineUtilities::SetActiveIfChanged(button.glint, button.clips->IsPlaying("glint"));
         if (std::exchange(button.fill, fill) == fill) continue;
         button.light->SetFillAmount(fill);

@@ -17,8 +17,8 @@ namespace game {
 /// when it has no particles left. A looping effect plays until `Stop` is called.
 class EffectManager : public Singleton<EffectManager> {
 public:
-    /// Starts an effect as a child of `parent`, in the same layer. Returns its handle, or an empty
-    /// one if `parent` is null or no effect has this key.
+    /// Starts an effect as a child of `parent`, in the same layer. Returns the effect's handle, or
+    /// an empty handle if `parent` is null or no effect has this key.
     static engine::Guid Play(std::string_view key, const engine::Ref<engine::Transform>& parent);
 
     /// Selects what happens to the remaining particles of a stopped effect.

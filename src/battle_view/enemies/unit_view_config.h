@@ -35,8 +35,8 @@ public:
     std::array<std::string, 3> Light{"jab", "sweep", "stomp"};
     std::array<std::string, 4> Heavy{"slam", "slam", "slam", "slam"};
     std::array<std::string, 3> Help{"call", "call", "call"};
-    /// Returns the state for a value of `ActionRow::animation`, or an empty string for a number
-    /// that has none.
+    /// Returns the state for a value of `ActionRow::animation`, or an empty string if no state
+    /// belongs to this number.
     const std::string& GetActionState(int animation) const;
 
     /// Animator state and speed curve for a move to another cell.

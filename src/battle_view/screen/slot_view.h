@@ -35,8 +35,8 @@ public:
     void SetGauge(int max, int current);
     void SetExperience(int total);
     /// Lets the displayed experience count up to `total`. A sign and a sound announce each new
-    /// level on the way. At the last level, a text also says how many hit points the character has
-    /// gained: so call this before `SetGauge` sets the new maximum.
+    /// level on the way. At the last of these levels, a text also says how many hit points the
+    /// character has gained: so call this before `SetGauge` sets the new maximum.
     void SetExperienceTarget(int total);
     void ShowValuePopup(int amount, DamageKind kind) { popups_.Spawn(amount, kind); }
     /// Shows above the slot what the character has gained or lost.

@@ -8,8 +8,8 @@ namespace game {
 struct EffectProperties {
     /// Texture with a colour gradient from left to right.
     static const engine::PropertyName Ramp;
-    /// Height of a wave of light that moves over the surface, from 0 (bottom) to 1 (top). At 0, the
-    /// wave is invisible.
+    /// Vertical position of a wave of light that moves over the surface, from 0 (bottom) to 1
+    /// (top). At 0, the wave is invisible.
     static const engine::PropertyName Pulse;
     /// Cube texture that a `ReflectionProbe` has rendered, for reflections of the surroundings.
     static const engine::PropertyName Surroundings;

@@ -51,8 +51,8 @@ public:
     static void SetEffort(const PictureEffort& effort);
 
     /// Sets `effort` to one of the predefined steps, from 0 (full quality) to `lastSpeedStep`
-    /// (fastest). Step 1 looks nearly as good as 0, but renders much faster without a graphics
-    /// card.
+    /// (fastest). Step 1 looks nearly as good as step 0, but is much faster on a machine without a
+    /// graphics card.
     static void PreferSpeed(int step);
     static constexpr int lastSpeedStep = 4;
 };

@@ -9,7 +9,8 @@
 
 namespace engine {
 
-/// The data of a sound. The file `content/sounds/ui/cursor.ogg` becomes the clip "ui/cursor".
+/// The data of a sound. `Resources::Load` finds the file `content/sounds/ui/cursor.ogg` as
+/// "ui/cursor"; the name of this clip is "cursor".
 class AudioClip : public Asset {
 public:
     /// Creates a clip from 16 bit samples. With two channels, left and right samples alternate.

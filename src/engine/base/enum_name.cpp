@@ -4,9 +4,9 @@ namespace engine {
 
 namespace {
 
-/// Removes the first value from a result of `EnumeratorList`, such as "engine::Key::A,
-/// (engine::Key)1". Returns its name, here "A"; empty for a value without a name, such as the
-/// second one.
+/// Removes the first value from `list`, a result of `EnumeratorList` such as "engine::Key::A,
+/// (engine::Key)1". Returns the name of that value, here "A". Returns an empty text for a value
+/// without a name, such as the second one here.
 std::string_view TakeName(std::string_view& list) {
     const auto item = list.substr(0, list.find(','));
     list.remove_prefix(std::min(item.size() + 2, list.size()));

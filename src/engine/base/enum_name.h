@@ -9,8 +9,8 @@ namespace engine {
 
 namespace detail {
 
-/// Returns `values` as one text, written by the compiler. For 0 and 1, this is "engine::Key::A,
-/// (engine::Key)1" if the enumeration has a name for 0 but none for 1.
+/// Returns a text with the names of all `values`, as the compiler prints them. For the values 0 and
+/// 1, this is "engine::Key::A, (engine::Key)1" if the enumeration has a name for 0 but none for 1.
 template <class Enum, Enum... values>
 consteval auto EnumeratorList() {
     // `__PRETTY_FUNCTION__` ends with "values = {...}]" in g++ and "values = <...>]" in clang++.

@@ -26,7 +26,8 @@ void CheckDepth(std::string_view text) {
             case '}': depth -= !quoted; break;
         }
         if (depth > depthLimit)
-            throw Error(Format("line {0} is nested more than {1} levels deep", line, depthLimit));
+            throw Error(Format("line {0}: arrays and objects are nested more than {1} levels deep",
+                               line, depthLimit));
     }
 }
 
@@ -43,7 +44,8 @@ bool ReadWhole(const nlohmann::json& json, Whole& value) {
 
 nlohmann::json Json::Parse(std::string_view text) {
     if (text.find_first_not_of(" \t\r\n") == text.npos) return nullptr;
-    if (text.size() > sizeLimit) throw Error("the text is too long; the limit is 4 MB");
+    if (text.size() > sizeLimit)
+        throw Error(Format("the JSON text is longer than {0} bytes", sizeLimit));
     CheckDepth(text);
     try {
         return nlohmann::json::parse(text);
@@ -62,33 +64,36 @@ nlohmann::ordered_json Json::Write(float value) {
 }
 
 void Json::Read(const nlohmann::json& json, bool& value) {
-    Expect(json.is_boolean(), "true or false");
+    Expect(json.is_boolean(), "true or false", json);
     value = json.get<bool>();
 }
 void Json::Read(const nlohmann::json& json, int& value) {
-    Expect(ReadWhole(json, value), "a whole number of 32 bits");
+    Expect(ReadWhole(json, value), "a whole number of 32 bits", json);
 }
 void Json::Read(const nlohmann::json& json, int64_t& value) {
-    Expect(ReadWhole(json, value), "a whole number of 64 bits");
+    Expect(ReadWhole(json, value), "a whole number of 64 bits", json);
 }
 void Json::Read(const nlohmann::json& json, uint64_t& value) {
-    Expect(ReadWhole(json, value), "a whole number of 64 bits, not negative");
+    Expect(ReadWhole(json, value), "a whole number of 64 bits that isn't negative", json);
 }
 void Json::Read(const nlohmann::json& json, float& value) {
-    Expect(json.is_number() && std::isfinite(json.get<float>()), "a number");
+    Expect(json.is_number() && std::isfinite(json.get<float>()), "a number", json);
     value = json.get<float>();
 }
 void Json::Read(const nlohmann::json& json, double& value) {
-    Expect(json.is_number(), "a number");
+    Expect(json.is_number(), "a number", json);
     value = json.get<double>();
 }
 void Json::Read(const nlohmann::json& json, std::string& value) {
-    Expect(json.is_string(), "a text");
+    Expect(json.is_string(), "a text", json);
     value = json.get<std::string>();
 }
 
-void Json::Expect(bool fits, const char* expected) {
-    if (!fits) throw Error(Format("{0} is expected", expected));
+void Json::Expect(bool fits, const char* expected, const nlohmann::json& found) {
+    if (fits) return;
+    const std::string text =
+        found.is_number() ? found.dump() : std::string("a JSON ") + found.type_name();
+    throw Error(Format("expected {0}, found {1}", expected, text));
 }
 
 std::string Json::Dump(const nlohmann::ordered_json& json, bool prettyPrint) {

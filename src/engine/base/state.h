@@ -30,9 +30,9 @@ constinit inline StateSlot<T> StateSlot<T>::slot;
 
 }  // namespace detail
 
-/// Returns the only instance of T in the process, created at the first call. All global state, such
-/// as that of `Time`, `Input` and `Random`, is stored in this way, so that `ResetStates` can
-/// destroy it between tests.
+/// Returns the only instance of T in the process, created at the first call. `ResetStates` destroys
+/// all these instances between tests. So global state, such as that of `Time`, `Input` and
+/// `Random`, is stored in this way; only some counters and lookup tables are never reset.
 template <class T>
 T& State() {
     auto& slot = detail::StateSlot<T>::slot;

@@ -78,8 +78,8 @@ public:
     static AssetHandle<T> Load(std::string_view key) {
         return Start<AssetHandle<T>, T>(key, false);
     }
-    /// Loads all assets of type T that a label or key stands for, in the order of `keys.yaml`.
-    /// Fails if there are none.
+    /// Loads all assets of type T that a label or key stands for, in the order of `keys.yaml`. If
+    /// there are none, the load fails.
     template <class T>
     static AssetListHandle<T> LoadAll(std::string_view labelOrKey) {
         return Start<AssetListHandle<T>, T>(labelOrKey, true);

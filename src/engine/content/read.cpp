@@ -25,8 +25,9 @@ Number ReadNumber(const ContentNode& node) {
     return number;
 }
 
-/// Reads a list into `numbers`. By default, both must have the same length. With `atLeast`, the
-/// list may be shorter, down to that length; the last numbers then keep their values.
+/// Reads a list into `numbers`. By default, both must have the same length. If `atLeast` is given,
+/// a list with at least that many elements is enough; the numbers without an element then keep
+/// their values.
 template <class Number>
 void ReadNumbers(const ContentNode& node, std::initializer_list<Number*> numbers,
                  size_t atLeast = SIZE_MAX) {

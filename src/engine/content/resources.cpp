@@ -18,8 +18,8 @@ namespace {
 
 struct Loaded {
     Ref<Object> asset;
-    /// The object, if it is a prefab. Null for other assets, because the asset store owns them (see
-    /// `Asset::Keep`).
+    /// The loaded prefab, which this entry owns. Null for other assets, which the asset store owns
+    /// (see `Asset::Keep`).
     std::unique_ptr<Object> prefab;
     int holdCount = 0;
     bool isPermanent = false;

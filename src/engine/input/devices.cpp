@@ -29,9 +29,9 @@ struct DeviceSet {
 struct DeviceState {
     DeviceSet shown;
     DeviceSet latest;
-    /// Queue of mouse states: each of the next frames shows one of them, and only then `latest`. So
-    /// if the player clicks and moves on during a slow frame, the game still gets the click at its
-    /// original position.
+    /// Queue of mouse states. Each of the next frames shows one state from this queue; once the
+    /// queue is empty, frames show `latest`. So if the player clicks and moves on during a slow
+    /// frame, the game still gets the click at its original position.
     std::deque<Mouse> earlierMice;
     /// The same queue for the gamepad, so that each button press and each short push of a stick is
     /// shown in a frame of its own.

@@ -5,8 +5,8 @@
 namespace engine {
 
 /// A point of a curve, with the curve's slope before it (`inTangent`) and after it (`outTangent`).
-/// If one of the slopes between two keys is infinite, the value doesn't change until the second
-/// key, and jumps there.
+/// If one of the slopes between two keys is infinite, the curve keeps the first key's value until
+/// the time of the second key, and then jumps to the second key's value.
 struct Keyframe {
     float time = 0.0f;
     float value = 0.0f;

@@ -12,8 +12,8 @@ namespace engine {
 
 class Component;
 
-/// A value of a component that animation clips can change. `get`, `set` and `read` handle it as up
-/// to four numbers, whatever its type is; unused numbers are 0.
+/// A value of a component that animation clips can change. `get`, `set` and `read` pass every value
+/// as a `Vector4`, whatever its type is; numbers that the type doesn't need are 0.
 struct AnimatedProperty {
     enum class Kind {
         Number,

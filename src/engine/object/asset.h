@@ -35,7 +35,8 @@ public:
     /// Returns whether the asset store owns the asset. Returns false if it belongs to another
     /// object, like the texture of a sprite.
     static bool IsKept(const Asset& asset);
-    /// Removes an asset from the asset store, which must own it, and returns it.
+    /// Takes an asset out of the asset store and passes it to the caller, who then owns it. Call
+    /// this only if `IsKept(asset)` is true.
     static std::unique_ptr<Asset> Release(Asset& asset);
 
 private:

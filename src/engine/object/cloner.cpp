@@ -11,9 +11,9 @@ namespace engine {
 
 namespace {
 
-/// Lets `Cloner::Find` find an object's pair without a search: `indices[handle.index]` is the
-/// pair's index in `Cloner::pairs_`. All `Cloner`s share this table, so an entry is only valid for
-/// the one that last copied the object.
+/// Lets `Cloner::Find` look up the copy of an object without a search: `indices[handle.index]` is
+/// the index of original and copy in `Cloner::pairs_`. All `Cloner`s share this table, so an entry
+/// is only valid for the `Cloner` that last copied the object.
 struct PairIndices {
     std::vector<uint32_t> indices;
 };

@@ -18,7 +18,7 @@ public:
     struct Pair {
         const Object* from = nullptr;
         Object* to = nullptr;
-        /// Null for game objects.
+        /// Type of the component that was copied; null for a game object.
         const TypeInfo* type = nullptr;
     };
 

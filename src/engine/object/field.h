@@ -49,11 +49,12 @@ concept Record = !std::is_base_of_v<Object, V> && requires(Type<V> & type) {
     V::Describe(type);
 };
 
-/// Reads the fields of a struct, component or asset that the file contains; the others stay
+/// Reads the fields of a struct, component or asset. Fields that are missing in the file stay
 /// unchanged. For a component or asset, `value` must have been converted from an `Object*`.
 void ReadRecord(const TypeInfo& type, void* value, const ContentNode& node, ContentReader& reader);
-/// Copies all registered fields of a struct, component or asset. The pointers are like `value` in
-/// `ReadRecord`. References to objects that `cloner` has copied then point to their copies.
+/// Copies all registered fields of a struct, component or asset. For a component or asset, `from`
+/// and `to` must have been converted from an `Object*`. References to objects that `cloner` has
+/// copied then point to their copies.
 void CopyRecord(const TypeInfo& type, const void* from, void* to, const Cloner& cloner);
 
 /// Reads the fields of a component or data asset. Fields that are missing in the file stay

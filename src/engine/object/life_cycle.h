@@ -77,7 +77,8 @@ private:
     /// The entries that `Run` calls, sorted. A removed entry stays, with a null component, until
     /// the next run.
     std::vector<Entry> entries_;
-    /// Entries added since the start of the last run, sorted. The next run merges them.
+    /// Entries added since the start of the last run, sorted. The next run merges them into
+    /// `entries_`.
     std::vector<Entry> added_;
     bool hasGaps_ = false;
 };

@@ -12,8 +12,9 @@ namespace engine {
 struct Scheduler::Routine {
     uint64_t id;
     Ref<Behaviour> owner;
-    /// The value of the object's `deactivationCount_` when the coroutine was started. Once the two
-    /// differ, the object has been deactivated, and the coroutine ends.
+    /// The value of the object's `deactivationCount_` when the coroutine was started. If the
+    /// object's count has changed since then, the object has been deactivated, and the coroutine
+    /// ends.
     uint32_t deactivationCount;
     Coroutine coroutine;
     /// The coroutine, followed by the nested coroutines that it awaits. Only the last entry runs.

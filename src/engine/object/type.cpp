@@ -23,7 +23,7 @@ const Named* FindLast(const std::vector<Named>& list, std::string_view name) {
 }
 
 /// Returns the direct base class, taken from the compiler's runtime type information, or null if
-/// there is none. If there are several, returns the one that derives from `Object`.
+/// `type` has no base class. If it has several, returns the one that derives from `Object`.
 const std::type_info* BaseOf(const std::type_info& type) {
     if (auto* one = dynamic_cast<const abi::__si_class_type_info*>(&type)) return one->__base_type;
     auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type);

@@ -12,7 +12,8 @@
 namespace engine {
 
 /// Carries out one call of `Move` in three parts: up, sideways, down. The sideways part climbs
-/// slopes. The downward part stops where the capsule can stand, so it doesn't slide down there.
+/// slopes. The downward part slides down steep slopes, but stops on ground that is flat enough to
+/// stand on.
 class CharacterController::Walk {
 public:
     Walk(CharacterController& walker, btCollisionObject& object)
@@ -58,8 +59,8 @@ private:
         pose.setOrigin(pose.getOrigin() + ToBullet(motion));
     }
 
-    /// Moves by `motion`, or up to the first obstacle. Sets `motion` to the rest of the way.
-    /// Returns the obstacle's normal, or `nullopt` if there is no obstacle.
+    /// Moves by `motion`, or up to the first obstacle. Sets `motion` to the part of the movement
+    /// that is left. Returns the obstacle's normal, or `nullopt` if there is no obstacle.
     std::optional<Vector3> Advance(Vector3& motion) {
         const float length = motion.magnitude();
         if (length < 1e-6f) return std::nullopt;

@@ -14,7 +14,7 @@ class Collider;
 // objects. If a collider belongs to a `Rigidbody` on a parent, that parent's components are called
 // too. At least one collider must belong to a `Rigidbody` or be a `CharacterController`.
 
-/// A collider has entered a trigger. Called on both objects, with the collider of the other one.
+/// A collider has entered a trigger. Called on both objects, each with the other object's collider.
 struct TriggerEnterCallback : Callback<Collider&> {};
 /// A collider is still inside a trigger. Called at each physics step after the one in which the
 /// collider entered.

@@ -9,8 +9,8 @@ namespace engine {
 
 namespace {
 
-/// Returns by how much a force of 1 changes the speed of a body with this mass, in units per
-/// second.
+/// Returns the change of speed, in world units per second, that a force of 1 causes in a body with
+/// this mass.
 float EffectOn(float mass, ForceMode mode) {
     switch (mode) {
         case ForceMode::Force: return Time::fixedDeltaTime() / mass;

@@ -10,7 +10,8 @@ namespace engine {
 
 namespace {
 
-/// Returns a key for sorting pairs of colliders. It stays the same if a collider is destroyed.
+/// Returns a key for sorting pairs of colliders. The key of a pair stays the same if one of its
+/// colliders is destroyed.
 template <class Pair>
 auto KeyOf(const Pair& pair) {
     const auto key = [](Handle handle) { return std::pair(handle.index, handle.generation); };

@@ -20,8 +20,8 @@ public:
     };
 
     /// Finds out which colliders have begun or stopped touching each other, and calls the
-    /// callbacks. Call this after each physics step with all contacts. Sorts the list, and may swap
-    /// `first` and `second`.
+    /// callbacks. Call this after each physics step with all contacts. Sorts `contacts`, and may
+    /// swap `first` and `second` of a contact.
     void Update(std::vector<Contact>& contacts);
     /// Calls only `TriggerStayCallback`. Call this instead of `Update` after a physics step in
     /// which nothing has moved.

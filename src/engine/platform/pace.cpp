@@ -57,8 +57,10 @@ void Pace::SetStep(int step) {
     step_ = step;
     lateFrames_ = fastFrames_ = 0;
     QualitySettings::PreferSpeed(step);
-    Log::Info("the image quality is now {0} of {1} steps below the best, to draw faster", step,
-              QualitySettings::lastSpeedStep);
+    Log::Info(
+        "the image quality now fits the speed of this computer: {0} steps below the best, of at "
+        "most {1}",
+        step, QualitySettings::lastSpeedStep);
 }
 
 }  // namespace engine

@@ -38,7 +38,8 @@ void RunPhysics() {
     while (rest >= Time::fixedDeltaTime()) {
         rest -= Time::fixedDeltaTime();
         LifeCycle::RunFixedUpdates();
-        // Call `Start` of components that a `FixedUpdate` has enabled, before they get contacts.
+        // Call `Start` of components that a `FixedUpdate` has enabled: this must happen before
+        // `Physics::Step` calls their callbacks for contacts.
         LifeCycle::RunStarts();
         Physics::Step();
     }

@@ -29,8 +29,8 @@ public:
 
     /// Loads a scene at the end of the frame. `Single` first destroys all scenes requested earlier,
     /// but not objects kept by `DontDestroyOnLoad`; repeating a pending request has no effect.
-    /// `Additive` keeps all scenes; if an `Awake` of a new scene requests one, both are loaded
-    /// before any `Start` is called.
+    /// `Additive` keeps all scenes. If an `Awake` requests an additive scene while its own scene is
+    /// being loaded, both are loaded before any `Start` is called.
     static void LoadScene(std::string_view name, LoadSceneMode mode = LoadSceneMode::Single);
     /// Loads a scene like `LoadScene`, but some frames later: 2 unless `SetAsyncFrames` was called.
     static void LoadSceneAsync(std::string_view name, LoadSceneMode mode = LoadSceneMode::Additive);
@@ -49,8 +49,8 @@ private:
     /// Loads and unloads all scenes for which that is due, including those that a newly loaded
     /// scene requests.
     static void FinishLoads();
-    /// Lets pending loads wait one frame less, then calls `FinishLoads`. The frame loop calls this
-    /// at the end of a frame.
+    /// Counts down the frames that pending loads still wait, then calls `FinishLoads`. The frame
+    /// loop calls this at the end of a frame.
     static void EndFrame();
 };
 

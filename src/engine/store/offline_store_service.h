@@ -12,9 +12,9 @@ namespace engine {
 /// `Host::dataPath`, or keeps them only in memory if that is empty.
 ///
 /// The names and the encryption of all saved games depend on the player's id, so it is stored in
-/// two files. A damaged file is renamed, and replaced by a copy of the other one. If no file is
-/// valid and one can't be read, that one may still contain the id: then `Initialize` fails, instead
-/// of creating a new id.
+/// two files. A damaged file is renamed, and replaced by a copy of the other one. If a file can't
+/// be read, and the other one has no valid id either, `Initialize` fails instead of creating a new
+/// id: the unreadable file may still contain the old id.
 class OfflineStoreService : public StoreService {
 public:
     // Settings for tests, which can be changed at any time.
@@ -70,8 +70,8 @@ private:
     };
 
     /// Reads the player from the files, or creates a new player if no file is valid. Returns false
-    /// if no file is valid and one can't be read, because that one may contain the player. The
-    /// caller must lock the data folder first.
+    /// if a file can't be read and the other one isn't valid either: the unreadable file may still
+    /// contain the player. The caller must lock the data folder first.
     bool Read();
     /// Writes the player to both files. The caller must lock the data folder first.
     bool Write();

@@ -6,6 +6,7 @@
 
 #include "engine/base/error.h"
 #include "engine/base/format.h"
+#include "engine/object/type.h"
 #include "engine/text/text_layout.h"
 
 namespace engine {
@@ -35,9 +36,9 @@ public:
 private:
     static auto Find(auto& entries, int index, size_t count) {
         if (index < 0 || static_cast<size_t>(index) + count > entries.size()) {
-            throw ArgumentError(Format(
-                "index {0} is out of range: this list of the text's TextInfo has {1} entries",
-                index, entries.size()));
+            throw ArgumentError(
+                Format("index {0} is out of range: the text's list of {1} has {2} entries", index,
+                       detail::TypeName<T>(), entries.size()));
         }
         return entries.data() + index;
     }

@@ -138,8 +138,8 @@ std::vector<int> CollectIds(const Entries& entries, GetId getId) {
     return ids;
 }
 
-/// Returns `definition`, the id of a table row. Returns 0 instead if the entry is material, or if
-/// the party uses all pieces of the item.
+/// Returns `definition`, the id of a table row, if at least one piece of the item is free (no
+/// character uses it). Returns 0 otherwise, and for material.
 int GetFree(const OwnedEntry& entry, int definition) {
     return IsMaterial(entry) || entry.GetFreeCount() < 1 ? 0 : definition;
 }

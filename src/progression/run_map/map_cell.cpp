@@ -34,7 +34,8 @@ MapCell* MapCell::SelectDefaultLink() const {
 std::shared_ptr<const BattleTarget> MapCell::GetBattleTarget() const {
     switch (Type) {
         case CellType::Start:
-            // Only the first stage begins with a fight, on its start cell.
+            // Only the first stage has enemies for its start cell. (When the scene of another stage
+            // is started directly, `UnitManager` adds some.)
             if (Node.Map.Definition.Stage.kind != StageNumber::FirstSteps) return nullptr;
             [[fallthrough]];
         case CellType::Battle:

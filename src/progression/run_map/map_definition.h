@@ -56,8 +56,9 @@ public:
     // The contents of cells.
 
     /// Returns the ids of three different random items that a trader sells. With `isBonus`, adds
-    /// `BalanceConfig::PreloadItemId`, even if it is one of the three. Logs an error if the stage
-    /// has fewer than three different items to sell.
+    /// `BalanceConfig::PreloadItemId`, even if it is one of the three. The three come
+    /// from one random offer list of the stage; logs an error if that list has fewer. Returns
+    /// nothing if the stage has no offer list.
     std::vector<int> PickOffer(bool isBonus) const;
     std::vector<int> TreasureList;
     std::vector<int> GiftList;

@@ -61,7 +61,7 @@ void ChangeStats(const MapEventEffectRow& effect, Traveller& one) {
 }
 
 /// Gives the party `count` random items from `itemIds`; the same item can be chosen again. Returns
-/// the ids of those for which the party had room.
+/// the ids of the items for which the party had room.
 std::vector<int> GiveRandom(const std::vector<int>& itemIds, int count, MapStage& stage) {
     std::vector<int> given;
     for (int i = 0; i < count && !itemIds.empty(); ++i) {

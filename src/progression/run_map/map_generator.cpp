@@ -211,7 +211,8 @@ private:
     }
 
     /// Assigns the level to `count` random candidates. Prefers cells that have no neighbour with
-    /// this level, neither in the same node nor in the same lane.
+    /// this level, neither in the same node nor in the same lane (the cells with the same index in
+    /// all nodes).
     void AssignLevel(int level, int count, std::vector<MapCell*>& candidates) {
         for (; count > 0 && !candidates.empty(); --count) {
             std::vector<MapCell*> good;

@@ -35,7 +35,7 @@ public:
     float GetFraction() const { return value_ / 100.0f; }
     /// Returns the amount of light with two decimals and the decimal mark of the current language.
     std::string GetText() const;
-    /// Returns the same text with markup: the decimals are fainter than the rest.
+    /// Returns the result of `GetText` with markup that makes the decimals fainter.
     std::string GetMarkup() const;
 
     /// Called by `Add`. `isFilled` is false if light was removed.

@@ -19,7 +19,7 @@ public:
     /// Creates the members from the `CharacterRow`s with these ids. Returns false if a row is
     /// missing.
     bool InitFromIds(const std::array<int, 4>& ids = DefaultIds);
-    /// Creates the members from a saved game. Returns false if the `CharacterRow` of one is
+    /// Creates the members from a saved game. Returns false if the `CharacterRow` of a member is
     /// missing.
     bool LoadFrom(const std::array<CharacterSnapshot, 4>& snapshots);
     std::array<CharacterSnapshot, 4> Capture() const;

@@ -21,7 +21,8 @@ struct StatDelta {
     int ScaledAmountDelta = 0;
 };
 
-/// Compares the hand items of two characters: `First` those in hand 0, `Second` those in hand 1.
+/// Compares two pairs of hand items, `First` for hand 0 and `Second` for hand 1. The pairs belong
+/// to two characters, or are the same items at two levels.
 struct StatComparison {
     StatDelta First;
     StatDelta Second;

@@ -81,8 +81,8 @@ constexpr Page pages[] = {
     {TutorialTopic::Workshop, 19},     {TutorialTopic::TwoHands, 11},
 };
 
-/// Pairs of a help topic that a lesson shows, and a step of the tutorial. After that step, the
-/// topic counts as seen.
+/// The help topics that lessons show, each with a step of the tutorial. After this step, the topic
+/// counts as seen.
 constexpr std::pair<int, int> lessonPages[] = {{1, 18}, {2, 8}, {4, 33}, {17, 24}};
 
 State& Get() { return engine::State<State>(); }

@@ -10,11 +10,11 @@ namespace game {
 /// effect's `glowMask`. The light is drawn as a sphere, which this component creates and destroys.
 class LightVolume : public engine::Behaviour {
 public:
-    /// Distance in units up to which the light has full strength. Each update clamps this value to
-    /// at least 0.
+    /// Distance from the light's centre, in world units, up to which the light has full strength.
+    /// Each update clamps this value to at least 0.
     float innerRadius = 0.0f;
-    /// Distance in units at which the light ends. Each update clamps this value to at least
-    /// `innerRadius`.
+    /// Distance from the light's centre, in world units, at which the light ends. Each update
+    /// clamps this value to at least `innerRadius`.
     float outerRadius = 10.0f;
     engine::Color color = engine::Color::white;
     float intensity = 0.2f;

@@ -30,7 +30,7 @@ public:
     int cloudDivisor = 3;
     /// Divisor for the resolution of the edges where solid objects hide clouds.
     int edgeDivisor = 2;
-    /// Set this to 10 to let the light shine through thin clouds. All other values have no effect.
+    /// If this is 10, the light shines through thin clouds; with any other value, it doesn't.
     int detail = 5;
     /// Whether the edges at solid objects are more exact, which takes more time.
     bool hasFineEdges = true;
@@ -76,8 +76,8 @@ public:
     /// Typical size of a cloud.
     float worldScale = 10.0f;
 
-    /// Any component of the object that gives the light on the clouds its direction: the light
-    /// shines along the object's z axis. If null, it shines down.
+    /// Sets the direction of the light on the clouds: the z axis of the object to which this
+    /// component belongs. Any type of component will do. If null, the light shines down.
     engine::Ref<engine::Component> light;
     /// Whether the ambient light comes from `ambientTexture` instead of `ambientColor`.
     bool hasAmbientTexture = false;

@@ -121,7 +121,7 @@ AnyVolumeParameter& ImageEffect::Find(std::string_view name) const {
     for (size_t i = 0; i < info_.parameters.size(); ++i) {
         if (info_.parameters[i].name == name) return *parameters_[i + 1];
     }
-    throw ArgumentError(Format("{0} has no parameter {1}", info_.name, name));
+    throw ArgumentError(Format("the image effect {0} has no parameter {1}", info_.name, name));
 }
 
 const TypeInfo& ImageEffect::TypeOf(std::string_view effect) {

@@ -55,8 +55,8 @@ public:
     static void Describe(engine::Type<ScreenEffectVolume>& type);
 };
 
-/// Draws the effects of `ScreenEffectVolume` for cameras with `renderPostProcessing`: first rush,
-/// then frost, then greyness.
+/// Draws the effects of `ScreenEffectVolume` for cameras with `renderPostProcessing`: first the
+/// streaks (`rush`), then the frost, then the fading of colors (`greyness`).
 class ScreenEffectPass : public engine::ScriptableRenderPass {
 public:
     ScreenEffectPass()

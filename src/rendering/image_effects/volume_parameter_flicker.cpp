@@ -12,8 +12,8 @@ void VolumeParameterFlicker::Start() {
 
 void VolumeParameterFlicker::Update() {
     if (!volume || !component_) return;
-    // `flicker` raises values below -1 to -1, which is the darkest. So about a quarter of all
-    // frames are equally dark.
+    // The parameter `flicker` clamps values below -1 to -1, which gives the darkest image. So about
+    // a quarter of all frames are equally dark.
     component_->Get<float>("flicker").SetValue(engine::Random::Range(-2.0f, 2.0f));
 }
 

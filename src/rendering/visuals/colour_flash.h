@@ -12,9 +12,8 @@ class ColourFlash : public engine::Behaviour {
 public:
     /// The object's renderer. If it is null, the component does nothing.
     engine::Ref<engine::Renderer> renderer;
-    /// Color during the flash: the value 0 means `flashColour`, 1 the original color. The curve is
-    /// played backwards: its value at time 1 is for the start of the flash, that at time 0 for the
-    /// end.
+    /// Blends between `flashColour` (value 0) and the original color (value 1) during a flash. The
+    /// curve is played backwards: from time 1 at the start of the flash to time 0 at its end.
     engine::AnimationCurve curve;
     /// Seconds that a flash lasts.
     float duration = 0.5f;

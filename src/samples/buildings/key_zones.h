@@ -9,8 +9,8 @@
 
 namespace game {
 
-/// Base of volumes in which the player can press the manager's interaction key. The object needs a
-/// trigger collider. The object's renderer is disabled at the start.
+/// Base of volumes in which the player can press a key to trigger an action: the `interactKey` of
+/// `manager`. The object needs a trigger collider. The object's renderer is disabled at the start.
 class KeyZone : public engine::Behaviour {
 public:
     engine::Ref<BuildingManager> manager;
@@ -46,8 +46,8 @@ public:
     /// leaves; may be null.
     engine::Ref<engine::GameObject> prompt;
     /// If true, the scene sets `storedState`, which decides whether all objects start active or
-    /// inactive. If false, the objects start as they are in the scene, and `storedState` becomes
-    /// the state of the last one.
+    /// inactive. If false, the objects start as they are in the scene, and `storedState` is set to
+    /// the state of the last object.
     bool applyStoredState = false;
     bool storedState = false;
 

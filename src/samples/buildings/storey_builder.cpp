@@ -138,8 +138,8 @@ void StoreyBuilder::Show(const StoreySection& section) const {
     const float playerLevel = settings_->currentLevel;
     const bool isAbove = isInside && section.level > playerLevel;
     const bool isOwn = isInside && section.level == playerLevel;
-    // Without storey culling, details such as furniture are always visible. With it, they are
-    // hidden while the player is outside the building.
+    // Storey culling hides the storeys above the player. Without it, details such as furniture are
+    // always visible; with it, they are hidden while the player is outside the building.
     const bool showsDetail =
         isInside ? isOwn || (!isAbove && !settings_->hideDetailOffStorey) : !isCulled;
     for (const auto& part :

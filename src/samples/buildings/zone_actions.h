@@ -132,8 +132,9 @@ private:
 
     void Start();
     void Update();
-    /// Makes the parts move to their other end as soon as the current movement is complete. A
-    /// second request in that time cancels the first one: the parts stay where they are.
+    /// Makes the parts move to the other end of their path as soon as the current movement is
+    /// complete. A second request in that time cancels the first one: the parts stay where they
+    /// are.
     void RequestMovement();
     void Advance();
     void Show(float progress) const;

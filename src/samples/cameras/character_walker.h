@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Turns the view with the mouse: the camera, which is the object of this component, up and down,
-/// and `body` to the sides.
+/// Turns the view with the mouse. Vertical mouse movement turns this component's object, the
+/// camera, up and down; horizontal movement turns `body` to the sides.
 class MouseLook : public engine::Behaviour {
 public:
     /// Degrees per second by which the view turns while the mouse moves at 20 pixels per frame.

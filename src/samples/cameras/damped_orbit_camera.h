@@ -7,7 +7,7 @@ namespace game {
 
 /// Orbits its target smoothly while the left mouse button is held, and begins to circle by itself
 /// after some time without input. The wheel changes the distance, and so does vertical mouse
-/// movement while the middle button, the left Ctrl and the left Alt key are held.
+/// movement while the middle button, the left Ctrl key and the left Alt key are all held.
 ///
 /// All speeds are per frame: at twice the frame rate, the camera moves twice as fast.
 class DampedOrbitCamera : public engine::Behaviour {

@@ -5,8 +5,8 @@
 namespace game {
 
 /// A flying camera that turns with the mouse. W, A, S and D or the arrow keys move it forwards,
-/// backwards and sideways. E and Q move it along its own up axis, Space and the left Ctrl key along
-/// the world's. Shift makes it faster.
+/// backwards and sideways. E and Q move it up and down along its own axis, Space and the left Ctrl
+/// key along the world's vertical axis. Shift makes it faster.
 class FreeFlyCamera : public engine::Behaviour {
 public:
     /// Units per second.
@@ -17,7 +17,7 @@ public:
     float lookSensitivity = 3.0f;
     /// Units that the camera moves forwards for 10 notches of the wheel.
     float zoomSpeed = 10.0f;
-    /// The same while Shift is held.
+    /// Like `zoomSpeed`, but while Shift is held.
     float fastZoomSpeed = 50.0f;
 
     /// Hides the mouse pointer, and lets the mouse turn the view. Called when the component is

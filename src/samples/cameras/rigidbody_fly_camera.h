@@ -11,8 +11,8 @@ namespace game {
 /// The wheel changes the speed, and the mouse turns the view.
 class RigidbodyFlyCamera : public engine::Behaviour {
 public:
-    /// Force that pushes the camera while a key is held. The same number is its maximum speed in
-    /// units per second. `speedMultiplier` scales both.
+    /// Force that pushes the camera while a key is held. The same number is the camera's maximum
+    /// speed in units per second. `speedMultiplier` scales both.
     float acceleration = 10.0f;
     /// Degrees of rotation for 20 pixels of mouse movement.
     float lookSensitivity = 3.0f;

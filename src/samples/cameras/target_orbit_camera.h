@@ -14,7 +14,7 @@ public:
     /// Degrees per second by which the view turns sideways while the mouse moves at 20 pixels per
     /// frame.
     float xSpeed = 250.0f;
-    /// The same for turning up and down.
+    /// Degrees per second by which the view turns up or down at the same mouse speed.
     float ySpeed = 120.0f;
     /// Smallest and largest pitch in degrees; negative values look up.
     int yMinLimit = -20;

@@ -16,7 +16,7 @@ public:
     engine::Ref<engine::Animation> animation;
     engine::Ref<engine::AnimationClip> openClip;
     engine::Ref<engine::AnimationClip> closeClip;
-    /// Seconds from the moment in which the player leaves until the closing clip.
+    /// Seconds from the moment in which the player leaves until the closing clip starts.
     float closeDelay = 0.0f;
 
     /// Colour and intensity of the glow while no player is near.

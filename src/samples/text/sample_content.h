@@ -4,9 +4,9 @@
 
 namespace game {
 
-/// Returns the font for samples whose scene sets none.
+/// Returns the default font, for samples whose scene doesn't set a font.
 engine::Ref<engine::Font> SampleFont();
-/// Returns the material for texts of samples whose scene sets none.
+/// Returns the default material for texts, for samples whose scene doesn't set a material.
 engine::Ref<engine::Material> SampleMaterial();
 
 }  // namespace game

@@ -42,8 +42,8 @@ public:
     static void Describe(engine::Type<LetterAnimator>& type) { type.Base<TextAnimator>(); }
 
 protected:
-    /// Called after the text was rebuilt. Derived classes that keep copies of the text's data
-    /// replace them here.
+    /// Called after the text was rebuilt. Derived classes that keep a copy of the text's data must
+    /// update their copy here.
     virtual void Renew(const engine::TextInfo&) {}
     /// Changes the letters. Called only if the text has characters. Returns the seconds until the
     /// next step.

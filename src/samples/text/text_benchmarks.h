@@ -6,8 +6,8 @@
 
 namespace game {
 
-/// Shows a different number in each frame, from 0 to 999, and changes the text's material after
-/// each round. Stops after a thousand rounds.
+/// Counts from 0 to 999, one number per frame, and then changes the text's material and begins
+/// again. Stops when it has counted to 999 a thousand times.
 class LabelSwapBenchmark : public engine::Behaviour {
 public:
     /// If true, the test uses a text component without markup and doesn't change the material, to

@@ -19,8 +19,8 @@ struct LinkMessage {
 
 /// Reacts to the mouse pointer over the text on its object; the text must be on a canvas. Darkens
 /// the word under the pointer, or enlarges a single letter while Shift is held. Over a link, opens
-/// a panel. When the pointer leaves the text, the word stays dark and the panel open until it
-/// returns.
+/// a panel. When the pointer leaves the text, the word stays dark and the panel stays open until
+/// the pointer returns.
 class TextHoverPicker : public engine::Behaviour {
 public:
     /// A panel that contains a `RichText`. It is instantiated once; null for no panel.

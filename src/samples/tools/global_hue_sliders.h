@@ -6,7 +6,8 @@
 namespace game {
 
 /// Two sliders set the colours `firstHue` and `secondHue`, which all shaders can read. An effect
-/// that uses them restarts at regular intervals, and its parts can be switched off.
+/// that uses these colours restarts at regular intervals, and parts of the effect can be switched
+/// off.
 class GlobalHueSliders : public engine::Behaviour {
 public:
     /// The effect that restarts. Its parts are its children, except for the first child.

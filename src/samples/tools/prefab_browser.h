@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Shows an instance of one prefab at a time at the position of its object, and two buttons to
-/// select another prefab. The instance is restarted every 1.5 seconds.
+/// Shows one of several prefabs at the position of this component's object, and restarts it every
+/// 1.5 seconds. Two buttons select another prefab.
 class PrefabBrowserGui : public engine::GUIBehaviour, public PrefabStand {
 public:
     PrefabBrowserGui();

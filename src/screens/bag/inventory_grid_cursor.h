@@ -28,7 +28,8 @@ public:
     /// Moves the cursor, together with the carried stack.
     void Move();
     /// Picks up, puts down, puts back or transfers a stack if the player asks for it. Returns true
-    /// if the player has asked for one of these. The caller should then ignore his input.
+    /// if the player has given such a command. The caller should then ignore his input in this
+    /// frame.
     bool Act();
 
     bool IsCarrying() const { return carried_.has_value(); }

@@ -9,7 +9,7 @@ namespace game {
 // Texts that the options show while the player binds an action to another key or gamepad button.
 
 /// Asks the player to press a new key for the action. Also shows what he can press to keep the old
-/// one, whose `DeviceCode` is `oldCode`.
+/// key, whose `DeviceCode` is `oldCode`.
 LocalizedText ActionNameText(int action, int oldCode);
 /// Like `ActionNameText`, but asks for a new button of the gamepad.
 LocalizedText ActionNameAltText(int action, int oldCode);

@@ -378,7 +378,7 @@ void OptionsScreen::Step(int row, bool previous) {
 
 void OptionsScreen::SetLevel(int row, int level) {
     // The player may still drag a slider while the window closes. Ignore that, because closing has
-    // already undone all unapplied changes, and this one would stay.
+    // already undone all unapplied changes, and this late change would stay.
     if (!window_.panel.IsOpeningOrOpen()) return;
     Change(OptionValue(categories_[list_.Offset() + row],
                        std::clamp(level, 0, OptionsCategories::highestLevel)));

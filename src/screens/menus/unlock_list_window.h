@@ -42,9 +42,9 @@ private:
     MenuCursor cursor_;
     std::array<Row, 3> rows_;
     ChoiceDialog question_;
-    /// Runs until the player hasn't pressed confirm for half a second after the hut has opened. The
-    /// window ignores him during this time, because he may have meant the previous screen, and
-    /// would start a stage by mistake.
+    /// Starts when the hut opens, and runs until half a second has passed without a press of
+    /// confirm. Until then, the window ignores the player: a press meant for the previous screen
+    /// must not start a stage.
     CountdownTimer confirmDelay_;
 };
 

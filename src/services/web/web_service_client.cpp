@@ -53,7 +53,7 @@ std::string WebResponse::ToText() const {
                        : code == failed     ? "failed"
                        : code == unreadable ? "unreadable"
                                             : "answered";
-    return engine::Format("{0} ({1}), {2}: {3}", code, name, accountId, message);
+    return engine::Format("code {0} ({1}), account {2}: {3}", code, name, accountId, message);
 }
 
 WebServiceConfig& WebServiceConfig::Current() { return engine::State<WebServiceConfig>(); }

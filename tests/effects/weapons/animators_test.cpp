@@ -30,7 +30,7 @@ protected:
     }
 };
 
-TEST_F(WeaponAnimators, AGlowGrowsFadesAndStartsAgainWithEachSpawn) {
+TEST_F(WeaponAnimators, AGlowGrowsThenFadesAndRestartsAtEachSpawn) {
     Begin();
     auto quad = MakeQuad();
     auto glow = quad->AddComponent<GlowScaleFader>();

@@ -60,7 +60,7 @@ TEST_F(EffectWeapons, FireAtTheRateOfTheirTypeAndAlternateTheirMuzzles) {
     for (size_t i = 0; i < places.size(); ++i) EXPECT_EQ(places[i], static_cast<float>(i % 3));
 }
 
-TEST_F(EffectWeapons, KeepFiringTheOldTypeIfANewOneIsSelected) {
+TEST_F(EffectWeapons, KeepFiringTheOldWeaponTypeIfAnotherIsSelected) {
     weapon->looks[WeaponType::Bolt].shotPrefab = MakePrefab("Bolt");
     Begin();
     weapon->PreviousWeaponType();

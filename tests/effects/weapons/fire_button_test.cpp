@@ -90,7 +90,7 @@ TEST_F(WeaponControls, FadeLightsInAndOutWithTheMouseButton) {
     EXPECT_FALSE(flame->activeSelf());
 }
 
-TEST_F(WeaponControls, StopEffectsThatStartInTheSameFrameAsTheButtonsRelease) {
+TEST_F(WeaponControls, StopEffectsThatStartInTheFrameInWhichTheButtonIsReleased) {
     auto flame = MakePrefab("Flame");
     flame->AddComponent<HeldFireLight>();
     auto sound = MakePrefab("Sound");

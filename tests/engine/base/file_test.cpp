@@ -111,7 +111,7 @@ TEST(File, DeletesTheTemporaryFilesOfKilledPrograms) {
     EXPECT_EQ(File::Read(folder / "save"), "old");
 }
 
-TEST(FolderLock, CanBeHeldOnlyOnceAtATime) {
+TEST(FolderLock, CanBeHeldByOnlyOneOwnerAtATime) {
     TemporaryFolder folder;
     TemporaryFolder other;
     auto first = std::make_unique<FolderLock>(folder.path);

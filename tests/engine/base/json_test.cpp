@@ -90,16 +90,21 @@ TEST(Json, ErrorMessagesContainTheLineOrField) {
     for (auto& [text, expected] : {
              Case{"{\n\"name\": \"a\"\n\"shake\"", "line 3"},
              Case{"{\"name\": \"\xFF\"}", "line 1"},
-             Case{"\n" + std::string(1000000, '['), "line 2 is nested more than 100 levels deep"},
-             Case{"[" + std::string(5 << 20, ' ') + "]", "too long"},
-             Case{"[]", "an object is expected"},
+             Case{"\n" + std::string(1000000, '['),
+                  "line 2: arrays and objects are nested more than 100 levels deep"},
+             Case{"[" + std::string(5 << 20, ' ') + "]",
+                  "the JSON text is longer than 4194304 bytes"},
+             Case{"[]", "expected an object, found a JSON array"},
              Case{R"({"playTime": 1e999})", "1e999"},
-             Case{R"({"volume": 1e39})", "volume: a number is expected"},
-             Case{R"({"shake": 1})", "shake: true or false is expected"},
-             Case{R"({"slots": [1, 2.5]})", "slots: 1: a whole number of 32 bits"},
-             Case{R"({"items": [{}, {"id": 3000000000}]})", "items: 1: id: a whole number"},
-             Case{R"({"user": -1})", "user: a whole number of 64 bits, not negative"},
-             Case{R"({"name": ["[[["]})", "name: a text"},
+             Case{R"({"volume": 1e39})", "volume: expected a number, found 1e+39"},
+             Case{R"({"shake": 1})", "shake: expected true or false, found 1"},
+             Case{R"({"slots": [1, 2.5]})",
+                  "slots: 1: expected a whole number of 32 bits, found 2.5"},
+             Case{R"({"items": [{}, {"id": 3000000000}]})",
+                  "items: 1: id: expected a whole number"},
+             Case{R"({"user": -1})",
+                  "user: expected a whole number of 64 bits that isn't negative"},
+             Case{R"({"name": ["[[["]})", "name: expected a text"},
          }) {
         const std::string error = ErrorOf([&] { Json::FromText<Save>(text); });
         EXPECT_NE(error.find(expected), std::string::npos) << error;
@@ -118,7 +123,8 @@ TEST(Json, KeepsTheValidValuesOfADamagedText) {
                   faults),
               expected);
     EXPECT_EQ(faults, 5);
-    EXPECT_EQ(ErrorOf([&] { Json::FromDamagedText<Save>("[]", faults); }), "an object is expected");
+    EXPECT_EQ(ErrorOf([&] { Json::FromDamagedText<Save>("[]", faults); }),
+              "expected an object, found a JSON array");
     EXPECT_NE(ErrorOf([&] { Json::FromDamagedText<Save>("{\"name\": ", faults); }), "none");
 }
 

@@ -49,7 +49,7 @@ TEST(RendererMaterial, ChangingTheCopyDoesNotAffectOtherRenderers) {
     EXPECT_EQ(fading->color(), Color::white);
 }
 
-TEST(RendererMaterial, CopiesThatAreAssignedAgainAreNotCopiedAgain) {
+TEST(RendererMaterial, AssigningACopyCreatesNoFurtherCopy) {
     TestWorld world;
     auto renderer = world.Add<MeshRenderer>();
     renderer->SetMaterials({MakeMaterial("A"), nullptr, MakeMaterial("C")});
@@ -99,7 +99,7 @@ TEST(Shader, ReportsFileAndLineOfInvalidPragmas) {
     }
 }
 
-TEST(PropertyBlock, OverridesValuesOfTheMaterialAndGlobalValues) {
+TEST(PropertyBlock, OverridesGlobalValuesAndThoseOfTheMaterial) {
     TestWorld world;
     auto renderer = GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<MeshRenderer>();
     renderer->transform()->SetPosition({0.0f, 0.0f, 5.0f});

@@ -408,7 +408,7 @@ TEST(OpenGl, TheImageIsRestoredAfterTheDeviceHasLostItsData) {
     LoseMemory("orb", false);
 }
 
-TEST(OpenGl, RenderTexturesOfDisabledCamerasKeepTheirImageAfterForget) {
+TEST(OpenGl, RenderTexturesOfDisabledCamerasSurviveACallOfForget) {
     OpenGlWorld world;
     auto portrait = Asset::Create<RenderTexture>(8, 8);
     auto painter = world.Add<Camera>();

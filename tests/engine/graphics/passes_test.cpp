@@ -184,7 +184,7 @@ TEST(RenderPass, ChangesTheImageOfACamera) {
     EXPECT_TRUE(IsNear(world.Look(32, 32), Color::red));
 }
 
-TEST(RenderImageCallback, KeepsTheImagesOfLowerCamerasInTheStack) {
+TEST(RenderImageCallback, KeepsTheImageOfTheBaseCameraVisible) {
     OpenGlWorld world;
     auto lower = AddCamera(world, Color::blue);
     auto upper = AddCamera(world, Color::black);

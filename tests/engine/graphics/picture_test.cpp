@@ -121,7 +121,7 @@ TEST(SpriteRenderer, UsesPivotAndTextureRectangleOfTheSprite) {
     EXPECT_EQ(draw.mesh->colors32()[0], (Color32{255, 0, 0, 255}));
 }
 
-TEST(Camera, CamerasRenderInOrderOfDepthAndOverlaysAfterTheirBaseCamera) {
+TEST(Camera, BaseCamerasRenderByDepthAndEachIsFollowedByItsOverlays) {
     TestWorld world;
     const auto add = [&](float depth, Color color) {
         auto camera = world.Add<Camera>();

@@ -55,7 +55,7 @@ TEST(Texture2D, ReportsTheSmallestAreaThatContainsAllChanges) {
     EXPECT_THROW(atlas.SetPart(0, 0, 8, 11, glyph), ArgumentError);
 }
 
-TEST(Texture2D, OfASpriteIsDestroyedOnlyTogetherWithTheSprite) {
+TEST(Texture2D, IsDestroyedOnlyTogetherWithTheSpriteThatOwnsIt) {
     TestWorld world;
     auto sprite = Asset::Create<Sprite>(std::make_unique<Texture2D>(2, 2));
     EXPECT_THROW(Object::Destroy(sprite->texture()), ArgumentError);

@@ -76,7 +76,7 @@ TEST(Instantiate, KeepsTheLocalPositionUnlessAWorldPositionIsGiven) {
     EXPECT_NEAR(placed->transform()->eulerAngles().y, 90.0f, 0.01f);
 }
 
-TEST(Instantiate, CallsAwakeOfAnInactiveCopyOnceItIsActivated) {
+TEST(Instantiate, CallsAwakeOfAnInactiveCopyWhenItIsActivated) {
     TestWorld world;
     auto row = GameObject::Create("Row");
     auto lamp = world.Add<Lamp>("Lamp");

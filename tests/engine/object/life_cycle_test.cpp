@@ -204,7 +204,7 @@ TEST(LifeCycle, AChildSurvivesIfTheParentsOnDestroyDetachesIt) {
               "Saved.Update Saved.LateUpdate");
 }
 
-TEST(LifeCycle, AChildDoesntSurviveByDetachingItselfInItsOwnOnDestroy) {
+TEST(LifeCycle, AChildCantSurviveByDetachingItselfInOnDestroy) {
     TestWorld world;
     auto pool = GameObject::Create("Pool");
     auto unit = world.Add<Told>("Unit");
@@ -356,7 +356,7 @@ TEST(LifeCycle, UpdatesComponentsByUpdateOrderThenByOrderOfCreation) {
               "Later.LateUpdate");
 }
 
-TEST(Ref, ReadsAsNullOnceTheObjectIsDestroyed) {
+TEST(Ref, ReadsAsNullAfterTheObjectIsDestroyed) {
     TestWorld world;
     auto told = world.Add<Told>("A");
     Ref<GameObject> object = told->gameObject();

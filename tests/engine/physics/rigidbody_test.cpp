@@ -302,7 +302,7 @@ TEST(Rigidbody, MovesAllItsCollidersAndReportsWhichOneWasHit) {
     EXPECT_EQ(hit->transform(), table->transform());
 }
 
-TEST(Rigidbody, CollidesWithAMirroredBoxAtTheSamePositionsAsRays) {
+TEST(Rigidbody, HitsAMirroredBoxAtTheSamePositionsAsARay) {
     PhysicsWorld world;
     auto mirror = GameObject::Create("Mirror");
     auto beam = world.AddBox("Beam", {0, 0, 0}, {8, 1, 0.4f});

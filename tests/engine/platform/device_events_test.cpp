@@ -247,7 +247,7 @@ TEST_F(DeviceEventsTest, AGamepadReportedAsTwoDevicesIsPressedOnlyOnce) {
         << "two real gamepads: a held button on the first must not block the second";
 }
 
-TEST_F(DeviceEventsTest, GamepadButtonsAreMappedByPositionEvenIfALauncherSelectsLabels) {
+TEST_F(DeviceEventsTest, GamepadButtonsAreMappedByPositionEvenIfALauncherRequestsMappingByLabel) {
     setenv(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, "1", 1);
     EXPECT_FALSE(SDL_GetHintBoolean(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS, SDL_TRUE));
     unsetenv(SDL_HINT_GAMECONTROLLER_USE_BUTTON_LABELS);

@@ -56,7 +56,7 @@ private:
     std::map<int64_t, int> lengths_;
 };
 
-TEST(FrameSchedule, ShowsAllFramesEquallyLong) {
+TEST(FrameSchedule, ShowsEachFrameForTheSameTime) {
     struct Case {
         int refreshRate;
         int frameRate;
@@ -80,7 +80,7 @@ TEST(FrameSchedule, ShowsAllFramesEquallyLong) {
     }
 }
 
-TEST(FrameSchedule, KeepsTheFrameRateEvenIfTheSystemSleepsTooLong) {
+TEST(FrameSchedule, KeepsTheFrameRateEvenIfWaitsLastLongerThanRequested) {
     TestWorld world;
     Application::SetTargetFrameRate(30);
     QualitySettings::SetVSyncCount(0);

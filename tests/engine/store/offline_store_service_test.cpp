@@ -156,7 +156,7 @@ TEST(OfflineStoreService, CreatesNoNewPlayerIfAFileCantBeRead) {
     EXPECT_TRUE(std::filesystem::is_symlink(file));
 }
 
-TEST(OfflineStoreService, UsesTheStoresNamesForLanguages) {
+TEST(OfflineStoreService, ReturnsLanguagesByTheNamesThatTheStoreUses) {
     OfflineStoreService store;
     EXPECT_EQ(store.language(), "english");
     Application::host().language = SystemLanguage::Portuguese;
@@ -181,7 +181,7 @@ TEST(OfflineStoreService, TestsCanDelayOrRefuseTheConnection) {
     EXPECT_EQ(store.GetAchievement("first_win"), false);
 }
 
-TEST(OfflineStoreService, TypedTextIsTruncatedAndReportedByRunCallbacks) {
+TEST(OfflineStoreService, RunCallbacksReportsTypedTextUpToTheMaximumLength) {
     OfflineStoreService store;
     store.Initialize();
     std::vector<std::string> entered;

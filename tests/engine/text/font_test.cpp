@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-TEST(Font, OfEachLanguageHasAllLettersOfThatLanguage) {
+TEST(Font, EachLanguageHasAFontWithAllItsLetters) {
     TestWorld world;
     struct Case {
         const char* font;

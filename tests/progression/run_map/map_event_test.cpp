@@ -266,7 +266,7 @@ TEST_F(MapCellTest, AnEventCanReplaceTheBossOfTheMap) {
     EXPECT_EQ(end.GetBattleTarget()->Row.nodeIndex, 9);
 }
 
-TEST_F(MapCellTest, AnEventReturnsOnlyAfterTenOthers) {
+TEST_F(MapCellTest, AnEventIsRepeatedOnlyAfterTenOthers) {
     std::vector<int> ids;
     for (int id = 1; id <= 11; ++id) {
         AddEvent(id, {});

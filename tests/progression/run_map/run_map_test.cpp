@@ -108,7 +108,7 @@ TEST_F(RunMaps, OfferAChoiceOfPathAtMoreThanHalfOfTheNodes) {
     EXPECT_GT(choices, places / 2);
 }
 
-TEST_F(RunMaps, LinkOnlyNeighbouringLanesWithoutCrossings) {
+TEST_F(RunMaps, HavePathsThatNeitherCrossNorSkipALane) {
     ForManyMaps([](RunMap& map) {
         for (MapCell* cell : map.GetCells()) {
             const int node = cell->Node.Index;
@@ -202,7 +202,7 @@ TEST_F(RunMaps, HaveTheConfiguredFractionOfCellsWhereTheLanternBurnsFaster) {
     });
 }
 
-TEST_F(RunMaps, TakeEnemiesAndLootOfAFightFromTheTablesOfItsNode) {
+TEST_F(RunMaps, ChooseTheEnemiesAndLootOfEachFightByItsNode) {
     ForManyMaps([](RunMap& map) {
         for (const MapCell* cell : map.GetCells()) {
             const int experience = cell->GetBattleExperience(false);

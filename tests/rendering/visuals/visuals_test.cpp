@@ -59,7 +59,7 @@ TEST(ColourFlashes, ReturnToTheOriginalColor) {
     EXPECT_EQ(ColorOf(*flash), Color::white);
 }
 
-TEST(ColourFaders, ApplyNewValuesInTheNextFrameAndResetTheFadeAtItsEnd) {
+TEST(ColourFaders, ApplyNewValuesInTheNextFrameAndResetTheFadeWhenItEnds) {
     TestWorld world;
     const auto fader = AddTo<ColourFader>(GameObject::CreatePrimitive(engine::PrimitiveType::Cube));
     fader->useMainColour = true;

@@ -197,7 +197,7 @@ TEST_F(OrbitCameras, ZoomOrbitRigZoomsByTenthsAndClampsItsPitch) {
     }
 }
 
-TEST_F(OrbitCameras, ParticleShowcaseChangesOnlyTheHueOfAnEffect) {
+TEST_F(OrbitCameras, ParticleShowcaseCameraSelectsAnEffectAndChangesItsHue) {
     const auto makeEffect = [](const char* name) {
         auto effect = engine::GameObject::Create(name);
         effect->AddComponent<engine::ParticleSystem>()->main.startColor =

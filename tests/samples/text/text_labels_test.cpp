@@ -21,7 +21,7 @@ engine::Ref<engine::Camera> AddMainCamera(TestWorld& world) {
     return camera;
 }
 
-TEST(FrameRateLabels, ShowTheFrameRateInAColorForItsValue) {
+TEST(FrameRateLabels, ShowHighAndLowFrameRatesInDifferentColors) {
     for (auto [rate, text] : {std::pair{9, "<color=#ff3a26>9 frames a second\n111.11 ms"},
                               {20, "<color=#eda95a>20 frames a second\n50 ms"},
                               {40, "<color=#8fd694>40 frames a second\n25 ms"}}) {
@@ -115,7 +115,7 @@ TEST(FloatingCountdownLabel, CountsDownFadesAndStartsAgain) {
     }
 }
 
-TEST(TextBenchmarks, CreateTextsOfTheConfiguredNumberAndSize) {
+TEST(TextBenchmarks, CreateTheConfiguredNumberOfTextsInTheConfiguredSize) {
     TestWorld world;
     const auto camera = AddMainCamera(world);
     auto texts = [] { return engine::Object::FindObjectsOfType<RichTextBase>(); };

@@ -149,7 +149,7 @@ TEST(PixelMapSpawner, BuildsOnlyWhereTheTextureIsGreen) {
     }
 }
 
-TEST(PooledDriftSpawner, ActivatesOneObjectPerIntervalWhileThePoolHasAny) {
+TEST(PooledDriftSpawner, ActivatesOneObjectPerIntervalUntilThePoolIsEmpty) {
     struct Case {
         int poolSize;
         float interval;

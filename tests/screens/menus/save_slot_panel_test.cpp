@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-TEST(SaveSlotPanel, ShowsTheNearestValidPlayModeOfADamagedSave) {
+TEST(SaveSlotPanel, ShowsTheFirstOrLastPlayModeIfTheSavedOneIsInvalid) {
     GameWorld world;
     Localization::SetCurrent(GameLanguage::English);
     world.AddToCanvas("title/files", "Files");

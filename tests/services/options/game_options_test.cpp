@@ -205,7 +205,7 @@ TEST(GameOptions, KeepTheSizeOfAWindowThatThePlayerHasResized) {
     EXPECT_EQ(Screen::width(), 1920);
 }
 
-TEST(GameOptions, RestoreFullScreenAfterTheSystemHasLeftIt) {
+TEST(GameOptions, RestoreFullScreenModeAfterTheSystemHasEndedIt) {
     engine::TestWorld world;
     const DisplaySettings settings;
     settings.ApplyAll();

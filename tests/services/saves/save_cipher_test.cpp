@@ -100,7 +100,7 @@ TEST_F(SaveCipherTest, RejectsChangedAndTruncatedFiles) {
     }
 }
 
-TEST_F(SaveCipherTest, ReadsFilesOfTheFirstFormat) {
+TEST_F(SaveCipherTest, ReadsFilesInTheOldestFormat) {
     const std::string own(32, 's');
     ASSERT_TRUE(File::Write(folder / "save_secret", own));
     const std::string salt = Crypto::RandomBytes(32);

@@ -89,7 +89,7 @@ TEST_F(AchievementsTest, EachIsUnlockedByItsCondition) {
     EXPECT_EQ(Unlocked(), all) << "must persist after a restart";
 }
 
-TEST_F(AchievementsTest, TheAchievementFirstStepsNeedsAPlayModeWithATutorial) {
+TEST_F(AchievementsTest, TheTutorialAchievementNeedsAPlayModeWithATutorial) {
     GameState::set_PlayMode(2);
     GameState::NewGame(0);
     EXPECT_EQ(UnlockedAfterSaving(), "");

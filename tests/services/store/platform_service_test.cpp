@@ -64,7 +64,7 @@ TEST_F(Platform, LetsTheGameStartIfTheStoreFailsOrNeverAnswers) {
     EXPECT_TRUE(host->HasSettled());
 }
 
-TEST_F(Platform, OfAHandheldHasAFixedScreenAndAnOnScreenKeyboard) {
+TEST_F(Platform, OnAHandheldHasAFixedScreenAndAnOnScreenKeyboard) {
     AddHost();
     EXPECT_TRUE(PlatformServiceFacade::CanChangeScreenMode());
     store().handheld = true;
@@ -137,7 +137,7 @@ TEST_F(Platform, IsNotifiedOnceWhenTheFirstStageIsWon) {
     EXPECT_EQ(listener.calls, 1);
 }
 
-TEST_F(Platform, WithoutAStoreWritesAchievementsAndSavesToPlainFiles) {
+TEST_F(Platform, WithoutAStoreWritesAchievementsAndSavedGamesToPlainFiles) {
     using enum AchievementId;
     const std::string file = folder / "achievements.json";
     ASSERT_TRUE(File::Write(file, R"({"entries":[{"key":3,"value":1},{"key":5,"value":0}]})"));

@@ -59,7 +59,8 @@ protected:
 TEST_F(WebServiceTest, SignsInAndSendsTheTokenWithLaterRequests) {
     config.credential = "ticket\\7";
     Answer("200 OK", R"({"code":-1,"message":"hello","accessToken":"t0k3n","accountId":"ann"})");
-    EXPECT_EQ(Ask(WebServiceClient::Authenticate).ToText(), "-1 (signed in), ann: hello");
+    EXPECT_EQ(Ask(WebServiceClient::Authenticate).ToText(),
+              "code -1 (signed in), account ann: hello");
     EXPECT_EQ(TakeQuestion(),
               "POST /sign_in\n"
               R"({"accessKey":"a \"key\"","ticket":"ticket\\7"})");

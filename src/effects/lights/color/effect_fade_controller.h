@@ -9,9 +9,9 @@
 
 namespace game {
 
-/// Fades an effect in and out, and fits it to the object that it belongs to (`target`): the
-/// effect's particles rise from the target's surface, its lights move to the target's centre, and
-/// the material of its `OverlayMaterial` covers the target.
+/// Fades an effect in and out, and adapts the effect to its `target`, the object on which it
+/// appears: the particles rise from the target's surface, the lights move to the target's centre,
+/// and the material of the effect's `OverlayMaterial` covers the target.
 ///
 /// A material fades only if its name contains "fading". Colours that a renderer sets in its
 /// property block (`values` in prefabs) don't fade.
@@ -19,7 +19,8 @@ class EffectFadeController : public engine::Behaviour {
 public:
     /// Object that the effect belongs to. After `Start`, change it only with `SetTarget`.
     engine::Ref<engine::GameObject> target;
-    /// Factor for the size and speed of particles. Both also grow with the target's size.
+    /// Factor for the size and speed of the effect's particles. Besides, a larger target makes the
+    /// particles larger and faster.
     float sizeScale = 1.0f;
     /// Colour whose hue is applied to the target whenever this field changes.
     engine::Color tintColor = engine::Color::black;
@@ -34,10 +35,10 @@ public:
     static engine::Ref<engine::GameObject> AddEffect(const engine::Ref<engine::GameObject>& prefab,
                                                      const engine::Ref<engine::GameObject>& thing);
 
-    /// Replaces the target. The previous one keeps its overlay until the effect is disabled.
-    /// Ignores null.
+    /// Replaces the target. The previous target keeps its overlay until the effect is disabled.
+    /// Does nothing if `newTarget` is null.
     void SetTarget(engine::Ref<engine::GameObject> newTarget);
-    /// Sets the hue of the target and its children, from 0 to 1.
+    /// Sets the hue of the target and its children. `hue` is from 0 to 1, as in `HsvColor`.
     void SetHue(float hue);
     /// Gives the target and its children the hue of `color`.
     void SetTint(const engine::Color& color) { SetHue(HsvColor::FromColor(color).h); }

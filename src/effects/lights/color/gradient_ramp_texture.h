@@ -13,6 +13,7 @@ public:
         AtStart = 0,
         /// At the start and in every frame, so that changes of the gradient are visible at once.
         Always = 1,
+        /// Only when other code calls `ApplyToRenderers`.
         WhenAsked = 2,
     };
 
@@ -44,8 +45,9 @@ private:
     engine::Ref<engine::Texture2D> texture_;
 };
 
-/// A gradient that is stored in `content/data/effects/NAME.yaml`. `gradient.Evaluate` ignores the
-/// other fields: code that draws the gradient must apply them itself.
+/// A gradient that is stored in `content/data/effects/NAME.yaml`. `gradient.Evaluate` ignores
+/// `count`, `isStepped` and `isClamped`: code that draws the gradient must apply these fields
+/// itself.
 class GradientRampAsset : public engine::ScriptableObject {
 public:
     engine::Gradient gradient;

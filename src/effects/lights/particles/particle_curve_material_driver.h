@@ -8,7 +8,7 @@ namespace game {
 /// property of the object's material follows a curve.
 class ParticleCurveMaterialDriver : public engine::Behaviour {
 public:
-    /// The value of `pulse` over time, where time 1 is reached after `duration`.
+    /// The value of `pulse` over time. The curve's time from 0 to 1 takes `duration` seconds.
     engine::AnimationCurve curve;
     /// Seconds from the start to the end of the curve.
     float duration = 2.0f;

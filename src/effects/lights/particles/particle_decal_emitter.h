@@ -5,9 +5,9 @@
 namespace game {
 
 /// Leaves marks (decals) where particles of its object's system hit the ground. Each mark is a
-/// particle of `decalSystem` that lies flat on the ground with a random rotation. The `alignment`
-/// of its renderer must be `World` (see `ParticleWorldAlignment`): otherwise the marks turn towards
-/// the camera.
+/// particle of `decalSystem` that lies flat on the ground with a random rotation. The renderer of
+/// `decalSystem` needs the `alignment` `World` (see `ParticleWorldAlignment`): otherwise the marks
+/// turn towards the camera.
 class ParticleDecalEmitter : public engine::Behaviour {
 public:
     engine::Ref<engine::ParticleSystem> decalSystem;

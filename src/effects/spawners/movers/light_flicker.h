@@ -14,9 +14,9 @@ public:
     float riseRange = 0.2f;
     /// Seconds between changes.
     float stepWait = 0.1f;
-    /// How far each change goes towards a new random intensity. The fraction of the way is
-    /// `smoothing` times the frame's duration in seconds; from 1 on, the new intensity is reached
-    /// at once.
+    /// How much of the difference to a new random intensity each change covers: the fraction is
+    /// `smoothing` times the frame's duration in seconds. With 250, a frame of at least 4 ms
+    /// reaches the new intensity completely.
     float smoothing = 250.0f;
     /// Whether the flickering is stopped. Then the light keeps its present intensity.
     bool stop = false;

@@ -32,8 +32,8 @@ class MaterialRamp : public MaterialAnimator {
 public:
     /// Seconds until the object begins to dissolve.
     float holdTime = 0.0f;
-    /// Final speed of the dissolving, which the object approaches slowly: the fraction of the
-    /// object that dissolves per frame.
+    /// Fraction of the object that dissolves per frame at full speed. The speed approaches this
+    /// value slowly.
     float rampSpeed = 1.0f;
 
     static void Describe(engine::Type<MaterialRamp>& type);

@@ -37,9 +37,9 @@ public:
     static void Describe(engine::Type<RepeatingEffect>& type) { type.Base<TimedEffect>(); }
 
 protected:
-    /// Adds the frame's duration to `timer_`, and returns whether `timer_` is now above `interval`,
-    /// in seconds. Call it exactly once per frame. Time while the component is disabled doesn't
-    /// count.
+    /// Adds the frame's duration to `timer_`, and returns whether it has counted more than
+    /// `interval` seconds since the last `Restart`. Call it once in each update: then time while
+    /// the component is disabled doesn't count.
     bool Tick(float interval);
     /// Returns whether more than `interval` seconds have passed since the last `Restart`, including
     /// time while the component was disabled.

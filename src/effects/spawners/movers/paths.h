@@ -21,8 +21,8 @@ class DriftMover : public TimedEffect {
 public:
     /// Units per frame.
     float speed = 0.0f;
-    /// Seconds until the object slows down; 0 for never. Then `speed` drops to at most 1, and
-    /// decreases by 0.1 per second until the object stops.
+    /// Seconds until the object slows down; 0 for never. To slow down, `speed` is limited to 1, and
+    /// then decreases by 0.1 per second until the object stops.
     float fadeDelay = 0.0f;
     bool moveForward = false;
     bool moveRight = false;

@@ -13,7 +13,8 @@ using engine::Vector2;
 
 namespace {
 
-/// Names of the properties, in the order of `TexturePropertyName`.
+/// Names of the shader's texture properties, in the order of the enumerators of
+/// `TexturePropertyName`.
 const PropertyName textureNames[] = {"mainTexture",  "glowTexture",   "maskTexture",
                                      "noiseTexture", "rampTexture",   "detailTexture",
                                      "flowTexture",  "normalTexture", "cookieTexture"};

@@ -78,7 +78,8 @@ private:
 /// outwards.
 class RingSpawner : public EffectSpawnerBase {
 public:
-    /// Seconds until the first spawn, which never comes before `interval` has passed.
+    /// Seconds until the first spawn. If `interval` is longer, the first spawn comes after
+    /// `interval`.
     float delay = 0.0f;
     /// Seconds to wait before each spawn, including the first.
     float interval = 0.0f;
@@ -97,7 +98,8 @@ private:
 /// Spawns the effects repeatedly at random positions near the spawner, with random rotations.
 class ScatterSpawner : public EffectSpawnerBase {
 public:
-    /// Seconds until the first spawn, which never comes before `interval` has passed.
+    /// Seconds until the first spawn. If `interval` is longer, the first spawn comes after
+    /// `interval`.
     float delay = 0.0f;
     /// Seconds to wait before each spawn, including the first.
     float interval = 0.0f;

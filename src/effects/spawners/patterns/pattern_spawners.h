@@ -46,8 +46,8 @@ private:
 class CenteredRingSpawner : public PatternSpawner {
 public:
     engine::Ref<engine::Transform> center;
-    /// Seconds until the first spawn. In a `TimedRingSpawner`, it never comes before `interval` has
-    /// passed.
+    /// Seconds until the first spawn. If a `TimedRingSpawner` has a longer `interval`, its first
+    /// spawn comes after `interval`.
     float delay = 0.0f;
     /// Number of instances.
     int count = 0;
@@ -125,7 +125,8 @@ class AxisStepSpawner : public RepeatingSpawner {
 public:
     AxisStepSpawner() { lifetime = 6.0f; }
 
-    /// Seconds until the first spawn, which never comes before `interval` has passed.
+    /// Seconds until the first spawn. If `interval` is longer, the first spawn comes after
+    /// `interval`.
     float startDelay = 0.0f;
     int count = 0;
     /// Distance between instances along each chosen axis, in units.
@@ -218,7 +219,8 @@ public:
     /// Prefabs to spawn. Those after the first null entry are ignored.
     std::vector<engine::Ref<engine::GameObject>> prefabs;
     engine::Ref<engine::Transform> origin;
-    /// Seconds until the first spawn, which never comes before `interval` has passed.
+    /// Seconds until the first spawn. If `interval` is longer, the first spawn comes after
+    /// `interval`.
     float delay = 0.0f;
     /// Seconds to wait before each spawn, including the first.
     float interval = 0.0f;

@@ -41,7 +41,8 @@ public:
     /// pointer up to this distance, the object turns towards the point at this distance.
     float maximumLength = 0.0f;
 
-    /// Returns the rotation towards the point in world space, as of the last update.
+    /// Returns the world-space rotation towards the point under the pointer, as computed in the
+    /// last update.
     const engine::Quaternion& GetRotation() const { return rotation_; }
 
     static void Describe(engine::Type<PointerAimRotator>& type);

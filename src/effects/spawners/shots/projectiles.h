@@ -23,8 +23,8 @@ protected:
     void End();
 };
 
-/// A projectile that finds obstacles by raycasts. Where the projectile hits an obstacle, an impact
-/// effect replaces it.
+/// A projectile that finds obstacles by raycasts. When it hits an obstacle, the projectile is
+/// destroyed and an impact effect appears in its place.
 class RaycastProjectile : public TrailedProjectile {
 public:
     /// Distance in units at which an obstacle ahead counts as hit; with 0, the projectile never

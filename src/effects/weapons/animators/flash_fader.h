@@ -14,9 +14,9 @@ public:
     float fallDelay = 0.0f;
     /// Scale towards which the flash grows, beginning at 1.
     engine::Vector3 targetScale;
-    /// Fraction of the remaining difference by which the scale grows per second.
+    /// Fraction of the difference to `targetScale` by which the scale grows per second.
     float growSpeed = 0.0f;
-    /// Fraction of the remaining difference by which the brightness rises per second.
+    /// Fraction of the difference to full brightness by which the brightness rises per second.
     float riseSpeed = 0.0f;
     /// Fraction of the remaining brightness that is lost per second.
     float fallSpeed = 0.0f;

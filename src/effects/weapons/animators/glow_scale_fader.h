@@ -9,7 +9,7 @@ namespace game {
 class GlowScaleFader : public engine::Behaviour {
 public:
     engine::Vector3 targetScale;
-    /// Fraction of the remaining difference by which the scale grows per second.
+    /// Fraction of the difference to `targetScale` by which the scale grows per second.
     float growSpeed = 0.0f;
     /// Fraction of the remaining colour and opacity that is lost per second.
     float fadeSpeed = 0.0f;

@@ -9,7 +9,8 @@ namespace game {
 
 /// Makes an effect pulse. The `strength` of its materials rises to 1 and falls again within about 3
 /// seconds, like a sine wave, and then is 0 for another 3 seconds. The particle systems in
-/// `systems` stop emitting while it is high. Only the first material of each renderer pulses.
+/// `systems` stop emitting while `strength` is above `threshold`. Only the first material of each
+/// renderer pulses.
 class SineParticleToggle : public engine::Behaviour {
 public:
     std::vector<engine::Ref<engine::ParticleSystem>> systems;

@@ -50,8 +50,8 @@ std::optional<size_t> LevelOf(std::string_view name) {
     return static_cast<size_t>(name.back() - '0');
 }
 
-/// Returns the smallest height of the model at which this level of detail is shown, as a fraction
-/// of the screen's height. Level 0 is the finest of `count` levels.
+/// Returns how high the model must at least appear on the screen to be shown with this level of
+/// detail, as a fraction of the screen's height. Level 0 is the finest of `count` levels.
 float HeightOf(size_t level, size_t count) {
     const float share = 10.0f / static_cast<float>(count) * static_cast<float>(level + 1);
     const bool isFine = static_cast<float>(count) * 0.5f > static_cast<float>(level);

@@ -16,8 +16,8 @@ using engine::Vector3;
 
 namespace {
 
-/// How a sound is played. Its pitch is a random number from `pitch` to 1, its volume one from
-/// `volume` to 1. Up to `minDistance` units from the listener, it has full volume.
+/// How a sound is played: with a random pitch from `pitch` to 1, and a random volume from `volume`
+/// to 1. The sound becomes quieter only beyond `minDistance` units from the listener.
 struct Voice {
     float pitch;
     float volume;

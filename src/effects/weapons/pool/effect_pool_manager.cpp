@@ -23,7 +23,8 @@ void EffectPoolManager::Awake() {
     for (const EffectPoolDefinition& definition : settings->definitions) {
         if (GetPool(definition.name)) {
             throw engine::Error(
-                engine::Format("the settings define two effect pools named {0}", definition.name));
+                engine::Format("the settings of the EffectPoolManager define two pools named {0}",
+                               definition.name));
         }
         auto pool = engine::GameObject::Create<EffectPool>(definition.name);
         pool->transform()->SetParent(transform());

@@ -7,8 +7,8 @@ namespace game {
 using engine::Vector3;
 
 float InterceptMath::InterceptTime(const Vector3& distance, const Vector3& velocity, float speed) {
-    // After t seconds, the target is |distance + velocity t| away from the shooter, and the
-    // projectile speed t. They meet when these two distances are equal.
+    // After t seconds, the target's distance from the shooter is |distance + velocity * t|, and the
+    // projectile's is speed * t. They meet when both distances are equal.
     const float b = 2.0f * Vector3::Dot(distance, velocity);
     const float c = distance.sqrMagnitude();
     const float discriminant = b * b - 4.0f * (velocity.sqrMagnitude() - speed * speed) * c;

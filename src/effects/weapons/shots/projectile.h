@@ -24,8 +24,8 @@ public:
     /// particles can fade out.
     bool delayDespawn = false;
     float despawnDelay = 0.0f;
-    /// Particle systems whose particles may fade out if `delayDespawn` is set. Those of all other
-    /// systems vanish at once. If the list is empty, all systems keep emitting.
+    /// Particle systems whose particles may fade out if `delayDespawn` is set. The particles of all
+    /// other systems vanish at once. If the list is empty, all systems keep emitting.
     std::vector<engine::Ref<engine::ParticleSystem>> keepParticles;
 
     static void Describe(engine::Type<Projectile>& type);

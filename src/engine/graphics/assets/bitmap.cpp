@@ -32,8 +32,10 @@ Bitmap Bitmap::FromPng(std::string_view bytes) {
     png.Check(png_image_begin_read_from_memory(&png, bytes.data(), bytes.size()));
     if (png.width > largestSide || png.height > largestSide ||
         uint64_t{png.width} * png.height > mostPixels) {
-        throw Error(Format("{0} x {1} pixels are too many: the limit is {2}, and {3} on each side",
-                           png.width, png.height, mostPixels, largestSide));
+        throw Error(
+            Format("a picture of {0} x {1} pixels is too large: the limit is {2} pixels, and {3} "
+                   "on each side",
+                   png.width, png.height, mostPixels, largestSide));
     }
     png.format = PNG_FORMAT_RGBA;
     Bitmap bitmap{static_cast<int>(png.width), static_cast<int>(png.height), {}};

@@ -72,12 +72,16 @@ Color Texture2D::GetPixel(int x, int y) const {
 
 void Texture2D::SetPart(int x, int y, int width, int height, std::span<const uint8_t> bytes) {
     const auto rowSize = static_cast<size_t>(width) * bytesPerPixel();
-    if (x < 0 || y < 0 || width < 1 || height < 1 || width > width_ - x || height > height_ - y ||
-        bytes.size() != rowSize * height) {
+    if (x < 0 || y < 0 || width < 1 || height < 1 || width > width_ - x || height > height_ - y) {
         throw ArgumentError(Format(
-            "can't write {0} x {1} pixels to ({2}, {3}) of the texture {4}: they aren't completely "
-            "inside, or {5} is the wrong number of bytes",
-            width, height, x, y, name(), bytes.size()));
+            "can't write {0} x {1} pixels at ({2}, {3}) of the texture {4}: the area must not be "
+            "empty and must be inside the texture, which has {5} x {6} pixels",
+            width, height, x, y, name(), width_, height_));
+    }
+    if (bytes.size() != rowSize * height) {
+        throw ArgumentError(
+            Format("can't write {0} x {1} pixels to the texture {2}: expected {3} bytes, not {4}",
+                   width, height, name(), rowSize * height, bytes.size()));
     }
     for (int row = 0; row < height; ++row) {
         std::memcpy(Pixel(x, y + row), &bytes[rowSize * row], rowSize);

@@ -42,8 +42,8 @@ const Place& Find(EquipmentPlace place) {
 
 bool IsFree(const OwnedEntry& item) { return item.IsEmpty() || item.GetFreeCount() > 0; }
 
-/// Returns a function that gives the item to a character. It refers to `item`, which must therefore
-/// outlive it.
+/// Returns a function that gives the item to a character. The function refers to `item`, so `item`
+/// must outlive the function.
 auto Wear(EquipmentPlace place, const OwnedEntry& item) {
     return [&item, wear = Find(place).wear](CharacterModel& member) { wear(member, item); };
 }

@@ -123,7 +123,7 @@ void LoadoutHub::Update(bool hasInput) {
     looks_.Update();
     for (auto& panel : equipment_) panel.Update();
 
-    // A list of items has sheets of its own, so hide this one while such a list is open. The list
+    // A list of items has sheets of its own, so hide this sheet while such a list is open. The list
     // of appearances only covers a part of this sheet.
     const int parts = IsEquipmentVisible() ? MemberSheet::None
                       : looks_.IsVisible() ? MemberSheet::Stats | MemberSheet::Hands

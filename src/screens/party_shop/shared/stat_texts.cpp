@@ -26,7 +26,7 @@ LocalizedText ChangedValueText(float value, float difference) {
 }
 
 // These functions format the values of perks, which are the special effects of armour.
-// `config/perks.inc` names one of them for each perk.
+// `config/perks.inc` selects one of these functions for each perk.
 
 LocalizedText Number(float value, float difference) { return FloatValueText(value, difference); }
 LocalizedText Percentage(float value, float difference) {
