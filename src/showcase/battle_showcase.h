@@ -21,7 +21,8 @@ public:
     BattleShowcase();
     ~BattleShowcase() override;
 
-    /// Ids of the encounters.
+    /// Ids of the encounters (groups of enemies) to fight, one after the other. After the last one,
+    /// the first follows again.
     std::vector<int> encounters;
     /// Id of a place on the run map, for `DataTables::GetMapTarget`. The place determines the
     /// strength of the enemies.

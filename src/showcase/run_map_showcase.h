@@ -11,8 +11,8 @@ class MapCell;
 class MapView;
 class RunMap;
 
-/// Shows a run map on which the player moves the party. Each move takes some of the lantern's
-/// light. At the end of the map, a new one begins.
+/// Shows a run map, the map of a journey, on which the player moves the party. Each move takes some
+/// of the lantern's light. At the end of the map, a new one begins.
 class RunMapShowcase : public engine::Behaviour {
 public:
     RunMapShowcase();

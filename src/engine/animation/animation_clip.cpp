@@ -7,7 +7,8 @@ namespace engine {
 
 namespace {
 
-/// Reads a slope, which is a number or a list of up to four numbers.
+/// Reads the slope of a curve at a key: a single number, or a list of up to four if the animated
+/// property consists of several numbers.
 Vector4 ReadSlope(const ContentNode& node, ContentReader& reader) {
     std::array<float, 4> numbers{};
     if (!node.IsList()) {

@@ -29,8 +29,8 @@ public:
     bool loop() const { return loop_; }
     const std::vector<Curve>& curves() const { return curves_; }
 
-    /// Converts the time for which the clip has played to the position in the clip, both in
-    /// seconds. A looping clip has started again at its end, any other has stopped there.
+    /// Returns the position in the clip after it has played for `time`, both in seconds. At its
+    /// end, a looping clip starts again, and any other clip stops.
     float PlaceAt(float time) const;
 
     /// Reads a clip from its file. Throws an `Error` with file and line if the content is invalid.

@@ -27,8 +27,8 @@ public:
     /// conditions is taken at the end of the clip. While the animator is still blending two states,
     /// no transition is taken.
     struct Transition {
-        /// Index of the state in which the transition can start. -1 means every state; `to` itself
-        /// only if the transition has a `trigger`.
+        /// Index of the state in which the transition can start. -1 means every state except `to`;
+        /// with a `trigger`, also `to`.
         int from = -1;
         /// Index of the state to which the transition leads.
         int to = -1;

@@ -11,8 +11,8 @@ class PoseBlender {
 public:
     PoseBlender() = default;
     /// `player` is the object that plays the clips. Stores the current values of all properties
-    /// that any of the clips changes. Whenever a clip doesn't change one of them, the property
-    /// returns to this initial value.
+    /// that any of the clips changes. In the pose of a clip that doesn't change one of these
+    /// properties, the property has this initial value.
     PoseBlender(const std::vector<Ref<AnimationClip>>& clips, const Transform& player);
 
     /// Replaces the pose by that of the clip with this index, at a time in seconds. If the clip is

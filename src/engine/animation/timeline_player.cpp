@@ -26,7 +26,8 @@ void TimelinePlayer::SetMode(Mode mode) {
 
 void TimelinePlayer::SetTime(float time) {
     time_ = time;
-    // If the player had reached its end, it is no longer in the update list: add it again.
+    // If the timeline had reached its end, this component is no longer in the update list: add it
+    // again.
     SetMode(mode_);
 }
 

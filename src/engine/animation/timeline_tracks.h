@@ -34,7 +34,7 @@ public:
     };
 
     Ref<GameObject> object;
-    /// Sorted by `start`.
+    /// The clips to play. They must be sorted by `start`.
     std::vector<Part> clips;
 
     void Show(float time) override;

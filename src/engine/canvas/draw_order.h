@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// Sorts shapes into layers, so that many of them can be drawn in one batch: those of a layer that
-/// have the same paint (material and texture). Shapes that touch the same cell of a grid count as
-/// overlapping.
+/// Sorts shapes into layers, to draw them in few batches: all shapes of a layer that have the same
+/// paint (material and texture) can be drawn together. Shapes that touch the same cell of a grid
+/// count as overlapping.
 class DrawOrder {
 public:
     explicit DrawOrder(const Rect& area);

@@ -16,8 +16,8 @@ public:
     const Color& color() const { return color_; }
     void SetColor(const Color& color);
 
-    /// Sets a colour by which all colours of the graphic are multiplied. Widgets use it to show
-    /// their state.
+    /// Sets a colour by which all colours of the graphic are multiplied. Widgets use this tint to
+    /// show that they are hovered, pressed or disabled.
     void SetTint(const Color& tint);
 
     /// Returns the material; null for the canvas's default material.

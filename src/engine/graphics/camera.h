@@ -93,8 +93,8 @@ public:
 
     int pixelWidth() const { return static_cast<int>(pixelRect().width); }
     int pixelHeight() const { return static_cast<int>(pixelRect().height); }
-    /// Always the same as `pixelWidth` and `pixelHeight`: these sizes don't change while the 3D
-    /// scene is drawn at a lower resolution.
+    /// The same as `pixelWidth` and `pixelHeight`, even while the 3D scene is drawn at a lower
+    /// resolution.
     int scaledPixelWidth() const { return pixelWidth(); }
     int scaledPixelHeight() const { return pixelHeight(); }
     /// Returns the part of the screen or target texture that the camera fills, in pixels.
@@ -107,8 +107,8 @@ public:
     Vector3 WorldToViewportPoint(const Vector3& point) const;
     Vector3 ScreenToWorldPoint(const Vector3& point) const;
     Vector3 ViewportToWorldPoint(const Vector3& point) const;
-    /// Return a ray that starts at the near plane and contains everything that appears at this
-    /// point of the image. The point's z is ignored.
+    /// Return the ray that starts at the near plane and passes through everything that appears at
+    /// this point of the image. The point's z is ignored.
     Ray ScreenPointToRay(const Vector3& point) const;
     Ray ViewportPointToRay(const Vector3& point) const;
 

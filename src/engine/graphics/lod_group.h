@@ -6,7 +6,7 @@ namespace engine {
 
 /// One level of detail.
 struct LOD {
-    /// This level is shown only if the object looks at least this large: its longest side in the
+    /// Smallest size at which this level is shown: the length of the object's longest side in the
     /// camera's image, as a fraction of the image's height.
     float screenRelativeTransitionHeight = 0.0f;
     std::vector<Ref<Renderer>> renderers;

@@ -38,8 +38,8 @@ private:
     mutable Ref<MeshFilter> filter_;
 };
 
-/// Draws a character's mesh, without a `MeshFilter`. Effects that cover a character's surface
-/// search its objects for this type first, and only then for a `MeshRenderer`.
+/// Draws a character's mesh, which is stored here instead of in a `MeshFilter`. Effects that cover
+/// a character's surface use this component, or a `MeshRenderer` if the character has none.
 class SkinnedMeshRenderer : public Renderer {
 public:
     Ref<Mesh> sharedMesh;

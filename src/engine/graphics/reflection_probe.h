@@ -20,8 +20,8 @@ public:
     /// Creates a texture for `RenderProbe`, with six images of `resolution` x `resolution` pixels.
     static Ref<RenderTexture> CreateTexture(int resolution);
 
-    /// Draws the surroundings into `texture`. If it is null, draws them into the probe's own
-    /// texture, which all shaders then get as `surroundings`.
+    /// Draws the surroundings into `texture`. If `texture` is null, uses the probe's own texture
+    /// instead, and provides it to all shaders as `surroundings`.
     void RenderProbe(Ref<RenderTexture> texture = nullptr);
 
     static void Describe(Type<ReflectionProbe>& type);

@@ -97,8 +97,8 @@ protected:
     void Hide();
 
 private:
-    /// The materials, together with the ownership of those that are copies. They are one struct, so
-    /// that `Object::Instantiate` copies both for a clone of the renderer.
+    /// The renderer's materials, and the owners of those that are private copies. Both lists are in
+    /// one struct, so that `Object::Instantiate` copies them together when it clones the renderer.
     struct Materials {
         std::vector<Ref<Material>> list;
         /// All material copies that this renderer shows or has shown. This list keeps them alive.

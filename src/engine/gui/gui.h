@@ -51,8 +51,8 @@ enum class ScaleMode {
 ///     speed_ = GUI::HorizontalSlider({10, 50, 100, 12}, speed_, 0.0f, 2.0f);
 ///
 /// Controls have no names: `GUI` recognises a control only by its position in the order in which
-/// the component draws its controls. So don't add or remove others before it while the player holds
-/// the mouse button on it.
+/// the component draws its controls. So while the player holds the mouse button on a control, don't
+/// add or remove controls that are drawn before it.
 class GUI {
 public:
     /// Draws a text. Breaks lines only if the rectangle is high enough for two lines. Otherwise, a

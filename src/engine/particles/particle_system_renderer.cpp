@@ -141,8 +141,8 @@ void ParticleSystemRenderer::TurnTo(const Camera& camera) const {
     if (mesh_.subMeshCount() == 0 || mesh_.GetTriangles().size() != count * 6) {
         mesh_.SetTriangles(Mesh::QuadTriangles(0, count));
     }
-    // Set an empty second submesh if there are no trails, or their material would draw the
-    // particles again.
+    // Set the second submesh even if there are no trails. Without this submesh, the trails'
+    // material would draw the particles again.
     if (sharedMaterials().size() > 1) mesh_.SetTriangles(std::move(shape.triangles), 1);
 }
 

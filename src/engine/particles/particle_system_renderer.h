@@ -21,9 +21,9 @@ enum class ParticleSystemRenderSpace {
 class ParticleSystemRenderer : public Renderer {
 public:
     ParticleSystemRenderSpace alignment = ParticleSystemRenderSpace::View;
-    /// Stretches particles along their velocity, for example for sparks or rain, by the distance
-    /// that they fly in this number of seconds. 0 doesn't stretch them. With any other value,
-    /// particles that don't move are invisible.
+    /// Makes each particle longer along its velocity, for example for sparks or rain: by the
+    /// distance that it flies in this number of seconds. 0 keeps the particles' shape. With any
+    /// other value, particles that don't move are invisible.
     float velocityScale = 0.0f;
 
     /// Returns the second material, with which trails are drawn. Without it (null), trails are

@@ -29,7 +29,7 @@ public:
 
     /// Reads the characters that are printed on the keys, for `Keyboard::LabelOf`. Must only be
     /// called while SDL's video system runs. `Handle` calls it when the player changes the keyboard
-    /// layout. Tests pass their own `read`.
+    /// layout. `read` returns the character on a key; only tests pass another function.
     static void ReadKeyLabels(
         const std::function<SDL_Keycode(SDL_Scancode)>& read = SDL_GetKeyFromScancode);
 
@@ -49,8 +49,8 @@ private:
     /// Whether the window has moved or changed its size since the last mouse movement. SDL then
     /// reports a new position although the mouse hasn't moved.
     bool hasWindowChanged_ = false;
-    /// The gamepad in use: the one whose buttons were pressed last. `Devices` gets no input from
-    /// others. While this is empty, the next gamepad that is connected or pressed becomes the one
+    /// The gamepad in use: the one whose buttons were pressed last. Input of all other gamepads is
+    /// ignored. While this is empty, the next gamepad that is connected or pressed becomes the one
     /// in use.
     std::optional<SDL_JoystickID> used_;
     /// Timestamp of the last gamepad press that was passed on, in milliseconds; empty before the

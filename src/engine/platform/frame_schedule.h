@@ -17,9 +17,9 @@ public:
     /// `QualitySettings::vSyncCount`, or fewer if the target frame rate requires that.
     static int swapInterval();
 
-    /// Returns the earliest time to pass the current frame to the driver, so that it doesn't
-    /// replace the last one a screen refresh too early. `driverInterval` is the number of refreshes
-    /// for which the driver itself shows each frame at least.
+    /// Returns the earliest time to pass the current frame to the driver, so that the current frame
+    /// doesn't replace the previous one a screen refresh too early. `driverInterval` is the number
+    /// of refreshes for which the driver itself shows each frame at least.
     Clock::time_point GetShowTime(int driverInterval) const;
 
 private:

@@ -4,9 +4,9 @@
 
 namespace engine {
 
-/// Reduces the image quality on slow machines: calls `QualitySettings::PreferSpeed` with the next
-/// step after many late frames in a row. If frames have become fast, goes back one step when the
-/// scene changes, because the player doesn't notice the difference then.
+/// Reduces the image quality on slow machines, in the steps of `QualitySettings::PreferSpeed`: by
+/// one step after many late frames in a row. If frames have become fast, raises the quality by one
+/// step when the scene changes, because the player doesn't notice the difference then.
 class Pace {
 public:
     /// `isAccelerated` is false if there is no graphics card. Step 0, the full quality, is then

@@ -9,7 +9,8 @@ struct GameInfo {
     std::string title;
     /// The asset path of a sprite for the window's icon; empty for none.
     std::string icon = {};
-    /// Name of the scene to load if the command line names none; empty to start without a scene.
+    /// Name of the scene to load if the command line doesn't specify one; empty to start without a
+    /// scene.
     std::string firstScene;
     /// A function that is called once, when screen and devices are ready, but before the first
     /// scene is loaded. Null for none.

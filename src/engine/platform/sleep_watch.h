@@ -15,8 +15,9 @@ public:
     /// Returns for how many seconds in total the machine was suspended since it was switched on.
     static double ReadSleep();
 
-    /// Must be called once per frame, before its events are handled, with the result of
-    /// `ReadSleep`. If the machine was suspended since the last call, the game loses the focus.
+    /// Must be called once per frame, before the frame's input events are handled. `slept` is the
+    /// result of `ReadSleep`. If the machine was suspended since the last call, the game loses the
+    /// focus.
     void Follow(double slept);
     /// Whether the game should handle this event. Returns false for presses in the first second
     /// after waking: they only switch the screen on. The next press gives the focus back.

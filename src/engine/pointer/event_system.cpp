@@ -16,7 +16,8 @@ struct PointerSwitch {
     bool isOn = true;
 };
 
-/// The event of `EventTrigger` for each kind of callback; null if there is none for it.
+/// Pointer to an event of `EventTrigger`. `eventOf<Kind>` is the event for the callback `Kind`, or
+/// null if there is none.
 using TriggerEvent = Event<const PointerEventData&> EventTrigger::*;
 template <class Kind>
 constexpr TriggerEvent eventOf = nullptr;

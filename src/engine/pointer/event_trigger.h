@@ -7,8 +7,8 @@
 namespace engine {
 
 /// Provides the pointer callbacks of its object as events, so that other objects can listen to
-/// them. If an event has no listeners, the trigger doesn't handle its callback, so that a parent of
-/// the object can.
+/// them. If an event has no listeners, the trigger ignores the callback, so that a parent of the
+/// object can handle it instead.
 class EventTrigger : public Behaviour {
 public:
     Event<const PointerEventData&> pointerEnter;

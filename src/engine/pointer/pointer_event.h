@@ -36,7 +36,8 @@ struct PointerExitCallback : PointerCallback {};
 /// Called when a mouse button is pressed.
 struct PointerDownCallback : PointerCallback {};
 /// Called when the button is released, on the object that received `PointerDownCallback`, wherever
-/// the pointer is. If the pointer begins to drag another object, it is called then instead.
+/// the pointer is. If the pointer begins to drag another object before that, called at the start of
+/// this drag instead.
 struct PointerUpCallback : PointerCallback {};
 /// Called when a button was pressed and released over the same object.
 struct PointerClickCallback : PointerCallback {};

@@ -39,8 +39,9 @@ std::optional<float> ReadSize(std::string_view text) {
     return static_cast<float>(*percent) / 100.0f;
 }
 
-/// Handles a closing tag: sets `value` to what it was before the opening tag, and removes that from
-/// the end of `outer`. Does nothing if `outer` is empty, because then there was no opening tag.
+/// Handles a closing tag: the last entry of `outer` is the value from before the opening tag. Moves
+/// this entry back to `value`. Does nothing if `outer` is empty, because then there was no opening
+/// tag.
 template <class T>
 void Restore(T& value, std::vector<T>& outer) {
     if (outer.empty()) return;

@@ -92,11 +92,11 @@ public:
     static Event<Ref<RichTextBase>>& textChanged();
 
     /// Returns the characters, lines and meshes of the text as it was last built. The reference
-    /// stays valid as long as the text exists. The first call returns empty tables if the text has
-    /// changed since it was built; they are filled when it is rebuilt.
+    /// stays valid as long as the text exists. If the text has changed since it was last built, the
+    /// first call returns empty tables, which are filled when the text is rebuilt.
     TextInfo& textInfo();
-    /// Applies changes in `textInfo().meshInfo` to the text on the screen. They are lost when the
-    /// text is rebuilt.
+    /// Applies changes in `textInfo().meshInfo` to the text on the screen. These changes are lost
+    /// when the text is rebuilt.
     void UpdateVertexData(TextVertexData data = TextVertexData::All);
     /// Moves the vertices of the glyphs (mesh 0) or the sprites (mesh 1) on the screen to these
     /// positions, without changing `textInfo`. Throws an `ArgumentError` unless `vertices` has one
@@ -146,11 +146,11 @@ protected:
     }
     void MarkChanged() { havePropertiesChanged_ = true; }
 
-    /// Returns how many units of local space one point of the font size is.
+    /// Returns the size of one point (the unit of `fontSize`), in units of local space.
     virtual float unitsPerPoint() const { return 1.0f; }
-    /// Returns the material for texts that have none of their own: the font's material or, if the
-    /// font has none either, a default one. `isLit` selects the default one that is affected by
-    /// light.
+    /// Returns the material for texts without a material of their own: the font's material, or a
+    /// default material if the font has none. `isLit` selects the default material that is affected
+    /// by light.
     Ref<Material> FontMaterial(bool isLit) const;
     /// Sets the material's texture to the glyph atlas if it has none, and returns the material.
     /// Content files can't do this, because the atlas isn't a file that they could name.

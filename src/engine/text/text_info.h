@@ -90,8 +90,8 @@ struct TextLinkInfo : TextRange {
     std::string id;
 };
 
-/// The vertices of a text's glyphs, or those of its sprites: four for each. Later ones are drawn on
-/// top of earlier ones.
+/// The vertices of all glyphs of a text, or of all its sprites. Each glyph or sprite has four
+/// vertices. Later glyphs are drawn on top of earlier ones.
 struct TextMeshInfo {
     TextTable<Vector3> vertices;
     TextTable<Vector2> uvs0;

@@ -83,7 +83,7 @@ float TextLayout::BreakLine(char32_t next, float pen) {
     while (end > first && !CanBreakBetween(letters_[end - 1].character, after)) {
         after = letters_[--end].character;
     }
-    // The line consists of one long word: break it before `next`.
+    // The line consists of one long word: break this word before the letter `next`.
     if (end == first) end = letters_.size();
 
     const float moved = end < letters_.size() ? letters_[end].x : pen;

@@ -57,7 +57,7 @@ public:
     /// Invoked with the new text after every change, by the player or by code.
     Event<const std::string&> onValueChanged;
     /// Invoked with the text when the player presses Enter. The field has already lost the focus;
-    /// listeners may call `ActivateInputField` to give it back.
+    /// listeners may call `ActivateInputField` to focus the field again.
     Event<const std::string&> onSubmit;
     /// Invoked with the text when the field has lost the focus, after `onSubmit` if the player
     /// pressed Enter. Escape first restores the text from before the player edited it.

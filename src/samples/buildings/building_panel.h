@@ -50,6 +50,7 @@ public:
     /// `BuildingManager::overrideMarkers` is set.
     engine::KeyCode markerKey = engine::KeyCode::F2;
 
+    /// Key that shows and hides `toggleObject`.
     engine::KeyCode toggleKey = engine::KeyCode::None;
     engine::Ref<engine::GameObject> toggleObject;
 

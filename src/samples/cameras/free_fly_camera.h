@@ -5,8 +5,8 @@
 namespace game {
 
 /// A flying camera that turns with the mouse. W, A, S and D or the arrow keys move it forwards,
-/// backwards and sideways. E and Q move it up and down along its own axis, Space and the left Ctrl
-/// key along the world's vertical axis. Shift makes it faster.
+/// backwards and sideways. E and Q move it up and down relative to the camera's rotation, Space and
+/// the left Ctrl key relative to the world. Shift makes it faster.
 class FreeFlyCamera : public engine::Behaviour {
 public:
     /// Units per second.

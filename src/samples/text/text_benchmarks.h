@@ -36,13 +36,13 @@ private:
 
 /// The kinds of labels that `FontAssetStressTest` can create.
 enum class FontStress {
-    /// A new font with distance fields.
+    /// A new font that stores its letters as distance fields, which are sharp at any size.
     Plain = 0,
     /// Like `Plain`, but with a shader for lit text.
     Lit = 1,
     /// Like `Plain`, but with the shader of `SampleMaterial`.
     Shining = 2,
-    /// A new font with bitmaps.
+    /// A new font that stores its letters as bitmaps.
     Bitmap = 3,
     /// The font `sourceFont` itself, in a `TextMesh`.
     Source = 4,

@@ -31,8 +31,8 @@ private:
     static constexpr float leastSpacing = 0.01f;
 };
 
-/// Moves objects along its own forward axis. All of them are created at the start. They are
-/// activated one after another at random positions around the spawner, and deactivated after
+/// Makes objects drift along the spawner's forward axis. All objects are created at the start. They
+/// are activated one after another at random positions around the spawner, and deactivated after
 /// `lifetime` seconds.
 class PooledDriftSpawner : public engine::Behaviour {
 public:

@@ -16,13 +16,13 @@ public:
     using Value = std::variant<std::monostate, bool, int, engine::Vector2Int>;
 
     explicit OptionValue(int category, Value value = {});
-    /// Returns the value that the setting has in `options`. A window mode that the current screen
-    /// doesn't support is replaced.
+    /// Returns the value that the setting has in `options`. If the current screen doesn't support
+    /// the chosen window mode, returns the mode that is used instead.
     static OptionValue LoadFrom(GameOptions options, int category);
 
     /// Writes the value into `options`. For a key or button, the result says whether it was
-    /// accepted, and which other actions got a new one because of that. Throws if the value's type
-    /// doesn't fit the setting.
+    /// accepted, and which other actions got another key or button because of that. Throws if the
+    /// value's type doesn't fit the setting.
     BindingAssignResult ApplyTo(GameOptions& options) const;
 
     int Category() const { return category_; }

@@ -22,8 +22,8 @@ namespace game {
 class SaveCipher : public IStorage {
 public:
     /// The platform may have reported a wrong `userId`. If only another id has readable saves,
-    /// `correctId` is called with that id: it makes the id permanent, or returns false if that
-    /// isn't possible. Without `correctId`, `userId` is never replaced.
+    /// `correctId` is called with that id. This function must make the id permanent, or return
+    /// false if it can't. Without `correctId`, `userId` is never replaced.
     SaveCipher(uint32_t application, uint64_t userId,
                std::function<bool(uint64_t)> correctId = nullptr);
 

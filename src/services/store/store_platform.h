@@ -9,7 +9,7 @@
 namespace game {
 
 /// A platform that uses the services of a store. Without a store, the engine's
-/// `OfflineStoreService` replaces them.
+/// `OfflineStoreService` replaces these services.
 class StorePlatform : public PlatformService {
 public:
     StorePlatform();

@@ -83,6 +83,7 @@ private:
         bool isOn = false;
         /// The renderer's own materials, without the overlays of effects.
         Materials saved;
+        /// The effect's `OverlayMaterial::material`, of which `overlay` is a copy.
         engine::Ref<engine::Material> material;
         /// The renderer's own copy of `material`, which is reused when the effect is enabled again.
         engine::Ref<engine::Material> overlay;

@@ -14,8 +14,9 @@ struct LayerColors {
     uint32_t base, patch, rim;
 };
 
-/// Returns a landscape without ice. `ground`, `rocks` and `hills` are the colours of its three
-/// layers, from near to far. The sky gets the base colour of `hills`.
+/// Returns a landscape without ice. `cover` is the colour of its snow; `ground`, `rocks` and
+/// `hills` are the colours of its three layers, from near to far. The sky gets the base colour of
+/// `hills`.
 constexpr EnvironmentPreset Open(uint32_t cover, const LayerColors& ground,
                                  const LayerColors& rocks, const LayerColors& hills) {
     const auto layer = [=](const LayerColors& colors, float roughness) {

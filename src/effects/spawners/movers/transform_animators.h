@@ -68,8 +68,8 @@ private:
     void Update() { Scale(grow ? 1.0f : -1.0f); }
 };
 
-/// Stops the particle systems after `delay` seconds. If other code starts them again, they are
-/// stopped again in the next frame.
+/// Stops all particle systems in `systems` after `delay` seconds. If other code starts them again,
+/// they are stopped again in the next frame.
 class ParticleStopper : public TimedEffect {
 public:
     std::vector<engine::Ref<engine::ParticleSystem>> systems;

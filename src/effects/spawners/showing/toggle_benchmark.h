@@ -28,8 +28,8 @@ public:
         float median = 0.0f;
         float p90 = 0.0f;
     };
-    /// Returns the differences between samples with the component enabled and disabled, in
-    /// milliseconds per frame. Both lists must have the same length.
+    /// Compares the frame times with the component enabled (`timesOn`) and disabled (`timesOff`),
+    /// all in milliseconds per frame. Both lists must have the same length.
     static Differences Compare(std::vector<float> timesOn, std::vector<float> timesOff);
 
     static void Describe(engine::Type<ToggleBenchmark>& type);

@@ -5,8 +5,9 @@
 
 namespace game {
 
-/// Ends an effect of continuous fire when the left mouse button is released: the particles stop and
-/// the light fades out. A second later, the effect returns to the shared `EffectPool`.
+/// Ends the effect of a weapon that fires continuously, when the left mouse button is released: the
+/// particles stop and the light fades out. A second later, the effect returns to the shared
+/// `EffectPool`.
 class HeldFireLight : public engine::Behaviour {
 public:
     engine::Ref<engine::Light> glowLight;

@@ -10,8 +10,8 @@ namespace engine {
 namespace {
 
 constexpr uint32_t largestSide = 16384;
-/// Largest number of pixels of an image. Otherwise a damaged PNG file of a few kilobytes could
-/// demand gigabytes of memory.
+/// Largest number of pixels of an image. Without this limit, a damaged PNG file of a few kilobytes
+/// could demand gigabytes of memory.
 constexpr uint64_t mostPixels = 1 << 25;
 
 /// The image structure of libpng, which is freed automatically.

@@ -14,7 +14,7 @@ struct Names {
 
 Names& AllNames() {
     // Don't store the names in `State`, which tests reset. The ids must stay valid for the whole
-    // process, and constructors of static variables already create some before `main`.
+    // process, because static variables keep them.
     static Names names;
     return names;
 }

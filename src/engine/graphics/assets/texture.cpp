@@ -12,7 +12,8 @@ namespace engine {
 
 namespace {
 
-/// Converts a pixel's x or y coordinate that can lie outside of the texture to one inside.
+/// Returns a pixel's x or y coordinate, changed so that it lies inside the texture: clamped to the
+/// edge or repeated, depending on `mode`.
 int Wrap(int at, int size, TextureWrapMode mode) {
     if (mode == TextureWrapMode::Clamp) return Mathf::Clamp(at, 0, size - 1);
     return (at % size + size) % size;

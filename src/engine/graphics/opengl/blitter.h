@@ -15,8 +15,8 @@ public:
     /// Runs all commands. Those without a target texture draw into `screen`.
     void Run(const CommandBuffer& commands, const RenderTexture& screen);
 
-    /// How `Draw` converts the colors: not at all, from linear light to screen colors, or from
-    /// screen colors to linear light.
+    /// How `Draw` converts the colors: `ToColors` converts linear colors to screen colors,
+    /// `ToLight` converts screen colors to linear ones.
     enum class Change { None, ToColors, ToLight };
     /// Fills the viewport with the texture `source`.
     void Draw(GLuint source, Change change);

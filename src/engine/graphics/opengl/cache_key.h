@@ -8,10 +8,12 @@
 
 namespace engine::opengl {
 
-/// The bytes of everything on which an image depends. Images with equal keys look the same.
+/// A key for cached images: the bytes of all values that decide how an image looks. Images with
+/// equal keys look the same.
 class CacheKey {
 public:
-    /// T must not have padding, whose bytes would be undefined.
+    /// Appends the bytes of the values. T must not have padding, because padding bytes are
+    /// undefined.
     template <class T>
     void Add(std::span<const T> values) {
         static_assert(std::is_trivially_copyable_v<T>);

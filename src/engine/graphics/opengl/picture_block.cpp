@@ -51,7 +51,7 @@ Values ValuesOf(const CameraPicture& picture) {
     values.fogRange = {environment.fogStartDistance,
                        environment.fog ? 1.0f / std::max(depth, 1e-3f) : 0.0f, 0.0f, 0.0f};
     // Sort the lights by the index of their first shadow map, which also groups them by type.
-    // Lights without a map come last: their index -1 is the highest unsigned number.
+    // Lights without a shadow map come last: their index -1 is the highest unsigned number.
     std::vector<PictureLight> lights = picture.lights;
     std::ranges::stable_sort(lights, {}, [](const PictureLight& light) {
         return static_cast<uint32_t>(light.shadowMap);
@@ -89,8 +89,8 @@ void Upload(const Buffer& buffer, const Values& values) {
 void PictureBlock::Set(const Matrix4x4& worldToPicture, const Color& gain) {
     Values values{};
     values.worldToPicture = worldToPicture;
-    // `gain` multiplies linear colors, but overlays have screen colors. There, the factor to the
-    // power of 1 / 2.2 has about the same effect.
+    // `gain` is meant for linear colors, but overlays have screen colors. Multiplying these by
+    // `gain` to the power of 1 / 2.2 has about the same effect.
     const auto onScreen = [](float factor) { return std::pow(factor, 1.0f / 2.2f); };
     values.gain = {onScreen(gain.r), onScreen(gain.g), onScreen(gain.b), 1.0f};
     Upload(buffer_, values);

@@ -45,16 +45,16 @@ public:
     };
     const std::vector<Uniform>& uniforms() const { return uniforms_; }
     GLint Find(const char* uniform) const { return glGetUniformLocation(id_, uniform); }
-    /// Binds a texture to a uniform of this program. The program must be active. If it uses several
-    /// textures, number them by `index`, from 0.
+    /// Binds a texture to a uniform of this program. The program must be active. Each texture of
+    /// the program needs an `index` of its own, from 0.
     void UseTexture(const char* uniform, int index, GLuint texture) const;
 
     /// Binding point of the uniform buffer `PictureBlock` in all programs.
     static constexpr GLuint pictureBinding = 0;
     /// Texture unit of the shadow maps in all programs.
     static constexpr int shadowUnit = 0;
-    /// Texture unit of a program's first other texture. The next textures have the units after it,
-    /// in the order of the program's uniforms.
+    /// Texture unit of a program's first texture besides the shadow maps. Its further textures have
+    /// the following units, in the order of the program's uniforms.
     static constexpr int firstUnit = 1;
 
 private:

@@ -31,9 +31,9 @@ public:
     /// Returns whether this frame still has time to compile another program. Always true outside of
     /// `Run`.
     bool HasTime();
-    /// Returns whether to execute a draw now. `key` stands for its program, and for all other state
-    /// that can make the driver compile the program again, such as textures. Always true outside of
-    /// `Run`.
+    /// Returns whether to execute a draw call now. `key` identifies the program of this call, and
+    /// all other state that can make the driver compile the program again, such as textures. Always
+    /// true outside of `Run`.
     bool ShouldDraw(size_t key);
     static size_t KeyOf(const void* program) { return reinterpret_cast<uintptr_t>(program); }
 

@@ -4,8 +4,8 @@ namespace engine::opengl {
 
 namespace {
 
-/// Returns how far any point of an object can have moved, at most, when its transformation changes
-/// from `from` to `to`. `bounds` are the object's local bounds.
+/// Returns the largest distance that any point of an object can have moved when the object's
+/// transformation changes from `from` to `to`. `bounds` are the object's local bounds.
 float LongestWay(const Matrix4x4& from, const Matrix4x4& to, const Bounds& bounds) {
     const auto along = [&](size_t axis) {
         const Vector4 way = to.columns[axis] - from.columns[axis];
@@ -48,8 +48,8 @@ bool ShadowTexture::Kept::Shows(const Kept& now) const {
         }
         const Bounds& bounds = caster.mesh->bounds();
         const Vector3 place = caster.localToWorld.MultiplyPoint3x4(bounds.center);
-        // `mapped.w` is the distance from a spot or point light, whose pixels cover more of the
-        // world farther away. For directional lights it is 1.
+        // For spot and point lights, `mapped.w` is the distance from the light: the farther away,
+        // the more of the world a pixel of the shadow map covers. For directional lights, it is 1.
         const Vector4 mapped = map.worldToMap * Vector4{place.x, place.y, place.z, 1.0f};
         return LongestWay(then.localToWorld, caster.localToWorld, bounds) < least * mapped.w;
     };
@@ -115,8 +115,8 @@ void ShadowTexture::Draw(const CameraPicture& picture, size_t firstPlace, Geomet
 void ShadowTexture::Use() const {
     glActiveTexture(GL_TEXTURE0 + Program::shadowUnit);
     glBindTexture(GL_TEXTURE_2D, texture_.id());
-    // Select another texture unit, or the next texture to be created or changed would replace the
-    // shadow maps in this one.
+    // Select another texture unit. Otherwise, creating or changing the next texture would bind it
+    // to this unit, in place of the shadow maps.
     glActiveTexture(GL_TEXTURE0 + Program::firstUnit);
 }
 

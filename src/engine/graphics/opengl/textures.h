@@ -14,7 +14,8 @@ class Textures {
 public:
     Textures();
 
-    /// Returns the OpenGL texture, after uploading all changes. Returns a plain white one for null.
+    /// Uploads all changes of `texture`, and returns its OpenGL texture. For null, returns a plain
+    /// white texture.
     GLuint Get(const Texture* texture);
     /// Returns the framebuffer that draws into the texture.
     GLuint GetFramebuffer(const RenderTexture& texture);

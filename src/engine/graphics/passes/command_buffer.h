@@ -36,7 +36,8 @@ public:
         Ref<RenderTexture> target;
         Ref<Material> material;
         int pass;
-        /// Range in `values_` of the property values for this step.
+        /// This step's property values are `valueCount` entries of `values_`, from the index
+        /// `firstValue` on.
         size_t firstValue;
         size_t valueCount;
     };

@@ -42,7 +42,8 @@ private:
     RenderPassEvent renderPassEvent_;
 };
 
-/// Collects the passes for one image.
+/// Collects the passes that change one image, and runs them in the order of their
+/// `renderPassEvent`.
 class ScriptableRenderer {
 public:
     /// Adds a pass. The caller keeps the ownership, and must not destroy the pass before `Execute`.
@@ -69,8 +70,8 @@ public:
 
 using RendererFeatures = std::vector<std::unique_ptr<ScriptableRendererFeature>>;
 
-/// A list of features for all cameras. Content files define it like this: `RenderPipelineAsset:
-/// {features: {Sepia: {}, Grain: {}}}`.
+/// The image effects (features) that apply to all cameras. Content files define them like this:
+/// `RenderPipelineAsset: {features: {Sepia: {}, Grain: {}}}`.
 class RenderPipelineAsset : public ScriptableObject {
 public:
     /// Returns the feature of this type. Adds one at the end of the list if there is none.
@@ -80,7 +81,7 @@ public:
     }
     ScriptableRendererFeature& Add(const TypeInfo& type);
 
-    /// Adds the commands of all features for one image to `commands`.
+    /// Fills `commands` with the commands by which the features change one image.
     void Render(CommandBuffer& commands, const RenderingData& data);
 
     static void Describe(Type<RenderPipelineAsset>& type) {

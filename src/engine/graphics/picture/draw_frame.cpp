@@ -19,9 +19,9 @@ namespace {
 
 const PropertyName timeName = "time";
 
-/// The `PictureTaker`s for all images that are being drawn. There can be several such images at
-/// once, since components of a camera can make other cameras draw. Unused ones stay in the list, so
-/// that their memory is reused.
+/// A `PictureTaker` collects what a camera sees. Several are in use at once if a component of a
+/// camera makes another camera draw meanwhile. Unused ones stay in the list, so that their memory
+/// is reused.
 struct PictureTakers {
     std::vector<std::unique_ptr<PictureTaker>> all;
     size_t used = 0;

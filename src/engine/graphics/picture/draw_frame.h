@@ -7,7 +7,7 @@ class Camera;
 /// Draws a whole frame: the images of all cameras, and then the overlays that cover the screen.
 void DrawFrame();
 
-/// Draws the image of a camera and its stack immediately.
+/// Immediately draws the image of a camera, and over it those of the cameras in its `cameraStack`.
 void DrawCamera(const Camera& camera);
 
 }  // namespace engine

@@ -26,8 +26,8 @@ public:
     virtual int overlayOrder() const = 0;
     /// Returns the position of an overlay that stands in the world: nearer objects hide it, and all
     /// effects of the camera apply to it. Returns `nullopt` if the overlay lies over the camera's
-    /// image: it then covers all objects of the same order, and of the effects only gain and
-    /// flashes apply.
+    /// image: it then covers all objects of the same order, and only two of the camera's effects
+    /// change it: gain (brightness) and flashes.
     virtual std::optional<Vector3> overlayPlace() const { return std::nullopt; }
     /// Returns the quads to draw in this frame. Must always return the same `DrawList` object
     /// between `Show` and `Hide`, and change it only if the overlay looks different.

@@ -28,7 +28,8 @@ struct MeshDraw : PlacedMesh {
     Ref<Material> material;
     /// A texture that replaces the material's main texture; null for no replacement.
     Ref<Texture> texture;
-    /// Property values that the renderer sets only for this one of its materials; can be null.
+    /// Property values that the renderer sets only for `material`, not for its other materials; can
+    /// be null.
     Renderer::Block slotBlock;
     /// Property values that the renderer sets for all its materials; can be null.
     Renderer::Block rendererBlock;

@@ -19,7 +19,7 @@ public:
     /// `picture`.
     bool hasMore() const { return next_ < parts_.seen().size(); }
     /// Replaces the content of `picture` by the next objects and overlays, which must be drawn over
-    /// the previous ones. Removes the passes.
+    /// the previous ones. Clears `picture.passes`, so that they don't run again.
     void TakeMore();
 
     /// Adds the passes of the render pipeline to `picture`. Sets the texture `picture.light` if

@@ -7,9 +7,9 @@ namespace engine {
 
 namespace {
 
-/// Each of a point light's six shadow maps covers 90 degrees, and a margin around them. Returns the
-/// width of this margin in pixels. Shaders need it for soft edges of shadows, and because they test
-/// a point slightly above the surface.
+/// Returns the width of the margin around each of a point light's six shadow maps, in pixels. Each
+/// map covers 90 degrees plus this margin. Shaders read the margin for the soft edges of shadows,
+/// and because they test a point slightly above the surface.
 constexpr float MarginFor(ShadowResolution resolution) {
     return resolution == ShadowResolution::Low ? 11.0f : 18.0f;
 }
@@ -42,7 +42,8 @@ Vector2Int CornerOf(int cell) {
 constexpr Vector3 directions[] = {Vector3::right, Vector3::left,    Vector3::up,
                                   Vector3::down,  Vector3::forward, Vector3::back};
 
-/// Rounds a size up to a power of 2 ^ (1 / 8), so that small changes usually don't affect it.
+/// Rounds a size up to a power of 2 ^ (1 / 8), so that small changes of the size usually don't
+/// change the result.
 float RoundUp(float size) { return std::exp2(std::ceil(std::log2(size) * 8.0f) / 8.0f); }
 
 Box Transformed(const std::array<Vector3, 8>& corners, const Matrix4x4& matrix) {
@@ -78,8 +79,8 @@ void SetSunView(ShadowMap& map, const Vector3& direction, const std::vector<Vect
     const Vector3 center{snap(seen.low.x + reach.x / 2.0f), snap(seen.low.y + reach.y / 2.0f),
                          0.0f};
 
-    // Begin at the object nearest to the light, even if the camera doesn't see this object: its
-    // shadow may be visible.
+    // Begin the map's depth range at the object nearest to the light, even if the camera doesn't
+    // see this object: its shadow may be visible.
     const float near = Transformed(casterBox.corners(), worldToLight).low.z - map.pixelSize;
     const float far = std::max(seen.high.z, near) + map.pixelSize;
     map.worldToMap = Orthographic(size / 2.0f, 1.0f, near, far) *

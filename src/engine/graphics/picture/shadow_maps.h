@@ -6,8 +6,8 @@ namespace engine {
 
 class SceneParts;
 
-/// Adds shadow maps for the lights of `picture` that cast shadows. Lights for which the texture
-/// with all maps has no space left get none.
+/// Adds shadow maps for the lights of `picture` that cast shadows. A light gets none if the texture
+/// for all shadow maps has no space left for it.
 void TakeShadowMaps(CameraPicture& picture, const SceneParts& parts);
 
 }  // namespace engine

@@ -102,7 +102,8 @@ private:
                            static_cast<float>(row) + offset * normalY, normalX, normalY});
     }
 
-    /// Sets each entry of `nearest_` to the nearest piece in the same column.
+    /// Sets each pixel's entry in `nearest_` to the nearest piece of the edge in the pixel's
+    /// column.
     void SpreadInColumns() {
         auto pass = [&](int row, int end, int step) {
             for (; row != end; row += step) {

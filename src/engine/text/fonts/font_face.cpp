@@ -20,8 +20,8 @@ struct FontFile {
     int index = 0;
 };
 
-/// Returns the font file for a family and a weight. If the family isn't installed, the path is
-/// empty: the file of another family, which Fontconfig then finds, isn't used.
+/// Returns the font file for a family and a weight. If the family isn't installed, the returned
+/// path is empty. (Fontconfig would then offer a file of another family.)
 FontFile FindFile(FcConfig* config, const std::string& family, int weight) {
     std::unique_ptr<FcPattern, void (*)(FcPattern*)> wanted(FcPatternCreate(), FcPatternDestroy);
     auto* name = reinterpret_cast<const FcChar8*>(family.c_str());

@@ -97,7 +97,8 @@ private:
 
     FT_FaceRec_* face_;
     hb_font_t* shaper_;
-    /// Reused buffer for the two characters whose kerning is calculated.
+    /// Buffer for the two characters whose kerning is calculated. Kept to avoid an allocation for
+    /// each pair.
     hb_buffer_t* pair_;
     float ascender_ = 0.0f;
     float descender_ = 0.0f;
