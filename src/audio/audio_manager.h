@@ -55,8 +55,8 @@ public:
     static void PauseMusic(bool pause);
     static bool IsMusicPlaying();
 
-    // Sound effects. Each plays on an audio source of its own. Lower values of `priority` are more
-    // important.
+    // Sound effects. Each plays on an audio source of its own. If too many sounds play at once,
+    // those with a higher `priority` number are silenced first.
 
     /// Plays a sound effect and returns its source. Returns null if the clip is missing or all
     /// sources are in use.

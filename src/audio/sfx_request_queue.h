@@ -16,8 +16,8 @@ namespace game {
 /// scene calls `Tick` once a frame, and `Reset` when the scene begins and ends.
 class SfxRequestQueue {
 public:
-    // Setting one of these requests to true plays the sound of the `SoundBank` with the same name:
-    // `CharacterDownRequest` plays `CharacterDownSfx`.
+    // Each request belongs to one sound of the `SoundBank`: after `set_CharacterDownRequest(true)`,
+    // the next `Tick` plays `CharacterDownSfx`.
 
     static bool get_CharacterDownRequest() { return Requests()[CharacterDown]; }
     static void set_CharacterDownRequest(bool raised) { Requests()[CharacterDown] = raised; }
@@ -53,9 +53,9 @@ public:
     static void AddEntryRequest(const engine::Ref<engine::AudioClip>& sound,
                                 Pitch pitch = Pitch::Exact);
 
-    // Looping sounds. Each call of an `Acquire` function adds a holder and starts the loop from its
-    // beginning. Each call of a `Release` function removes a holder; without holders, the loop
-    // stops.
+    // Looping sounds. A loop plays while it has holders: callers that still need it. Each call of
+    // an `Acquire` function adds a holder and starts the loop from its beginning. Each call of a
+    // `Release` function removes a holder.
 
     /// Plays the sound of an enemy that prepares an attack. `windUp` is 10 for a light attack and
     /// 20 for a heavy one. Other values from 0 to 20 play nothing.

@@ -169,7 +169,7 @@ bool Battle::UseGaugeRefill() {
         return false;
     }
     UseItemById(stageInventory, flask->GetId(), 1);
-    // Start no cooldown after the last flask: there is nothing left to wait for.
+    // Start no cooldown after the last flask: the party has no other flask to wait for.
     if (stageInventory.FindSubKind(ItemSubKind::RefillGauge)) {
         refillCooldown_.Start(BalanceConfig::get_WidgetTime());
     }

@@ -48,7 +48,7 @@ public:
         enum class Ending {
             /// The battle ends after a short delay.
             Plain,
-            /// A banner is shown. After it and a short delay, the battle ends.
+            /// A banner is shown. The battle ends a short time after the banner has closed.
             Banner,
             /// The battle ends at once, because a cutscene follows.
             Cutscene

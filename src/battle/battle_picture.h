@@ -42,8 +42,8 @@ public:
     /// is 0, they stay until `ClearCells` is called.
     virtual void MarkCells(const BattleAction&, float /*seconds*/) {}
     /// Call after each change of the action's `LastHitSet`. Darkens the action's markers on cells
-    /// outside of `LastHitSet`. If the action has just run (`landed`), removes these markers
-    /// instead, and darkens those inside of `LastHitSet`.
+    /// outside of `LastHitSet`. If the action has just run (`landed`), removes the markers outside
+    /// of `LastHitSet`, and darkens those inside.
     virtual void UpdateCells(const BattleAction&, bool /*landed*/) {}
     /// Removes the markers of all actions of this owner.
     virtual void ClearCells(ActionOwner&) {}

@@ -161,9 +161,9 @@ void BattleBoardView::Tick() {
     banner_->Update();
 }
 
-// Marks everybody whom an action of the selected character would reach. If no character is
-// selected, uses the one under the mouse pointer or the board cursor. If there is none either,
-// marks only the characters whom an ally's action would hurt.
+// Marks everybody whom an action of the selected character would reach. If nobody is selected, the
+// character under the mouse pointer or the board cursor counts as selected. If nobody is there
+// either, marks only the characters whom an ally's action would hurt.
 void BattleBoardView::ShowAims() const {
     const auto& roster = *PlayerRoster::Instance();
     const auto units = UnitManager::Instance()->GetAllUnits();

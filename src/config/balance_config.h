@@ -55,9 +55,11 @@ struct FloorParameterSet {
     int TreasureCount = 10;
     /// Number of cells with a random event, including those of `EventNodeIndices`.
     int EventTotal = 18;
-    /// How many traders and treasures before the first campfire have an additional item.
+    /// How many traders and treasures before the first campfire also have the item
+    /// `BalanceConfig::PreloadItemId`.
     int EarlyBonusCount = 2;
-    /// How many traders and treasures after the first campfire have an additional item.
+    /// How many traders and treasures after the first campfire also have the item
+    /// `BalanceConfig::PreloadItemId`.
     int LateBonusCount = 2;
     /// Embers that the party gets at the end of a run for each point of experience.
     float IncomeFactor = 1.0f;

@@ -39,7 +39,8 @@ public:
     /// start of the game.
     static engine::Color ColorCycle(float period, const engine::Color& from,
                                     const engine::Color& to, std::optional<double> time = {});
-    /// Interpolates to the second color in one period, and back to the first in the next.
+    /// Interpolates from the first to the second color in one period, and back to the first in the
+    /// next. `time` and `period` are the same as for `ColorCycle`.
     static engine::Color ColorPingPong(float period, const engine::Color& from,
                                        const engine::Color& to, std::optional<double> time = {});
 
@@ -84,7 +85,7 @@ public:
     /// Removes the decimal places. A value that is less than 0.001 from the next integer is rounded
     /// to that integer, because such a difference is a float error.
     static int RoundNearlyInteger(float value);
-    /// Rounds down to this number of decimal places.
+    /// Rounds down to `digits` decimal places.
     static float FloorToDigits(float value, int digits);
     static int SignOf(int value) { return (value > 0) - (value < 0); }
     static float SignOfFloat(float value);

@@ -37,14 +37,14 @@ public:
     float GetRemainingFraction() const { return 1.0f - Progress(); }
 
     float emptyProgress = 1.0f;
-    /// Each time the remaining time passes a multiple of these seconds, `intervalTick` is set; 0
-    /// for never.
+    /// A number of seconds: `intervalTick` is set each time the remaining time passes a multiple of
+    /// it. 0 for never.
     float interval = 0.0f;
 
     /// Set by the `Tick` that ends the countdown; the next `Tick` clears it.
     bool justFinished = false;
-    /// Set by each `Tick` in which the time passes a multiple of `interval`; the next `Tick` clears
-    /// it.
+    /// Set by each `Tick` in which the remaining time passes a multiple of `interval`; the next
+    /// `Tick` clears it.
     bool intervalTick = false;
 
 protected:

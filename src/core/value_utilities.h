@@ -16,8 +16,8 @@ public:
     static float BearingDegrees(const engine::Vector2& from, const engine::Vector2& to);
     /// Whether the value isn't a whole number. True for NaN and infinity.
     static bool HasFraction(float value);
-    /// Rounds to this number of decimal places. A value exactly in the middle is rounded to the
-    /// even digit.
+    /// Rounds to `digits` decimal places. A value exactly in the middle is rounded to the even
+    /// digit.
     static float RoundToDigits(float value, int digits);
     /// Interpolates between `a` and `b`. `t` is clamped to 0..1.
     static double LerpDouble(double a, double b, float t);

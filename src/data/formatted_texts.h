@@ -29,10 +29,11 @@ LocalizedText ItemDescriptionText(const ItemRow& item);
 /// Reports that the party has bought an item from a trader on the run map. `nestedId` is the text
 /// id of the item's name.
 LocalizedText NestedText(int nestedId);
-/// Shows the name of an item for sale (text id `nestedId`) and its price (`value`).
+/// Shows the name of an item for sale (text id `nestedId`) and its price (`value`). The price has
+/// the color for gains if `difference` is positive, and for losses if it is negative.
 LocalizedText NestedValueText(int nestedId, int value, int difference = 0);
-/// Lists found items. `pairs` maps the text id of each item's name to the count. The text has room
-/// for five pairs; further ones are omitted.
+/// Lists found items. `pairs` maps the text id of each item's name to the number of these items.
+/// The text has room for five pairs; further ones are omitted.
 LocalizedText PairListText(engine::OrderedMap<int, int> pairs);
 /// Lists the rewards of a fight, at most five. `pairs` maps the text id of each item's name to the
 /// count.
@@ -53,17 +54,21 @@ LocalizedText UnlockNestedText(int nestedId);
 LocalizedText ChangeText(int before, int after);
 /// Shows how many pieces of an item the party owns and how many it uses, before and after a trade.
 LocalizedText TradeDeltaText(int ownedBefore, int ownedAfter, int inUseBefore, int inUseAfter);
-/// Shows an amount of gold that the party pays or gets.
+/// Shows an amount of gold that the party pays or gets. The color shows a gain if `difference` is
+/// positive, and a loss if it is negative.
 LocalizedText ShopValueText(int value, int difference = 0);
 /// Reports the result of a trade, such as "Sword: level 2 → 3". `textId` is the id of the whole
 /// text, and `nestedId` that of the item's name. `first` and `second` are the numbers before and
 /// after the trade.
 LocalizedText TradeConfirmText(int textId, int nestedId, int first, int second);
-/// Shows an amount of gold. Leading zeros give all amounts the same number of digits.
+/// Shows an amount of gold with leading zeros. The color shows a gain if `difference` is positive,
+/// and a loss if it is negative.
 LocalizedText MoneyPreviewText(int amount, int difference);
-/// Shows an amount of embers. Leading zeros give all amounts the same number of digits.
+/// Shows an amount of embers with leading zeros. The color shows a gain if `difference` is
+/// positive, and a loss if it is negative.
 LocalizedText SecondCurrencyPreviewText(int amount, int difference);
-/// Shows an amount of embers, such as the price of an upgrade. A negative value is shown as "–".
+/// Shows an amount of embers, such as the price of an upgrade. A negative `value` is shown as "–".
+/// The color shows a gain if `difference` is positive, and a loss if it is negative.
 LocalizedText CostText(int value, int difference = 0);
 /// Shows the embers that the party has found during a run, with leading zeros.
 LocalizedText PaddedMoneyText(int amount);
@@ -77,7 +82,7 @@ LocalizedText BoardValueText(int value);
 /// Shows the level of the enemies on a cell with a strong fight, which has better loot.
 LocalizedText BoardValueAltText(int value);
 /// Shows how fast the lantern's light burns down on a cell of the run map. `flames` is the
-/// `MapCell::Level`, 1 to 3, and `times` the factor of the normal speed.
+/// `MapCell::Level`, 1 to 3, and `times` the speed: 2 is twice as fast as normal.
 LocalizedText BurningText(int flames, float times);
 
 LocalizedText ResolutionText(const engine::Vector2Int& resolution);

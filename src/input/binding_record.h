@@ -49,9 +49,9 @@ struct BindingRecord {
     bool IsDragUpDown() const;
     bool IsDragDownDown() const;
 
-    // These return whether pressing a stick, or pushing it in one direction, has this state. `pad1`
-    // selects the stick: for `StickPressStateIs`, by the code of one of its directions; for the
-    // other functions, by the code for pressing it.
+    // These return whether the input "stick pressed", or "stick pushed to the left" and so on, is
+    // in `state`. `pad1` selects the stick: for `StickPressStateIs`, by the code of one of its
+    // directions; for the other functions, by the code for pressing it.
 
     bool StickPressStateIs(ButtonState state) const;
     bool StickLeftStateIs(ButtonState state) const;

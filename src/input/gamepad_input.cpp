@@ -45,8 +45,8 @@ void GamepadInput::Update() {
 }
 
 void GamepadInput::ProcessStick(StickState& stick, Vector2 value, int firstCode) {
-    // A stick that trembles at the edge of the dead zone, or between two directions, must keep its
-    // direction.
+    // A stick that trembles must keep its direction. So it is only centred again below `release`
+    // times the dead zone, and `tremble` is added to its position in the current direction.
     constexpr float release = 0.8f;
     constexpr float tremble = 0.15f;
     const float deadZone = get_DeadZoneRadius() * get_DeadZoneScale();

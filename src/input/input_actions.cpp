@@ -26,9 +26,8 @@ struct CurrentBindings {
 /// else in this direction.
 int FindMember(const InputActions::PartyCells& cells, int current, engine::Vector2Int from,
                engine::Vector2 way) {
-    // On the screen, a cell is wider than it is deep. Some players push the stick in the direction
-    // that they see there, others in the direction on a board of square cells. This factor is a
-    // compromise.
+    // Width of a cell divided by its depth, as a compromise: some players push the stick in the
+    // direction that they see on the screen, where cells look wide; others imagine square cells.
     constexpr float shape = 1.4f;
     constexpr float degreesPerCell = 3.0f;
     int member = -1;

@@ -61,9 +61,9 @@ public:
     static BindingTable& get_CurrentBindings();
     static const BindingRecord& GetBinding(int action) { return get_CurrentBindings()[action]; }
 
-    // After a call, the pressed key counts as not pressed until the end of the frame. Call these
-    // functions when a press has opened or closed something, so that code that runs later in the
-    // frame doesn't handle the same press.
+    // After a call, the action `Confirm` or `Cancel` counts as not pressed until the end of the
+    // frame. Call these functions when a press has opened or closed something, so that code that
+    // runs later in the frame doesn't handle the same press.
 
     static void BlockConfirm();
     static void BlockCancel();
@@ -81,7 +81,8 @@ public:
     static bool IsCancelPressed();
     static bool IsPadCancelPressed();
 
-    // True when the key is pressed, and repeatedly while it is held.
+    // True in the frame in which the action's key is pressed, and again at each repeat while it is
+    // held.
 
     static bool IsMenuLeftRepeat() { return IsActionRepeat(InputAction::MenuLeft); }
     static bool IsMenuRightRepeat() { return IsActionRepeat(InputAction::MenuRight); }

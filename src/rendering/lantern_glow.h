@@ -26,7 +26,7 @@ private:
     struct Part {
         /// Fraction of the brightness that remains when the lantern is empty.
         float darkest;
-        /// Sets the brightness to this fraction of the original one.
+        /// Sets the brightness to `share` (0 to 1) times the original brightness.
         std::function<void(float share)> shine;
     };
     std::vector<Part> parts_;

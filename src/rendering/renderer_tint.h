@@ -40,7 +40,7 @@ public:
     /// Brightness of the glow; 0 for none.
     float amount = 5.0f;
 
-    /// Sets the main texture. If `newTexture` is null, the figure keeps its current one.
+    /// Sets the main texture. If `newTexture` is null, the figure keeps its current texture.
     void SetTexture(const engine::Ref<engine::Texture>& newTexture);
     /// The main texture, which each `Apply` sets again; null to keep the figure's current one.
     engine::Ref<engine::Texture> texture;
@@ -52,7 +52,8 @@ public:
     float lerpFrom = 0.0f;
     float lerpTo = 0.0f;
 
-    /// Sets the base color of the figure to `overrideColor`, or back to the original one.
+    /// Sets the base color of the figure to `overrideColor` if `useOverride` is true, and otherwise
+    /// to the original color.
     void SetBaseColour(bool useOverride);
     engine::Color overrideColor = engine::Color::clear;
 

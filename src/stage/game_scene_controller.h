@@ -44,7 +44,7 @@ private:
     /// starts again.
     void EndFirstSteps();
     /// Adds the victory, defeat or early exit to the stage's counters in `UnlockFlags`. A victory
-    /// can open further stages.
+    /// can unlock other stages.
     void RecordEnd();
     /// Transfers the bag's contents to the party's inventory and wallet, saves the game and opens
     /// the results.

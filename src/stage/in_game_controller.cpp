@@ -165,8 +165,8 @@ void InGameController::Tick() {
     if (IsStoryPlaying()) return;
     // Don't open help pages below the pause menu, where the player wouldn't see them.
     if (!pause_.IsMenuOpen()) tutorial.Update();
-    // A help page pauses the battle, but opens only when half of the fade-in is over. If a page is
-    // about to open, stop the battle already during the fade.
+    // A help page pauses the battle, but opens only when half of the fade from black is over. If a
+    // page is about to open, stop the battle already during the first half.
     battle.isHeldBack = battle.IsRunning() && IsDark() && TutorialFlow::HasNextPage();
     pause_.Update();
 }
@@ -221,7 +221,7 @@ void InGameController::EndBattle() {
     const auto& encounter = UnitManager::Instance()->GetEncounter();
     const auto rewards = encounter ? encounter->RollRewards() : Encounter::Rewards{};
     if (map_->CurrentCell().Type == CellType::Boss) {
-        // Remember how much money the boss gave ("embers"): the results show it on a separate line.
+        // Remember how many embers the boss gave: the results show this number on a separate line.
         keepersEmbers_ = rewards.money;
         if (PlayTimeline(GetEnding())) {
             view_->groupFader.SetCurrentParentActive(false);

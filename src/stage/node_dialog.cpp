@@ -264,7 +264,7 @@ void NodeDialog::DecidePurchase(int itemId) {
         viewer_.ClosePage();
         return;
     }
-    // A perk of the party's armour can add further copies of the item for free.
+    // The party pays for one copy of the item. A perk of its armour can add more copies for free.
     const int count = 1 + PlayerRoster::Instance()->GetPartyBonusCount();
     const int price = DataTables::GetItem(itemId)->runPrice;
     auto& loot = stage_.GetLoot();

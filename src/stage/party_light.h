@@ -23,7 +23,8 @@ public:
     void Init(ConsumableGauge& gauge, const engine::Ref<engine::Transform>& mapInterface);
 
     /// Call once a frame. `seconds` is the battle time since the last frame, 0 during a pause;
-    /// `place` is the party's current cell. Returns true when a warning is due.
+    /// `place` is the party's current cell. Returns true in each frame in which the game should
+    /// warn the player that little light is left.
     bool Burn(float seconds, const MapCell& place);
     /// Updates the display of the remaining light on the run map.
     void Show();

@@ -10,10 +10,10 @@ namespace game {
 
 namespace {
 
-/// Returns true if Escape should open the pause menu: it is pressed in a battle or on the run map,
-/// and no window is open that it would close instead. Checks only the second key of `Cancel`, which
-/// is always Escape. The player can change the first key of `Cancel` to one that has another
-/// function in battles.
+/// Returns true if Escape should open the pause menu: the key is pressed in a battle or on the run
+/// map, and no window is open that Escape would close instead. Checks only the second key of
+/// `Cancel`, which is always Escape: the player can change the first one to a key that battles use,
+/// too.
 bool IsEscapePressed() {
     const bool isFree = InputContextGate::IsContextActive(InputContext::Battle) ||
                         InputContextGate::IsContextActive(InputContext::RunMap);

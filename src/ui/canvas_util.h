@@ -16,9 +16,9 @@ class GraphicFader;
 
 class CanvasUtil {
 public:
-    /// Creates a fader that can cover the area of `parent` with a color. It is hidden at first. Its
-    /// canvas has the sorting order 98. It is a copy of the fader of `ScreenFader`, which must
-    /// exist.
+    /// Creates a fader that can cover the area of `parent` with a color, by copying the fader of
+    /// `ScreenFader`, which must exist. The new fader is hidden at first, and its canvas has the
+    /// sorting order 98.
     static engine::Ref<GraphicFader> AddSortedCanvas(const engine::Ref<engine::Transform>& parent);
 
     /// Finds the place on a canvas that lies over a point of the 3D world, as seen by the main

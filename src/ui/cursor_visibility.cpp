@@ -30,12 +30,13 @@ void CursorVisibility::Update() {
     const bool isUsed =
         device == InputDevice::Mouse || (device == InputDevice::Keyboard && hideTimer_.IsRunning());
     const bool isVisible = !texture || isUsed;
-    // The texture has the right size for a screen of 1920 x 1080 pixels.
+    // The texture has the right size for a screen of 1920 x 1080 pixels: scale it for other
+    // screens.
     const float scale = std::min(Screen::width() / 1920.0f, Screen::height() / 1080.0f);
     Cursor::SetCursor(texture, engine::Vector2::zero, scale);
     // Ignore clicks for a moment after the pointer has appeared, because the player hasn't seen yet
-    // what is below it. Stop ignoring them when he moves the pointer further than a click does by
-    // accident, or turns the wheel.
+    // what is below it. Stop ignoring them when he turns the wheel, or moves the pointer further
+    // than it can move by accident during a click (`clickJitterPixels`).
     constexpr float secondsToSee = 0.15f;
     constexpr float clickJitterPixels = 5.0f;
     if (!Cursor::visible()) unseenTimer_.Start(secondsToSee);

@@ -30,7 +30,8 @@ public:
 class ElementGroupFader {
 public:
     static constexpr int slotCount = 4;
-    /// Path of the slots' parent object. Both the UI of the board and the UI of the map have one.
+    /// Path of the slots' parent object. The UI of the board and the UI of the map each have an
+    /// object with this path.
     static constexpr const char* groupPath = "Party";
 
     enum class Mode { Map = 0, Battle = 1 };

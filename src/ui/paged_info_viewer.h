@@ -18,8 +18,8 @@ namespace game {
 class PagedInfoViewer {
 public:
     static constexpr int rowCount = 4;
-    /// Returns the local position of the row `index`, which depends on the number of visible rows:
-    /// fewer rows start lower, so that they stay near the middle.
+    /// Returns the local position of the row `index` while `count` rows are visible. The fewer rows
+    /// there are, the lower the first one is, so that they stay near the middle.
     static engine::Vector3 RowPosition(int index, int count);
 
     /// `root` is made from the prefab `map/dialog`, or has the same parts. Returns false if a part

@@ -38,7 +38,7 @@ public:
     /// hasn't moved.
     bool pointerReselect = false;
 
-    // These describe only the latest update.
+    // What the player did with the pointer in the latest `Update`.
 
     bool selectedByPointer = false;
     bool rowPressed = false;
@@ -99,7 +99,8 @@ protected:
     virtual bool IsHighlighted(int index) const { return IsSelected(index); }
     /// Called when the player clicks on a button of `UseArrows`, with -1 for `back` and 1 for `on`.
     virtual void FollowArrow(int) {}
-    /// Shows or hides the arrow buttons for back and forward.
+    /// Shows or hides the two buttons of `UseArrows`. `back` and `on` tell whether the button of
+    /// the same name is visible.
     void ShowArrows(bool back, bool on) const;
 
     /// Maximum number of steps in the search for an enabled row, in case all rows are disabled.

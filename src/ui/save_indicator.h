@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Shows for a moment that the game is being saved. Add one to each scene that saves, where it
-/// covers nothing important: `{prefab: ui/save_indicator}`.
+/// Shows for a moment that the game is being saved. Each scene in which the game is saved needs a
+/// `SaveIndicator`, at a place where it covers nothing important: `{prefab: ui/save_indicator}`.
 class SaveIndicator : public engine::Behaviour {
 public:
     /// Shows the indicators of all loaded scenes for `BalanceConfig::SaveIndicatorTime` seconds.

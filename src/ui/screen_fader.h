@@ -17,7 +17,7 @@ class MessagePopup;
 class ScreenFader : public PersistentSingleton<ScreenFader> {
 public:
     engine::Ref<GraphicFader> fader;
-    /// The popup for `ShowMessage`. The copies can show other messages at the same time.
+    /// The popup for `ShowMessage`. The `popupCopies` can show other messages at the same time.
     engine::Ref<MessagePopup> popupTemplate;
     std::array<engine::Ref<MessagePopup>, 3> popupCopies;
     engine::Ref<engine::GameObject> indicator;

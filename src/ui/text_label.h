@@ -71,8 +71,8 @@ public:
     /// Returns the height that the text needs at its current width, in canvas units.
     float GetPreferredHeight() const { return text_->preferredHeight(); }
 
-    /// Call this after the player's options have been applied, each time with a different number.
-    /// All labels then update themselves.
+    /// Makes all labels update themselves. Call this after the player's options have been applied.
+    /// `revision` must differ from the number in the previous call.
     static void SetOptionsRevision(int revision);
 
     static void Describe(engine::Type<TextLabel>& type);

@@ -12,9 +12,9 @@ class Animation;
 
 namespace game {
 
-/// The state of a window that opens and closes. The window owns a panel, calls `Update` once a
+/// The state of a window that opens and closes. The window owns a `UiPanel`, calls `Update` once a
 /// frame, and shows itself according to the panel's state. Opening and closing take 0.1 seconds, or
-/// as long as the animation clips.
+/// with `Mode::Clips` as long as the animation clips.
 class UiPanel {
 public:
     enum class State { Idle = 0, Opening = 1, Open = 2, Closing = 3, Closed = 4 };

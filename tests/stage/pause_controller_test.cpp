@@ -117,7 +117,7 @@ TEST_F(PauseTest, LosingFocusOnTheMapStopsTheLanternFromBurning) {
     EXPECT_NEAR(Stage().battle.gauge.Value(), before, 0.1f);
 }
 
-TEST_F(PauseTest, ClosingTheWindowDuringAStoryPausesItAndCanBeCancelled) {
+TEST_F(PauseTest, AStoryPausesWhileThePlayerIsAskedWhetherToQuit) {
     for (auto [stage, place] : {std::pair{hill, CellType::FixedEvent}, {road, CellType::Boss}}) {
         SCOPED_TRACE(stage);
         Begin(false, stage);

@@ -72,7 +72,7 @@ bool BattleAction::Trigger() {
         return true;
     }
     // Don't play the buzzer while a status effect shortens the character's cooldowns: these are
-    // then so short that the player often presses the button a moment too early.
+    // then so short that the player often presses the button just before they end.
     const bool isCoolingDown = CooldownTimer.IsRunning();
     if (isCoolingDown && Owner && Owner->AsPlayer() && !Owner->GetStats().IsQuickened()) {
         AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());

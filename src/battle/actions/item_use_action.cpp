@@ -60,7 +60,7 @@ void ItemUseAction::ResetCooldown() {
 }
 
 void ItemUseAction::OnActionRun() {
-    // Stop the cooldown after the last charge: there is nothing left to wait for.
+    // Stop the cooldown after the last charge: the item can't be used again in this stage.
     if (charges_ < 1) action_->CooldownTimer.Stop();
 }
 

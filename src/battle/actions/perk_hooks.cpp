@@ -38,7 +38,8 @@ bool HasForLonger(const UnitStats& stats, int passiveId, float seconds) {
     });
 }
 
-/// Calls `run` for each living character on the cells directly to the left and right.
+/// Calls `run` for each living character on the cells directly to the left and right of
+/// `character`.
 template <class Run>
 void ForEachNeighbour(const PlayerCharacter& character, Run run) {
     for (int x : {-1, 1}) {

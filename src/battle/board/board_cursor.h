@@ -19,8 +19,8 @@ public:
     /// Returns the living character on the cursor's cell, or null.
     engine::Ref<PlayerCharacter> GetCharacterUnderCursor() const;
     /// Returns the character whom the action buttons control: the selected one. If nobody is
-    /// selected, returns the character under the cursor in `CursorMode::Free`, and null in the
-    /// other mode.
+    /// selected, returns the character under the cursor in `CursorMode::Free`, and null in
+    /// `CursorMode::CellByCell`.
     engine::Ref<PlayerCharacter> GetActor() const;
 
     /// The cursor's board cell.

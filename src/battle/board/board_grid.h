@@ -135,7 +135,7 @@ public:
     /// neighbouring row. Returns the unit's own cell if the ally is at most one column away.
     static std::optional<Cell> FindStepTowardWoundedAlly(const UnitBase& unit);
     /// If the cell in front of the enemy is occupied, finds a free cell to its left or right. The
-    /// cell in front of that one must also be free.
+    /// cell in front of this free cell must also be free.
     static std::optional<Cell> FindSideStep(Cell cell);
     /// Finds the nearest column in which no ally stands in front of the enemy.
     static std::optional<Cell> FindClearColumn(Cell cell, Cell extent);
@@ -147,7 +147,7 @@ public:
     /// Finds the next cell on the way to the column of a character who can't act because of a
     /// status effect. If there is no such character, returns the result of `FindColumnWithPlayer`.
     static std::optional<Cell> FindColumnTowardFlagged(Cell cell, Cell extent);
-    /// Returns the cell in the same row of a random other column. The cell may be occupied.
+    /// Returns a cell in the same row, but in a random other column. The cell may be occupied.
     static Cell RandomOtherColumn(Cell cell);
 };
 

@@ -32,7 +32,7 @@ public:
 
     /// Call once a frame.
     void Update(float seconds);
-    /// Drops the chosen actions, waits for the whole interval, then chooses again.
+    /// Drops the chosen actions, waits for the routine's `interval`, then chooses again.
     void Restart();
     /// Drops the chosen actions, and chooses again after a partly random time, so that the enemies
     /// don't all act at the same moment. Units in the back row wait longest.
@@ -78,7 +78,7 @@ private:
     std::vector<Entry> reaction_;
     State state_ = State::Choosing;
     Entry* current_ = nullptr;
-    /// Index of the current action in the behaviour; -1 before the first one.
+    /// Index of the current action in the behaviour; -1 before the first action.
     int step_ = -1;
     CountdownTimer interval_;
 };

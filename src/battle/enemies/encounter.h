@@ -51,7 +51,7 @@ public:
     const EncounterRow* Definition = nullptr;
     std::vector<Slot> Slots;
     int Level = 1;
-    /// Factor of the enemies' hit points, powers and defence.
+    /// Factor of the enemies' hit points, powers and defence; 1 changes nothing.
     float Factor = 1.0f;
     /// The list of possible encounters from which this one was chosen; null for reinforcements.
     std::shared_ptr<const BattleTarget> Source;

@@ -96,17 +96,17 @@ public:
     bool IsActing() const;
     /// Whether the unit is idle. When all enemies are idle, they can advance to the front row.
     bool CanAct() const;
-    /// Whether the unit can start an action now. While the enemies' front row is empty, no unit
-    /// can, except a boss that is the only enemy.
+    /// Whether the unit can start an action now. While the enemies' front row is empty, only a boss
+    /// without other enemies can start one.
     bool CanStartAction() const;
     bool IsBoss() const;
     /// Whether the unit is stronger than ordinary enemies: a guardian, champion or boss.
     bool IsSpecial() const;
-    /// Whether the unit becomes enraged when its own hit points are low. True for guardians and
-    /// champions that aren't in a group.
+    /// Whether the unit becomes enraged when its own hit points are low. True for a guardian or a
+    /// champion, but not if it is a member of a group (`InComposite`).
     bool CanEnrage() const;
-    /// Returns the factor of the damage that the unit takes now. It is 1, except while the unit
-    /// casts an action that makes it vulnerable.
+    /// Returns the factor of the damage that the unit takes now: 1, except while the unit casts an
+    /// action with another `damageTakenFactor`.
     float GetCurrentActionFactor() const;
     /// Returns the board cell on which the player sees the unit now. While it moves, `Cell` is
     /// already the destination.
@@ -119,7 +119,7 @@ public:
     /// Keeps the enemies from moving forwards. True from the end of a boss's third phase until the
     /// boss starts the last phase with the action "Awakening".
     bool BossLocked = false;
-    /// The latest action, even if it has ended; null before the first one.
+    /// The latest action, even if it has ended; null before the unit's first action.
     std::shared_ptr<BattleAction> CurrentAction;
     /// Runs while the unit casts an action.
     CountdownTimer WindUpTimer;

@@ -181,7 +181,8 @@ void UnitManager::SetPendingWave(int encounterId, int levelRowId) {
     pendingWave_ = Encounter::CreateWithLevelRow(encounterId, levelRowId);
     if (!pendingWave_) {
         engine::Log::Error(
-            "reinforcements can't appear: there is no encounter {0} or no map target {1}",
+            "reinforcements can't appear: the table encounters has no row {0}, or map_targets no "
+            "row {1}",
             encounterId, levelRowId);
     }
 }

@@ -92,8 +92,8 @@ private:
     void SetupFormation();
     /// Moves all enemies one row forwards if their front row is empty and all of them are idle.
     void AdvanceEnemies();
-    /// Returns the directions in which a pushed character can leave his cell, the preferred one
-    /// first. `direction` is the step of the character who pushes him.
+    /// Returns the directions in which a pushed character can leave his cell, the preferred
+    /// direction first. `direction` is the step of the character who pushes him.
     static std::vector<Cell> GetPushSteps(const PlayerCharacter& pushed, Cell direction);
     /// Returns the sum of `getValue(level of the armour)` for all active characters with the perk
     /// `Money`.

@@ -112,7 +112,7 @@ bool CellMarker::HasFriendInTheWay(const BattleAction& action) const {
 
 void CellMarker::ShowEffect(const BattleAction& action, bool hasLanded) {
     if (isHiding_) return;
-    // Move the marker first: the hit set belongs to the owner's current position.
+    // Move the marker first: the action's `LastHitSet` belongs to the owner's current position.
     FollowOwner();
     // Let all cells of a deadly attack glow, even those behind a character who blocks the attack
     // now: if he steps back to one of them, the attack hits him there.

@@ -215,7 +215,8 @@ void UnitView::UpdateDeath() {
         shadow_->SetColor(shade);
     }
     if (!IsGone()) return;
-    // Hide the damage numbers, too: a late hit may have left one.
+    // Hide the damage numbers, too: after a hit shortly before this moment, a number may still be
+    // visible.
     for (auto& part : {root_, numbersPlace_}) part->gameObject()->SetActive(false);
 }
 

@@ -14,8 +14,9 @@ namespace {
 
 constexpr float flightTime = 1.4f;
 
-/// Maps the elapsed fraction of the flight to the covered fraction of the distance. The number
-/// moves slowly at first, so that it can be read.
+/// Returns the curve for a number that flies to the gauge of the light: maps the elapsed fraction
+/// of the time to the covered fraction of the distance. The number moves slowly at first, so that
+/// it can be read.
 const engine::AnimationCurve& Pace() {
     static const engine::AnimationCurve curve(
         {{0.0f, 0.0f}, {0.45f, 0.02f}, {0.85f, 0.9f}, {1.0f, 1.0f}});

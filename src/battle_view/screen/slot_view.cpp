@@ -40,7 +40,8 @@ using engine::Vector3;
 namespace {
 
 constexpr float linkWidth = 0.025f;
-/// Height of the line between slot and piece, in world units: just above the table.
+/// Height of the line between a character's slot and his piece, in world units: just above the
+/// table.
 constexpr float linkHeight = 0.05f;
 /// Distance between the end of this line and the piece, in world units.
 constexpr float linkGap = 0.5f;

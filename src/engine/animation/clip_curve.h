@@ -27,9 +27,9 @@ public:
     /// exceed 360 degrees, for several turns.
     static ClipCurve Rotation(const std::vector<Key>& keys);
 
-    /// Returns the value at a time in seconds. `piece` stores the place that was found in the
-    /// curve, to make the next call faster. Pass the same variable at each call; it must be 0 at
-    /// first.
+    /// Returns the value at a time in seconds. `piece` stores the index of the polynomial for this
+    /// time, so that the next call finds its polynomial faster. Pass the same variable at each
+    /// call; it must be 0 at first.
     Vector4 Evaluate(float time, uint32_t& piece) const {
         while (piece + 1 < pieces_.size() && time >= pieces_[piece + 1].start) ++piece;
         while (piece > 0 && time < pieces_[piece].start) --piece;

@@ -17,7 +17,7 @@ struct PictureDetail {
 };
 
 /// With `Low`, the outlines of shadows are less exact than with `High`, but their edges are equally
-/// soft, and rendering them takes only a third of the time.
+/// soft, and rendering them takes only a third of the time that `High` needs.
 enum class ShadowResolution { Low = 0, High = 1 };
 
 /// Settings that reduce the quality to render faster. The defaults give the full quality.

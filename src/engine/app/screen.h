@@ -53,12 +53,12 @@ public:
     /// Returns the resolutions that the screen supports. The list may be empty, or contain the same
     /// size with several refresh rates.
     static const std::vector<Resolution>& resolutions() { return display().resolutions; }
-    /// Returns the game's resolution if the game covers the screen, else that of the desktop.
+    /// Returns the game's resolution if the game covers the screen, else the desktop's resolution.
     static Resolution currentResolution();
 
     /// Changes resolution and mode in the next frame. If the window is then too large for the
-    /// screen, both window and resolution are reduced. A `refreshRate` of 0 selects that of the
-    /// desktop.
+    /// screen, both window and resolution are reduced. If `refreshRate` is 0, the desktop's refresh
+    /// rate is used.
     static void SetResolution(int width, int height, FullScreenMode mode, int refreshRate = 0);
     static void SetFullScreen(bool fullScreen);
 

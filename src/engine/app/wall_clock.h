@@ -13,8 +13,8 @@ public:
     /// Blocks the whole game for `seconds`.
     static void Sleep(float seconds);
 
-    /// Stops the clock at this time, for tests and headless runs. `Sleep` then advances it without
-    /// waiting.
+    /// Stops the clock at this time, for tests and headless runs. `Sleep` then advances the clock
+    /// without waiting.
     static void StopAt(const DateTime& utc);
 };
 

@@ -24,8 +24,8 @@ public:
     static void SetFrameCount(int frame);
 
     static float timeScale();
-    /// Sets the speed of scaled time. 0 stops physics, `WaitForSeconds` and `Invoke`, but not
-    /// updates, input and the user interface.
+    /// Sets the speed of scaled time: 1 is as fast as unscaled time, 0 stops physics,
+    /// `WaitForSeconds` and `Invoke`, but not updates, input and the user interface.
     static void SetTimeScale(float scale);
 
     /// The length of a physics step. At least 0.002, to limit the number of steps per frame.

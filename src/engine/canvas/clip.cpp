@@ -50,8 +50,8 @@ void Clip::Cut(const Quad& quad, std::vector<DrawVertex>& corners) const {
         }
         std::swap(shape, rest);
     }
-    // Divide the polygon into quads that share its first corner. If the last one is only a
-    // triangle, repeat its last corner.
+    // Divide the polygon into quads that share its first corner. If only a triangle remains for the
+    // last quad, repeat the triangle's last corner.
     for (size_t i = 1; i + 1 < shape.size(); i += 2) {
         const DrawVertex& last = shape[std::min(i + 2, shape.size() - 1)];
         corners.insert(corners.end(), {shape[0], shape[i], shape[i + 1], last});

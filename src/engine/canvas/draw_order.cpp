@@ -5,7 +5,8 @@ namespace engine {
 DrawOrder::DrawOrder(const Rect& area) : area_(area), cells_(columns * rows) {}
 
 int DrawOrder::Add(const Rect& bounds, uint64_t paint) {
-    // Clamp positions outside the area to the cells at its edge. NaN gives the first cell.
+    // Clamp positions outside the area to the cells at the area's edge. A position that is NaN
+    // counts as the first cell.
     const auto cell = [](float start, float size, float place, int count) {
         const float share = (place - start) / size;
         return share > 0.0f ? static_cast<int>(std::min(share, 1.0f) * (count - 1)) : 0;
@@ -22,8 +23,8 @@ int DrawOrder::Add(const Rect& bounds, uint64_t paint) {
     forCells([&](const Cell& cell) {
         layer = std::max(layer, cell.paint == paint ? cell.layer : cell.layer + 1);
     });
-    // Store the shape in its cells, so that later shapes there get a higher layer if their paint
-    // differs.
+    // Store the shape in the cells that it touches, so that later shapes there get a higher layer
+    // if their paint differs.
     forCells([&](Cell& cell) { cell = {layer, paint}; });
     return layer;
 }

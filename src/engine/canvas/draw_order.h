@@ -14,9 +14,9 @@ class DrawOrder {
 public:
     explicit DrawOrder(const Rect& area);
 
-    /// Adds the next shape and returns its layer. Draw the layers one after the other. Within a
-    /// layer, draw all shapes with the same paint in one batch: shapes with different paints don't
-    /// overlap there.
+    /// Adds the next shape and returns its layer. `paint` identifies its material and texture. Draw
+    /// the layers one after the other. Within a layer, draw all shapes with the same paint in one
+    /// batch: shapes with different paints don't overlap there.
     int Add(const Rect& bounds, uint64_t paint);
 
 private:

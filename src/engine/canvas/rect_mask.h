@@ -6,7 +6,8 @@
 namespace engine {
 
 /// Clips the graphics of its object and of all objects below it to its rectangle. The pointer
-/// ignores the clipped parts. Inner canvases that are drawn separately aren't clipped.
+/// ignores the clipped parts. Inner canvases that draw their graphics themselves
+/// (`Canvas::DrawsItself`) aren't clipped.
 class RectMask : public Behaviour {
 public:
     static void Describe(Type<RectMask>& type);

@@ -11,8 +11,9 @@ namespace engine {
 
 enum class LoadStatus { None = 0, Succeeded = 1, Failed = 2 };
 
-/// Handle of an operation that loads one or more assets. Copies refer to the same operation. The
-/// assets stay loaded until `Release` is called on any of the copies.
+/// Handle of an operation that loads one or more assets. Copies of the handle refer to the same
+/// operation. The assets stay loaded until `Release` is called on the handle or on one of its
+/// copies.
 class AssetLoad {
 public:
     /// Returns false if the handle was never assigned, or if `Release` was called on it or a copy.

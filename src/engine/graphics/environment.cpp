@@ -8,8 +8,8 @@ namespace engine {
 RenderSettings& RenderSettings::current() { return State<RenderSettings>(); }
 
 Color RenderSettings::LightTowards(const Vector3& direction) const {
-    // Same formula as `AmbientFrom` in `lighting.glsl`: sky light from above, and a dimmer and
-    // warmer reflection from the ground.
+    // Same formula as `AmbientFrom` in `lighting.glsl`: sky light from above, and from below its
+    // reflection by the ground, which is dimmer and warmer.
     const float up = direction.normalized().y * 0.5f + 0.5f;
     const float share = up * up * (3.0f - 2.0f * up);
     const Color light = ambientLight.linear() * ambientIntensity;

@@ -10,7 +10,8 @@ namespace engine {
 struct RenderSettings {
     Color ambientLight{0.45f, 0.5f, 0.58f, 1.0f};
     float ambientIntensity = 1.0f;
-    /// Factor for the ambient light that glossy surfaces reflect.
+    /// Factor for the ambient light that glossy surfaces reflect: 0 for none, 1 for the normal
+    /// amount.
     float reflectionIntensity = 1.0f;
 
     bool fog = false;

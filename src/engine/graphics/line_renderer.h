@@ -40,7 +40,8 @@ public:
 
 private:
     std::vector<Vector3> positions_{2};
-    /// The mesh of the line in world space, which faces the camera of the last `TurnTo`.
+    /// The mesh of the line in world space, which faces the camera that was last passed to
+    /// `TurnTo`.
     mutable Mesh mesh_;
 };
 

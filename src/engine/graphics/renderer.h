@@ -16,14 +16,14 @@ class Mesh;
 
 enum class ShadowCastingMode { Off = 0, On = 1 };
 
-/// Draws a mesh with one material for each submesh. Subclasses provide the mesh. If there are more
-/// materials than submeshes, the additional ones draw the last submesh again, but only if their
+/// Draws a mesh with one material for each submesh. Subclasses provide the mesh. Materials for
+/// which there is no submesh draw the last submesh again, over its own material, but only if their
 /// shader blends with `Alpha` or `Add`.
 class Renderer : public Behaviour {
 public:
     /// Drawing order among transparent objects and canvases. Objects with a higher value are on
-    /// top, whatever their distance from the camera. If two have the same value, the nearer one is
-    /// on top.
+    /// top, whatever their distance from the camera. If two objects have the same value, the nearer
+    /// object is on top.
     int sortingOrder = 0;
     ShadowCastingMode shadowCastingMode = ShadowCastingMode::On;
     /// Set by `LODGroup`: true if the camera whose image is being drawn doesn't show this
@@ -69,8 +69,8 @@ public:
     /// Returns a texture that replaces the main texture of all materials, or null to keep theirs.
     virtual Ref<Texture> texture() const { return nullptr; }
 
-    /// Returns the name of the material to use if none was assigned. Null means that there is no
-    /// such default.
+    /// Returns the name of the material to use if none was assigned. Null if the renderer has no
+    /// default material.
     virtual const char* defaultMaterial() const { return nullptr; }
 
     using Block = std::shared_ptr<const MaterialPropertyBlock>;

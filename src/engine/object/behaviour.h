@@ -10,8 +10,8 @@
 
 namespace engine {
 
-/// The list that `Running<T>()` returns. Components that stop running are removed together at the
-/// next access: thousands may stop in one frame, and removing them one by one would be slow.
+/// The list that `Running<T>()` returns. Components that stop running are removed together when the
+/// list is next read: thousands may stop in one frame, and removing them one by one would be slow.
 template <class T>
 class RunningList {
 public:

@@ -32,8 +32,8 @@ public:
     Ref<T> Map(const Ref<T>& ref) const {
         const Pair* pair = Find(ref.handle());
         if (!pair) return ref;
-        // `ref` may point to a base class that lies somewhere inside the object. In the copy, it
-        // lies at the same distance from the start.
+        // `ref` may point to a base class part in the middle of the object. In the copy, this part
+        // has the same offset from the start of the object.
         const auto distance =
             reinterpret_cast<const char*>(ref.Get()) - reinterpret_cast<const char*>(pair->from);
         return Ref<T>(reinterpret_cast<T*>(reinterpret_cast<char*>(pair->to) + distance),

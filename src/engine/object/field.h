@@ -53,8 +53,8 @@ concept Record = !std::is_base_of_v<Object, V> && requires(Type<V> & type) {
 /// unchanged. For a component or asset, `value` must have been converted from an `Object*`.
 void ReadRecord(const TypeInfo& type, void* value, const ContentNode& node, ContentReader& reader);
 /// Copies all registered fields of a struct, component or asset. For a component or asset, `from`
-/// and `to` must have been converted from an `Object*`. References to objects that `cloner` has
-/// copied then point to their copies.
+/// and `to` must have been converted from an `Object*`. If a reference in `from` points to an
+/// object that `cloner` has copied, the one in `to` points to the copy of that object.
 void CopyRecord(const TypeInfo& type, const void* from, void* to, const Cloner& cloner);
 
 /// Reads the fields of a component or data asset. Fields that are missing in the file stay

@@ -97,8 +97,8 @@ public:
     const Matrix4x4& localToWorldMatrix() const;
     Matrix4x4 worldToLocalMatrix() const { return localToWorldMatrix().Inverse(); }
 
-    /// Returns a number that changes whenever the matrix, or the rectangle of a `RectTransform`,
-    /// may have changed.
+    /// Returns a number that changes whenever `localToWorldMatrix`, or the rectangle of a
+    /// `RectTransform`, may have changed.
     uint32_t version() const;
     /// Returns a number that changes whenever any transform changes.
     static uint64_t changeCount();

@@ -86,8 +86,8 @@ void Collider::UpdateBox() const {
     const auto across = [&](size_t i) {
         return Unit(Vector3::Cross(sides[(i + 1) % 3], sides[(i + 2) % 3]));
     };
-    // If the box is flat, calculate the missing normal from the two others. A box that is only a
-    // line or a point gets no normal, so that no ray hits it.
+    // If the box is flat, one of these vectors is zero: calculate its direction from the two
+    // others. A box that is only a line or a point gets no normal, so that no ray hits it.
     for (size_t i = 0; i < 3; ++i) {
         if (sides[i].Equals(Vector3::zero)) sides[i] = across(i);
     }

@@ -19,8 +19,8 @@ public:
     void MarkChanged() { updatedAt_ = 0; }
     const std::vector<Collider*>& all() const { return colliders_; }
 
-    /// Calls `visit(collider)` for all colliders whose bounds the ray hits within `length`. The
-    /// ray's direction must be a unit vector.
+    /// Calls `visit(collider)` for all colliders whose bounds the ray hits within `length` world
+    /// units of its origin. The ray's direction must be a unit vector.
     template <class Visit>
     void ForEachOn(const Ray& ray, float length, Visit visit) {
         Update();

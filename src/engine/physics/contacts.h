@@ -32,7 +32,7 @@ struct ContactPoint {
 struct Collision {
     /// The other object's collider.
     Ref<Collider> collider;
-    /// The points at which the two touch; at least one.
+    /// The points at which the two colliders touch; at least one.
     std::vector<ContactPoint> contacts;
 };
 

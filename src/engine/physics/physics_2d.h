@@ -14,7 +14,8 @@ struct Passage;
 /// position is ignored. 2D colliders never touch 3D colliders.
 class Collider2D : public Behaviour {
 public:
-    /// Calls the callbacks below when other 2D colliders enter or leave this one.
+    /// If true, `Trigger2DEnterCallback` and `Trigger2DExitCallback` are called when other 2D
+    /// colliders enter or leave this one.
     bool isTrigger = false;
     /// Centre of the rectangle in local space.
     Vector2 offset;

@@ -17,14 +17,15 @@ public:
     /// `QualitySettings::vSyncCount`, or fewer if the target frame rate requires that.
     static int swapInterval();
 
-    /// Returns the earliest time to pass the current frame to the driver, so that the current frame
-    /// doesn't replace the previous one a screen refresh too early. `driverInterval` is the number
-    /// of refreshes for which the driver itself shows each frame at least.
+    /// Returns the earliest time to pass the current frame to the driver, so that the previous
+    /// frame stays on the screen for as long as `Application::targetFrameRate` requires.
+    /// `driverInterval` is the smallest number of refreshes for which the driver itself shows a
+    /// frame.
     Clock::time_point GetShowTime(int driverInterval) const;
 
 private:
     /// When the current frame should have begun. The next frame is planned from this time, not from
-    /// the real one: frames begin slightly late, and the delays would add up.
+    /// when the frame really began: frames begin slightly late, and these delays would add up.
     Clock::time_point planned_;
 };
 

@@ -22,9 +22,9 @@ private:
 
     int lowestStep_;
     int step_;
-    /// Number of frames in a row that took too long.
+    /// Number of frames in a row that took longer than `TimeForFrame`.
     int lateFrames_ = 0;
-    /// Number of frames in a row that took less than half of the available time.
+    /// Number of frames in a row that took less than half of `TimeForFrame`.
     int fastFrames_ = 0;
     Scene scene_;
 };

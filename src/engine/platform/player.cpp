@@ -66,8 +66,8 @@ void AddSoundSettings() {
 
 /// Waits until the next frame begins. Returns the seconds since the last frame began, at most 0.1.
 float WaitForFrame(FrameSchedule& schedule, Clock::time_point& last) {
-    // Limit the time after a long frame. After a scene was loaded, its fade-in would otherwise
-    // begin half finished.
+    // Return at most this time, in seconds. Loading a scene takes longer, and the scene's fade-in
+    // would otherwise begin half finished.
     constexpr float longest = 0.1f;
     std::this_thread::sleep_until(schedule.Next(Clock::now()));
     auto now = Clock::now();

@@ -81,7 +81,7 @@ PlayerOptions ReadPlayerOptions(std::span<const char* const> arguments) {
         }
     }
     // The player can close a window, but a headless run without --frames would go on forever, and
-    // never save the picture.
+    // never save the picture that --shot asks for.
     if (options.headless && !options.shot.empty() && !options.frames) {
         Fail("--shot: a headless run also needs --frames");
     }

@@ -250,8 +250,8 @@ void SystemWindow::ApplyScreen() {
 void SystemWindow::PrepareToFill(const Resolution& screen) {
     const bool isFull = (SDL_GetWindowFlags(window_) & SDL_WINDOW_FULLSCREEN) != 0;
     if (isFull && size() == Vector2Int(screen.width, screen.height)) return;
-    // Leave full-screen mode first. The system may already have ended this mode without SDL
-    // noticing, and SDL wouldn't request the mode again.
+    // Leave full-screen mode before requesting it. The system may already have ended this mode
+    // without SDL noticing, and SDL wouldn't request the mode again.
     SDL_SetWindowFullscreen(window_, 0);
     // Wayland itself restores the window's size after full-screen mode. But restore a maximised
     // window first: otherwise it would have a wrong size for a moment, and Wayland would disconnect

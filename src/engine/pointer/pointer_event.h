@@ -25,9 +25,10 @@ struct PointerEventData {
 /// example, `type.On<PointerClickCallback>(&Mine::Click)`.
 struct PointerCallback : Callback<const PointerEventData&> {};
 
-/// Called when the pointer enters an object or one of its descendants; on the innermost one first.
+/// Called when the pointer enters an object or one of its descendants; on the innermost object
+/// first.
 struct PointerEnterCallback : PointerCallback {};
-/// Called when the pointer has left an object and its descendants; on the innermost one first.
+/// Called when the pointer has left an object and its descendants; on the innermost object first.
 struct PointerExitCallback : PointerCallback {};
 
 // Each of the following pointer callbacks goes to one object only: the object under the pointer or,

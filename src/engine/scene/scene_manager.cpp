@@ -52,8 +52,8 @@ void Request(std::string_view name, LoadSceneMode mode, int frames) {
         waiting.push_back({std::string(name), mode, scene, frames});
         return;
     }
-    // If an `Awake` of a scene that is being loaded requests this one, wait for a frame, so that
-    // the first scene is updated and shown at least once.
+    // If this scene is requested by an `Awake` of another scene, which is still being loaded, wait
+    // for a frame, so that the other scene is updated and shown at least once.
     if (State<Loads>().isFinishing) frames = std::max(frames, 1);
     // Ignore repeated requests: the game may request the same scene in every frame until it is
     // loaded.
@@ -163,8 +163,8 @@ void SceneManager::FinishLoads() {
     for (int scene : std::exchange(loads.unloads, {})) {
         if (ObjectGroup* group = State<World>().Find(scene)) Unload(*group);
     }
-    // Search the whole list again after each scene: its `Awake` callbacks may have requested others
-    // that must be loaded in this frame, too.
+    // Search the whole list again after each scene: its `Awake` callbacks may have requested other
+    // scenes that must be loaded in this frame, too.
     for (;;) {
         auto due = std::find_if(loads.waiting.begin(), loads.waiting.end(),
                                 [](auto& load) { return load.frames <= 0; });

@@ -113,8 +113,8 @@ private:
     /// Calls `add` with the index and the quad of each visible letter among the first `count`.
     template <class Add>
     void ForEachQuad(size_t count, Add add) const;
-    /// Returns the extra distance between the last letter and `next`, in units of the rectangle. A
-    /// negative value moves them closer together.
+    /// Returns the kerning between `next` and the letter before it: an extra distance, in units of
+    /// the rectangle. A negative value moves the two letters closer together.
     float KerningBefore(const Letter& next) const;
     /// Breaks the current line, because the letter `next` doesn't fit at the position `pen`.
     /// Returns the position of `next` in the new line.

@@ -21,9 +21,9 @@ Ref<Material> TextRenderer::fontSharedMaterial() const {
 }
 
 void TextRenderer::Appear() {
-    // A copy of a text already has a material, but its `fontMaterial_` is still empty. If the
-    // material comes from the font, set `fontMaterial_`: otherwise, `HasOwnMaterial` would return
-    // true.
+    // If this text is a copy of another one, it already has a material, but `fontMaterial_` is
+    // still empty. If the material comes from the font, set `fontMaterial_`: otherwise,
+    // `HasOwnMaterial` would return true.
     for (bool isLit : {false, true}) {
         if (sharedMaterial() == FontMaterial(isLit)) fontMaterial_ = sharedMaterial().handle();
     }

@@ -73,7 +73,8 @@ private:
     /// Sends and receives as much data as possible without blocking. Returns true when the request
     /// has ended.
     bool Advance();
-    /// Ends the request and sets the result. `code` is a `CURLcode`.
+    /// Ends the request and sets the result. `code` is a `CURLcode`; `CURLE_OK` means that a
+    /// complete reply has arrived.
     void Finish(int code);
     /// Called by libcurl for each received piece of the reply's body. Returns how many bytes were
     /// taken; fewer than `size` end the request.

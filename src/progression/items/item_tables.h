@@ -35,8 +35,8 @@ public:
     /// Lists only material.
     static std::vector<OwnedEntry> ListKeptKindEntries();
 
-    /// The order of a list. Empty entries always come first, and equal ones follow the order of the
-    /// table.
+    /// The order of a list. Empty entries always come first. Entries that this order doesn't
+    /// distinguish follow the order of the table.
     enum class SortMode {
         /// The entry that was changed last comes first.
         Newest,

@@ -79,8 +79,8 @@ public:
     /// it; else an empty string.
     const std::string& GetLinkedName() const;
 
-    /// Returns the item's first action for `variant` 0, and the second one for 1. Only items that
-    /// need both hands have a second action. Returns null if there is no such action.
+    /// Returns an action of the item: the first one for `variant` 0, the second one for 1. Only
+    /// items that need both hands have a second action. Returns null if there is no such action.
     const ActionRow* GetAction(int variant) const;
     /// Returns the number of the area pattern for the first action (`variant` 0) or the second one
     /// (1); 0 if there is no such action.

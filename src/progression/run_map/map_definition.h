@@ -56,9 +56,9 @@ public:
     // The contents of cells.
 
     /// Returns the ids of three different random items that a trader sells. With `isBonus`, adds
-    /// `BalanceConfig::PreloadItemId`, even if it is one of the three. The three come
-    /// from one random offer list of the stage; logs an error if that list has fewer. Returns
-    /// nothing if the stage has no offer list.
+    /// `BalanceConfig::PreloadItemId`, even if it is one of the three. The three come from one
+    /// random offer list of the stage; logs an error if that list has fewer than three different
+    /// items. Returns nothing if the stage has no offer list.
     std::vector<int> PickOffer(bool isBonus) const;
     std::vector<int> TreasureList;
     std::vector<int> GiftList;
@@ -79,8 +79,8 @@ private:
         return found == targets.end() ? nullptr : found->second;
     }
 
-    /// Returns whether the play mode is `UnderNoMoon`. Its maps have more strong fights, and these
-    /// can come earlier.
+    /// Returns whether the play mode is `UnderNoMoon`. Its maps have more strong fights than those
+    /// of the other play modes, and strong fights can come earlier.
     bool IsSpecialMap() const;
 
     void PlaceFixedTypes();

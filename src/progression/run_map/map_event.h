@@ -33,10 +33,10 @@ public:
     std::vector<int> ApplyOption(int option, int member, MapStage& stage) const;
 
     /// Gives the party `effect.count` random items from the stage's list of gifts. Returns the ids
-    /// of those for which there was room.
+    /// of the items for which the party had room.
     std::vector<int> GiveRandomGifts(const MapEventEffectRow& effect, MapStage& stage) const;
-    /// Gives the party `effect.count` random items from the contents of the stage's treasures.
-    /// Returns the ids of those for which there was room.
+    /// Gives the party `effect.count` random items from the stage's list for treasures. Returns the
+    /// ids of the items for which the party had room.
     std::vector<int> GiveRandomTreasureItems(const MapEventEffectRow& effect,
                                              MapStage& stage) const;
 

@@ -166,7 +166,8 @@ private:
         }
     }
 
-    /// Returns whether the link can be added: it doesn't exist yet, and wouldn't cross another.
+    /// Returns whether the link can be added: it doesn't exist yet, and wouldn't cross an existing
+    /// link.
     static bool IsFree(const Link& link) {
         if (link.from.LinksTo(link.to)) return false;
         if (link.from.Index == link.to.Index) return true;

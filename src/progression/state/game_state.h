@@ -34,7 +34,7 @@ public:
 
     /// Loads a saved game. A negative `slot` stands for `SaveData::GetSlotToContinue`. Does nothing
     /// if a game is already loaded, unless `force` is set. Returns false if the table row of one of
-    /// its characters is missing.
+    /// the saved characters is missing.
     static bool LoadSlot(bool force, int slot);
     /// Starts a new game in this slot, without saving it. A negative `slot` stands for the current
     /// slot.

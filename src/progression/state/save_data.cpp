@@ -93,7 +93,8 @@ Stored ReadOrFind(IStorage& storage) {
         return own;
     }
     Stored found = Read(storage);
-    // Report a problem with the player's own document, although another one was found.
+    // Report a problem with the player's own document, although the document of another id was
+    // found.
     if (!found.trouble) found.trouble = own.trouble;
     return found;
 }

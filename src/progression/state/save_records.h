@@ -146,7 +146,7 @@ struct DisplayRecord {
     /// Width and height in pixels; 0 by 0 for the default resolution.
     std::array<int, 2> resolution{};
     int fullScreenMode = 1;
-    /// 0 to 10; 5 is neutral.
+    /// 0 to 10; 5 leaves the picture unchanged.
     int brightness = 5;
 
     static void Describe(auto& record) {

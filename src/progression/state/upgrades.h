@@ -71,8 +71,8 @@ public:
     int GetTotalSpent() const;
     void RefundAll(Wallet& wallet);
 
-    // The effects of the party's upgrades. If the party doesn't have the upgrade, a function
-    // returns a value without effect, such as a factor of 1.
+    // The effects of the party's upgrades. Each function returns a value that changes nothing, such
+    // as a factor of 1, if the party doesn't have the upgrade for it.
 
     int GetInventoryCapacity() const;
     float GetGaugeFactor() const;

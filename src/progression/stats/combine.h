@@ -13,7 +13,7 @@ float CombinePercent(Factors... factors) {
     return 1.0f + ((factors - 1.0f) + ...);
 }
 
-/// Limits `rate`, the speed factor of an action's cooldown, to `BalanceConfig::BattleRate`.
+/// Limits `rate`, the speed factor of an action's cooldown, to at most `BalanceConfig::BattleRate`.
 inline float CapRate(float rate) { return std::min(rate, BalanceConfig::get_BattleRate()); }
 
 /// Returns whether `CapRate` limits this channel, because it is a speed factor of cooldowns.

@@ -21,7 +21,8 @@ public:
     /// Returns whether the wearer of this armour can use hand items of this `ItemSubKind`.
     static bool AllowsSubKind(const ArmourRow& row, int subKind);
 
-    /// Returns the combined factor of the armour's effects; 1 for no change.
+    /// Returns the factor by which all effects of the armour together change this stat; 1 for no
+    /// change.
     float GetFactor(StatChannel channel) const;
     /// Returns the armour's change of a stat in percent: 10 for the factor 1.1, 0 for no change.
     int GetPercent(StatChannel channel) const;

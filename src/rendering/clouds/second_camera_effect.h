@@ -64,20 +64,20 @@ public:
     /// Size of the pattern that the noise adds to the shape of the clouds, as a multiple of
     /// `worldScale`.
     float shapeNoiseSize = 1.0f;
-    /// How much the noise changes the light on the clouds; 0 for not at all.
+    /// Factor for the noise in the light on the clouds; 0 switches it off, 1 is normal.
     float lightNoise = 1.0f;
-    /// How much the noise changes the surface of the clouds; 0 for not at all.
+    /// Factor for the noise in the shape of the clouds; 0 switches it off, 1 is normal.
     float shapeNoise = 1.0f;
-    /// How much the noise changes the line along which a solid object disappears in a cloud; 0 for
-    /// not at all.
+    /// Factor for the noise in the line along which a solid object disappears in a cloud; 0
+    /// switches it off, 1 is normal.
     float depthNoise = 1.0f;
     /// How often per second the noise bends the surface of the clouds back and forth.
     float speed = 0.2f;
-    /// Typical size of a cloud.
+    /// Typical size of a cloud, in world units.
     float worldScale = 10.0f;
 
-    /// Sets the direction of the light on the clouds: the z axis of the object to which this
-    /// component belongs. Any type of component will do. If null, the light shines down.
+    /// Any component of an object whose z axis is the direction of the light on the clouds. If
+    /// null, the light shines down.
     engine::Ref<engine::Component> light;
     /// Whether the ambient light comes from `ambientTexture` instead of `ambientColor`.
     bool hasAmbientTexture = false;

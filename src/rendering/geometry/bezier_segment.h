@@ -93,7 +93,8 @@ public:
         return engine::Quaternion::LookRotation(tangent);
     }
 
-    /// Invoked after the shape has changed. All functions already return the new values.
+    /// Invoked after the shape of the curve has changed. `PointAt`, `Length` and all other
+    /// functions already return the new values.
     engine::Event<> Changed;
 
 private:

@@ -42,7 +42,7 @@ class ExtrudedMesh : public engine::Behaviour {
 public:
     /// The vertices of the cross-section, clockwise when seen in the direction of the path.
     std::vector<ShapeVertex> shapeVertices;
-    /// How often the texture repeats along the path.
+    /// Number of repetitions of the texture over the whole length of the path.
     float textureScale = 1.0f;
     /// Makes the next update create the mesh again. Call this after you have changed
     /// `shapeVertices` or `textureScale`.

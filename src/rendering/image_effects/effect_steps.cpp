@@ -58,8 +58,8 @@ void SendClock(const ImageEffect& effect, Interval& pause, Material& material) {
 }
 
 /// Fills the texture with horizontal stripes in random colors. `keptShare`, from 0 to 1, is the
-/// probability that a pixel has the color of the previous one; with a higher value, the stripes are
-/// longer.
+/// probability that a pixel has the color of the pixel before it; with a higher value, the stripes
+/// are longer.
 void DrawNoise(Texture2D& noise, float keptShare) {
     const auto randomColor = [] {
         const float red = Random::value();

@@ -28,8 +28,8 @@ public:
     void ResetColour() { SetColour(baseColour_); }
 
     /// The function that returns by how many seconds all flashes advance in the current frame.
-    /// Assign another one to slow flashes down or to pause them. If the function is empty, flashes
-    /// use `Time::deltaTime`.
+    /// Assign another function to slow flashes down or to pause them. If the function is empty,
+    /// flashes use `Time::deltaTime`.
     static std::function<float()>& FrameTime();
 
     static void Describe(engine::Type<ColourFlash>& type);

@@ -12,7 +12,8 @@ namespace game {
 /// scale doesn't affect the number.
 class FrameRateDisplay : public engine::Behaviour {
 public:
-    /// Seconds of game time between two updates of the text. It shows the average over this time.
+    /// Seconds of game time between two updates of the text, which shows the average over this
+    /// time.
     float interval = 0.5f;
 
     /// Returns the number that is shown, before it is rounded.

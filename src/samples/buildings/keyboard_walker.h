@@ -14,7 +14,7 @@ public:
     engine::KeyCode runKey = engine::KeyCode::LeftShift;
     float runSpeed = 10.0f;
     /// Degrees per frame by which the body turns while a turn key is held. If `followCamera` is
-    /// set, the body also turns by the camera's rotation multiplied by this value.
+    /// set, the body also turns when the camera turns: `turnSpeed` times as far as the camera.
     float turnSpeed = 3.0f;
     /// Upward speed in units per second while the jump button is held.
     float jumpSpeed = 5.0f;

@@ -4,7 +4,8 @@
 
 namespace game {
 
-// Lists of the buildings in a scene, for code that builds scenes.
+// Components that list the buildings of a scene in groups. Code that creates a scene can use them
+// to add buildings.
 
 struct StoreyBuilderLink {
     std::string name;

@@ -111,14 +111,14 @@ struct ZoneTweenEntry {
 };
 
 /// Moves, rotates and scales parts, such as a sliding door, and later moves them back. If the
-/// player leaves while the door opens, or enters while it closes, the door first completes this
-/// movement and then reverses.
+/// player leaves while the parts move away, or enters while they move back, they first complete
+/// this movement and then reverse.
 class ZoneTransformTween : public ZoneAction {
 public:
     std::vector<ZoneTweenEntry> entries;
     /// Seconds for the movement in one direction.
     float duration = 0.0f;
-    /// Whether the parts are at the end of their movement. A scene can set this, so that they start
+    /// Whether the parts are at the end of their movement. If a scene sets this, the parts start
     /// there.
     bool atEnd = false;
 

@@ -10,8 +10,8 @@ namespace game {
 
 // Helper functions for the camera components.
 
-/// Clamps an angle in degrees. An angle above 360 is first reduced by 360, and one below -360 is
-/// increased by 360.
+/// Clamps an angle in degrees to the range from `min` to `max`. An angle above 360 is first reduced
+/// by 360, and one below -360 is increased by 360.
 float ClampAngle(float angle, float min, float max);
 
 /// Returns the pitch of a view with these `eulerAngles`, from -180 to 180 degrees; positive values

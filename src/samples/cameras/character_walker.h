@@ -59,7 +59,7 @@ private:
     float stepTimer_ = 0.0f;
 };
 
-/// Pushes the rigidbodies that the character controller on its object walks into.
+/// Pushes the rigidbodies that the `CharacterController` on the same object walks into.
 class RigidbodyPusher : public engine::Behaviour {
 public:
     /// Speed of a pushed rigidbody, in units per second.

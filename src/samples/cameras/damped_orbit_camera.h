@@ -28,7 +28,8 @@ public:
     int yMaxLimit = 80;
     /// Sensitivity to the wheel: each notch changes the distance by `zoomRate / 5` percent.
     int zoomRate = 40;
-    /// Speed at which the camera approaches a new view; higher values are faster.
+    /// How fast the camera approaches a new view: with 5, it completes a tenth of the remaining
+    /// movement in each frame; with 10, a fifth.
     float damping = 5.0f;
     /// Seconds without input after which the camera begins to circle; 0 for never. Each frame
     /// counts as 0.02 seconds, whatever its real duration.

@@ -10,7 +10,7 @@ namespace game {
 class SmoothFollow : public engine::Behaviour {
 public:
     engine::Ref<engine::Transform> target;
-    /// Units per second for each unit of distance.
+    /// Speed in units per second at a distance of 1 unit from the target; twice as fast at 2 units.
     float followSpeed = 1.0f;
 
     static void Describe(engine::Type<SmoothFollow>& type);

@@ -20,8 +20,9 @@ public:
     /// Image of all hues, drawn below the slider for the hue.
     engine::Ref<engine::Texture2D> hueTexture;
 
-    /// Shows the effect that is `step` entries further in the list, in its original colours.
-    /// Returns the number of its particle systems.
+    /// Shows the effect that is `step` places after the current one in the list, in its original
+    /// colours; 0 restarts the current effect. Returns how many particle systems the shown effect
+    /// has.
     int Show(int step);
 
     static void Describe(engine::Type<ParticleShowcaseCamera>& type);

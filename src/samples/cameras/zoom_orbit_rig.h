@@ -12,7 +12,8 @@ public:
     engine::Ref<engine::Transform> movedObject;
     engine::Ref<engine::Transform> zoomInPoint;
     engine::Ref<engine::Transform> zoomOutPoint;
-    /// Speed at which `movedObject` follows a change of `zoom`; higher values are faster.
+    /// How fast `movedObject` follows a change of `zoom`: it completes about two thirds of the way
+    /// in `1 / zoomSmoothing` seconds.
     float zoomSmoothing = 10.0f;
     /// Degrees of rotation for 20 pixels of mouse movement.
     float rotateSpeed = 2.0f;

@@ -8,7 +8,8 @@ namespace game {
 class AxisLookAt : public engine::Behaviour {
 public:
     engine::Ref<engine::GameObject> target;
-    /// Factors for the angles about x, y and z; with 0, an angle stays 0.
+    /// Factors for the angles about x, y and z that make the object look at its target: 1 keeps an
+    /// angle, 0 sets it to 0.
     engine::Vector3 axisScale = engine::Vector3::one;
     /// Whether to turn in `LateUpdate`, after everything that moves in `Update`.
     bool useLateUpdate = true;

@@ -84,8 +84,8 @@ private:
     engine::Ref<GameObjectSwitch> switcher_;
 };
 
-/// Toggles objects between active and inactive whenever a collider of the watched object enters.
-/// `watchedCollider` must be the first collider of that object.
+/// Toggles `objects` between active and inactive whenever the object with `watchedCollider` enters
+/// the trigger. `watchedCollider` must be the first collider of that object.
 class ColliderToggleList : public engine::Behaviour {
 public:
     engine::Ref<engine::Collider> watchedCollider;

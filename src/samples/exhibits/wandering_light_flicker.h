@@ -8,8 +8,9 @@ namespace game {
 /// colours.
 class WanderingLightFlicker : public engine::Behaviour {
 public:
-    /// Speed of all waves, in radians per second. For `pulseColour`, it is a duration instead: the
-    /// seconds from one colour to the other.
+    /// Speed at which the intensity, the position and the range go up and down, in radians per
+    /// second. For `pulseColour`, `speed` is a duration instead: the seconds from one colour to the
+    /// other.
     float speed = 1.0f;
 
     bool flickerIntensity = true;

@@ -23,8 +23,8 @@ public:
     static void Describe(engine::Type<FrameRateLabel>& type);
 
 protected:
-    /// Shows the frame rate in this text, and moves the text to its corner. Derived classes call
-    /// this when they awake, unless they are disabled.
+    /// Shows the frame rate in `text`, and moves `text` to the corner `anchor`. Derived classes
+    /// call this when they awake, unless they are disabled.
     void ShowIn(engine::Ref<engine::RichTextBase> text);
     virtual void PlaceAtCorner(ScreenCorner corner) = 0;
 

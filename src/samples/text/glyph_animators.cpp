@@ -24,9 +24,9 @@ engine::Vector3 CenterOf(std::span<const engine::Vector3, 4> corners) {
     return {middle.x, middle.y, 0.0f};
 }
 
-/// Sorts letters by their scale. This is a radix sort, since comparisons would take most of the
-/// step's time. Two rounds of 12 bits are enough: floats from 1 to 1.5 differ only in their lower
-/// 24 bits.
+/// Sorts letters by their scale. This is a radix sort, since `std::sort` would take most of the
+/// time of `Step`. Two rounds of 12 bits are enough: floats from 1 to 1.5 differ only in their
+/// lower 24 bits.
 void SortByScale(std::vector<std::pair<float, int>>& glyphs) {
     constexpr uint32_t places = 1 << 12;
     std::vector<std::pair<float, int>> sorted(glyphs.size());

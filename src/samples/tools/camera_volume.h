@@ -20,7 +20,7 @@ public:
     engine::Color tint = engine::Color::clear;
     /// The brighter this texture is at a point, the more the waves distort the image there.
     engine::Ref<engine::Texture2D> pattern;
-    /// Factors for the length, the height and the speed of the waves.
+    /// Factors for the length, the height and the speed of the waves; 1 is normal.
     float waveLength = 1.0f;
     float waveHeight = 1.0f;
     float waveSpeed = 1.0f;

@@ -15,8 +15,8 @@ public:
     engine::Ref<engine::GameObject> current;
 
 protected:
-    /// Selects the prefab that is `step` entries further in the list, which wraps around, and
-    /// replaces the visible instance.
+    /// Selects the prefab `step` places after the current one, and shows an instance of it instead
+    /// of `current`. After the last prefab, the first one follows.
     void ShowNext(int step);
 };
 

@@ -13,8 +13,8 @@ namespace game {
 class InventoryStorage;
 class TextLabel;
 
-/// Sums up the party's bag in three numbers: the embers in it, the items to sell for embers, and
-/// the items to sell for gold. Embers and gold are the game's two currencies.
+/// Shows three numbers about the party's bag: how many embers are in it, how many items to sell for
+/// embers, and how many items to sell for gold. Embers and gold are the game's two currencies.
 class InventorySummaryStrip {
 public:
     /// `root` must be made of the prefab `bag/summary`. Returns false if a part is missing.

@@ -13,7 +13,7 @@ namespace game {
 LocalizedText ActionNameText(int action, int oldCode);
 /// Like `ActionNameText`, but asks for a new button of the gamepad.
 LocalizedText ActionNameAltText(int action, int oldCode);
-/// Lists the other actions that have got another key or button because of the new binding.
+/// Says that the player's new binding has also changed the keys or buttons of these other actions.
 LocalizedText ActionListText(const std::vector<int>& actions);
 /// Says that the pressed key or button can't be used for the action.
 LocalizedText MarkerStrippedText();

@@ -37,7 +37,7 @@ void InGameMenu::AddEntry(const Ref<Transform>& root, int number, T& window) {
     const std::string path = engine::Format("Menu/Items/Item{0}", number);
     const auto label = TextLabel::Find(root, path, TextLabel::titleFont);
     const auto item = UiRowWidget::CreateAtPath(root, path);
-    // Leave out only this entry: the others still work.
+    // If a part of this entry is missing, leave out only this entry: the others still work.
     if (!label || !item) return engine::Log::Error("{0} has no entry '{1}'", root->name(), path);
     label->SetTextId(menuText + number);
     entries_.push_back({.label = label,

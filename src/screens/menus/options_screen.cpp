@@ -395,7 +395,8 @@ void OptionsScreen::Change(const OptionValue& value) {
         category != OptionsCategories::EffectsVolume) {
         SfxRequestQueue::set_RepeatRequest(true);
     } else if (isOther) {
-        // Play a longer sound, so that the player can hear how loud the new volume is.
+        // Play a longer sound than for other settings, so that the player can hear how loud the new
+        // volume is.
         SfxRequestQueue::set_SlotSelectRequest(true);
     }
 }

@@ -30,8 +30,8 @@ float FindItemEffect(int levelId, int code) {
         const int part = item.secondLevelId ? item.secondLevelId : item.firstLevelId;
         const auto* action = part == levelId ? DataTables::FindAction(item.actionId) : nullptr;
         if (!action) continue;
-        // Take the last effect, which belongs to this level. An effect before it belongs to the
-        // first part of the item.
+        // Take the action's last effect, which belongs to this level. If there is an earlier
+        // effect, that one belongs to the first part of the item.
         const EffectRow* added = nullptr;
         for (int id : action->effectIds) {
             if (const auto* effect = DataTables::FindEffect(id)) added = effect;

@@ -18,7 +18,7 @@ enum class AchievementId : int {
     LastFire = 8,
     BigHit = 9,
     // The two endings of the story, for each play mode. `Shared` is the ending after the party has
-    // left a spark of its light at a hearth, `Whole` is the other one.
+    // left a spark of its light at a hearth, `Whole` is the other ending.
     WholeByLantern = 10,
     SharedByLantern = 11,
     WholeByLowLight = 12,

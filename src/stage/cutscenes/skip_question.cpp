@@ -6,8 +6,8 @@
 namespace game {
 
 bool SkipQuestion::Update(bool canAsk) {
-    // During a story, the pause menu opens only to ask whether to quit the game. Close this
-    // question then, so that the player doesn't see two at once.
+    // During a story, the pause menu opens only to ask whether to quit the game. Close the question
+    // whether to skip then, so that the player doesn't see two questions at once.
     if (InputContextGate::IsContextActive(InputContext::PauseMenu)) Close();
     const bool hasInput = InputContextGate::IsContextActive(InputContext::Cutscene);
     const bool wasVisible = IsVisible();

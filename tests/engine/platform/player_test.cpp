@@ -75,7 +75,7 @@ TEST(Player, HeadlessRunFailsIfTheTemporaryFolderCantBeCreated) {
     EXPECT_EQ(ExitCode({}), 1);
 }
 
-TEST(Player, DoesntLogIntoOtherFilesIfStandardStreamsAreClosed) {
+TEST(Player, WritesNoLogLinesIntoSavedFilesIfStandardStreamsAreClosed) {
     const pid_t child = fork();
     if (child == 0) {
         for (int file : {0, 1, 2}) close(file);

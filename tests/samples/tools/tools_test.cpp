@@ -436,7 +436,7 @@ TEST(ObjectGroupSwitcher, ShowsOneGroupAtATime) {
     EXPECT_EQ(shown(), std::pair(true, false));
 }
 
-TEST(StepSequence, AdvancesInEachFrameAndThenWaitsForTheSpaceKey) {
+TEST(StepSequence, AdvancesOnceAFrameUntilAStepWaitsForTheSpaceKey) {
     CameraWorld world;
     auto sequence = world.Add<StepSequence>();
     std::vector<int> steps;

@@ -17,7 +17,7 @@ public:
 
     void SpawnProp();
     void SpawnEffect();
-    /// Makes the spawned object a child of `attachPoint`, and moves it there.
+    /// Makes the instance of `propPrefab` a child of `attachPoint`, and moves it there.
     void Attach();
     /// Sets the effect's hue, from 0 to 1 as in `HsvColor`. Does nothing before `SpawnEffect`.
     void SetHue(float hue);

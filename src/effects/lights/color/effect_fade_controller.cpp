@@ -173,8 +173,8 @@ void EffectFadeController::ScaleToTarget() {
             system->shape.shapeType = engine::ParticleSystemShapeType::MeshRenderer;
             system->shape.renderer = surface;
         }
-        // Restart the particle system: one that emits only a single burst would never use the new
-        // values.
+        // Restart the particle system: if it emits only a single burst, it would otherwise never
+        // use the new size and speed.
         if (!system->enabled()) continue;
         system->SetEnabled(false);
         system->SetEnabled(true);

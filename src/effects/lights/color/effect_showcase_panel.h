@@ -34,7 +34,7 @@ public:
     /// Shows the effect that comes `step` positions later in the list; a negative `step` goes back.
     /// The list wraps around at both ends.
     void Change(int step);
-    /// Restarts the effect.
+    /// Restarts the effect that is shown at present.
     void Replay();
 
     static void Describe(engine::Type<EffectShowcasePanel>& type);
@@ -44,8 +44,8 @@ private:
     void OnGUI() override;
     void ToggleNight();
     void SetHue(float hue);
-    /// Destroys all instances of prefabs in the scene: effects may have created some that aren't
-    /// children of the stage.
+    /// Destroys all instances of prefabs in the scene, not only those of `stagePrefab` and
+    /// `holderPrefab`: effects may have created others.
     static void DestroyClones();
 
     size_t index_ = 0;

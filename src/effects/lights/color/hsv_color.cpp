@@ -54,8 +54,8 @@ Color WithPlainHue(const Color& color, float hue) {
     return HsvColor::ToColor(hsv);
 }
 
-/// Returns a copy of the gradient whose first key has the given hue. The hues of all later keys
-/// increase by the same amount: the original difference between the hues of the first two keys.
+/// Returns a copy of the gradient whose first key has the given hue. To the hue of each later key,
+/// adds the original difference between the hues of the first two keys.
 engine::Gradient Recolored(const engine::Gradient& gradient, float hue) {
     auto keys = gradient.colorKeys();
     const float shift =

@@ -31,7 +31,8 @@ struct EnvironmentLayer {
     /// How flat the ground must be to be covered: the y component of its normal, from 0 for
     /// vertical to 1 for horizontal ground.
     float coverSlope;
-    /// Strength of the fine variations in brightness; 0 for none.
+    /// Strength of the fine variations in brightness: 0 for none; with 0.5, the darkest spots are
+    /// black.
     float grain;
     /// How much vertical surfaces are darkened: 0 not at all, 1 completely.
     float shade;

@@ -26,7 +26,8 @@ private:
 
     engine::Ref<engine::ReflectionProbe> probe_;
     engine::Ref<engine::RenderTexture> cubeTexture_;
-    /// The directional lights that existed when this component started. Later ones are ignored.
+    /// The directional lights that existed when this component started. Lights that are
+    /// created later are ignored.
     std::vector<TrackedLight> lights_;
 };
 

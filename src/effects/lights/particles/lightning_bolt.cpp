@@ -84,8 +84,9 @@ struct Segment {
     }
 };
 
-/// Adds points of the curve between `from` and `to` to `places`, where 0 is the start of the
-/// segment and 1 its end. The points are closer together where the curve bends more strongly.
+/// Adds points of the segment's part from `from` to `to` to the list `places`. For `from` and `to`,
+/// 0 is the start of the segment and 1 its end. The points are closer together where the curve
+/// bends more strongly.
 void Subdivide(const Segment& segment, float from, float to, int depth,
                std::vector<Vector3>& places) {
     constexpr int deepest = 10;

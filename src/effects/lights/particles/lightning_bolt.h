@@ -32,7 +32,7 @@ public:
     float noiseAmplitude = 1.0f;
     /// Speed in units per second with which the points sink.
     float drift = 1.0f;
-    /// Factor for `noiseAmplitude` and `drift`.
+    /// Factor for `noiseAmplitude` and `drift`; with 0, the points don't move.
     float noiseStrength = 1.0f;
 
     /// Whether to destroy the object `destroyDelay` seconds after its line has vanished. This only

@@ -31,7 +31,7 @@ private:
     void OnParticleCollision(engine::GameObject& other);
     void ProcessQueued();
     /// Adds marks where particles hit `other`. `marks` are the existing marks; if `batched` is set,
-    /// new ones keep a distance of `minSpacing` from them.
+    /// new marks keep a distance of `minSpacing` from them.
     void EmitDecals(const engine::GameObject& other, const std::vector<engine::Particle>& marks);
 
     engine::Ref<engine::ParticleSystem> ownSystem_;

@@ -44,7 +44,7 @@ void ParticleLineTrails::Update() {
 
 Ref<LightningBolt> ParticleLineTrails::AddLine(const Particle& particle) {
     // Pass the component to `Instantiate`, not the prefab: if the prefab has no `LightningBolt`,
-    // this throws an exception. Otherwise a useless copy would be added in every frame.
+    // this throws an exception. Passing the prefab would add a useless copy in every frame.
     const auto line =
         Instantiate(linePrefab->GetComponent<LightningBolt>(), transform()->position(),
                     engine::Quaternion::identity, transform());

@@ -12,7 +12,7 @@ public:
     float dropRange = 0.2f;
     /// How far the intensity can rise above its original value.
     float riseRange = 0.2f;
-    /// Seconds between changes.
+    /// Seconds between two changes of the intensity.
     float stepWait = 0.1f;
     /// How much of the difference to a new random intensity each change covers: the fraction is
     /// `smoothing` times the frame's duration in seconds. With 250, a frame of at least 4 ms

@@ -20,8 +20,8 @@ public:
     static void Describe(engine::Type<TimedEffect>& type);
 
 protected:
-    /// Records the start time. Derived classes with their own `Start` must call this function in
-    /// it.
+    /// Records the start time. A derived class that has its own `Start` must call
+    /// `TimedEffect::Start` there.
     void Start();
     /// Returns the seconds of game time since the start, including those while the component was
     /// disabled.
@@ -44,7 +44,7 @@ protected:
     /// Returns whether more than `interval` seconds have passed since the last `Restart`, including
     /// time while the component was disabled.
     bool IsDue(float interval) const { return age() > restartAge_ + interval; }
-    /// Starts a new interval.
+    /// Makes `Tick` and `IsDue` count from 0 again.
     void Restart();
 
     /// Seconds that `Tick` has counted since the last `Restart`.

@@ -19,7 +19,7 @@ private:
 /// are wrong for rotated objects, since the rotation is applied twice.
 class DriftMover : public TimedEffect {
 public:
-    /// Units per frame.
+    /// Speed in units per frame, not per second.
     float speed = 0.0f;
     /// Seconds until the object slows down; 0 for never. To slow down, `speed` is limited to 1, and
     /// then decreases by 0.1 per second until the object stops.

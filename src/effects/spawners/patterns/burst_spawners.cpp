@@ -15,7 +15,7 @@ void EffectSpawnerBase::Spawn(const Vector3& position, const Quaternion& rotatio
 }
 
 void EffectSpawnerBase::Spawn(const Vector3& position, const RotationOf& rotationOf) {
-    // Loop by index: a spawned effect may change the list in its `Awake`.
+    // Loop by index: the `Awake` of a spawned effect may change `effects`.
     for (size_t i = 0; i < effects.size() && effects[i]; ++i) {
         const auto effect = Instantiate(effects[i], position, rotationOf(*effects[i]));
         effect->transform()->SetParent(transform());

@@ -26,8 +26,8 @@ struct PlacesAhead {
     /// Whether the positions are alternately one unit to the right and to the left of the line.
     bool alternateSides = false;
 
-    /// Returns a position in world space. Index 0 is at `origin`, and the next ones follow in the
-    /// forward direction of `origin`. `drop` and `alternateSides` then shift each position.
+    /// Returns a position in world space. Index 0 is at `origin`, and the next positions follow in
+    /// the forward direction of `origin`. `drop` and `alternateSides` then shift each position.
     engine::Vector3 At(int index, const engine::Transform& origin) const;
 };
 

@@ -11,7 +11,7 @@ namespace game {
 /// the next effect.
 class ShownEffects {
 public:
-    /// Adds an effect. If the list already contains 30, destroys the oldest one.
+    /// Adds an effect. If the list already contains 30 effects, destroys the oldest.
     void Add(const engine::Ref<engine::GameObject>& effect);
     /// Destroys all effects and empties the list.
     void Clear();

@@ -13,14 +13,15 @@ namespace game {
 /// disappears. The button comes back only if this component is disabled during the measurement.
 class ToggleBenchmark : public engine::GUIBehaviour {
 public:
+    /// The component to measure.
     engine::Ref<engine::Behaviour> subject;
     /// Number of frames over which each sample is averaged.
     int framesPerSample = 10;
-    /// Number of samples with the component enabled. The same number is taken with it disabled.
+    /// Number of samples while `subject` is enabled. The same number is taken while it is disabled.
     int samplesPerState = 40;
 
-    /// Text of the label: first the progress in percent, then the median and the 90th percentile of
-    /// the cost in microseconds per frame.
+    /// Text of the label. During the measurement, it is the progress in percent; afterwards, the
+    /// median and the 90th percentile of the cost in microseconds per frame.
     std::string resultText = "Not measured yet";
 
     /// Milliseconds per frame that the component costs, as median and 90th percentile.

@@ -5,7 +5,7 @@
 namespace game {
 
 /// Turns its object slowly about the z axis towards a random angle, and after a random time towards
-/// another one.
+/// another random angle.
 class RandomRotator : public engine::Behaviour {
 public:
     /// Fraction of the remaining angle that the object turns per second.

@@ -33,8 +33,8 @@ struct DemoAssetRecord {
     static void Describe(engine::Type<DemoAssetRecord>& type);
 };
 
-/// A catalogue of all guns with their effects. It helps to find them while building a scene; the
-/// scenes themselves don't use it.
+/// A list of all guns with their effects, for people who build scenes and look for a gun. The
+/// scenes themselves don't use the list.
 class DemoAssetLists : public engine::ScriptableObject {
 public:
     std::vector<DemoAssetRecord> records;

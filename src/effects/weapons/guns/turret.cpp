@@ -38,8 +38,9 @@ float StepTowards(float turn, float remaining, float speed) {
 
 bool IsWithin(const Vector2& limits, float angle) { return limits.x < angle && angle < limits.y; }
 
-/// Clamps a local Euler angle (0 to 360 degrees) to the limits of smooth mode. These have the
-/// opposite sign: a limit of 30 means a local angle of -30 degrees, which is the same as 330.
+/// Clamps a local Euler angle (0 to 360 degrees) to the limits of a turret with
+/// `TurretAimMode::Smooth`. These have the opposite sign: a limit of 30 means a local angle of -30
+/// degrees, which is the same as 330.
 float ClampEased(float angle, const Vector2& limits) {
     if (angle >= 180.0f) return std::max(angle, 360.0f - limits.y);
     return std::min(angle, -limits.x);

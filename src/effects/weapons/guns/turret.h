@@ -10,11 +10,12 @@
 namespace game {
 
 enum class TurretAimMode {
-    /// Turns at constant speed. The limits are measured from the directions that swivel and barrel
-    /// have at the start.
+    /// Turns at constant speed. `swivelLimits` and `barrelLimits` are measured from the directions
+    /// that swivel and barrel have at the start.
     Stepped = 0,
-    /// Turns fast at first, then more and more slowly. The limits are measured from the forward
-    /// directions of the parent objects of swivel and barrel.
+    /// Turns fast at first, then more and more slowly. `swivelLimits` and `barrelLimits` are
+    /// measured
+    /// from the forward directions of the parent objects of swivel and barrel.
     Smooth = 1,
 };
 
@@ -29,17 +30,18 @@ public:
     TurretAimMode aimMode = TurretAimMode::Stepped;
     engine::Ref<engine::GameObject> swivel;
     engine::Ref<engine::GameObject> barrel;
-    /// Speed of the swivel in degrees per second. In smooth mode, this is the speed of the barrel
-    /// instead, as a fraction of the remaining angle per second.
+    /// Speed of the swivel in degrees per second. If `aimMode` is `Smooth`, this is the speed of
+    /// the barrel instead, as a fraction of the remaining angle per second.
     float swivelSpeed = 2.0f;
-    /// Speed of the barrel in degrees per second. In smooth mode, this is the speed of the swivel
-    /// instead, as a fraction of the remaining angle per second.
+    /// Speed of the barrel in degrees per second. If `aimMode` is `Smooth`, this is the speed of
+    /// the swivel instead, as a fraction of the remaining angle per second.
     float barrelSpeed = 2.0f;
     /// Smallest (x) and largest angle (y) of the swivel in degrees. Positive angles are to the
-    /// right, but in smooth mode to the left. If the difference is 360, the swivel turns freely.
+    /// right, or to the left if `aimMode` is `Smooth`. If x and y differ by 360, the swivel turns
+    /// freely.
     engine::Vector2 swivelLimits;
-    /// Smallest (x) and largest angle (y) of the barrel in degrees. Positive angles are down, but
-    /// in smooth mode up.
+    /// Smallest (x) and largest angle (y) of the barrel in degrees. Positive angles are down,
+    /// or up if `aimMode` is `Smooth`.
     engine::Vector2 barrelLimits;
 
     /// Position in world space at which the turret aims. While this is empty, the turret doesn't
@@ -79,9 +81,11 @@ private:
     engine::Ref<engine::GameObject> turnedBarrel_;
     /// Rotation from the turret's forward direction to the swivel's forward direction at rest.
     engine::Quaternion restRotation_;
-    /// Degrees that the swivel has turned from its rest position; used only in stepped mode.
+    /// Degrees that the swivel has turned from its rest position. Used only if `aimMode` is
+    /// `Stepped`.
     float swivelAngle_ = 0.0f;
-    /// Degrees that the barrel has turned from its rest position; used only in stepped mode.
+    /// Degrees that the barrel has turned from its rest position. Used only if `aimMode` is
+    /// `Stepped`.
     float barrelAngle_ = 0.0f;
 };
 

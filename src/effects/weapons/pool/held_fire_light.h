@@ -11,7 +11,7 @@ namespace game {
 class HeldFireLight : public engine::Behaviour {
 public:
     engine::Ref<engine::Light> glowLight;
-    /// Another particle system that also stops when the button is released; may be null.
+    /// Particle system that stops together with the one of this object; may be null.
     engine::Ref<engine::ParticleSystem> extraParticles;
 
     static void Describe(engine::Type<HeldFireLight>& type);

@@ -6,7 +6,7 @@
 namespace game {
 
 /// Returns its object, which plays a sound, to the shared `EffectPool`: a looping sound when the
-/// left mouse button is released, any other after its `lifetime`.
+/// left mouse button is released, any other sound after `lifetime` seconds.
 class PooledSoundDespawner : public PooledDespawner {
 public:
     static void Describe(engine::Type<PooledSoundDespawner>& type);

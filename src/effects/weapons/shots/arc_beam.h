@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Draws an arc from its object to another one. The `LineRenderer` of the same object must use
-/// world space.
+/// Draws an arc from its object to `target`. The `LineRenderer` of the same object must use world
+/// space.
 class ArcBeam : public engine::Behaviour {
 public:
     engine::Ref<engine::Transform> target;

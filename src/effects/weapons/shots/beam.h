@@ -53,10 +53,11 @@ protected:
     /// `scrollTexture` is false.
     void Scroll(float seconds);
 
-    /// Shows the first frame of `frames`, and then `repeatCount` further ones; with 0, the
-    /// animation doesn't end. Does nothing if there are fewer than two frames.
+    /// Shows the first frame of `frames`, and then changes the frame `repeatCount` times; with 0,
+    /// the animation doesn't end. Does nothing if there are fewer than two frames.
     void RestartFrames(int repeatCount);
-    /// Shows the frame with the index `frameIndex_`, and sets `frameIndex_` to the next one.
+    /// Shows the frame with the index `frameIndex_`, and then sets `frameIndex_` to the index of
+    /// the next frame.
     virtual void NextFrame();
 
     engine::Ref<engine::LineRenderer> line_;

@@ -8,7 +8,7 @@ using engine::Vector3;
 
 float InterceptMath::InterceptTime(const Vector3& distance, const Vector3& velocity, float speed) {
     // After t seconds, the target's distance from the shooter is |distance + velocity * t|, and the
-    // projectile's is speed * t. They meet when both distances are equal.
+    // projectile's distance from the shooter is speed * t. They meet when both are equal.
     const float b = 2.0f * Vector3::Dot(distance, velocity);
     const float c = distance.sqrMagnitude();
     const float discriminant = b * b - 4.0f * (velocity.sqrMagnitude() - speed * speed) * c;

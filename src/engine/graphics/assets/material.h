@@ -50,7 +50,7 @@ public:
 
     std::unique_ptr<Asset> Copy() const override;
 
-    /// If a renderer has created this material as its private copy of another one: the
+    /// If a renderer has created this material as its private copy of another material: the
     /// `MaterialCopy` that owns this material. Otherwise empty.
     std::weak_ptr<MaterialCopy> asCopy;
 
@@ -67,7 +67,7 @@ struct MaterialCopy {
     ~MaterialCopy() { Object::DestroyImmediate(material); }
 
     Ref<Material> material;
-    /// The renderer that has created the copy.
+    /// The renderer for which `material` was copied.
     Handle madeFor;
 };
 

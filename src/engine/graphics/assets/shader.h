@@ -48,20 +48,21 @@ public:
         Fade,
     };
     Blend blend() const { return blend_; }
-    /// Returns the blend mode of a single pass: `#pragma blend alpha 2` sets that of pass 2. Other
-    /// passes use the shader's general mode.
+    /// Returns the blend mode of a single pass: `#pragma blend alpha 2` selects `Alpha` for pass 2.
+    /// Other passes use the shader's general mode.
     Blend blend(int pass) const;
     /// Returns whether triangles are also visible from behind. `#pragma cull off` in the file
     /// enables this.
     bool isTwoSided() const { return isTwoSided_; }
 
-    /// Properties that few objects use. `#pragma option NAME` declares one. Objects that set it are
-    /// drawn by a separate program, in which the macro `WITH_NAME` is defined. So the feature costs
-    /// nothing for all other objects.
+    /// Properties that few objects use. `#pragma option NAME` declares such a property. Objects
+    /// that set it are drawn by a separate program, in which the macro `WITH_NAME` is defined. So
+    /// the feature costs nothing for all other objects.
     const std::vector<PropertyName>& options() const { return options_; }
 
     /// Features that can be switched on for one material or for all materials. `#pragma keyword
-    /// NAME` declares one. In the shader, the macro `NAME` is defined while the feature is on.
+    /// NAME` declares such a feature. In the shader, the macro `NAME` is defined while the feature
+    /// is on.
     const std::vector<PropertyName>& keywords() const { return keywords_; }
 
     /// Number of passes of an image effect, set by `#pragma passes 3`. Each pass has its own

@@ -149,8 +149,8 @@ private:
         }
     }
 
-    /// Adds a tube with round ends that follows the points of `way`; their w is the tube's radius.
-    /// Builds a straight tube, which the matrices in `axes` then bend.
+    /// Adds a tube with round ends that follows the points of `way`; w is the tube's radius at the
+    /// point. Builds a straight tube, and bends it with a matrix for each of its rings of vertices.
     void AddLimb(const std::vector<Vector4>& way) {
         const auto place = [&](size_t i) { return Vector3{way[i].x, way[i].y, way[i].z}; };
         const auto step = [&](size_t i) { return (place(i) - place(i - 1)).normalized(); };

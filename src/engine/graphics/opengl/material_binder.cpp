@@ -6,8 +6,8 @@ namespace {
 
 const PropertyName mainTextureName = "mainTexture";
 
-/// Returns the texture of a shader property; null stands for a plain white one. If `mainTexture`
-/// isn't null, it replaces the property of the same name.
+/// Returns the texture of a shader property; null stands for a plain white texture. If the argument
+/// `mainTexture` isn't null, it replaces the value of the property `mainTexture`.
 template <class Find>
 const Texture* TextureOf(PropertyName name, const Texture* mainTexture, const Find& find) {
     if (mainTexture && name.id == mainTextureName.id) return mainTexture;

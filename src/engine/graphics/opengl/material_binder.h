@@ -62,8 +62,8 @@ private:
     template <class Find>
     const Program* ProgramFor(const Shader& shader, const Find& find);
     /// Activates the program, and sets its uniforms to the values that `find` returns. If the
-    /// argument `mainTexture` isn't null, it replaces the property of the same name. Returns false
-    /// if the warm-up skips the draw.
+    /// argument `mainTexture` isn't null, it replaces the value of the property `mainTexture`.
+    /// Returns false if the warm-up skips the draw.
     template <class Find>
     bool Use(const Program& program, const Texture* mainTexture, const Find& find);
 

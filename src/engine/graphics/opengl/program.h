@@ -53,8 +53,8 @@ public:
     static constexpr GLuint pictureBinding = 0;
     /// Texture unit of the shadow maps in all programs.
     static constexpr int shadowUnit = 0;
-    /// Texture unit of a program's first texture besides the shadow maps. Its further textures have
-    /// the following units, in the order of the program's uniforms.
+    /// First of the texture units for a program's own textures: all except the shadow maps. These
+    /// textures get consecutive units, in the order of the program's uniforms.
     static constexpr int firstUnit = 1;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace engine::opengl {
 
-/// A texture with all shadow maps of an image. Keeps the maps of earlier frames until others need
+/// A texture with all shadow maps of an image. Keeps the maps of earlier frames until new maps need
 /// their space, and draws a map again only when an object in it has moved.
 class ShadowTexture {
 public:

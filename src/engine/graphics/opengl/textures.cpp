@@ -6,7 +6,8 @@ namespace engine::opengl {
 
 namespace {
 
-/// Returns an image of half the width and height, in which each pixel is the average of four.
+/// Returns an image of half the width and height, in which each pixel is the average of four pixels
+/// of `bytes`.
 std::vector<uint8_t> Halve(std::span<const uint8_t> bytes, int width, int height, int channels) {
     const int halfWidth = std::max(width / 2, 1);
     const int halfHeight = std::max(height / 2, 1);

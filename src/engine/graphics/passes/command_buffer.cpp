@@ -17,7 +17,8 @@ struct NamedTargets {
     std::vector<Entry> entries;
 };
 
-/// Returns the matching textures of `GetTemporaryRT` to the pool of unused ones.
+/// Puts those textures of `GetTemporaryRT` that match the condition back into the pool of unused
+/// textures.
 template <class Condition>
 void ReleaseIf(const Condition& condition) {
     std::erase_if(State<NamedTargets>().entries, [&](const NamedTargets::Entry& entry) {

@@ -59,8 +59,8 @@ private:
 /// An image effect for all cameras, such as a color filter. It consists of one or more passes.
 class ScriptableRendererFeature : public ScriptableObject {
 public:
-    /// Creates the passes. The engine calls this before the first image. If settings that are
-    /// needed here change later, the game must call it again.
+    /// Creates the passes. The engine calls this before the first image. If the passes depend on
+    /// settings that change later, the game must then call `Create` again.
     virtual void Create() = 0;
     /// Adds the passes for one image to `renderer`. Called for each camera in every frame.
     virtual void AddRenderPasses(ScriptableRenderer& renderer, const RenderingData& data) = 0;

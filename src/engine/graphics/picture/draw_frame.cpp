@@ -19,9 +19,9 @@ namespace {
 
 const PropertyName timeName = "time";
 
-/// A `PictureTaker` collects what a camera sees. Several are in use at once if a component of a
-/// camera makes another camera draw meanwhile. Unused ones stay in the list, so that their memory
-/// is reused.
+/// A `PictureTaker` collects what a camera sees. Several of them are in use at once if a component
+/// makes a second camera draw while the first one is still drawing. Unused ones stay in the list,
+/// so that their memory is reused.
 struct PictureTakers {
     std::vector<std::unique_ptr<PictureTaker>> all;
     size_t used = 0;
@@ -91,8 +91,8 @@ void DrawCamera(const Camera& camera) {
 
 void DrawFrame() {
     // Restart the shaders' time about every nine hours, since large floats are inexact. Flames
-    // don't jump then: their frequencies are multiples of 0.1 radians per second, which fit into
-    // this period.
+    // don't jump at the restart: their frequencies are multiples of 0.1 radians per second, which
+    // fit into this period.
     constexpr double period = 10'000.0 * std::numbers::pi;
     Shader::globals().SetFloat(timeName, std::fmod(Time::time(), period));
     auto& backend = GraphicsBackend::current();

@@ -11,8 +11,8 @@ namespace engine {
 
 class Camera;
 
-/// A flat image such as a canvas. It either stands in the world like other objects, or covers the
-/// image of one camera, or the whole screen.
+/// A flat image such as a canvas. It stands in the world like other objects, covers the image of
+/// one camera, or covers the whole screen.
 class Overlay {
 public:
     virtual ~Overlay() = default;
@@ -45,8 +45,8 @@ public:
         Mesh* mesh;
     };
     /// Returns the overlays that this camera shows, or those that cover the whole screen if
-    /// `camera` is null. They are sorted by `overlayOrder`, and those with the same order by the
-    /// time of `Show`.
+    /// `camera` is null. They are sorted by `overlayOrder`. Among overlays with the same order, the
+    /// one that was passed to `Show` first comes first.
     static std::vector<Drawn> DrawAll(const Ref<Camera>& camera);
 
 private:

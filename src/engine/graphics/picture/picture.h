@@ -44,8 +44,8 @@ struct MeshDraw : PlacedMesh {
     /// the property.
     const PropertyValue* Find(PropertyName name) const;
 
-    /// Returns whether both look the same except for their transformation, so that one call can
-    /// draw them together.
+    /// Returns whether this mesh and `other` look the same except for their transformation, so that
+    /// one call can draw them together.
     bool LooksLike(const MeshDraw& other) const;
 };
 

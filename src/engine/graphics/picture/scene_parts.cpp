@@ -21,8 +21,9 @@ bool IsBlended(const Material& material) {
     return blend == Shader::Blend::Alpha || blend == Shader::Blend::Add;
 }
 
-/// Returns whether the object is drawn among the transparent ones. Property values of `renderer`
-/// can replace the material's color; `slot` is the material's index in the renderer.
+/// Returns whether an object with this material is drawn among the transparent objects. Property
+/// values of `renderer` can replace the material's color; `slot` is the material's index in the
+/// renderer.
 bool IsTransparent(const Material& material, const Renderer* renderer = nullptr, int slot = 0) {
     const Shader& shader = *material.shader();
     if (shader.blend() != Shader::Blend::Fade) return shader.blend() != Shader::Blend::None;

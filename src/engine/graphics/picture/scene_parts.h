@@ -35,7 +35,7 @@ struct ScenePart {
         return {drawn ? drawn->localToWorld : renderer->localToWorld(), mesh, subMesh()};
     }
     /// Returns the index of the submesh to draw. If a renderer has more materials than submeshes,
-    /// the additional materials draw the last submesh again.
+    /// the materials without a submesh draw the last submesh again.
     int subMesh() const { return std::min(slot, mesh->subMeshCount() - 1); }
     bool operator<(const ScenePart& other) const {
         if (order != other.order) return order < other.order;

@@ -16,7 +16,7 @@ public:
     /// volumes that have a lower priority.
     float weight = 1.0f;
     /// If several volumes set the same parameter, the volume with the highest priority wins. If
-    /// several have this priority, the volume that was activated last wins.
+    /// several volumes have this priority, the volume that was activated last wins.
     int priority = 0;
 
     /// Returns the assigned profile, which other volumes can share; null for none.

@@ -15,7 +15,7 @@ constexpr int atlasHeight = 4096;
 constexpr int spread = 4;
 
 /// Returns the glyph with a border of empty pixels. Without the border, neighbouring glyphs in the
-/// atlas would be visible at its edges.
+/// atlas would be visible at the edges of this glyph.
 GrayBitmap WithBorder(const GrayBitmap& letter) {
     GrayBitmap larger{letter.width + 2 * spread, letter.height + 2 * spread, {}};
     for (int y = -spread; y < letter.height + spread; ++y) {

@@ -32,8 +32,8 @@ public:
         return picture;
     }
 
-    /// Returns a number that changes whenever the atlas is cleared. All images from before are then
-    /// invalid.
+    /// Returns a number that changes whenever the atlas is cleared. All `GlyphPicture`s from before
+    /// are then invalid.
     uint32_t age() const { return age_; }
     const Ref<Texture2D>& texture() const { return texture_; }
 
@@ -49,7 +49,7 @@ private:
 
     void Add(const Glyph& glyph, int fontSize, GlyphPicture& picture);
     /// Reserves space for an image of this size in pixels, and returns its lower left corner.
-    /// Clears the atlas if it is full.
+    /// Clears the atlas first if it has no space left.
     Vector2Int Reserve(int width, int height);
 
     Ref<Texture2D> texture_;

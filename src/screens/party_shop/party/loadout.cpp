@@ -9,9 +9,9 @@ const CharacterModel& Loadout::Member() const {
     return GameState::get_Party().GetMember(position_);
 }
 
-// Makes the change to the party's own character, copies the result, and restores him. Changing a
-// copy wouldn't work: the items that the character holds would count as in use, so the copy
-// couldn't have them.
+// Changes the party's own character, copies the result, and then undoes the change. Changing a copy
+// wouldn't work: the items that the character holds would count as in use, so the copy couldn't
+// hold them.
 CharacterModel Loadout::Preview(const Change& change) const {
     CharacterModel& member = GameState::get_Party().GetMember(position_);
     CharacterModel result = member;

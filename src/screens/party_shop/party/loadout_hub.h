@@ -16,7 +16,7 @@ public:
     /// Color that darkens the icon of a cell or character that can't be selected.
     static constexpr engine::Color dimmed{0.5f, 0.5f, 0.5f};
 
-    /// Finds its parts in this window. The lists of alternatives are windows below the child
+    /// Finds the hub's parts in `window`. The lists of alternatives are windows below the child
     /// `Lists`. Returns false if a part is missing.
     bool Init(Window& window);
 

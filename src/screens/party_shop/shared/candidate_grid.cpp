@@ -164,8 +164,8 @@ void CandidateGrid::UpdateTransition() {
 
 bool CandidateGrid::Update(int inputs) {
     if (!flip_.IsClosing()) return GridCursor::Update(inputs);
-    // Call `ReadWay` even while the page turns and its result isn't used. Otherwise, held keys
-    // would stop repeating.
+    // While the page turns, the result of `ReadWay` isn't used. Call the function anyway:
+    // otherwise, held keys would stop repeating.
     ReadWay();
     if (inputs & Keys && IsCancel()) {
         Cancel();

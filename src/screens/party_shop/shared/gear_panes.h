@@ -20,8 +20,8 @@ class Window;
 
 // Each of these classes describes a piece of equipment: a weapon, armour, or the items in a
 // character's hands. It uses the objects below the window's object at `path`. `diff` and
-// `comparison` tell which values are better or worse than before; these have the color of gain or
-// loss.
+// `comparison` tell which values a change of equipment makes better or worse; these have the color
+// of gain or loss.
 
 /// The name, level and description of a weapon. Objects: `Caption`, `Name`, `About`.
 class WeaponNamePane {

@@ -39,7 +39,8 @@ LocalizedText EffectParamText(float cooldown, float difference = 0.0f);
 
 /// Returns the name of an action as it is shown on a sheet. `nestedId` is the text id of the name.
 LocalizedText NamedText(int nestedId);
-/// Returns the name of a sub-kind of hand items; an empty text for any other sub-kind.
+/// Returns the name of this sub-kind of items. Only sub-kinds of hand items have names; for all
+/// others, returns an empty text.
 LocalizedText SubKindText(int subKind);
 
 /// Returns the kinds of hand items that the wearer of this armour can use.

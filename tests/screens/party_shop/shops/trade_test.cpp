@@ -77,7 +77,7 @@ TEST_F(TradeTest, NoTradeIsPossibleForAnItemWithTheHighestLevelAndCount) {
     for (auto& trade : Trade::OfEquipmentShop()) EXPECT_FALSE(trade.IsPossible(offer_));
 }
 
-TEST_F(TradeTest, TheNextTradeIsTheFirstThatThePartyCanAfford) {
+TEST_F(TradeTest, SelectsTheFirstTradeThatThePartyCanAfford) {
     constexpr int plate = 350050;
     offer_ = {.goodsId = plate, .materialId = ItemTables::FindMaterialFor(plate)};
     const auto workshop = Trade::OfEquipmentShop();
