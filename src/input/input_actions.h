@@ -109,7 +109,8 @@ public:
     static bool IsGridBackPressed(bool& byMouse);
     static bool IsGridAltPressed(bool& byMouse);
 
-    // Actions in battles. The player can also trigger them by drag gestures.
+    // Actions in battles. The player can also trigger them by drag gestures, except for the steps
+    // of the cursor.
 
     /// Whether the player uses an action of the selected character. `button` is 0 or 1.
     static bool IsActionButtonPressed(int button);

@@ -13,7 +13,7 @@ class TextLabel;
 /// and fills the box. Prefabs and scenes contain the popup as an inactive object.
 class MessagePopup : public engine::Behaviour {
 public:
-    /// The box. It grows with the text, but never gets lower than in the prefab.
+    /// The box. Its height grows with the text, but is never less than in the prefab.
     engine::Ref<engine::RectTransform> background;
     /// The object from which `background` takes its width. This can be `background` itself, which
     /// then keeps its width.

@@ -83,7 +83,7 @@ public:
     engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex, int textId = 0);
     engine::Ref<TextLabel> FindLabel(std::string_view path, int fontIndex,
                                      const LocalizedText& text);
-    /// Returns false if one of the `Find` functions above hasn't found its part.
+    /// Returns false if `Init`, `UseCursor` or one of the `Find` functions above has missed a part.
     bool HasAllParts() const { return hasAllParts_; }
 
     /// Connects a cursor that already has its rows. Each row needs a child `Highlight`, and a

@@ -319,7 +319,7 @@ TEST(GamepadInput, ASmallerDeadZoneDetectsSmallerMovementsOfTheStick) {
     EXPECT_EQ(direction(), 0);
 }
 
-TEST(GamepadInput, GetStick4ReturnsUpForADiagonallyTiltedStick) {
+TEST(GamepadInput, GetStick4ReturnsUpForAStickTiltedUpAndSideways) {
     InputWorld world(
         "1 gamepad plug Letters Pad\n1 gamepad move RightStickX 0.7\n1 gamepad move RightStickY "
         "0.7");

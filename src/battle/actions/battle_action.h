@@ -74,7 +74,8 @@ public:
     /// Whether the action does damage or gives a harmful status effect. Any other action helps its
     /// targets.
     bool IsHarmful() const;
-    /// Whether each use takes one `SourceItem` from the party's inventory.
+    /// Whether the action uses up an item. A character's action takes one `SourceItem` from the
+    /// bag. That of the battle item has no `SourceItem`, and takes nothing from the bag.
     bool IsItemUse() const;
     bool IsPhysical() const;
     bool IsMagical() const;

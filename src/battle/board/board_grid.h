@@ -114,8 +114,8 @@ public:
     /// `upward` must be true if `to.y` is greater than `from.y`, and false if it is less. A large
     /// unit is returned once for each of its cells.
     static std::vector<TargetRef> GetTargetsInRect(bool upward, Cell from, Cell to);
-    /// Returns whether `owner`, who covers `size` cells, can move from one cell to another without
-    /// crossing a cell on which somebody else stands.
+    /// Returns whether nobody but `owner`, who covers `size` cells, stands in the rectangle between
+    /// the two cells. A diagonal move needs the whole rectangle free.
     static bool IsSweepClearOfOthers(const ActionOwner& owner, Cell from, Cell to, Cell size);
     static bool IsEnemyFrontRowEmpty();
 

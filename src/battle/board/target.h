@@ -71,8 +71,8 @@ struct TargetFilter {
     bool TestCell(engine::Vector2Int cell, bool playerSide, bool ignoreBounds) const;
     bool TestOccupant(const TargetRef& target, bool playerSide) const;
 
-    /// Whether `PatternStep::Offsets` are cells of the board. Otherwise they are relative to the
-    /// owner.
+    /// Whether `PatternStep::Offsets` are positions on the board. Otherwise they are relative to
+    /// the cell of the character or enemy who acts.
     bool IsAbsolute = false;
     int Flags = OwnCells | OpposingCells | OwnSide | OpposingSide;
     /// Whether dead characters are accepted as targets.

@@ -21,8 +21,8 @@ struct StatDelta {
     int ScaledAmountDelta = 0;
 };
 
-/// Compares two pairs of hand items, `First` for hand 0 and `Second` for hand 1. The pairs belong
-/// to two characters, or are the same items at two levels.
+/// The differences between the hand items of two characters, or between two levels of the same
+/// items. `First` compares the items in hand 0, `Second` those in hand 1.
 struct StatComparison {
     StatDelta First;
     StatDelta Second;

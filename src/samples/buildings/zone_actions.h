@@ -102,7 +102,8 @@ struct ZoneTweenEntry {
     engine::Ref<engine::GameObject> target;
     /// Relative to the part's position at the start.
     engine::Vector3 positionOffset;
-    /// Local rotation. It needn't be normalised.
+    /// Local rotation at the end of the movement, not relative to the start. It needn't be
+    /// normalised.
     engine::Quaternion rotation{0.0f, 0.0f, 0.0f, 100.0f};
     bool animateScale = false;
     engine::Vector3 targetScale = engine::Vector3::one;

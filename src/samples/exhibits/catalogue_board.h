@@ -46,9 +46,9 @@ struct CatalogueEntry {
     /// The row shows only the name of this object, not the object itself.
     engine::Ref<engine::GameObject> icon;
 
-    /// Three numbers about the exhibit. The row always shows `value1`. The last number that is 0,
-    /// and the numbers after it, are hidden; any other 0 is shown as "-". Values above 1000 are
-    /// shown in thousands, unless an earlier value is 0.
+    /// Three numbers about the exhibit. The row hides the last 0 and the numbers after it: of 5, 0
+    /// and 7 it only shows 5. But it always shows `value1`, as "-" if that is 0. Values above 1000
+    /// are shown in thousands, unless an earlier value is 0.
     float value1 = 0.0f;
     float value2 = 0.0f;
     float value3 = 0.0f;

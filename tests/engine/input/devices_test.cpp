@@ -189,7 +189,7 @@ TEST(Devices, AStickOrTriggerThatJittersIsPressedOnlyOnce) {
     }
 }
 
-TEST(Devices, EachGamepadPressIsReportedInItsOwnFrame) {
+TEST(Devices, QuickGamepadPressesAreReportedInSeparateFrames) {
     struct Case {
         const char* what;
         std::vector<std::function<void()>> actions;

@@ -160,7 +160,7 @@ TEST(QuadOverlays, CoverTheImageWhereverTheCameraIs) {
     EXPECT_EQ(visibility(), 0.0f);
 }
 
-TEST(VolumeOverrides, KeepTheStrengthOfTheRushEffectWhenItIsTurnedOff) {
+TEST(VolumeOverrides, TurningOffTheRushEffectDoesntChangeItsStrength) {
     TestWorld world;
     const auto controller = world.Add<VolumeOverrideController>();
     controller->volume = world.Add<engine::Volume>();

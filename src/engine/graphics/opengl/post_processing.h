@@ -20,8 +20,8 @@ public:
     void Prepare(GLuint light, LightBuffer& buffer, const CameraPicture& picture);
     /// Draws the prepared image into the viewport.
     void Draw(const CameraPicture& picture);
-    /// Returns the texture with the finished image if the scene was drawn at a lower resolution, so
-    /// that only enlarging it remains. Otherwise returns 0. The colors are premultiplied by their
+    /// If the scene was drawn at a lower resolution, returns the texture with the finished image,
+    /// which only has to be enlarged. Otherwise returns 0. The colors are premultiplied by their
     /// alpha.
     GLuint smallColors() const { return isEnlarged_ ? colors_ : 0; }
     /// Fills the viewport with the texture that `smallColors` returns.

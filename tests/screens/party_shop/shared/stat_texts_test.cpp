@@ -79,7 +79,7 @@ TEST_F(StatTexts, OmitValuesThatArmourDoesNotChange) {
     EXPECT_TRUE(sheet.ends_with("Speed +0.33, from level 2")) << sheet;
 }
 
-TEST_F(StatTexts, HighlightTheValuesThatAnotherLevelOfArmourChanges) {
+TEST_F(StatTexts, HighlightTheValuesThatDifferAtAnotherArmourLevel) {
     constexpr int prayerRobe = 200040;
     UnitStats plain, better;
     plain.InitStandalone(0, 0, prayerRobe, 1);
