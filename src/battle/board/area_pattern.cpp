@@ -253,8 +253,8 @@ bool AreaPattern::Build() {
             return boardCells(WholeBoard());
         // The owner and all of his allies.
         case 5001: filter.Flags = Flag::OwnCells | Flag::OwnSide; return boardCells(WholeBoard());
-        // Everybody. This pattern covers the whole board only if its owner is at (0, 0), like the
-        // battle item.
+        // All cells of the board. The offsets are relative to the owner, so this is only for the
+        // battle item, which is at (0, 0).
         case 5002: return cells(WholeBoard());
 
         // Cells that depend on a random opponent: his row, his column, or only his own cell. The

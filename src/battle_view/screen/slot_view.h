@@ -80,7 +80,7 @@ private:
     bool IsDown() const { return current_ <= 0; }
     void Press();
     void AnimateExperience(float seconds);
-    void TellWhatLevelGives();
+    void ShowGainsOfLevel();
     void ShowExperience();
     void UpdateColours();
 

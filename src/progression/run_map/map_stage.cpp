@@ -8,8 +8,10 @@
 namespace game {
 
 void Traveller::Learn(int experience) {
+    constexpr int gainedExperience = 4008;
     AddExperience(experience);
-    ShowChange(FilledText(4008, {{"experience", LiteralText(experience)}}).GetText(), true);
+    ShowChange(FilledText(gainedExperience, {{"experience", LiteralText(experience)}}).GetText(),
+               true);
 }
 
 bool MapStage::GiveItem(int itemId) {

@@ -132,7 +132,7 @@ LocalizedText StatSheetText(const UnitStats& stats, const StatDiff& diff) {
     // level will change.
     constexpr int fromLevel = 5110;
     const bool isEarly = !ChangesStats(armour);
-    const auto next = ItemStatBlock::Create(armour.Row.id, armour.Level + 1);
+    const auto next = isEarly ? ItemStatBlock::Create(armour.Row.id, armour.Level + 1) : nullptr;
     const ItemStatBlock& changing = isEarly ? *next : armour;
     const auto later =
         isEarly ? FilledWith(fromLevel, "level", LiteralText(next->Level)) : LiteralText("");
