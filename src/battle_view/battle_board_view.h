@@ -114,7 +114,7 @@ private:
     void SetVisible(bool isVisible);
     void ShowNewBattle();
     void ShowAims() const;
-    void ShowDeadlyBlows();
+    void ShowThreats();
 
     engine::Ref<engine::GameObject> frame_;
     engine::Ref<engine::Transform> surroundings_;
