@@ -31,7 +31,7 @@ public:
 
     bool Initialize() override;
     bool isReady() const override { return initialized_ && delay <= 0; }
-    void Shutdown() override { initialized_ = false; }
+    void Shutdown() override;
     void RunCallbacks() override;
 
     uint64_t userId() const override { return player_.userId; }
