@@ -58,7 +58,7 @@ void TutorialTopicWindow::Show(int topic) {
 void TutorialTopicWindow::ShowNext() {
     // Open the next page while the last one is still closing. Otherwise the game would seem to
     // continue between the two pages.
-    if (IsVisible() && !page_.decided) return;
+    if (IsReading()) return;
     if (const auto topic = TutorialFlow::TakeNextPage()) Show(*topic);
 }
 
