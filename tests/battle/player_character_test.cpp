@@ -185,7 +185,6 @@ TEST(PlayerCharacter, DiesWithLessThanOneHitPoint) {
 
 TEST(PlayerCharacter, GainsLevelsUpToTheMaximum) {
     SmallBattle world(".../.../.a.|1../.../...");
-    for (int level = 0; level <= 20; ++level) world.balance->LevelThresholds.push_back(level * 100);
     auto member = world.Member(1);
     EXPECT_FALSE(member->AddExperience(99));
     EXPECT_TRUE(member->AddExperience(101));

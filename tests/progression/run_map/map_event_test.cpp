@@ -87,11 +87,10 @@ private:
 class MapCellTest : public engine::TestWorld, public testing::Test {
 protected:
     MapCellTest() {
-        Add<VisualConfig>()->MapLayouts.resize(4);
+        Add<VisualConfig>();
         auto balance = Add<BalanceConfig>();
         balance->PreloadItemId = Oil;
         balance->FixedEventMusic = "";
-        balance->MapParameters.resize(4);
         balance->MapParameters[3] = {.StepCount = 8,
                                      .CellsPerNode = 1,
                                      .WaypointIndices = {2},
