@@ -49,6 +49,7 @@ void UiPanel::Open(float hold) {
 void UiPanel::OpenAnew(float hold) {
     if (!IsOpeningOrOpen()) return Open(hold);
     holdSeconds_ = hold;
+    holdTimer_ = {};
     openRamp_.Start(rampSeconds);
     state = State::Opening;
 }
