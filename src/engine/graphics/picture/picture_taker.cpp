@@ -109,6 +109,7 @@ void PictureTaker::TakePasses(const Camera& camera) {
 void PictureTaker::TakeMore() {
     picture.background = std::nullopt;
     picture.passes.Clear();
+    picture.half = CameraPicture::Half::Both;
     ReleaseLight();
     TakeParts();
 }
