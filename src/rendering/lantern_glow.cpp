@@ -11,6 +11,7 @@
 namespace game {
 
 void LanternGlow::Add(const engine::Ref<engine::Transform>& root, float darkest) {
+    shown_ = -1;
     const auto add = [&](const auto& component, auto shine) {
         parts_.push_back({darkest, [component, shine](float share) {
                               if (component) shine(share);
