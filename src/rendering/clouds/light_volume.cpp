@@ -21,7 +21,6 @@ const PropertyName intensityId = "intensity";
 void LightVolume::Awake() {
     material_ = std::make_unique<Material>(Shader::Find("clouds/light_volume"));
     sphere_ = GameObject::Create("Light volume");
-    sphere_->layer = gameObject()->layer;
     sphere_->hideFlags = HideFlags::HideAndDontSave;
     // The sphere is created in the active scene. Keep it if that scene is unloaded before this
     // component is destroyed.
@@ -45,6 +44,7 @@ void LightVolume::Disable() {
 void LightVolume::Destroy() { Object::Destroy(sphere_); }
 
 void LightVolume::Update() {
+    sphere_->layer = gameObject()->layer;
     innerRadius = std::max(innerRadius, 0.0f);
     outerRadius = std::max(outerRadius, innerRadius);
     material_->SetFloat(innerRadiusId, innerRadius);
