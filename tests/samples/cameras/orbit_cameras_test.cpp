@@ -244,6 +244,9 @@ TEST(ClampedOrbitCamera, KeepsTheInitialDirectionAndClampsThePitch) {
     EXPECT_NEAR(world.view().eulerAngles().x, 80, 0.01f);
     world.MoveMouse(0, 90);
     EXPECT_NEAR(world.view().eulerAngles().x, 340, 0.01f);
+    EXPECT_TRUE(world.isCursorLocked());
+    rig->SetEnabled(false);
+    EXPECT_FALSE(world.isCursorLocked());
 }
 
 }  // namespace
