@@ -145,6 +145,7 @@ TEST_F(WindowTest, TheKeyPressThatOpensOrClosesAWindowHasNoOtherEffect) {
         EXPECT_FALSE(InputActions::IsConfirmPressed());
     });
     world_.Tap(Key::Escape, [&] {
+        EXPECT_TRUE(InputActions::IsCancelPressed());
         window_.Close();
         EXPECT_FALSE(InputActions::IsCancelPressed());
     });

@@ -75,9 +75,10 @@ TEST(Camera, ShowsTheSameWidthOnNarrowScreensIfKeepsWidthIsSet) {
 
 TEST(Camera, MainReturnsTheFirstActiveCameraTaggedMainCamera) {
     TestWorld world;
-    EXPECT_FALSE(Camera::main());
+    world.Add<Camera>();
     auto a = world.Add<Camera>();
     auto b = world.Add<Camera>();
+    EXPECT_FALSE(Camera::main());
     a->gameObject()->SetTag("MainCamera");
     b->gameObject()->SetTag("MainCamera");
     EXPECT_EQ(Camera::main(), a);

@@ -25,6 +25,7 @@ public:
         co_await WaitUntil([this] { return isOpen; });
         steps += 'd';
         co_await Inner();
+        co_await WaitForEndOfFrame();
         steps += 'g';
     }
     Coroutine Inner() {

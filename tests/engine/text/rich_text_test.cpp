@@ -182,6 +182,7 @@ TEST(RichText, CopiesLookLikeTheOriginal) {
     text->SetAutoSizeTextContainer(true);
     text->SetIsLit(true);
     text->SetIsOverlay(true);
+    world.RunFrames(1);
     auto copy = Object::Instantiate(text);
     world.RunFrames(1);
     EXPECT_EQ(copy->shownMesh()->vertexCount(), 4 * 2);
