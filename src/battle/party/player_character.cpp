@@ -169,7 +169,6 @@ void PlayerCharacter::UpdateActions(float seconds) {
     CastGauge.Tick(seconds * stats_.GetRate(StatChannel::CastRate));
     CooldownGauge.Tick(seconds * stats_.GetRate(StatChannel::CooldownRate));
     for (int button : {0, 1}) {
-        // Copy the pointer: `Actions` may change while the action runs.
         auto action = Actions[button];
         if (!action) continue;
         action->Tick(seconds);
