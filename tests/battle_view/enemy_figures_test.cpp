@@ -344,7 +344,7 @@ TEST(EnemyFigures, HaveGaugesAboveTheirHeadsInAllWindowSizes) {
     }
 }
 
-TEST(EnemyFigures, OfBossesFitOnTheScreenEvenInTheBackRow) {
+TEST(EnemyFigures, OfBossesFitOnTheScreenEvenInTheBackRowWithTheirAttackGaugeAbove) {
     for (int encounter : {10501, 20501, 30501, 30503}) {
         ShownBattle world;
         world.Begin(encounter);
@@ -363,6 +363,13 @@ TEST(EnemyFigures, OfBossesFitOnTheScreenEvenInTheBackRow) {
         }
         EXPECT_GT(head, 0.0f);
         EXPECT_LT(head, windowSizes[0].y) << keeper->GetName();
+        const auto marker = GameObject::Find("LargeLaneMarker")->transform();
+        const Vector3 gauge = marker->Find("Window/WindUp")->position();  // one unit is one pixel
+        const Vector3 foot =
+            world.camera->WorldToScreenPoint(keeper->transform()->Find("Figure")->position());
+        EXPECT_NEAR(gauge.x, foot.x, 10.0f) << keeper->GetName();
+        EXPECT_GT(gauge.y, head - 50.0f) << keeper->GetName();
+        EXPECT_LT(gauge.y, windowSizes[0].y - 10) << keeper->GetName();
     }
 }
 

@@ -61,7 +61,10 @@ Vector3 BoardLaneLayout::LanePosition(Vector2 cell, bool isInGroup) {
 }
 
 Vector3 BoardLaneLayout::LaneMidpoint(const GaugeOwner& owner) {
-    if (owner.IsLarge()) return centre;
+    return owner.IsLarge() ? centre : CellsMidpoint(owner);
+}
+
+Vector3 BoardLaneLayout::CellsMidpoint(const GaugeOwner& owner) {
     const Vector2 first = owner.GetLaneCell();
     const auto size = owner.GetSize();
     const Vector2 last =
@@ -94,14 +97,23 @@ void BoardLaneLayout::RefreshMarker(GaugeOwner& owner) {
     PutInPlace(entry->second, owner);
 }
 
+Vector3 BoardLaneLayout::PlaceAbove(const GaugeOwner& owner) const {
+    return offset_ + Vector3::Scale(scale_, CellsMidpoint(owner)) +
+           Vector3::up * (rise_ * owner.GetHeight());
+}
+
 void BoardLaneLayout::PutInPlace(const Lane& lane, const GaugeOwner& owner) const {
-    Vector3 place = LaneMidpoint(owner);
+    Vector3 place = PlaceAbove(owner);
     if (lane.kind == Large) {
         constexpr float nameWidth = 1030.0f;
         lane.marker->FitName(nameWidth);
+        // Keep the gauge on the screen: some bosses are as high as the screen.
+        constexpr float gap = 200.0f;
+        constexpr float margin = 50.0f;
+        place.y = std::min(place.y + gap, parent_->rect().yMax() - margin);
+        lane.marker->PlaceWindUp(place - centre);
+        place = centre;
     } else {
-        place = offset_ + Vector3::Scale(scale_, place);
-        place.y += rise_ * owner.GetHeight();
         constexpr float gap = 30.0f;
         const float width = scale_.x * LanePosition({1.0f, owner.GetLaneCell().y}, false).x;
         lane.marker->FitName(width * static_cast<float>(owner.GetSize().x) - gap);

@@ -21,7 +21,8 @@ class GaugeOwner;
 class LaneMarker;
 
 /// Positions the gauges of the enemies on the screen. A small gauge stays above its enemy. Groups
-/// and strong enemies, such as bosses, have a large gauge at a fixed position.
+/// and strong enemies, such as bosses, have a large gauge at a fixed position; only the gauge of
+/// their attacks stays above them.
 class BoardLaneLayout {
 public:
     BoardLaneLayout();
@@ -65,6 +66,10 @@ private:
         Kind kind = Plain;
     };
 
+    /// Returns the mean of the `LanePosition`s of the enemy's outer cells.
+    static engine::Vector3 CellsMidpoint(const GaugeOwner& owner);
+    /// Returns the position directly above the enemy's figure, in the local space of `parent_`.
+    engine::Vector3 PlaceAbove(const GaugeOwner& owner) const;
     void PutInPlace(const Lane& lane, const GaugeOwner& owner) const;
     void SortMarkers();
 

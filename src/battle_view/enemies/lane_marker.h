@@ -43,6 +43,8 @@ public:
     /// Shows the time until the enemy's attack: a second gauge, the attack gauge, empties within
     /// `seconds`. The attack gauge is larger for heavy attacks.
     void ShowWindUp(float seconds, bool isHeavy);
+    /// Moves the attack gauge to this position, relative to `Root`.
+    void PlaceWindUp(const engine::Vector3& position);
     /// Sets the text of the warning that the attack gauge shows during a heavy attack.
     void NameWindUp(int textId);
     void HideWindUp();
@@ -97,6 +99,8 @@ private:
         engine::Ref<ClipPanel> panel;
         engine::Ref<engine::Image> fill;
     };
+    /// The parent of both attack gauges.
+    engine::Ref<engine::Transform> windups_;
     Windup light_;
     Windup heavy_;
     engine::Ref<TextLabel> heavyName_;
