@@ -1,0 +1,37 @@
+#pragma once
+
+#include <array>
+
+#include "engine/object/ref.h"
+
+namespace engine {
+class GameObject;
+class Transform;
+}  // namespace engine
+
+namespace game {
+
+class ClipPanel;
+
+/// What the attacks that enemies are casting would do to a character on his current cell.
+enum class Threat { None, LightHit, HeavyHit, Death };
+
+/// Warns of attacks that would hit a character: his cell turns red, and a sign appears above his
+/// head, where neither his action buttons nor a character behind him cover it.
+class ThreatSign {
+public:
+    /// `piece` needs the children `Threatened` and `Danger`.
+    void Init(const engine::Ref<engine::Transform>& piece);
+    /// Shows the threat to the selected character. Another character only has a sign, and only if
+    /// he would die, because the signs of all threats would hide the one that matters.
+    void Show(Threat threat, bool isSelected);
+
+private:
+    engine::Ref<engine::GameObject> cell_;
+    engine::Ref<engine::GameObject> heavyCell_;
+    /// The signs for each `Threat` except `None`.
+    std::array<engine::Ref<ClipPanel>, 3> signs_;
+    Threat shown_ = Threat::None;
+};
+
+}  // namespace game
