@@ -75,8 +75,9 @@ TEST(DataQueries, MissingFactorsCountAsZeroInTheMeanOfAPassiveEffect) {
 TEST(DataQueries, FindsTheMapListsAndMapTargetsOfAStage) {
     engine::TestWorld world;
     TestTables tables;
-    tables.Add(ModeRow{.id = 910100, .kind = 1, .playMode = PlayMode::ByLantern});
-    tables.Add(ModeRow{.id = 911100, .kind = 1, .playMode = PlayMode::LowLight});
+    constexpr auto road = StageNumber::OldRoad;
+    tables.Add(ModeRow{.id = 910100, .kind = road, .playMode = PlayMode::ByLantern});
+    tables.Add(ModeRow{.id = 911100, .kind = road, .playMode = PlayMode::LowLight});
     for (int id : {910100, 911100}) {
         for (int kind : {11, 50}) {
             MapListRow row{.id = id + kind, .modeId = id, .kind = kind};

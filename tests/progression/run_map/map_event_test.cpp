@@ -108,7 +108,7 @@ protected:
                                      .TreasureMinimum = 2,
                                      .TreasureMaximum = 3};
         AddItems();
-        tables_.Add(ModeRow{.id = stageId, .kind = 3});
+        tables_.Add(ModeRow{.id = stageId, .kind = StageNumber::LastFire});
         for (int node = 1; node <= 9; ++node) {
             tables_.Add(MapTargetRow{
                 .id = node, .modeId = stageId, .nodeIndex = node, .encounterIds = {node}});
