@@ -56,7 +56,7 @@ SmallBattle::SmallBattle(std::string_view board, const std::function<void(TestTa
           AddEnemies(tables);
           addRows(tables);
       }) {
-    balance->GaugeSteps = {{.DrainsHitPoints = true}, {}};
+    balance->GaugeSteps[0].DrainsHitPoints = true;
     Add<SoundBank>();
     Add<VisualConfig>();
     Add<UnitManager>();
