@@ -136,6 +136,35 @@ TEST(PartyView, ASignAboveACharacterTellsHowHeavyTheAttackOnHimIs) {
     EXPECT_EQ(getSigns(1, heavyAtEveryone), "Heavy,Deadly");
 }
 
+TEST(PartyView, AnArrowWithTwoHeadsShowsWithWhichFriendsACharacterCanChangePlaces) {
+    ShownBattle world;
+    world.Begin(encounter);
+    for (auto& unit : UnitManager::Instance()->GetAllUnits()) unit->CooldownTimer.Start(1e6f);
+    const std::array<Vector2Int, 4> cells{{{0, -1}, {-1, -1}, {0, 0}, {1, -1}}};
+    for (int id : {1, 2, 3, 4}) world.Member(id).PlaceAt(cells[id - 1]);
+    world.Member(4).TakeDamage(10000, DamageKind::Hit);
+    PlayerRoster::Instance()->SetSelected(1);
+    struct Way {
+        const char* arrow;
+        Key key;
+        bool isPossible;
+    };
+    for (auto& [arrow, key, isPossible] : {Way{"Steps/SwapLeft", Key::A, true},
+                                           {"Steps/SwapUp", Key::W, true},
+                                           {"Steps/SwapRight", Key::D, false},
+                                           {"Steps/SwapDown", Key::S, false}}) {
+        world.Step();
+        EXPECT_EQ(IsShown(world.PieceOf(1), arrow), isPossible) << arrow;
+        EXPECT_FALSE(IsShown(world.PieceOf(2), arrow)) << "the character isn't selected";
+        if (!isPossible) continue;
+        const auto friendThere = BoardGrid::GetTargetAt(
+            cells[0] + (key == Key::A ? Vector2Int(-1, 0) : Vector2Int(0, 1)), false);
+        world.Tap(key);
+        EXPECT_EQ(friendThere.Player->Cell, cells[0]) << arrow;
+        for (int id : {1, 2, 3}) world.Member(id).PlaceAt(cells[id - 1]);
+    }
+}
+
 TEST(PartyView, ShowsTheResultOfEachKeyPressAtOnce) {
     ShownBattle world;
     world.Begin(encounter);
