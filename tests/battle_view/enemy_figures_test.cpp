@@ -176,7 +176,7 @@ TEST(EnemyFigures, PlaySoundsWhenTheyAppearCastAndKill) {
 }
 
 TEST(EnemyFigures, ShowTheirAccentColourOnlyInTheHardestPlayMode) {
-    for (int mode : {0, 2}) {
+    for (int mode : {0, 1, 2}) {
         ShownBattle world;
         GameState::set_PlayMode(mode);
         world.Begin(10103);

@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <set>
@@ -10,7 +11,9 @@
 #include "engine/base/text.h"
 #include "engine/content/content.h"
 #include "engine/content/keyed_assets.h"
+#include "engine/content/resources.h"
 #include "engine/graphics/assets/sprite.h"
+#include "engine/text/fonts/font.h"
 #include "error_of.h"
 #include "game_world.h"
 #include "input/input_action.h"
@@ -288,12 +291,16 @@ TEST_F(TableContent, CreditsMentionEveryLibraryAndFont) {
         ++count;
     }
     EXPECT_GT(count, 10);
-    for (const char* font :
-         {"english", "japanese", "chinesesimplified", "title", "title_chinese"}) {
-        const auto words = WordsOf(engine::Format("data/fonts/font_{0}.yaml", font));
-        const std::string family = words.at(2).substr(1) + " " + words.at(3);
-        EXPECT_NE(credits.find(engine::ToLower(family.substr(0, family.find(',')))), credits.npos)
-            << family;
+    for (auto& file :
+         std::filesystem::directory_iterator(engine::Content::folder() + "/data/fonts")) {
+        const std::string name = file.path().stem();
+        if (!name.starts_with("font_")) continue;
+        for (auto& family : engine::Resources::Load<engine::Font>("fonts/" + name)->families) {
+            // The credits omit the country: "Noto Sans CJK JP" is listed as "Noto Sans CJK".
+            const size_t end = family.find(" CJK");
+            const auto listed = end == family.npos ? family : family.substr(0, end + 4);
+            EXPECT_NE(credits.find(engine::ToLower(listed) + ","), credits.npos) << family;
+        }
     }
 }
 

@@ -68,18 +68,23 @@ TEST(GradientColorDriver, ColorsAllMaterialsOfAnEffect) {
     driver->gradient.SetKeys({{Color{1, 0, 0}, 0.0f}, {Color{0, 0, 1}, 1.0f}}, {});
     driver->swatch = world.Add<engine::Image>();
     driver->root = GameObject::Create("Effect");
-    const auto part = GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
-    part->transform()->SetParent(driver->root->transform());
-    part->SetActive(false);
-    const auto material = part->GetComponent<engine::Renderer>()->material();
+    std::vector<Ref<engine::Material>> materials;
+    for (bool isActive : {true, false}) {
+        const auto part = GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
+        part->transform()->SetParent(driver->root->transform());
+        part->SetActive(isActive);
+        materials.push_back(part->GetComponent<engine::Renderer>()->material());
+    }
     driver->SetTime(1.0f);
     world.RunFrames(1);
     EXPECT_EQ(driver->swatch->color(), (Color{0, 0, 1}));
-    EXPECT_NE(material->color(), (Color{0, 0, 1}));
+    for (auto& material : materials) EXPECT_NE(material->color(), (Color{0, 0, 1}));
     EXPECT_TRUE(driver->ToggleApplyToRenderers());
     world.RunFrames(1);
-    for (const char* property : tintProperties) {
-        EXPECT_EQ(material->GetColor(property), (Color{0, 0, 1})) << property;
+    for (auto& material : materials) {
+        for (const char* property : tintProperties) {
+            EXPECT_EQ(material->GetColor(property), (Color{0, 0, 1})) << property;
+        }
     }
     EXPECT_FALSE(driver->ToggleApplyToRenderers());
 }
