@@ -188,7 +188,7 @@ TEST_F(ScenesTest, ButtonsThatLoadASceneKeepTheCurrentGame) {
     }
 }
 
-TEST_F(ScenesTest, NoSceneBeginsBeforeTheGraphicsAreReady) {
+TEST_F(ScenesTest, TitleGameplayAndStoryBeginOnlyWhenTheGraphicsAreReady) {
     struct Case {
         const char* scene;
         bool (*hasBegun)();

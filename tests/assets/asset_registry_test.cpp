@@ -175,7 +175,7 @@ TEST_F(Assets, TextFilesAreLoadedWithTheirOriginalLineEndings) {
     EXPECT_EQ(AssetRegistry::LoadResourceBytes(), "1\r\n2");
 }
 
-TEST(AssetRegistry, StaticFunctionsAreSafeWithoutAnInstance) {
+TEST(AssetRegistry, HasNoFontsWithoutAnInstance) {
     engine::TestWorld world;
     EXPECT_FALSE(AssetRegistry::GetLanguageAsset(0));
     AssetRegistry::ReleaseAll();

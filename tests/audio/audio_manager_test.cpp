@@ -263,7 +263,7 @@ TEST(AudioManager, StartsWithTheStoredVolumesThatAreAboveZero) {
     EXPECT_EQ(audio->SfxVolume, 0.9f);
 }
 
-TEST(AudioManager, StaticFunctionsDoNothingWithoutAnInstance) {
+TEST(AudioManager, PlaysNothingWithoutAnInstance) {
     engine::TestWorld world;
     auto source = AudioManager::PlaySfx(MakeClip("hit", 1.0f));
     EXPECT_EQ(source, nullptr);

@@ -131,7 +131,7 @@ TEST(AreaPattern, ChoosesOnlyAllowedCellsAtRandom) {
     }
 }
 
-TEST(AreaPattern, StopsAtTheFirstTargetUnlessTheActionPierces) {
+TEST(AreaPattern, FindsTheTargetsWithAndWithoutPiercing) {
     constexpr int warded = 1;
     SmallBattle world(".../.../...|.../.../...", [](TestTables& tables) {
         tables.Add(PassiveRow{.id = warded, .isImmune = true});

@@ -120,7 +120,7 @@ TEST_F(EnemyGauges, ShowLostHitPointsAndAreReusedForLaterEnemies) {
         << "the reused gauge shows no loss of the previous enemy";
 }
 
-TEST_F(EnemyGauges, ShowHitPointNumbersOnlyForHurtOrTargetedEnemies) {
+TEST_F(EnemyGauges, ShowHitPointNumbersOnlyForHurtTargetedOrLargeEnemies) {
     Enemy enemy({0, 0});
     lanes.AddMarker(enemy);
     auto& gauge = *lanes.GetMarker(enemy);

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-TEST(DeviceCode, EveryKeyAndButtonIsFoundByItsPersistentId) {
+TEST(DeviceCode, EveryKeyAndGamepadButtonIsFoundByItsPersistentId) {
     std::set<int> ids;
     for (int code = DeviceCode::Delete; code <= DeviceCode::RightStickDown; ++code) {
         if (!DeviceCode::HasPersistentId(code)) continue;

@@ -239,7 +239,7 @@ TEST_F(PauseTest, TheSoundOfTheQuitQuestionIsntDelayedByThePause) {
     }
 }
 
-TEST_F(PauseTest, ClosingTheWindowAsksToQuitInEveryPartOfTheMenu) {
+TEST_F(PauseTest, ClosingTheWindowAsksToQuitEvenOverOptionsAndQuestions) {
     Begin(false);
     struct Case {
         const char* name;

@@ -201,7 +201,7 @@ TEST_F(AnimatorTest, ResetsPropertiesThatTheNewStateDoesNotAnimate) {
     EXPECT_NEAR(arm->transform()->localEulerAngles().z, 350.0f, 0.001f);
 }
 
-TEST_F(AnimatorTest, IgnoresAllCallsIfItHasNoStates) {
+TEST_F(AnimatorTest, PlaysNothingIfItHasNoStates) {
     animator->SetStates(nullptr);
     animator->Play("low");
     animator->CrossFadeInFixedTime("low", 0.25f);

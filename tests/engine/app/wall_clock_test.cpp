@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-TEST(WallClock, AStoppedClockAdvancesOnlyBySleep) {
+TEST(WallClock, SleepAdvancesAStoppedClock) {
     const Variable zone("TZ", "JST-9");
     WallClock::StopAt({2024, 2, 29, 23, 59, 59});
 

@@ -25,7 +25,7 @@ TEST(Format, ReplacesNumberedPlaceholdersByArguments) {
     EXPECT_EQ(Format("{0}", "{0}"), "{0}");
 }
 
-TEST(Format, WritesNumbersInTheirShortestForm) {
+TEST(Format, WritesNumbersWithoutNeedlessDigits) {
     EXPECT_EQ(ToText(0.1f), "0.1");
     EXPECT_EQ(ToText(0.1), "0.1");
     EXPECT_EQ(ToText(100000.0f), "100000");

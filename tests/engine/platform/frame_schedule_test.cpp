@@ -56,7 +56,7 @@ private:
     std::map<int64_t, int> lengths_;
 };
 
-TEST(FrameSchedule, ShowsEachFrameForTheSameTime) {
+TEST(FrameSchedule, ShowsNearlyAllFramesForTheSameTime) {
     struct Case {
         int refreshRate;
         int frameRate;

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-TEST(Font, EachLanguageHasAFontWithAllItsLetters) {
+TEST(Font, EachLanguageHasAFontWithItsLetters) {
     TestWorld world;
     struct Case {
         const char* font;

@@ -125,7 +125,7 @@ TEST_F(WebRequestTest, FailsIfTheReplyIsTooLateOrTooLong) {
     EXPECT_EQ(client->error, "the reply is longer than 4 bytes");
 }
 
-TEST_F(WebRequestTest, NeverBlocksAFrameAndEndsWithItsCoroutine) {
+TEST_F(WebRequestTest, DoesntBlockFramesAndEndsWithItsCoroutine) {
     WebServer silent("");
     WebRequest::Trust(silent.certificate());
     client = world.Add<Client>();

@@ -202,7 +202,7 @@ TEST_F(RunMaps, HaveTheConfiguredFractionOfCellsWhereTheLanternBurnsFaster) {
     });
 }
 
-TEST_F(RunMaps, ChooseTheEnemiesAndLootOfEachFightByItsNode) {
+TEST_F(RunMaps, ChooseEnemiesByTheNodeAndLootByTheKindOfFight) {
     ForManyMaps([](RunMap& map) {
         for (const MapCell* cell : map.GetCells()) {
             const int experience = cell->GetBattleExperience(false);

@@ -12,7 +12,7 @@
 namespace game {
 namespace {
 
-TEST(PreloadSet, CoversAllAssetsThatABattleNeeds) {
+TEST(PreloadSet, LeavesNothingToLoadWhileEnemiesAttack) {
     for (int stage : {910100, 910200, 910300}) {
         GameWorld world;
         GameState::NewGame(0);

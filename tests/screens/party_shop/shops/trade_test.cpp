@@ -63,7 +63,7 @@ TEST_F(TradeTest, MaterialCantBeSoldBeyondTheLimitOfGold) {
     EXPECT_FALSE(sale.IsPossible(offer_));
 }
 
-TEST_F(TradeTest, NoTradeIsPossibleForAnItemWithTheHighestLevelAndCount) {
+TEST_F(TradeTest, NoTradeIsPossibleIfItemAndGoldHaveReachedTheirLimits) {
     Material().Count = 99;
     Gold().Money = BalanceConfig::get_MoneyLimit();
     const auto market = Trade::OfItemShop();
