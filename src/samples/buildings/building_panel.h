@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/app/cursor.h"
 #include "engine/audio/audio_source.h"
 #include "engine/graphics/light.h"
 #include "engine/text/rich_text.h"
@@ -72,7 +71,6 @@ private:
     void ShowAllFloors(bool isOn);
 
     float baseLightYaw_ = 0.0f;
-    engine::CursorLockMode lockStateBefore_ = engine::CursorLockMode::None;
 };
 
 }  // namespace game
