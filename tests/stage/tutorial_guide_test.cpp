@@ -132,7 +132,7 @@ TEST_F(TutorialGuideTest, HintsStayUntilTheTaskIsDoneButPraiseDisappearsAfterASe
     constexpr int stepBeforeLastFight = 29;
     Begin(true, firstSteps, stepBeforeLastFight);
     Tap(Key::Digit1);
-    EXPECT_TRUE(IsShown("Your blows hit friends in the way, too."));
+    EXPECT_TRUE(IsShown("Blows hit friends, too."));
     constexpr size_t linesWhileEnemiesStrike = 2;
     ExpectRoomForHint(linesWhileEnemiesStrike);
 }
