@@ -94,6 +94,10 @@ LocalizedText NestedText(int nestedId) {
     return FilledText(4021, {{"item", LocalizedText(nestedId)}});
 }
 
+LocalizedText NoRoomText(int nestedId) {
+    return FilledText(4103, {{"item", LocalizedText(nestedId)}});
+}
+
 LocalizedText NestedValueText(int nestedId, int value, int difference) {
     return FilledText(4023, {{"item", LocalizedText(nestedId)},
                              {"price", ChangedNumber(std::to_string(value), difference)}});

@@ -29,6 +29,9 @@ LocalizedText ItemDescriptionText(const ItemRow& item);
 /// Reports that the party has bought an item from a trader on the run map. `nestedId` is the text
 /// id of the item's name.
 LocalizedText NestedText(int nestedId);
+/// Says that there is no room for an item in the bag or among the loot. `nestedId` is the text id
+/// of the item's name.
+LocalizedText NoRoomText(int nestedId);
 /// Shows the name of an item for sale (text id `nestedId`) and its price (`value`). The price has
 /// the color for gains if `difference` is positive, and for losses if it is negative.
 LocalizedText NestedValueText(int nestedId, int value, int difference = 0);
