@@ -11,6 +11,7 @@ class RenderTexture;
 /// rectangle covers on the screen, so the image is sharp.
 class CameraView : public RawImage {
 public:
+    /// The camera to show. After a change, the previous one draws on the screen again.
     Ref<Camera> camera;
 
     static void Describe(Type<CameraView>& type);
