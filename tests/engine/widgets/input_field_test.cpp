@@ -98,7 +98,7 @@ TEST(InputField, IsEditedWithTheKeyboard) {
     }
 }
 
-TEST(InputField, RepeatsAHeldKey) {
+TEST(InputField, RepeatsAHeldKeyUntilEnter) {
     FieldWorld world;
     world.field->SetText("0123456789");
     world.Click(inside);
@@ -108,6 +108,11 @@ TEST(InputField, RepeatsAHeldKey) {
     EXPECT_EQ(world.field->text(), "012345678");
     world.Run(0.3f);
     EXPECT_LT(world.field->text().size(), 7u);
+    world.TakeDiary();
+    Devices::Press(Key::Enter);
+    constexpr int framesPerSecond = 20;  // so slow that the key repeats in each frame
+    world.Run(0.05f, {framesPerSecond});
+    EXPECT_TRUE(world.diary.starts_with("submit:")) << world.diary;
 }
 
 TEST(InputField, KeyRepeatRateDoesntDependOnTheFrameRate) {
