@@ -238,6 +238,30 @@ TEST_F(StageTest, TheResultOfAChoiceIsShownAfterItsDialogHasClosed) {
     }
 }
 
+TEST_F(StageTest, MessagesCanBeReadForTwoSecondsAndEndAtTheNextPlace) {
+    Begin(false);
+    // The character reaches the new level only after the player has left the map.
+    PlayerRoster::Instance()->GetByIndex(0, true)->AddExperience(15);
+    world_.Run(4.0f);
+    StageScene::Instance()->map->Close();
+    Stage().ShowWaypoint();
+    world_.Run(0.5f);
+    Tap(Key::DownArrow);
+    Tap(Key::Enter);
+    int frames = 0;
+    bool isLevelShown = false;
+    while (Stage().Map().CurrentCell().Type == CellType::Start) {
+        world_.Tap(Key::Enter);
+        frames += 2;
+        isLevelShown |= IsShown("Level 3");
+    }
+    EXPECT_GT(frames, 2 * 60);
+    EXPECT_TRUE(isLevelShown);
+    world_.Run(0.2f);
+    EXPECT_FALSE(IsShown("one of you gains 50 experience"));
+    EXPECT_FALSE(IsShown("Level 3"));
+}
+
 TEST_F(StageTest, ATraderListsDuplicateItemsOnceAndCanBeLeft) {
     Begin(false);
     StageScene::Instance()->map->Close();
