@@ -418,6 +418,43 @@ TEST_F(StageTest, TheTextAboutANewLevelStaysWhileAPageOverTheMapIsOpen) {
     EXPECT_FALSE(IsShown("Level 2"));
 }
 
+TEST_F(StageTest, TheLootCoversNoTextAboutNewLevelsInAnyLanguage) {
+    Begin(false);
+    StageScene::Instance()->map->Close();
+    Stage().GetLoot().AddAmount(spoon, 1);
+    Stage().lootScreen.OpenWithLoot(false);
+    EXPECT_FALSE(Stage().bag->Find("Veil")->gameObject()->activeSelf()) << "the texts are dimmed";
+    const auto& view = static_cast<BattleBoardView&>(Stage().battle.Picture());
+    for (const GameLanguage language : Localization::languages) {
+        Localization::SetCurrent(language);
+        AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
+        for (auto& player : PlayerRoster::Instance()->GetAllPlayers(true)) player->Learn(100);
+        world_.Run(2.5f);
+        float bottom = engine::Mathf::Infinity;
+        for (const char* card : {"Window", "Window/Loot", "Window/Thing", "Window/Keys"}) {
+            const auto rect = Stage().bag->Find(card)->GetComponent<engine::RectTransform>();
+            bottom = std::min(bottom, rect->GetWorldCorners()[0].y);
+        }
+        float left = -engine::Mathf::Infinity;
+        for (int i = 0; i < ElementGroupFader::slotCount; ++i) {
+            float right = left;
+            const auto changes = view.GetSlot(i).Root()->transform()->Find("Changes");
+            EXPECT_EQ(changes->childCount(), 3);
+            for (auto& text : changes->GetComponentsInChildren<engine::RichText>()) {
+                const auto size =
+                    text->GetPreferredValues(engine::Mathf::Infinity, engine::Mathf::Infinity) *
+                    (0.5f * text->transform()->lossyScale().x);
+                const auto center = text->transform()->position();
+                EXPECT_LT(center.y + size.y, bottom) << text->text();
+                EXPECT_GT(center.x - size.x, left) << text->text();
+                right = std::max(right, center.x + size.x);
+            }
+            left = right;
+            view.GetSlot(i).ClearChanges();
+        }
+    }
+}
+
 TEST_F(StageTest, FiguresShowSelectionAndLowHitPointsInEachBattle) {
     const auto look = [](int id) {
         auto& piece =

@@ -35,6 +35,7 @@ bool LootScreen::Init(const engine::Ref<engine::Transform>& root, InventoryStora
     bag_.Init(window_, "Cells", bag);
     loot_.Init(window_, "Loot/Cells", loot);
     cursor_.Init(window_);
+    veil_ = EngineUtilities::FindChild(root, "Veil");
     lootCard_ = window_.FindChild("Loot");
     warning_ = window_.FindLabel("Loot/Warning", TextLabel::textFont, 4102);
     noRoom_ = window_.FindLabel("Loot/NoRoom", TextLabel::textFont);
@@ -93,6 +94,9 @@ void LootScreen::Open(Beside beside) {
     shownStackId_ = {};
     lootCard_->SetActive(beside == Beside::Loot);
     keptCard_->SetActive(beside == Beside::Kept);
+    // Dim the stage only after its end. Before, the slots below the bag show the party's hit points
+    // and new levels.
+    veil_->SetActive(beside == Beside::Kept);
     // Hide the counters after a stage: the items that they count have already been sold.
     counters_.SetVisible(beside != Beside::Kept);
     if (beside == Beside::Loot) {
