@@ -1,5 +1,5 @@
-// The precompiled header. It has only standard headers: each file includes all other headers that
-// it uses.
+// The precompiled header. It has only standard headers: files must include all other headers
+// themselves.
 #pragma once
 
 #include <algorithm>

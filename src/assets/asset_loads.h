@@ -42,7 +42,7 @@ public:
         for (auto& key : keys) LoadNow(key);
     }
 
-    // These start to load assets, and return without waiting for them.
+    // After these calls, the assets may still be loading: wait until `IsComplete` returns true.
 
     void Start(const std::vector<std::string>& keys) {
         for (auto& key : keys) keys_.push_back(engine::KeyedAssets::Load<T>(key));

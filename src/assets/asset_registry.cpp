@@ -248,8 +248,7 @@ bool AssetRegistry::IsPrefabLoadComplete() { return Instance()->prefabs_.IsCompl
 
 void AssetRegistry::ReleaseAll() {
     const auto registry = Instance();
-    // When the program ends, the registry may be destroyed before the scene that calls this
-    // function.
+    // Without a registry, no assets were loaded.
     if (!registry) return;
     DestroyParked();
     registry->prefabs_.ReleaseAll();

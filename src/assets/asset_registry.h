@@ -28,10 +28,10 @@ enum class GameLanguage;
 /// in the lists of this component, such as `materials`. Functions return null for an asset that
 /// doesn't exist.
 ///
-/// Assets that were loaded by key stay loaded until `ReleaseAll`. Each scene of the game except the
-/// title calls `ReleaseAll` at its end. A function that returns an asset by its key waits until the
-/// asset is loaded. To avoid such waits, a scene can start to load its assets early, and begin when
-/// `IsLoadComplete` returns true.
+/// Assets that were loaded by key stay loaded until `ReleaseAll`, which the scenes `menu`, `hut`,
+/// `gameplay` and `story` call at their end. A function that returns an asset by its key waits
+/// until the asset is loaded. To avoid such waits, a scene can load its assets early, and begin
+/// when `IsLoadComplete` returns true.
 class AssetRegistry : public PersistentSingleton<AssetRegistry> {
 public:
     // Assets by key.
@@ -105,8 +105,8 @@ public:
     static bool InitializePackage();
 
     // These load assets before they are needed. Functions with `Now` in their name wait until the
-    // assets are loaded, and so does `LoadAudioClipsChecked` if `withoutWaiting` is false. The
-    // others only start to load them.
+    // assets are loaded, and so does `LoadAudioClipsChecked` if `withoutWaiting` is false. After
+    // the others, the assets may still be loading: see `IsLoadComplete`.
 
     static void LoadSprites(const std::vector<std::string>& keys);
     static void LoadAudioClips(const std::vector<std::string>& keys);
@@ -128,7 +128,7 @@ public:
     /// then clear these references.
     engine::Event<> releasedAll;
 
-    // These fields are set in content.
+    // Content can set these fields.
 
     std::vector<engine::Ref<engine::Material>> materials;
     std::vector<engine::Ref<engine::Texture2D>> textures;

@@ -13,7 +13,7 @@ namespace game {
 
 /// Plays sounds that several callers may request in the same frame. The next `Tick` merges the
 /// requests for the same sound, so that the sound doesn't become too loud. The controller of a
-/// scene calls `Tick` once a frame, and `Reset` when the scene begins and ends.
+/// scene must call `Tick` once a frame.
 class SfxRequestQueue {
 public:
     // Each request belongs to one sound of the `SoundBank`: after `set_CharacterDownRequest(true)`,

@@ -101,8 +101,8 @@ public:
     const CountdownTimer& RefillCooldown() const { return refillCooldown_; }
 
     BoardCursor cursor;
-    /// Id (1 to 4) of the character whom the player has clicked, else 0. The next `Step` selects
-    /// him and sets this to 0.
+    /// Id (1 to 4) of the character whom the player has clicked, until `Step` handles the click;
+    /// 0 for none.
     int pendingSelection = 0;
 
 private:
@@ -114,9 +114,9 @@ private:
     enum class State {
         None,
         Fighting,
-        /// All enemies are gone. `Step` will return `Won` after a short delay.
+        /// All enemies are gone. After a short delay, the battle is won if the party still lives.
         Cleared,
-        /// `Step` has returned the result. The battle stays visible until `ResetBattle`.
+        /// `Step` has returned the result. `IsRunning` stays true until `ResetBattle`.
         Over
     };
 

@@ -18,8 +18,8 @@ public:
     engine::Transform& Root() const { return *piece_.Root(); }
 
     void Update(float seconds) override;
-    /// Updates the icons of the character's status effects. Call once a frame during the whole
-    /// stage, since some of these effects last longer than a battle.
+    /// Updates the icons of the character's status effects. Call this between battles as well,
+    /// since some of these effects last longer than a battle.
     void ShowStates();
     void SetPaused(bool isPaused) override { piece_.SetPaused(isPaused); }
     void SetActive(bool isActive) override;

@@ -21,7 +21,7 @@ using engine::Vector3;
 
 namespace {
 
-/// Text format and animation clip of a number. Gains have a plus sign and a clip of their own.
+/// Text format and animation clip of a number. Gains have a plus sign and a different clip.
 struct Look {
     const char* format;
     const char* clip;

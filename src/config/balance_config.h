@@ -78,7 +78,7 @@ struct FloorParameterSet {
 struct GroupEntry {
     /// Runs once, at the beginning of the phase.
     int OpeningRoutine = 0;
-    /// Makes the boss call helpers. Runs until they have arrived.
+    /// Makes the boss call helpers. Runs until they arrive, or have no room to arrive.
     int CallingRoutine = 0;
     /// Runs while helpers are alive.
     int EscortedRoutine = 0;

@@ -37,14 +37,14 @@ public:
     float GetRemainingFraction() const { return 1.0f - Progress(); }
 
     float emptyProgress = 1.0f;
-    /// A number of seconds: `intervalTick` is set each time the remaining time passes a multiple of
-    /// it. 0 for never.
+    /// A number of seconds: `intervalTick` is set each time the timer passes a multiple of it. 0
+    /// for never.
     float interval = 0.0f;
 
     /// Set by the `Tick` that ends the countdown; the next `Tick` clears it.
     bool justFinished = false;
-    /// Set by each `Tick` in which the remaining time passes a multiple of `interval`; the next
-    /// `Tick` clears it.
+    /// Set by each `Tick` in which the timer passes a multiple of `interval`; the next `Tick`
+    /// clears it.
     bool intervalTick = false;
 
 protected:
@@ -56,9 +56,9 @@ private:
     float remaining_ = 0.0f;
 };
 
-/// Counts up until `Stop` is called, and can't be used again after that. The first `Tick` after
-/// `Stop` sets `justFinished`. `IsRunning` is always false for this timer, because that function
-/// only reports countdowns.
+/// Counts up, without a call of `Start`, until the first `Tick` after `Stop`. This `Tick` sets
+/// `justFinished`, and the timer can't be used again. `IsRunning` is false for this timer, because
+/// that function only reports countdowns.
 class CountUpTimer : public CountdownTimer {
 public:
     void Stop() override;

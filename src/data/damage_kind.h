@@ -13,7 +13,7 @@ enum class DamageKind {
     Regeneration = 4,
     QuietHealing = 5,
     ItemHealing = 7,
-    /// Damage without a number and without an animation.
+    /// Damage that an enemy takes without a number and without the animation of a hit.
     Silent = 8,
     /// Hit points that a character loses as the price of his own action. Shows no number.
     Cost = 9,

@@ -38,7 +38,7 @@ public:
     /// when it starts.
     static void Check();
 
-    /// Returns whether an instance exists. Until then, only `GetText` can be called.
+    /// Returns whether an instance exists. Until then, the accessors for the tables throw.
     static bool IsReady() { return HasInstance(); }
 
     /// Returns the text with this id. If it is missing, returns the id in brackets; without an

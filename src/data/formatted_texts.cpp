@@ -19,8 +19,7 @@ LocalizedText ChangedNumber(const std::string& number, int difference) {
     return LiteralText(NumberText::Format(number, static_cast<float>(difference)));
 }
 
-/// Adds leading zeros until the amount has as many digits as `limit`, so that the numbers of a list
-/// align.
+/// Adds faint leading zeros until the amount has as many digits as `limit`.
 std::string PaddedAmount(int amount, int limit) {
     const std::string digits = std::to_string(amount);
     const size_t width = std::max(std::to_string(limit).size(), digits.size());

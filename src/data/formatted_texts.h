@@ -73,7 +73,7 @@ LocalizedText SecondCurrencyPreviewText(int amount, int difference);
 /// Shows an amount of embers, such as the price of an upgrade. A negative `value` is shown as "–".
 /// The color shows a gain if `difference` is positive, and a loss if it is negative.
 LocalizedText CostText(int value, int difference = 0);
-/// Shows the embers that the party has found during a run, with leading zeros.
+/// Shows the number of embers in the party's bag, with leading zeros.
 LocalizedText PaddedMoneyText(int amount);
 
 /// Shows the name of an enemy and its level.

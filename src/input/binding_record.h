@@ -19,7 +19,7 @@ struct BindingRecord {
     int key1Modifier = 0;
     /// Key that must be held together with `key2`; 0 for none.
     int key2Modifier = 0;
-    /// While this is set, `key2` is ignored.
+    /// While this is set, `key2` counts as not pressed.
     bool key2Disabled = false;
 
     ButtonState GetState() const;
@@ -50,8 +50,8 @@ struct BindingRecord {
     bool IsDragDownDown() const;
 
     // These return whether the input "stick pressed", or "stick pushed to the left" and so on, is
-    // in `state`. `pad1` selects the stick: for `StickPressStateIs`, by the code of one of its
-    // directions; for the other functions, by the code for pressing it.
+    // in `state`. `pad1` selects the stick: for `StickPressStateIs`, by a code such as
+    // `LeftStickUp`; for the other functions, by the code for pressing it.
 
     bool StickPressStateIs(ButtonState state) const;
     bool StickLeftStateIs(ButtonState state) const;

@@ -2,8 +2,7 @@
 
 namespace game {
 
-/// The actions that the player can trigger. Code that handles input checks actions, not keys or
-/// buttons.
+/// The actions that the player can trigger. `InputBindings` binds them to keys and buttons.
 struct InputAction {
     // clang-format off
     enum Value : int {
@@ -14,7 +13,7 @@ struct InputAction {
         // Each selects the character on one cell of the party's side of the board.
         SelectCell1, SelectCell4, SelectCell7, SelectCell2, SelectCell5, SelectCell8,
         SelectCell3, SelectCell6, SelectCell9,
-        // Use one of the two battle actions of the selected character.
+        // Use one of a character's two battle actions.
         ActionButton0, ActionButton1,
         BattleItem, GaugeRefill,
         // These four aren't actions that the player triggers. Their bindings only store which mouse

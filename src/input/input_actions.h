@@ -52,7 +52,7 @@ enum class CursorMode {
 /// Reports which actions the player triggers in this frame. The instance is updated before all code
 /// that handles input.
 ///
-/// The player can also click on the names of keys in texts: a link whose id is the name of an
+/// The player can also click on the pictures of keys in texts: a link whose id is the name of an
 /// action works like the key of that action.
 class InputActions : public PersistentSingleton<InputActions> {
 public:
@@ -61,7 +61,7 @@ public:
     static BindingTable& get_CurrentBindings();
     static const BindingRecord& GetBinding(int action) { return get_CurrentBindings()[action]; }
 
-    // After a call, the action `Confirm` or `Cancel` counts as not pressed until the end of the
+    // After a call, `IsConfirmPressed` or `IsCancelPressed` returns false until the end of the
     // frame. Call these functions when a press has opened or closed something, so that code that
     // runs later in the frame doesn't handle the same press.
 
@@ -98,8 +98,7 @@ public:
     static bool IsRightClickPressed();
     /// Whether the player continues after reading something: by confirming, or by a click anywhere.
     static bool IsGoOnPressed() { return IsConfirmPressed() || IsLeftClickPressed(); }
-    /// Whether the left mouse button is held. False in the frame of the press, and while `Confirm`
-    /// is blocked.
+    /// Whether the state of the left mouse button is `Held`. False while `Confirm` is blocked.
     static bool IsLeftButtonHeld();
 
     // Actions in grids of items. `byMouse` is a result: true if the action is meant for the item
@@ -109,10 +108,9 @@ public:
     static bool IsGridBackPressed(bool& byMouse);
     static bool IsGridAltPressed(bool& byMouse);
 
-    // Actions in battles. The player can also trigger them by drag gestures, except for the steps
-    // of the cursor.
+    // Actions in battles. The player can also trigger the first four by drag gestures.
 
-    /// Whether the player uses an action of the selected character. `button` is 0 or 1.
+    /// Whether the player uses one of a character's two battle actions. `button` is 0 or 1.
     static bool IsActionButtonPressed(int button);
     static bool IsBattleItemPressed();
     static bool IsGaugeRefillPressed();
@@ -129,8 +127,8 @@ public:
     using PartyCells = std::array<std::optional<engine::Vector2Int>, 4>;
     /// Returns the index of the character that the player selects in this frame, or `current` if he
     /// selects none. -1 stands for no character. The player presses the key of a character or of
-    /// his cell, or pushes a stick towards him and releases it. The stick's direction is seen from
-    /// the current character, or from the cell `cursor` if there is none.
+    /// his cell, or, in `CursorMode::Free`, pushes a stick towards him and releases it. The stick's
+    /// direction is seen from the current character, or from the cell `cursor` if there is none.
     static int SelectMember(int current, const PartyCells& cells, engine::Vector2Int cursor);
     /// Returns the position of the stick that selects characters, -1 to 1 on each axis.
     static engine::Vector2 GetSelectionStick();
@@ -154,7 +152,6 @@ public:
     static bool IsLongPressed(int action);
 
     /// Invoked when a gamepad of another kind is connected, or when the gamepad is disconnected.
-    /// Texts must then show other buttons.
     engine::Event<> PadKindChanged;
 
     static void Describe(engine::Type<InputActions>& type);

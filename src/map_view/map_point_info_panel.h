@@ -14,9 +14,9 @@ namespace game {
 class MapPointMarker;
 enum class CellType : int;
 
-/// The info card of a place on the run map. Shows what waits there and how fast the lantern's light
-/// burns there. If the light is too weak to reveal the place (the place is obscured), the card says
-/// only that.
+/// The info card of a place on the run map. Shows what waits there, and often also how fast the
+/// lantern's light burns there. If the light is too weak to reveal the place (the place is
+/// obscured), the card says only that.
 class MapPointInfoPanel {
 public:
     bool Init(const engine::Ref<engine::Transform>& parent, std::string_view path);

@@ -16,7 +16,8 @@ namespace game {
 
 namespace {
 
-/// Calls `run` for each perk of the owner's armour, if the owner is a character with armour.
+/// Calls `run` for each effect of the owner's armour, if the owner is a character with armour. Not
+/// every effect is a perk.
 template <class Run>
 void ForEachPerk(ActionOwner& owner, Run run) {
     auto character = owner.AsPlayer();

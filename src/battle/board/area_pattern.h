@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// The cells that an action reaches, defined by the `patternId` of its table row. A pattern with
-/// random cells chooses them in its constructor, and keeps them.
+/// The cells that an action reaches, defined by the `patternId` of the action or of its item. A
+/// pattern with random cells chooses them in its constructor, and keeps them.
 class AreaPattern {
 public:
     /// `playerSide` is true for the party's actions, `includeDead` for actions that revive

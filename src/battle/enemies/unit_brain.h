@@ -28,8 +28,8 @@ public:
         int amount = 0;
         bool isShown = true;
     };
-    /// Called before the unit takes damage. Can change the damage, and enrages the unit if few hit
-    /// points remain.
+    /// Called before the unit takes damage. Can change the damage, and can enrage the unit if few
+    /// hit points remain.
     virtual void OnDamaged(Damage& damage);
 
     // `Enrage` switches to the routines for an enraged unit, `SetNormalMode` back to the normal

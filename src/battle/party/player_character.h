@@ -71,8 +71,7 @@ public:
     /// Puts the character on this cell at once.
     void PlaceAt(engine::Vector2Int cell);
 
-    // The player's commands. An action or a movement that isn't possible now is ignored, but the
-    // character can still be selected.
+    // The player's commands. Those that aren't possible now are ignored.
 
     /// Uses the action of button 0 or 1.
     void UseAction(int button);

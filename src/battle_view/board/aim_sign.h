@@ -10,9 +10,9 @@ namespace game {
 
 class ClipPanel;
 
-/// Signs above a character or an enemy whom the player's next action would reach: an arrow tip if
-/// the action would harm him, a cross if it would help him. If the player's actions could do both,
-/// the two signs are side by side.
+/// Signs at a character or an enemy whom the player's next action would reach: one if the action
+/// would harm him, another if it would help him. If the player's actions could do both, the two
+/// signs are side by side.
 class AimSign {
 public:
     /// `sign` needs the children `Harm` and `Help`, each with a `ClipPanel`.

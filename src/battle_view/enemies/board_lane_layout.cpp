@@ -40,8 +40,8 @@ void BoardLaneLayout::FitTo(const engine::Camera& camera) {
                    *parent_, {point.x, point.y}, canvasCamera)
             .value_or(Vector2());
     };
-    // Scale the layout so that it fits the board's middle row. It can't fit all rows: towards the
-    // back, the layout gets narrower slightly faster than the board.
+    // Fit the layout's width to the board's middle row. It can't fit all rows: towards the back,
+    // the layout gets narrower slightly faster than the board.
     const Vector2 front = project({0, 0}, 0.0f);
     const Vector2 back = project({0, 2}, 0.0f);
     const Vector2 middle = project({0, 1}, 0.0f);
@@ -107,7 +107,7 @@ void BoardLaneLayout::PutInPlace(const Lane& lane, const GaugeOwner& owner) cons
     if (lane.kind == Large) {
         constexpr float nameWidth = 1030.0f;
         lane.marker->FitName(nameWidth);
-        // Keep the gauge on the screen: some bosses are as high as the screen.
+        // Keep the gauge of the attack on the screen, however tall the enemy is.
         constexpr float gap = 200.0f;
         constexpr float margin = 50.0f;
         place.y = std::min(place.y + gap, parent_->rect().yMax() - margin);

@@ -16,8 +16,9 @@ class UnitViewConfig : public engine::ScriptableObject {
 public:
     UnitViewConfig();
 
-    // States of the model's animator. `Idle`, `Held` (the unit can't act) and `WindUp` (it casts)
-    // last until another state is played. All others end by themselves.
+    // States of the model's animator. When the clip of a state ends, the game plays `Idle`, except
+    // after `WindUp` (the unit casts) and `Death`. The clips of `Idle` and `Held` (the unit can't
+    // act) must loop.
 
     std::string Idle = "idle";
     std::string Held = "held";
@@ -67,8 +68,8 @@ public:
     engine::Vector3 ModelScale = engine::Vector3::one;
     /// Offset from the middle of the figure to the origin of its particle effects, in world units.
     engine::Vector3 EffectAnchorOffset;
-    /// Fixed position of the unit's gauge on the screen, in canvas units. If it is zero, the gauge
-    /// follows the unit.
+    /// Fixed position of the unit's gauge on the screen, in canvas units. If it is zero, a small
+    /// gauge follows the unit.
     engine::Vector3 MarkerOffset;
     /// Rotation about the vertical axis in degrees, so that the camera sees the model's best side.
     float Turn = 0.0f;

@@ -41,7 +41,7 @@ namespace {
 
 constexpr float linkWidth = 0.025f;
 /// Height of the line between a character's slot and his piece, in world units: just above the
-/// table.
+/// board.
 constexpr float linkHeight = 0.05f;
 /// Distance between the end of this line and the piece, in world units.
 constexpr float linkGap = 0.5f;

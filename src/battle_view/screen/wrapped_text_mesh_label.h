@@ -36,10 +36,10 @@ public:
     /// Logs a hit and its damage. Ignores hits by the battle item, and hits of enemies on other
     /// enemies.
     void LogDamage(const BattleAction& action, const TargetRef& target, int damage);
-    /// Logs that a character's action hit nobody. After the second miss of a battle, also gives
-    /// advice on where to stand.
+    /// Logs that a character's action hit nobody. When the second attack of a battle has missed,
+    /// also gives advice on where to stand.
     void LogActionUse(const BattleAction& action);
-    /// Logs that a character has used an action that helps others.
+    /// Logs that a character has used a support action.
     void LogSupportValue(const BattleAction& action);
     /// Logs the character's current hit points, in percent of his maximum.
     void LogHealthPercent(const PlayerCharacter& target);

@@ -91,8 +91,8 @@ private:
     AnimationState* playing_ = nullptr;
     /// State of the clip that was started last; null if none was started yet.
     AnimationState* shown_ = nullptr;
-    /// If set, the next frame shows the pose at the current `time` without advancing the time
-    /// first.
+    /// If set, the next `AdvanceAll` shows the pose at the current `time` without advancing the
+    /// time first.
     bool skipsNextStep_ = false;
 };
 

@@ -15,8 +15,8 @@ public:
     struct State {
         /// Hash of the state's name, from `Animator::StringToHash`.
         int name = 0;
-        /// The clip that plays in this state. Null for the object's initial pose, from before any
-        /// clip played.
+        /// The clip that plays in this state. Null for the pose that the object had before the
+        /// animator played any of these states.
         Ref<AnimationClip> clip;
         float speed = 1.0f;
 

@@ -30,8 +30,8 @@ public:
     bool operator==(const Clip&) const = default;
 
 private:
-    /// A plane that bounds the region. `Distance` is negative for points outside the region, and
-    /// isn't in world units, because `inwards` isn't normalised.
+    /// A plane that bounds the region. `Distance` is negative for points that the plane cuts off,
+    /// and isn't in world units, because `inwards` isn't normalised.
     struct Edge {
         Vector3 inwards;
         float offset;

@@ -10,7 +10,7 @@ namespace engine {
 class Canvas;
 
 /// Base class of all visible components of a canvas, such as images and texts. The canvas caches
-/// the quads from `Fill` until the graphic or its rectangle changes.
+/// the quads from `Fill`; see `MarkGeometryChanged`.
 class Graphic : public Behaviour {
 public:
     const Color& color() const { return color_; }
@@ -20,7 +20,7 @@ public:
     /// show that they are hovered, pressed or disabled.
     void SetTint(const Color& tint);
 
-    /// Returns the material; null for the canvas's default material.
+    /// Returns the material; null for the default one of this kind of graphic.
     const Ref<Material>& material() const { return material_; }
     void SetMaterial(Ref<Material> material);
 

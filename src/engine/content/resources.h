@@ -24,7 +24,7 @@ public:
 
     /// Returns the asset at this path, or null if there is none. Keeps it loaded until `GiveBack`
     /// is called once for each `Take` and `Hold`, or for ever if `Load` was also called for it.
-    /// Only `KeyedAssets` uses this.
+    /// This function is meant for `KeyedAssets`.
     static Ref<Object> Take(std::type_index kind, std::string_view path);
     /// Keeps a loaded asset in memory until a matching call of `GiveBack`. Does nothing for an
     /// asset that doesn't come from a file.

@@ -16,8 +16,8 @@ struct RenderSettings {
 
     bool fog = false;
     Color fogColor{0.5f, 0.5f, 0.5f, 1.0f};
-    /// Distances from the camera, in world units. Fog begins at `fogStartDistance`, and hides
-    /// everything beyond `fogEndDistance`.
+    /// Distances from the camera, in world units. Fog begins at `fogStartDistance`, and is opaque
+    /// from `fogEndDistance` on. It only affects objects whose shader calls `WithFog`.
     float fogStartDistance = 20.0f;
     float fogEndDistance = 200.0f;
 

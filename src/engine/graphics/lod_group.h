@@ -19,7 +19,7 @@ struct LOD {
 class LODGroup : public Behaviour {
 public:
     /// Sets the levels. They must be sorted by `screenRelativeTransitionHeight`, the highest first.
-    /// If this field is 0, the level is shown at any size.
+    /// If this field is 0 for the last level, the object is visible at any size.
     void SetLODs(std::vector<LOD> lods);
     const std::vector<LOD>& GetLODs() const { return lods_; }
 

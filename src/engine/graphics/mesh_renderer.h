@@ -40,8 +40,7 @@ private:
     mutable Ref<MeshFilter> filter_;
 };
 
-/// Draws a character's mesh, which is stored here instead of in a `MeshFilter`. Effects that cover
-/// a character's surface use this component, or a `MeshRenderer` if the character has none.
+/// Draws a character's mesh, which is stored here instead of in a `MeshFilter`.
 class SkinnedMeshRenderer : public Renderer {
 public:
     Ref<Mesh> sharedMesh;

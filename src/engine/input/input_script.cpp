@@ -17,7 +17,7 @@ constexpr size_t maxFileSize = 1'000'000;
 
 using Step = std::function<void()>;
 
-/// Reads one line word by word.
+/// Parses one line of a script.
 class Line {
 public:
     Line(const std::string& text, std::string location)

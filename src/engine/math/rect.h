@@ -23,8 +23,7 @@ struct Rect {
     constexpr Vector2 size() const { return {width, height}; }
     constexpr Vector2 center() const { return {x + width / 2.0f, y + height / 2.0f}; }
 
-    /// Returns the corners in the order that all quads have: lower left, upper left, upper right,
-    /// lower right.
+    /// Returns the corners in this order: lower left, upper left, upper right, lower right.
     constexpr std::array<Vector2, 4> corners() const {
         return {{{x, y}, {x, yMax()}, {xMax(), yMax()}, {xMax(), y}}};
     }

@@ -80,8 +80,8 @@ protected:
     }
 };
 
-/// Returns the running components of type T, in the order in which they were enabled. T must
-/// register these callbacks in `Describe`, otherwise the list stays empty:
+/// Returns the running components of type T, in the order in which they began to run. The list
+/// stays empty unless T calls `Enlist` and `Delist`, for example by these callbacks in `Describe`:
 ///
 ///     type.On<ShowCallback>(&Mine::Enlist<Mine>);
 ///     type.On<HideCallback>(&Mine::Delist<Mine>);

@@ -15,7 +15,8 @@ public:
 
 protected:
     /// Places the handle on the track. `share` is its position, from 0 at the start of the track to
-    /// 1 at its end. `size` is the handle's length as a fraction of the track's length.
+    /// 1 at its end. `size` is the handle's length as a fraction of the track's length, or 0 for a
+    /// handle of fixed length.
     void PlaceHandle(float share, float size);
 
     /// Called when the pointer moves the handle. `share` is the handle's new position, from 0 at
@@ -30,9 +31,10 @@ private:
 
     // The following lengths are fractions of the track's length.
 
-    /// Distance from the start of the track to the start of the handle.
+    /// Distance from the start of the track to the start of the handle, or to the middle of a
+    /// handle of fixed length.
     float start_ = 0.0f;
-    /// Length of the handle.
+    /// Length of the handle; 0 for a handle of fixed length.
     float size_ = 0.0f;
     /// Distance from the handle's middle to the point where the pointer holds the handle.
     float grip_ = 0.0f;

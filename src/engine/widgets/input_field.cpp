@@ -22,7 +22,8 @@ struct LastFocused {
     Ref<InputField> field;
 };
 
-/// Returns the byte index `place`, or the start of the character if `place` lies within one.
+/// Returns the byte index `place`, clamped to the end of the text, or the start of the character if
+/// `place` lies within one.
 size_t StartOfCharacter(std::string_view text, size_t place) {
     if (place >= text.size()) return text.size();
     while (place > 0 && (text[place] & 0xC0) == 0x80) --place;

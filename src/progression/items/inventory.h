@@ -20,12 +20,13 @@ public:
     // change isn't possible.
 
     bool TryAdd(int itemId, int count);
-    /// Adds items. If the item has levels and the party already owns one, each further piece raises
-    /// the item's level by 1 instead, up to the highest level.
+    /// Adds items. If the item has levels, each piece after the party's first one raises the item's
+    /// level by 1 instead, up to the highest level.
     bool Add(int itemId, int count);
     bool TryConsume(int itemId, int count);
     /// Removes items. If the item has levels, each removed piece lowers the item's level by 1
-    /// instead; at level 1, the item itself is removed.
+    /// instead; at level 1, the item itself is removed. For such an item, `count` may be more than
+    /// the party has.
     bool Remove(int itemId, int count);
     /// Raises the item's level by at most `levels`. The party must own the item.
     bool RaiseLevel(int itemId, int levels);

@@ -35,7 +35,8 @@ protected:
 };
 
 /// The bag that the party carries through a stage, as a grid of cells. At the end of the stage, the
-/// party keeps the material in its permanent `Inventory`, and everything else is sold.
+/// party keeps the material in its permanent `Inventory` and the embers in its `Wallet`, and
+/// everything else is sold.
 class InventoryStorage {
 public:
     using Cell = engine::Vector2Int;
@@ -105,20 +106,20 @@ public:
         int money = 0;
         /// Embers (the game's second currency) for items that were sold.
         int soldForSecondary = 0;
-        /// Embers that the party has found, multiplied by `Terms::sellMultiplier`.
+        /// The embers in the bag, multiplied by `Terms::sellMultiplier`.
         int embers = 0;
         /// How many of each item were moved to the party's permanent inventory. The key is the item
         /// id.
         std::map<int, int> kept;
     };
-    /// Ends the stage: adds the material to `home`, the party's permanent inventory, and sells
-    /// everything else. The stacks remain in the bag until the next `Reset`.
+    /// Ends the stage: adds the material to `home`, the party's permanent inventory, and the embers
+    /// to `wallet`, and sells everything else. The stacks remain in the bag until the next `Reset`.
     Result Settle(Inventory& home, Wallet& wallet) const;
-    /// Returns a text with one line for each material in `home` that is new or has a higher level
+    /// Returns a heading, and a line for each material in `home` that is new or has a higher level
     /// than before the stage. `before` is the result of `Inventory::CopySpecialItems` at that time.
     static std::string Describe(const std::vector<OwnedEntry>& before, const Inventory& home);
-    /// After a defeat, removes random items until only the fraction `keepFraction` (0 to 1) is
-    /// left. Only material and loot that is sold for gold can be lost. Returns how many items were
+    /// After a defeat, removes random pieces of the material and of the loot that is sold for gold,
+    /// until only the fraction `keepFraction` (0 to 1) of them is left. Returns how many items were
     /// removed.
     int LoseFraction(float keepFraction);
 

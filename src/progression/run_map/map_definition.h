@@ -44,7 +44,7 @@ public:
     int GetRandomEventCount() const;
 
     // `GetMainTarget`, `GetAltTarget` and `GetBossTarget` return the possible enemies at a node, or
-    // null if there are none.
+    // null if the table `map_targets` has no row for the node.
 
     using Target = std::shared_ptr<const BattleTarget>;
     Target GetMainTarget(int node) const { return Find(mainTargets_, node); }

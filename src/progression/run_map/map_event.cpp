@@ -39,7 +39,7 @@ float GetPercent(const MapEventEffectRow& effect) {
 }
 
 void ShowChange(StatChannel stat, float percent, Traveller& one) {
-    // Each name of a stat is followed by a text for its value, so the ids of the names are 2 apart.
+    // The ids of the stats' names are 2 apart: the id after a name is for a text with the value.
     const int name = 5002 + 2 * static_cast<int>(stat);
     const std::string change = LiteralText(std::abs(percent)).GetText();
     const auto text =

@@ -195,7 +195,7 @@ void EffectFadeController::AddOverlay() {
         if (!renderer) continue;
         Cover& cover = covers_[renderer];
         // Save the renderer's own materials, so that `OnDisable` can restore them. Overlays of
-        // other effects aren't saved: they disappear now and don't come back.
+        // other effects disappear now, and `OnDisable` doesn't restore them.
         Materials own = renderer->sharedMaterials();
         std::erase_if(own, Fades);
         // `own` is empty if this overlay already replaces all materials (`replaceAll`). Then keep

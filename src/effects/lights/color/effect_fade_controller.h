@@ -19,8 +19,8 @@ class EffectFadeController : public engine::Behaviour {
 public:
     /// Object that the effect belongs to. After `Start`, change it only with `SetTarget`.
     engine::Ref<engine::GameObject> target;
-    /// Factor for the size and speed of the effect's particles. Besides, a larger target makes the
-    /// particles larger and faster.
+    /// Factor for the size and speed of the effect's particles. Besides, a larger mesh of the
+    /// target makes the particles larger and faster.
     float sizeScale = 1.0f;
     /// Colour whose hue is applied to the target whenever this field changes.
     engine::Color tintColor = engine::Color::black;

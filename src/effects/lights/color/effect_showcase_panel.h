@@ -44,8 +44,8 @@ private:
     void OnGUI() override;
     void ToggleNight();
     void SetHue(float hue);
-    /// Destroys all instances of prefabs in the scene, not only those of `stagePrefab` and
-    /// `holderPrefab`: effects may have created others.
+    /// Destroys all active objects with "(Clone)" in their names, not only the instances of
+    /// `stagePrefab` and `holderPrefab`: effects may have created others.
     static void DestroyClones();
 
     size_t index_ = 0;

@@ -31,7 +31,7 @@ private:
     std::vector<const engine::Light*> CollectLights() const;
 
     engine::Ref<engine::Texture2D> falloffTexture_;
-    /// The lights that existed when this component was enabled. Lights that are created later are
+    /// The lights on objects that were active when this component was enabled. Other lights are
     /// found only if they have the same root object as this component.
     std::vector<engine::Ref<engine::Light>> sceneLights_;
 };

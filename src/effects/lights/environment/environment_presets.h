@@ -49,8 +49,8 @@ public:
     static void Describe(engine::Type<EnvironmentPresets>& type);
 
 private:
-    /// Finds the lamps and reflection probes. Called by `Start` and by other functions, since those
-    /// may be called before `Start`.
+    /// Finds the lamps and reflection probes. Called at the start, or earlier by functions that
+    /// need them.
     void SetUp();
 
     bool isSetUp_ = false;

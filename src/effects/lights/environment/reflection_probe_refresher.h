@@ -26,8 +26,8 @@ private:
 
     engine::Ref<engine::ReflectionProbe> probe_;
     engine::Ref<engine::RenderTexture> cubeTexture_;
-    /// The directional lights that existed when this component started. Lights that are
-    /// created later are ignored.
+    /// The directional lights on objects that were active when this component started. Other lights
+    /// are ignored.
     std::vector<TrackedLight> lights_;
 };
 

@@ -6,8 +6,8 @@ namespace game {
 
 /// Leaves marks (decals) where particles of its object's system hit the ground. Each mark is a
 /// particle of `decalSystem` that lies flat on the ground with a random rotation. The renderer of
-/// `decalSystem` needs the `alignment` `World` (see `ParticleWorldAlignment`): otherwise the marks
-/// turn towards the camera.
+/// `decalSystem` needs the `alignment` `World` (see `ParticleWorldAlignment`): by default, the
+/// marks turn with the camera.
 class ParticleDecalEmitter : public engine::Behaviour {
 public:
     engine::Ref<engine::ParticleSystem> decalSystem;
@@ -20,7 +20,8 @@ public:
     /// a particle leaves no mark if it is faster than about 0.3 units per second or hits closer
     /// than `minSpacing` to an existing mark.
     bool batched = false;
-    /// Smallest distance between marks in units, if `batched` is set.
+    /// Smallest distance in units from a new mark to the marks of earlier checks, if `batched` is
+    /// set.
     float minSpacing = 0.1f;
 
     static void Describe(engine::Type<ParticleDecalEmitter>& type);
@@ -30,8 +31,8 @@ private:
     void OnDisable();
     void OnParticleCollision(engine::GameObject& other);
     void ProcessQueued();
-    /// Adds marks where particles hit `other`. `marks` are the existing marks; if `batched` is set,
-    /// new marks keep a distance of `minSpacing` from them.
+    /// Adds marks where particles hit `other`. If `batched` is set, the new marks keep a distance
+    /// of `minSpacing` from the existing `marks`.
     void EmitDecals(const engine::GameObject& other, const std::vector<engine::Particle>& marks);
 
     engine::Ref<engine::ParticleSystem> ownSystem_;

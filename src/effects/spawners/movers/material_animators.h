@@ -5,8 +5,7 @@
 
 namespace game {
 
-/// Base of components that dissolve the renderer of their object, and destroy the object once it is
-/// invisible.
+/// Base of components that dissolve the renderer of their object, and then destroy the object.
 class MaterialAnimator : public engine::Behaviour {
 public:
     /// Material to use instead of the renderer's own material; null to keep the renderer's own.

@@ -20,8 +20,8 @@ public:
     static void Describe(engine::Type<TimedEffect>& type);
 
 protected:
-    /// Records the start time. A derived class that has its own `Start` must call
-    /// `TimedEffect::Start` there.
+    /// Records the start time for `age`. A derived class that needs `age` and has its own `Start`
+    /// must call `TimedEffect::Start` there.
     void Start();
     /// Returns the seconds of game time since the start, including those while the component was
     /// disabled.

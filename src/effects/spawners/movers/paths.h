@@ -38,7 +38,7 @@ private:
 /// If the times of the two movements overlap, both act at once.
 class RiseAndSink : public engine::Behaviour {
 public:
-    /// Height of the highest point above the start position, in units.
+    /// Height above the start position towards which the object rises, in units.
     float height = 0.0f;
     /// Seconds until the object begins to rise.
     float delay = 0.0f;

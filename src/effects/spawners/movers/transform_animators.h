@@ -35,11 +35,10 @@ private:
     void Update();
 };
 
-/// Scales its object after `delay` seconds. `factor` decreases over time, so the object shrinks
-/// faster and faster.
+/// Scales its object by `factor` in each frame, beginning after `delay` seconds. `factor` decreases
+/// over time.
 class ScaleAnimator : public engine::Behaviour {
 public:
-    /// Factor by which the scale is multiplied in each frame.
     float factor = 1.0f;
     float delay = 0.0f;
 

@@ -74,8 +74,8 @@ private:
     int index_ = 0;
 };
 
-/// Spawns the effects repeatedly, on a horizontal circle around the spawner. The effects face
-/// outwards.
+/// Spawns the effects repeatedly, on a horizontal circle around the spawner. Effects whose prefab
+/// isn't rotated face outwards.
 class RingSpawner : public EffectSpawnerBase {
 public:
     /// Seconds until the first spawn. If `interval` is longer, the first spawn comes after

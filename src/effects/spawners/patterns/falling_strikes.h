@@ -11,7 +11,7 @@ public:
     /// Position of the target in world space. `MissileBarrage` sets it.
     engine::Vector3 targetPoint;
 
-    /// Height to which the missile climbs, in world space.
+    /// Height towards which the missile climbs, in world space.
     float riseHeight = 0.0f;
     /// Largest random number that is added to `riseHeight`. With a negative value, the random
     /// number is negative, too, so the missile climbs less high.

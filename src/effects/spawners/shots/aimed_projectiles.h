@@ -33,7 +33,8 @@ private:
     void OnCollisionEnter(const engine::Collision& collision);
 };
 
-/// Turns its object towards the point in the scene under the mouse pointer.
+/// Turns its object towards the point in the scene under the mouse pointer. Works only if the
+/// object's parent isn't rotated.
 class PointerAimRotator : public engine::Behaviour {
 public:
     engine::Ref<engine::Camera> aimCamera;

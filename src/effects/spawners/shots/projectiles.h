@@ -19,7 +19,7 @@ public:
     static void Describe(engine::Type<TrailedProjectile>& type);
 
 protected:
-    /// Destroys the projectile now, and its trail after `trailLinger` seconds.
+    /// Destroys the projectile at the end of the frame, and its trail after `trailLinger` seconds.
     void End();
 };
 

@@ -15,7 +15,7 @@ public:
     float time = 0.0f;
     /// Area of the user interface that shows the colour.
     engine::Ref<engine::Graphic> swatch;
-    /// The effect. Once the colour has been applied to it, its original colours can't be restored.
+    /// The effect. When `applyToRenderers` is unset, the effect keeps the last colour.
     engine::Ref<engine::GameObject> root;
     /// Whether the colour is applied to the effect, too, not only to the swatch.
     bool applyToRenderers = false;

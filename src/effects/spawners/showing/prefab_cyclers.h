@@ -7,8 +7,8 @@
 
 namespace game {
 
-/// List of the effects that an `EffectCycler` has spawned. The cycler destroys them before it shows
-/// the next effect.
+/// List of the effects that an `EffectCycler` shows. The cycler destroys them before it shows the
+/// next effect.
 class ShownEffects {
 public:
     /// Adds an effect. If the list already contains 30 effects, destroys the oldest.
@@ -68,7 +68,7 @@ public:
     engine::Ref<engine::RichText> infoLabel;
 
     /// Returns the shared list of shown effects. An effect can add other objects to the list, so
-    /// that they are destroyed together with the effect.
+    /// that they are destroyed before the next effect is shown.
     static ShownEffects& shownEffects();
 
     static void Describe(engine::Type<LabelledPrefabCycler>& type);

@@ -33,8 +33,8 @@ struct DemoAssetRecord {
     static void Describe(engine::Type<DemoAssetRecord>& type);
 };
 
-/// A list of all guns with their effects, for people who build scenes and look for a gun. The
-/// scenes themselves don't use the list.
+/// A list of guns and their effects, for people who build scenes and look for a gun. The scenes
+/// themselves don't use the list.
 class DemoAssetLists : public engine::ScriptableObject {
 public:
     std::vector<DemoAssetRecord> records;

@@ -5,9 +5,9 @@
 
 namespace game {
 
-/// Changes the type of all weapons that existed when this component awoke: the key E selects the
-/// next type, Q the previous one. Each change stops repeated shots. Continuous fire goes on until
-/// the left mouse button is released.
+/// Changes the type of all weapons that were active when this component awoke: the key E selects
+/// the next type, Q the previous one. Each change stops repeated shots. Continuous fire goes on
+/// until the left mouse button is released.
 class WeaponDemoController : public engine::Behaviour {
 public:
     /// Text that shows the type of the first weapon; may be null.

@@ -29,7 +29,7 @@ struct WeaponSounds {
 /// sounds are spawned by the shared `EffectPool`.
 class WeaponSoundBank : public engine::Behaviour {
 public:
-    /// Returns the sound bank whose `Awake` ran last; null if there is none.
+    /// Returns the sound bank whose `Awake` ran last; null if there is none or it was destroyed.
     static engine::Ref<WeaponSoundBank> Instance();
 
     /// Prefab with an `AudioSource`. Its instances must return to the pool by themselves, for

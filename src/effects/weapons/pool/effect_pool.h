@@ -34,7 +34,7 @@ struct EffectPoolDefinition {
     std::vector<PooledPrefab> prefabs;
 
     /// Whether to spread the preloading over several frames, with `preloadPerFrame` instances in
-    /// each. If `preloadPerFrame` is below 1, all instances are created in the first frame.
+    /// each. If `preloadPerFrame` is 0, all instances are created in the first frame.
     bool preloadOverFrames = true;
     int preloadPerFrame = 5;
     /// Whether to create fewer instances per frame while the game runs slowly, and more while it

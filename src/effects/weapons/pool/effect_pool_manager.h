@@ -13,10 +13,10 @@ public:
     static void Describe(engine::Type<EffectPoolSettings>& type);
 };
 
-/// Creates the pools of a scene in `Awake`. Each scene with toy guns needs one manager.
+/// Creates the pools of a scene in `Awake`. Each scene with effects from a pool needs one manager.
 class EffectPoolManager : public engine::Behaviour {
 public:
-    /// Returns the manager whose `Awake` ran last; null if there is none.
+    /// Returns the manager whose `Awake` ran last; null if there is none or it was destroyed.
     static engine::Ref<EffectPoolManager> Instance();
     /// Returns the pool that all weapons use. The scene must have a manager with this pool.
     static EffectPool& SharedPool();

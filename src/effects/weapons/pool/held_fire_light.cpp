@@ -19,12 +19,12 @@ void HeldFireLight::OnSpawned() {
 
 void HeldFireLight::LateUpdate() {
     // Check the button in `LateUpdate`: it may be released in the frame in which the effect is
-    // spawned, and spawning may happen after this component's `Update`.
+    // spawned, but the first `Update` may come a frame later.
     if (engine::Input::GetMouseButtonUp(0) && !released_) Release();
     if (!glowLight) return;
     float& intensity = glowLight->intensity;
     const float share = engine::Time::deltaTime() * 10.0f;
-    // `Lerp` never quite reaches its target. So aim at 0.7 to reach 0.5, and at -0.1 to reach 0.
+    // `Lerp` may never reach its target. So aim at 0.7 to reach 0.5, and at -0.1 to reach 0.
     if (fade_ == Fade::In) {
         intensity = Lerp(intensity, 0.7f, share);
         if (intensity >= 0.5f) fade_ = Fade::None;

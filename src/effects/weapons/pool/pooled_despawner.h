@@ -14,7 +14,7 @@ public:
 
 protected:
     /// Returns whether the object must not return to the pool yet. Called after each `lifetime`; if
-    /// true, the object stays for another `lifetime`.
+    /// false, the object returns.
     virtual bool IsStillNeeded() const { return false; }
     void Despawn();
 

@@ -9,7 +9,7 @@ void PooledSoundDespawner::Awake() { source_ = GetComponent<engine::AudioSource>
 
 void PooledSoundDespawner::LateUpdate() {
     // Check the button in `LateUpdate`: it may be released in the frame in which the sound starts,
-    // and the sound may start after this component's `Update`.
+    // but the first `Update` may come a frame later.
     if (engine::Input::GetMouseButtonUp(0) && IsStillNeeded()) Despawn();
 }
 

@@ -14,7 +14,7 @@ public:
     /// Height of the arc's middle in units, along the up direction of this object.
     float arcHeight = 0.0f;
 
-    /// Repetitions of the main texture per 10 units of length.
+    /// Repetitions of the main texture per 10 units of distance to `target`.
     float textureTiling = 0.0f;
     /// Repetitions of the main texture that scroll past per second.
     float scrollSpeed = 0.0f;

@@ -22,7 +22,7 @@ private:
     void Hit();
 
     /// Seconds that the texture has scrolled. It restarts from 0 after each second, so the texture
-    /// jumps back then.
+    /// jumps then if `scrollSpeed` isn't a whole number.
     float scrollTime_ = 0.0f;
 };
 

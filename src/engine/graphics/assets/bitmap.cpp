@@ -11,7 +11,7 @@ namespace {
 
 constexpr uint32_t largestSide = 16384;
 /// Largest number of pixels of an image. Without this limit, a damaged PNG file of a few kilobytes
-/// could demand gigabytes of memory.
+/// could demand a gigabyte of memory.
 constexpr uint64_t mostPixels = 1 << 25;
 
 /// The image structure of libpng, which is freed automatically.

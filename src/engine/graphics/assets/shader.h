@@ -13,7 +13,7 @@ namespace engine {
 class Shader : public Asset {
 public:
     /// Returns the shader of this name, or null if there is none or it was destroyed. The first
-    /// call loads the file, and throws an `Error` if the file is invalid.
+    /// call loads the file, and throws an `Error` if an `#include` or `#pragma` in it is invalid.
     static Ref<Shader> Find(std::string_view name);
     static int PropertyToID(std::string_view name) { return PropertyName(name).id; }
 
@@ -43,8 +43,8 @@ public:
         Alpha,
         /// Multiplies the drawn pixel's color by its alpha, and adds it to the pixel behind.
         Add,
-        /// Like `Alpha` while the alpha of the material's color is less than 1, else like `None`.
-        /// For solid objects that can fade out.
+        /// Like `Alpha`, but the object counts as opaque unless the alpha of its material's color
+        /// is less than 1. For solid objects that can fade out.
         Fade,
     };
     Blend blend() const { return blend_; }
@@ -65,8 +65,8 @@ public:
     /// is on.
     const std::vector<PropertyName>& keywords() const { return keywords_; }
 
-    /// Number of passes of an image effect, set by `#pragma passes 3`. Each pass has its own
-    /// program, in which the macro `PASS` is the pass's index, from 0.
+    /// Number of passes of an image effect, set by `#pragma passes 3`. If there are several, each
+    /// has its own program, in which the macro `PASS` is the pass's index, from 0.
     int passCount() const { return passCount_; }
 
     /// Returns the complete source code, including all included files.

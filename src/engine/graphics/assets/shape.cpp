@@ -40,7 +40,7 @@ struct OutlinePoint {
     /// Length of the outline up to this point, as a fraction of its whole length.
     float share;
     /// Moves and turns the ring of vertices that is made from this point, to bend the solid.
-    /// Identity if the solid is straight.
+    /// Identity for all solids except limbs.
     Matrix4x4 axis;
 };
 
@@ -131,8 +131,8 @@ private:
         const auto corner = [&](const OutlinePoint& point, int side, float middle) {
             const float turn = 360.0f / static_cast<float>(sides) * Mathf::Deg2Rad;
             const float at = (static_cast<float>(side) + 0.5f) * turn;
-            // If there are up to 8 sides, each one looks flat: all its vertices have the same
-            // normal.
+            // If there are up to 8 sides, each one looks flat: its left and right vertices have the
+            // same normals.
             const float towards = sides > 8 ? at : (middle + 0.5f) * turn;
             const Vector2 p = point.position;
             const Vector2 n = point.normal;

@@ -6,7 +6,8 @@
 
 namespace engine::opengl {
 
-/// The uniform buffer with the values that all shaders share, in the layout of `picture.glsl`.
+/// The uniform buffer with the values that are the same for a whole image, in the layout of
+/// `picture.glsl`.
 class PictureBlock {
 public:
     /// Sets the values for drawing the objects of a camera.

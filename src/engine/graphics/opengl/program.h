@@ -53,8 +53,8 @@ public:
     static constexpr GLuint pictureBinding = 0;
     /// Texture unit of the shadow maps in all programs.
     static constexpr int shadowUnit = 0;
-    /// First of the texture units for a program's own textures: all except the shadow maps. These
-    /// textures get consecutive units, in the order of the program's uniforms.
+    /// First of the texture units for a program's own textures: all except the shadow maps. In a
+    /// new program, these textures have consecutive units, in the order of the uniforms.
     static constexpr int firstUnit = 1;
 
 private:

@@ -8,18 +8,18 @@
 
 namespace engine::opengl {
 
-/// Makes the graphics driver compile all programs before the game needs them. Drivers compile a
-/// program when it draws for the first time, which takes up to a quarter of a second. So the
-/// warm-up draws with each program once, and with only a few new ones in each frame.
+/// Makes the graphics driver compile the programs of all visible objects in advance. Drivers
+/// compile a program when it draws for the first time, which takes up to a quarter of a second. So
+/// the warm-up draws at least once with each program, and with only a few new ones in each frame.
 class ProgramWarmUp {
 public:
-    /// Starts a warm-up of all programs in the next frame.
+    /// Starts a warm-up in the next frame.
     void Begin();
     /// Returns whether a warm-up is in progress: some programs may not be compiled yet.
     bool isOn() const { return isOn_; }
 
-    /// Calls `draw`. During a warm-up, `ShouldDraw` then returns true only for programs that
-    /// haven't drawn yet, as long as this frame has time to compile them.
+    /// Calls `draw`. During a warm-up, `ShouldDraw` then returns true only once for each key, and
+    /// only as long as this frame has time to compile programs.
     template <class Draw>
     void Run(const Draw& draw) {
         isRunning_ = isOn_;

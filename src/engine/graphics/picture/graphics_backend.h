@@ -40,8 +40,8 @@ public:
     virtual bool isReady() const { return true; }
 
     /// Makes the next frame upload and draw everything again. The engine calls this when the
-    /// graphics card may have lost its data. Textures into which a camera has drawn keep their
-    /// content until the camera draws again.
+    /// graphics card may have lost its data. Textures into which a camera has drawn aren't restored
+    /// until the camera draws again.
     virtual void Forget() {}
 
     /// Returns the pixels of the screen, or an empty bitmap if the backend draws nothing.

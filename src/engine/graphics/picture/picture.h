@@ -44,8 +44,8 @@ struct MeshDraw : PlacedMesh {
     /// the property.
     const PropertyValue* Find(PropertyName name) const;
 
-    /// Returns whether this mesh and `other` look the same except for their transformation, so that
-    /// one call can draw them together.
+    /// Returns whether this mesh and `other` look the same except for their transformation. One
+    /// call can then draw both, unless a negative scale mirrors only one of them.
     bool LooksLike(const MeshDraw& other) const;
 };
 
@@ -103,10 +103,10 @@ struct CameraPicture {
     std::optional<Color> background;
     EdgeSmoothing smoothing = EdgeSmoothing::Samples;
     /// The resolution at which the objects are drawn, in pixels. It can be lower than the
-    /// resolution of `pixels`, at which overlays are always drawn.
+    /// resolution of `pixels`, at which `overlays` are always drawn.
     Vector2Int lightSize;
-    /// The texture `cameraColor` for shaders: it receives a copy of everything that was drawn
-    /// before the first object whose shader uses it. Null if the camera doesn't provide it.
+    /// The texture `cameraColor` for shaders: it receives a copy of everything in `draws` before
+    /// the first object whose shader uses it. Null if the camera doesn't provide it.
     Ref<RenderTexture> colorTexture;
     /// Post-processing effects; `nullopt` for none.
     std::optional<PictureEffects> effects;

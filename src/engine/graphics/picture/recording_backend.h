@@ -7,7 +7,8 @@
 
 namespace engine {
 
-/// Draws nothing, but records everything that another backend would have drawn in the last frame.
+/// Draws nothing, but records everything that another backend would have drawn since the last call
+/// of `BeginScreen`.
 class RecordingBackend : public GraphicsBackend {
 public:
     void BeginScreen(int width, int height) override;

@@ -15,7 +15,8 @@ constexpr float MarginFor(ShadowResolution resolution) {
 }
 
 /// The shadow maps that a light of this type needs: `sides` maps of `size` x `size` pixels. The
-/// list begins with the largest maps, so that maps fill the texture without gaps.
+/// list begins with the largest maps, so that maps fill the texture without gaps. These sizes and
+/// `cellSize` are for `ShadowResolution::High`; `Low` halves them.
 struct Kind {
     LightType type;
     int size;

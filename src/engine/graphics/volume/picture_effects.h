@@ -65,7 +65,8 @@ public:
     static void Describe(Type<EdgeFlash>& type);
 };
 
-/// The values of all effects for one image, blended from all volumes.
+/// The values of the effects above for one image, blended from all volumes that apply to its
+/// camera.
 struct PictureEffects {
     float bloomThreshold = 0.0f;
     float bloomIntensity = 0.0f;
