@@ -58,8 +58,8 @@ public:
     static void Close();
     static bool isQuitting();
 
-    /// Returns the largest allowed number of frames per second; -1 if only vertical sync limits it.
-    /// Headless runs ignore this limit.
+    /// Returns the wanted number of frames per second; -1 if only vertical sync limits it. Headless
+    /// runs ignore it.
     static int targetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);
 
