@@ -155,16 +155,27 @@ TEST_F(LootScreenTest, CanBeUsedWithAMouseAlone) {
     EXPECT_EQ(IdAt(bag_, {0, 0}), candlestick) << "a double click moves the candlestick to the bag";
     Run(20);
     const auto hints = root_->Find("Window/Keys/Hints/Label")->GetComponent<engine::RichText>();
-    const auto& letters = hints->textInfo();
-    const auto last = letters.characterInfo[letters.characterCount - 1].cell.center();
-    const auto place = hints->transform()->TransformPoint({last.x, last.y, 0.0f});
-    Click("Cells", {5, 5});
-    Devices::MovePointer({place.x, place.y});
-    Tap(MouseButton::Left);
-    EXPECT_FALSE(root_->Find("Window/Carried")->gameObject()->activeSelf())
-        << "the first click on the hint puts the stack back";
-    Tap(MouseButton::Left);
-    EXPECT_TRUE(screen_.IsOpen()) << "a double click doesn't leave the loot behind";
+    const auto pointAtHint = [&](std::string_view action) {
+        const auto& letters = hints->textInfo();
+        for (int i = 0; i < letters.linkCount; ++i) {
+            if (letters.linkInfo[i].id != action) continue;
+            const int key = letters.linkInfo[i].firstCharacterIndex;
+            const auto place = letters.characterInfo[key].cell.center();
+            const auto pixel = hints->transform()->TransformPoint({place.x, place.y, 0.0f});
+            Devices::MovePointer({pixel.x, pixel.y});
+        }
+    };
+    for (const char* action : {"Cancel", "Inventory"}) {
+        SCOPED_TRACE(action);
+        Run(40);
+        Click("Cells", {5, 5});
+        pointAtHint(action);
+        Tap(MouseButton::Left);
+        EXPECT_FALSE(root_->Find("Window/Carried")->gameObject()->activeSelf())
+            << "the first click on the hint puts the stack back";
+        Tap(MouseButton::Left);
+        EXPECT_TRUE(screen_.IsOpen()) << "a double click doesn't leave the loot behind";
+    }
     Run(40);
     Tap(MouseButton::Left);
     EXPECT_FALSE(screen_.IsVisible()) << "the second click on the hint closes the screen";
