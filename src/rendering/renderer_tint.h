@@ -20,7 +20,7 @@ struct RendererTintProperties {
 };
 
 /// Changes the look of a figure without changing the materials that it shares with others. What a
-/// function sets remains until the next call of the same function.
+/// function sets remains until a later call replaces it.
 class RendererTint : public engine::Behaviour {
 public:
     /// Adds a component that changes all active renderers which the object and its descendants have

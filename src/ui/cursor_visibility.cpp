@@ -34,9 +34,9 @@ void CursorVisibility::Update() {
     // screens.
     const float scale = std::min(Screen::width() / 1920.0f, Screen::height() / 1080.0f);
     Cursor::SetCursor(texture, engine::Vector2::zero, scale);
-    // Ignore clicks for a moment after the pointer has appeared, because the player hasn't seen yet
-    // what is below it. Stop ignoring them when he turns the wheel, or moves the pointer further
-    // than it can move by accident during a click (`clickJitterPixels`).
+    // Ignore clicks on UI elements for a moment after the pointer has appeared, because the player
+    // hasn't seen yet what is below it. Stop ignoring them when he turns the wheel, or moves the
+    // pointer further than it can move by accident during a click (`clickJitterPixels`).
     constexpr float secondsToSee = 0.15f;
     constexpr float clickJitterPixels = 5.0f;
     if (!Cursor::visible()) unseenTimer_.Start(secondsToSee);

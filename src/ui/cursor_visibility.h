@@ -7,7 +7,7 @@ namespace game {
 
 /// Shows the game's own mouse pointer while the player uses the mouse. Hides it 3 seconds after the
 /// player has changed to the keyboard, and at once when he uses the gamepad. A hidden pointer
-/// doesn't affect the UI, and a click that only makes it visible again is ignored.
+/// doesn't affect UI elements: they also ignore a click that only makes it visible again.
 class CursorVisibility : public engine::Behaviour {
 public:
     static bool get_UiInputEnabled();
@@ -21,7 +21,7 @@ private:
 
     /// Counts the seconds until the pointer is hidden, while the player uses the keyboard.
     CountdownTimer hideTimer_;
-    /// Runs for a moment after the pointer has appeared. Clicks are ignored during that time.
+    /// Runs for a moment after the pointer has appeared. UI elements ignore clicks meanwhile.
     CountdownTimer unseenTimer_;
     /// The pointer's last position while it was hidden, in screen pixels.
     engine::Vector2 hiddenAt_;

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Covers the screen behind it with a color, and uncovers it again. Its game object is active only
-/// while the color is visible. Logs an error if it can't cover anything because its target is
+/// Covers the screen behind it with a color, and uncovers it again. Its game object is inactive
+/// while the fader is hidden. Logs an error if it can't cover anything because its target is
 /// missing, inactive or has no size.
 class GraphicFader : public engine::Behaviour {
 public:
@@ -42,7 +42,7 @@ public:
     bool IsDone() const { return timer_.IsDone(); }
     float Duration() const { return timer_.Duration(); }
 
-    /// Sets the opacity of the color, from 0 to 1. A running fade overwrites it in each frame.
+    /// Sets the opacity of the color, from 0 to 1. A running fade overwrites it.
     void SetAlpha(float alpha);
     float GetAlpha() const { return target->color().a; }
 

@@ -19,7 +19,7 @@ public:
     void Cancel() override;
 };
 
-/// A `MenuCursor` for rows that stand side by side, such as upright cards.
+/// A `MenuCursor` for rows that stand side by side, such as the buttons of a dialog.
 class HorizontalMenuCursor : public MenuCursor {
 protected:
     bool IsPrevious() const override;

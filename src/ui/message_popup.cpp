@@ -38,8 +38,8 @@ void MessagePopup::Change(const LocalizedText& text, float hold) {
 void MessagePopup::Update() {
     panel_.Update();
     transform()->SetLocalScale({1.0f, panel_.Openness(), 1.0f});
-    // Adapt the box in each frame: the text may contain names of keys. These names change with the
-    // input device, and the text may then need more or fewer lines.
+    // Adapt the box in each frame: the text may contain pictures of keys. These pictures change
+    // with the input device, and the text may then need more or fewer lines.
     FitBox();
     if (panel_.closedThisFrame) gameObject()->SetActive(false);
 }

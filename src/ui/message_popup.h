@@ -10,7 +10,7 @@ namespace game {
 class TextLabel;
 
 /// A message in a box that unfolds, and that can close by itself. The child `Label` shows the text
-/// and fills the box. Prefabs and scenes contain the popup as an inactive object.
+/// and fills the box. The popup's game object is inactive while no message is shown.
 class MessagePopup : public engine::Behaviour {
 public:
     /// The box. Its height grows with the text, but is never less than in the prefab.

@@ -28,7 +28,7 @@ struct NumberedRow {
 class NumberedRowList {
 public:
     /// `useListRowCount`: true for lists of the party, which have `SlotEffectRowCount` rows; false
-    /// for lists on the board, which have `UnitEffectRowCount` rows.
+    /// for lists of the enemies, which have `UnitEffectRowCount` rows.
     void Init(const engine::Component& root, bool useListRowCount);
 
     bool UsesOtherRowCount() const { return !useListRowCount_; }

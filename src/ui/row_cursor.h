@@ -35,8 +35,8 @@ public:
     engine::Ref<engine::AudioClip> confirmSound;
     engine::Ref<engine::AudioClip> cancelSound;
 
-    /// If this is set, the next update selects the row under the pointer, even if the pointer
-    /// hasn't moved.
+    /// Set this to make `Update` select the row under the pointer once, even if the pointer hasn't
+    /// moved.
     bool pointerReselect = false;
 
     // What the player did with the pointer in the latest `Update`.
@@ -119,8 +119,8 @@ private:
     int selected_ = none;
     int last_ = none;
     bool showsOnlyEdge_ = false;
-    /// Whether the row under the pointer gets selected even if the pointer hasn't moved. This is
-    /// true after the wheel was turned, because the rows then scroll below the pointer.
+    /// Whether the row under the pointer gets selected even if the pointer hasn't moved.
+    /// `FollowWheel` sets this, because the wheel may scroll the rows below the pointer.
     bool followsWheel_ = false;
 };
 

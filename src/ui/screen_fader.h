@@ -11,9 +11,8 @@ class ClipPanel;
 class GraphicFader;
 class MessagePopup;
 
-/// Everything that is drawn above all other UI: the fade to black between two screens, short
-/// messages, and indicators of activity. The static functions do nothing while there is no
-/// `ScreenFader`.
+/// Shows the fade to black between two screens, short messages, and indicators of activity. They
+/// are drawn above all other UI. The static functions do nothing while there is no `ScreenFader`.
 class ScreenFader : public PersistentSingleton<ScreenFader> {
 public:
     engine::Ref<GraphicFader> fader;
@@ -30,8 +29,9 @@ public:
 
     /// Fades the screen to black.
     static void FadeOut(float seconds);
-    /// Fades from black back to the screen. The fade only starts when the graphics driver is ready
-    /// to draw everything. If the wait is long, the loading panel is shown.
+    /// Fades from black back to the screen. With 0 seconds, the screen appears at once. A longer
+    /// fade only starts when the graphics driver is ready to draw everything. If the wait is long,
+    /// the loading panel is shown.
     static void FadeIn(float seconds);
     /// Whether no fade is running. Returns false while there is no `ScreenFader`.
     static bool IsFadeDone();

@@ -51,7 +51,8 @@ public:
     /// Makes the window close by itself after this time; 0 keeps it open. If the window is still
     /// opening, the time starts when it is open.
     void SetHold(float seconds);
-    /// Stops everything, as if the window had never been opened.
+    /// Resets the state to `Idle`, and moves all clips back to their start. A clip that is playing
+    /// continues from there unless its game object is deactivated.
     void ResetToIdle();
     /// Call once a frame. Calls `UpdateRamps` or `UpdateAnimation`, depending on `mode`.
     void Update();

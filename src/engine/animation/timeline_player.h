@@ -49,7 +49,7 @@ private:
 
     float time_ = 0.0f;
     Mode mode_ = Mode::Stopped;
-    /// If set, the next frame applies the tracks at `time_` without advancing the time first.
+    /// If set, the next `Advance` applies the tracks at `time_` without advancing the time first.
     bool skipsNextStep_ = false;
 };
 

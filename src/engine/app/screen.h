@@ -16,8 +16,8 @@ struct Resolution {
     bool operator==(const Resolution&) const = default;
 };
 
-/// `Exclusive` changes the screen's resolution. `Window` fills the screen at the desktop's
-/// resolution. Save files contain these numbers, so they must not change.
+/// `Exclusive` changes the screen's resolution, except under Wayland. `Window` fills the screen at
+/// the desktop's resolution. Save files contain these numbers, so they must not change.
 enum class FullScreenMode {
     Exclusive = 0,
     Window = 1,

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Thrown for a fault in code, content or another file. If a component's callback throws an error,
-/// the engine logs it and continues with the next callback.
+/// Thrown if something fails, for example because of a fault in code or content. If a component's
+/// callback throws an error, the engine logs it and continues with the next callback.
 class Error : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

@@ -53,8 +53,8 @@ public:
     }
 
     /// Parses any JSON text. Returns null for an empty text. Throws if the text is longer than 4
-    /// MB, isn't valid JSON, or is nested more than 100 levels deep. For invalid or too deeply
-    /// nested text, the message names the line.
+    /// MB, isn't valid JSON, or is nested more than 100 levels deep. For wrong syntax and too deep
+    /// nesting, the message names the line.
     static nlohmann::json Parse(std::string_view text);
 
 private:

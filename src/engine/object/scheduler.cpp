@@ -81,7 +81,7 @@ void Scheduler::Resume(Routine& routine) {
             auto& promise = current.promise();
             if (current.done()) {
                 routine.stack.pop_back();
-                if (!routine.stack.empty()) continue;  // The outer coroutine rethrows.
+                if (!routine.stack.empty()) continue;  // The outer one rethrows any error.
                 routine.isStopped = true;
                 if (promise.error) std::rethrow_exception(promise.error);
             } else if (promise.wait.kind == Coroutine::Wait::Kind::Nested) {

@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-/// Counts the changes of all transforms. While the count stays the same, cached world matrices are
-/// valid, and `Update` needn't check the parents.
+/// Counts the changes of all transforms. If it is the same as at a transform's last `Update`, the
+/// cached matrix is valid, and `Update` needn't check the parents.
 uint64_t changes = 1;
 uint64_t rectTreeChanges = 0;
 

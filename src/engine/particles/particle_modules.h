@@ -118,7 +118,7 @@ struct ParticleShape {
     /// the shape were disabled.
     Ref<Renderer> renderer = nullptr;
 
-    /// Returns whether particles come from the surface of `renderer`.
+    /// Returns whether the shape is the surface of `renderer`, which may still be null.
     bool isSurface() const {
         return enabled && (shapeType == ParticleSystemShapeType::MeshRenderer ||
                            shapeType == ParticleSystemShapeType::SkinnedMeshRenderer);
@@ -149,7 +149,7 @@ void ReadValue(ParticleColorOverLifetime& value, const ContentNode& node, Conten
 struct ParticleCollision {
     bool enabled = false;
     /// Speed away from the surface after a collision, as a fraction of the speed towards the
-    /// surface before the collision.
+    /// surface before the collision. `dampen` reduces it further.
     float bounce = 1.0f;
     /// Fraction of the speed that a particle loses in a collision.
     float dampen = 0.0f;

@@ -77,16 +77,18 @@ public:
     ParticleTrails trails;
     ParticleTextureSheet textureSheet;
 
-    /// Starts to emit from the beginning. Does nothing if the system already emits, or if its
-    /// object is inactive. `withChildren` also starts the systems of all active objects below this
-    /// one in the hierarchy; `Stop`, `Clear` and `IsAlive` treat this argument in the same way.
+    /// Starts to emit from the beginning. Has no effect on a system that already emits, is disabled
+    /// or belongs to an inactive object. `withChildren` also starts the systems of all active
+    /// objects below this one in the hierarchy; `Stop`, `Clear` and `IsAlive` treat this argument
+    /// in the same way.
     void Play(bool withChildren = true);
     /// Stops emitting. Existing particles stay until the end of their lifetime.
     void Stop(bool withChildren = true);
     /// Removes all particles.
     void Clear(bool withChildren = true);
     /// Emits `count` particles at once, or fewer if `main.maxParticles` is reached. Also works
-    /// while the system is stopped or `emission` is disabled, but not while the object is inactive.
+    /// while the system is stopped or `emission` is disabled, but not while the component is
+    /// disabled or its object inactive.
     void Emit(int count) { Emit({}, count); }
     void Emit(const EmitParams& params, int count);
 
@@ -108,8 +110,8 @@ public:
     /// Returns the particle's size at its current age, in simulation space.
     float GetCurrentSize(const Particle& particle) const;
 
-    /// Replaces the contents of `events` by all collisions with the object `other` in the last
-    /// frame. Returns their number.
+    /// Replaces the contents of `events` by all collisions with the object `other` at the last
+    /// update of the system. Returns their number.
     int GetCollisionEvents(const GameObject& other,
                            std::vector<ParticleCollisionEvent>& events) const;
 

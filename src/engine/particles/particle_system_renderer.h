@@ -44,7 +44,8 @@ private:
     Quaternion Facing(const Camera& camera) const;
 
     mutable Ref<ParticleSystem> system_;
-    /// The particles in world space, turned towards the camera that was last passed to `TurnTo`.
+    /// The particles and trails in world space, built for the camera that was last passed to
+    /// `TurnTo`.
     mutable Mesh mesh_;
 };
 

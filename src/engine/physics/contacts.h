@@ -10,9 +10,9 @@ namespace engine {
 
 class Collider;
 
-// Callbacks for two colliders that touch. They are called on the running components of both
-// objects. If a collider belongs to a `Rigidbody` on a parent, that parent's components are called
-// too. At least one collider must belong to a `Rigidbody` or be a `CharacterController`.
+// The callbacks for triggers and collisions are called on the running components of both objects.
+// If a collider belongs to a `Rigidbody` on a parent, that parent's components are called too. At
+// least one collider must belong to a `Rigidbody` or be a `CharacterController`.
 
 /// A collider has entered a trigger. Called on both objects, each with the other object's collider.
 struct TriggerEnterCallback : Callback<Collider&> {};

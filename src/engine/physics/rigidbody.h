@@ -18,7 +18,7 @@ enum class ForceMode {
     Acceleration = 5
 };
 
-/// Lets physics move an object: it falls, collides with others and can be pushed. All colliders on
+/// Lets physics move an object: it falls, collides with others and can be pushed. The colliders on
 /// the object and below it form one body.
 ///
 /// Other code can still change the transform. The body then stops at the first solid collider
@@ -30,7 +30,7 @@ public:
     ~Rigidbody() override;
 
     /// A kinematic body is moved only by changes of its transform, never by physics. It passes
-    /// through all colliders, and pushes other bodies.
+    /// through all colliders, and pushes other bodies. Its movement doesn't change `velocity`.
     bool isKinematic = false;
     bool useGravity = true;
     bool freezeRotation = false;

@@ -27,9 +27,9 @@ public:
     DeviceEvents& operator=(const DeviceEvents&) = delete;
     ~DeviceEvents();
 
-    /// Reads the characters that are printed on the keys, for `Keyboard::LabelOf`. Must only be
-    /// called while SDL's video system runs. `Handle` calls it when the player changes the keyboard
-    /// layout. `read` returns the character on a key; only tests pass another function.
+    /// Reads the characters that are printed on the keys, for `Keyboard::LabelOf`. `Handle` calls
+    /// this when the player changes the keyboard layout. `read` returns the character on a key.
+    /// Only tests replace SDL's function, which needs SDL's video system.
     static void ReadKeyLabels(
         const std::function<SDL_Keycode(SDL_Scancode)>& read = SDL_GetKeyFromScancode);
 
@@ -49,9 +49,8 @@ private:
     /// Whether the window has moved or changed its size since the last mouse movement. SDL then
     /// reports a new position although the mouse hasn't moved.
     bool hasWindowChanged_ = false;
-    /// The gamepad in use: the one whose buttons were pressed last. Input of all other gamepads is
-    /// ignored. While this is empty, the next gamepad that is connected or pressed becomes the one
-    /// in use.
+    /// The gamepad in use. Another gamepad is ignored until one of its buttons is pressed: then it
+    /// becomes the one in use. While this is empty, connecting a gamepad is enough.
     std::optional<SDL_JoystickID> used_;
     /// Timestamp of the last gamepad press that was passed on, in milliseconds; empty before the
     /// first press.

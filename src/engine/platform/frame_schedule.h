@@ -5,7 +5,7 @@
 namespace engine {
 
 /// Decides when frames begin and when they are shown, to reach `Application::targetFrameRate`. With
-/// vertical sync, all frames stay on the screen equally long.
+/// vertical sync, nearly all frames stay on the screen equally long.
 class FrameSchedule {
 public:
     using Clock = std::chrono::steady_clock;

@@ -9,12 +9,12 @@ namespace engine {
 /// step when the scene changes, because the player doesn't notice the difference then.
 class Pace {
 public:
-    /// `isAccelerated` is false if there is no graphics card. Step 0, the full quality, is then
-    /// never used.
+    /// `isAccelerated` is the result of `OpenGlBackend::isAccelerated`. If it is false, `Pace`
+    /// never chooses step 0, the full quality.
     explicit Pace(bool isAccelerated);
 
-    /// Must be called after each frame. `work` is the time in seconds that it took to update and
-    /// draw the frame.
+    /// Adapts the image quality after a frame. `work` is the time in seconds that it took to update
+    /// and draw the frame.
     void Follow(float work);
 
 private:

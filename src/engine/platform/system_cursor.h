@@ -12,8 +12,8 @@ class Texture2D;
 /// Applies the settings of `Cursor` to the system's mouse pointer.
 class SystemCursor {
 public:
-    /// Updates the system's pointer. Must be called once per frame. `enlargement` is the factor by
-    /// which the window enlarges the game's image.
+    /// Updates the system's pointer. Call this for each frame that is shown. `enlargement` is the
+    /// factor by which the window enlarges the game's image.
     void Follow(float enlargement);
 
 private:

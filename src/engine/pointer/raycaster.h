@@ -22,7 +22,7 @@ struct PointerHit {
     struct Depth {
         bool isGraphic = false;
         int sortingOrder = 0;
-        /// The negative distance from the camera.
+        /// Higher for objects nearer to the camera; 0 for a canvas that fills the view.
         float nearness = 0.0f;
         int canvas = 0;
         int graphic = 0;
@@ -33,8 +33,8 @@ struct PointerHit {
 };
 
 /// Finds the object under the pointer among objects of one kind: the graphics of a canvas, or the
-/// colliders that a camera shows. While the raycaster is disabled, these objects get no pointer
-/// events.
+/// colliders that a camera shows. While the raycaster is disabled, the pointer can't hit these
+/// objects.
 class Raycaster : public Behaviour {
 public:
     /// Returns the topmost object that `camera` shows at this position on the screen, in pixels. If

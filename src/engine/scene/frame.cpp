@@ -23,7 +23,7 @@ namespace engine {
 namespace {
 
 struct FixedSteps {
-    /// Seconds of scaled time that have passed, but that physics hasn't simulated yet.
+    /// Seconds of scaled time that physics still has to simulate.
     float rest = 0.0f;
 };
 

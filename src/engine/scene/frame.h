@@ -2,7 +2,7 @@
 
 namespace engine {
 
-/// Runs everything that the engine does for each image on the screen.
+/// Updates and draws the game frame by frame.
 class Frame {
 public:
     /// Runs one frame: updates all objects and renders them. `seconds` is the time since the last

@@ -49,8 +49,8 @@ public:
 private:
     friend class Frame;
 
-    /// Loads and unloads all scenes for which that is due, including those that a newly loaded
-    /// scene requests.
+    /// Loads and unloads all scenes for which that is due, including additive ones that a newly
+    /// loaded scene requests with `LoadScene`.
     static void FinishLoads();
     /// Counts down the frames that pending loads still wait, then calls `FinishLoads`. The frame
     /// loop calls this at the end of a frame.

@@ -8,7 +8,7 @@ bool IsSpace(char32_t character);
 
 /// Whether a line may break between two neighbouring characters. It may break after spaces, after
 /// hyphens unless a digit follows, and next to Chinese and Japanese characters, but never before a
-/// closing punctuation mark or after an opening one.
+/// space, a small kana or a closing punctuation mark, nor after an opening punctuation mark.
 bool CanBreakBetween(char32_t before, char32_t after);
 
 }  // namespace engine

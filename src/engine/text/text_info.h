@@ -90,8 +90,8 @@ struct TextLinkInfo : TextRange {
     std::string id;
 };
 
-/// The vertices of all glyphs of a text, or of all its sprites. Each glyph or sprite has four
-/// vertices. Later glyphs are drawn on top of earlier ones.
+/// The vertices of a text's visible glyphs, or of its visible sprites. Each glyph or sprite has
+/// four vertices. Later glyphs are drawn on top of earlier ones.
 struct TextMeshInfo {
     TextTable<Vector3> vertices;
     TextTable<Vector2> uvs0;
@@ -119,8 +119,8 @@ struct TextInfo {
     TextTable<TextRange> lineInfo;
     TextTable<TextLinkInfo> linkInfo;
 
-    /// Entry 0 has the vertices of all glyphs. Entry 1 has the vertices of all sprites, and is
-    /// missing if the text has no sprites. Call `RichTextBase::UpdateVertexData` after changing
+    /// Entry 0 has the vertices of the glyphs. Entry 1 has the vertices of the sprites, and is
+    /// missing if no sprite is visible. Call `RichTextBase::UpdateVertexData` after changing
     /// vertices.
     TextTable<TextMeshInfo> meshInfo;
 

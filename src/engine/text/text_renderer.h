@@ -11,7 +11,8 @@ class TextRenderer : public Renderer, public RichTextBase {
 public:
     const Color& color() const override { return color_; }
     void SetColor(const Color& color) override { color_ = color; }
-    /// Whether light, shadow and fog affect the letters. If not, they have their plain colours.
+    /// Whether light, shadow and fog affect the letters. Has no effect if the text or its font has
+    /// a material of its own.
     bool isLit() const { return isLit_; }
     void SetIsLit(bool on) { Set(isLit_, on); }
     /// Returns the material that was set for this text. If none was set, returns the font's

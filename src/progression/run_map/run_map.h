@@ -40,8 +40,8 @@ public:
     /// 1 if an event has replaced the boss at the end of the map by another enemy, else 0.
     int BossPhase = 0;
 
-    /// Hides or reveals the contents of random cells, so that this share of all cells, 0 to 1, is
-    /// hidden. The start is never hidden. Call this once a frame.
+    /// Hides or reveals the contents of random cells, so that this share of all cells except the
+    /// start, 0 to 1, is hidden. Call this once a frame.
     void ConcealCells(float share);
 
 private:

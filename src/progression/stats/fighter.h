@@ -33,7 +33,7 @@ public:
     /// Returns the current hit points as a share of the maximum, 0 to 1.
     virtual float GetHpRatio() const = 0;
     /// Returns the items whose defence is added to the character's own: both hand items and the
-    /// usable item that he carries. An entry is null if he has no such item.
+    /// consumable item that he carries. An entry is null if he has no such item.
     virtual std::array<const OwnedEntry*, 3> GetDefensiveItems() const = 0;
     /// Shows the effects of the character's armour in his panel on the screen.
     virtual void ShowArmourEffects(std::span<const std::shared_ptr<PassiveEffect>> effects) = 0;

@@ -13,9 +13,10 @@ enum class StatChannel {
     Speed,
     Regeneration,
     Experience,
-    /// How fast the fighter casts actions.
+    /// How fast a character casts actions. No effect on enemies.
     CastRate,
-    /// How fast the pause after an action ends. During this pause, the fighter can't act.
+    /// How fast the pause after a character's action ends. During this pause, he can't act. No
+    /// effect on enemies.
     CooldownRate,
     /// How fast the cooldowns of physical actions end.
     PhysicalActionRate,

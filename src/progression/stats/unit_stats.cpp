@@ -119,8 +119,8 @@ std::shared_ptr<PassiveEffect> UnitStats::ApplyPassiveEffect(
     return effect;
 }
 
-// Callers iterate over a copy of the list, because an effect can add and remove other effects
-// during the loop.
+// Callers iterate over a copy of the list, so that effects may be added and removed during the
+// loop.
 std::vector<std::shared_ptr<PassiveEffect>> UnitStats::CopyPassives() const {
     std::vector<std::shared_ptr<PassiveEffect>> effects;
     effects.reserve(passives_.size());

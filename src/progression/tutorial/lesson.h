@@ -19,7 +19,7 @@ struct Lesson {
     };
     int locks = 0;
 
-    /// The condition that ends the lesson. `Now` ends it at once.
+    /// The condition that ends the lesson. `Now` ends it at once, or when its help page is closed.
     enum class Until {
         Now,
         BattleBegins,

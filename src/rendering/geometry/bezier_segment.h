@@ -71,7 +71,8 @@ public:
     const std::shared_ptr<PathNode>& end() const { return end_; }
     void SetStart(std::shared_ptr<PathNode> node);
     void SetEnd(std::shared_ptr<PathNode> node);
-    /// Disconnects the curve from its nodes: changes of the nodes don't update the curve any more.
+    /// Disconnects the curve from its nodes: later changes of the nodes don't affect `Length` and
+    /// `SampleAtDistance`.
     void LetGoOfNodes();
 
     engine::Vector3 PointAt(float t) const;

@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Applies one of the effects in `ImageEffectList` to the images of all cameras, with the settings
-/// of the volumes that affect each camera. Pipeline assets list the features: `features:
+/// Applies one of the effects in `ImageEffectList` to the images of cameras, with the settings of
+/// the volumes that affect each camera. Pipeline assets list the features: `features:
 /// {RainFeature: {}, MistFeature: {}}`.
 class ImageEffectFeature : public engine::ScriptableRendererFeature {
 public:

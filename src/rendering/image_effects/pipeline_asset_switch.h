@@ -5,13 +5,13 @@
 
 namespace game {
 
-/// Makes all cameras use `pipelineAsset`. The cameras keep using the asset after this component is
-/// destroyed. Does nothing if the asset is null.
+/// Makes the cameras use `pipelineAsset`. They keep using it after this component is destroyed.
+/// Does nothing if the asset is null.
 class PipelineAssetSwitch : public engine::Behaviour {
 public:
     engine::Ref<engine::RenderPipelineAsset> pipelineAsset;
 
-    /// Makes all cameras use `pipelineAsset` now. Called in `Awake`, even if the component is
+    /// Makes the cameras use `pipelineAsset` now. Called in `Awake`, even if the component is
     /// disabled, and whenever the component is enabled.
     void Apply();
 

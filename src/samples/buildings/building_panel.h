@@ -37,10 +37,10 @@ public:
     /// `allowShowAllToggle` is set.
     engine::KeyCode showAllKey = engine::KeyCode::F5;
     bool allowShowAllToggle = false;
-    /// Whether the floors above the player are hidden at the start.
+    /// The mode at the start: true to hide the floors above the player, false to show all floors.
     bool startCulled = false;
-    /// Exactly one of these objects is active: `showAllIndicator` while all floors are visible,
-    /// otherwise `cullingIndicator`.
+    /// Exactly one of these objects is active: `showAllIndicator` while
+    /// `BuildingManager::showAllFloors` is set, otherwise `cullingIndicator`.
     engine::Ref<engine::GameObject> showAllIndicator;
     engine::Ref<engine::GameObject> cullingIndicator;
     engine::Ref<engine::RichText> modeLabel;

@@ -6,7 +6,7 @@ namespace game {
 
 /// Base of cameras that orbit their target while the left or the right mouse button is held. The
 /// wheel changes the distance; a distance below 2 is set back to 2 in the next frame. Drags that
-/// begin in the upper left corner of the screen are ignored, since a panel is there.
+/// begin in the upper left corner of the screen are ignored, so that a panel can be there.
 class DragOrbit : public MouseOrbit {
 protected:
     using MouseOrbit::MouseOrbit;

@@ -26,7 +26,7 @@ private:
     void Look();
 };
 
-/// The same component under a second name, for scenes that use that name.
+/// The same component under a second name, which scenes can also use.
 class AxisLookAtCopy : public AxisLookAt {
 public:
     static void Describe(engine::Type<AxisLookAtCopy>& type) { type.Base<AxisLookAt>(); }

@@ -6,7 +6,7 @@ namespace game {
 
 /// Returns the default font, for samples whose scene doesn't set a font.
 engine::Ref<engine::Font> SampleFont();
-/// Returns the default material for texts, for samples whose scene doesn't set a material.
+/// Returns the material for shining letters, which the benchmarks for texts use.
 engine::Ref<engine::Material> SampleMaterial();
 
 }  // namespace game

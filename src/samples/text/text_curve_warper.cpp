@@ -18,7 +18,7 @@ engine::Coroutine TextCurveWarper::Animate() {
     Bend last;
     while (textComponent) {
         const Bend next = CurrentBend();
-        // Rebuilding the text has removed the bend, so it must be bent again.
+        // Rebuilding the text removes the bend, so the text must be bent again.
         const bool isFlat = TakeTextChange() || textComponent->havePropertiesChanged();
         if (!isFlat && next == last) {
             co_await engine::NextFrame();

@@ -69,7 +69,7 @@ char32_t PhoneNumberFormatter::Validate(std::string& text, int& caret, char32_t 
     constexpr size_t fullSize = 14;
     const size_t size = engine::Utf16Length(text);
     if (size < fullSize) {
-        // Restore punctuation that the player has deleted.
+        // Add punctuation that is missing: at the start, or where the player has deleted it.
         if (size == 0) text += "(";
         if (size == 4) text += ") ";
         if (size == 5) text += " ";

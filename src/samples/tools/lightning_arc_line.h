@@ -9,7 +9,7 @@ namespace game {
 
 /// Lightning between two points, drawn by the `LineRenderer` on the same object. The line is bent
 /// in its middle, then each half is bent in its own middle, and so on. As soon as an arc has
-/// expired, a new one replaces it.
+/// expired, a new one replaces it, unless `onDemandOnly` is set.
 class LightningArcLine : public engine::Behaviour {
 public:
     enum class CellMode { First = 0, Random = 1, Loop = 2, PingPong = 3 };

@@ -93,7 +93,7 @@ void FloatingLabel::Awake() {
     if (transform()->childCount() > 0) {
         label_ = transform()->GetChild(0)->GetComponent<engine::TextMesh>();
     }
-    // Hide the text now: it may be drawn before `Update` is called.
+    // Hide the text until `wait_` has passed.
     if (label_) label_->SetColor(engine::Color::clear);
 }
 

@@ -24,7 +24,7 @@ public:
     DriveVector translation;
     /// Speed of the rotation, in degrees per second.
     DriveVector rotation;
-    /// Whether to use real time, so that the movement continues while the game is paused.
+    /// Whether to use unscaled time, so that the movement continues while the game is paused.
     bool useRealTime = false;
 
     static void Describe(engine::Type<TransformDriver>& type);
@@ -61,7 +61,7 @@ public:
     /// The rotation during one swing, as a multiple of `angle`. Time 0 of the curve is the start of
     /// the swing, 1 its end.
     engine::AnimationCurve curve;
-    /// Seconds for one swing to and fro. If 0, the object doesn't move.
+    /// Seconds for one swing to and fro. If 0, the object stays at the start of the swing.
     float period = 0.0f;
     /// Point of the first swing at which the movement begins, in seconds: 0 for the start of the
     /// swing, `period` for its end.

@@ -15,8 +15,8 @@ public:
     engine::Ref<engine::GameObject> current;
 
 protected:
-    /// Selects the prefab `step` places after the current one, and shows an instance of it instead
-    /// of `current`. After the last prefab, the first one follows.
+    /// Selects the next prefab, or with a `step` of -1 the previous one, or with 0 the same one.
+    /// Shows an instance of it instead of `current`. After the last prefab, the first one follows.
     void ShowNext(int step);
 };
 

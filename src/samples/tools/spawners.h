@@ -8,8 +8,8 @@
 namespace game {
 
 /// Builds a city from a texture at the start, and then moves the city towards -z without end, at
-/// 100 units per second. Buildings stand where the texture is green; the more blue a pixel is, the
-/// wider its building.
+/// 100 units per second. Buildings stand where the green value of the texture is at least 0.75; the
+/// higher the blue value, the wider the building.
 class PixelMapSpawner : public engine::Behaviour {
 public:
     /// Average distance between rows in units. If it is less than 0.01, nothing is built.

@@ -92,7 +92,8 @@ enum class SequenceStep {
     Waiting = 5
 };
 
-/// Advances by one step per frame from `Entered` to `Waiting`, and to `Over` when Space is pressed.
+/// Goes through `Entered`, `Prepared`, `Shown` and `Waiting`, one step per frame. Then waits until
+/// Space is pressed, and ends with `Over`.
 class StepSequence : public engine::Behaviour {
 public:
     SequenceStep step = SequenceStep::Entered;

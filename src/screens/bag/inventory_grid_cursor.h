@@ -53,7 +53,7 @@ private:
         /// Offset from the pointer to the middle of the stack, in units of the canvas.
         engine::Vector2 grip;
         /// True while the mouse button that picked up the stack is held. Releasing the button over
-        /// another cell puts the stack down.
+        /// another cell puts the stack down, or back if it doesn't fit there.
         bool isDragged;
     };
 

@@ -97,7 +97,7 @@ void LootScreen::Open(Beside beside) {
     // Dim the stage only after its end. Before, the slots below the bag show the party's hit points
     // and new levels.
     veil_->SetActive(beside == Beside::Kept);
-    // Hide the counters after a stage: the items that they count have already been sold.
+    // Hide the counters after a stage: the embers are already in the wallet, the items are sold.
     counters_.SetVisible(beside != Beside::Kept);
     if (beside == Beside::Loot) {
         cursor_.SetGrids({&loot_, &bag_});

@@ -49,7 +49,8 @@ private:
     void Open(int entry);
     void ShowPlayMode();
     void ShowHints();
-    /// Returns true if the player can go back one step within the open window by cancelling.
+    /// Returns true if the player can go back one step by cancelling. Only considers the windows of
+    /// the party, the shops and the upgrades.
     bool CanGoBack() const;
 
     std::vector<Entry> entries_;

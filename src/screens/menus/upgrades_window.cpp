@@ -315,7 +315,7 @@ void UpgradesWindow::UpdateActions() {
         return;
     }
     actions_.Cancel();
-    // If the click has hit another upgrade, this opens the actions of that upgrade.
+    // If the click has hit an upgrade, this calls `ChooseAction` for that upgrade.
     if (!cursor_.Update(RowCursor::Press)) cursor_.pointerReselect = true;
 }
 

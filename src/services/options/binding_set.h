@@ -19,8 +19,8 @@ struct BindingAssignResult {
     std::vector<int> changed;
 };
 
-/// The keys of all actions, or their gamepad buttons, as `DeviceCode`s. Two actions never have the
-/// same code if the player can use both at the same time.
+/// The keys of all actions, or their gamepad buttons, as `DeviceCode`s. Two actions that the player
+/// can rebind never have the same code if he can use both at the same time.
 class BindingSet {
 public:
     enum class Device { Keyboard, Gamepad };

@@ -28,7 +28,7 @@ struct OptionsCategories {
         Resolution,
         WindowMode,
         Brightness,
-        // The settings up to `Outlines` aren't shown on any page.
+        // The settings from here to `Outlines` aren't shown on any page.
         PostProcessing,
         Glow,
         Fog,

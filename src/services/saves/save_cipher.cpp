@@ -38,7 +38,7 @@ private:
 };
 
 std::string Seal(std::string_view text, const std::string& key) {
-    // Use a derived key here, so that the key for encryption is used for nothing else.
+    // Use a derived key here: encryption and HMAC should not share the same key.
     return Crypto::HmacSha256(Crypto::HmacSha256(key, "seal"), text);
 }
 

@@ -126,7 +126,7 @@ FontFace::Entry& FontFace::Read(char32_t character) {
 
 float FontFace::Kerning(char32_t left, char32_t right) {
     // Use kerning only for Latin, Greek and Cyrillic letters, which come first in Unicode. Chinese
-    // and Japanese characters all have the same width.
+    // and Japanese texts need none, because nearly all their characters have the same width.
     constexpr char32_t firstOther = 0x530;
     if (left >= firstOther || right >= firstOther) return 0.0f;
     auto [found, isNew] = kerning_.try_emplace(left * firstOther + right);

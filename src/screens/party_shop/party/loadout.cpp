@@ -10,8 +10,8 @@ const CharacterModel& Loadout::Member() const {
 }
 
 // Changes the party's own character, copies the result, and then undoes the change. Changing a copy
-// wouldn't work: the items that the character holds would count as in use, so the copy couldn't
-// hold them.
+// wouldn't work: its items don't count as in use. If new armour replaced the items in both hands,
+// both hands could get the same piece.
 CharacterModel Loadout::Preview(const Change& change) const {
     CharacterModel& member = GameState::get_Party().GetMember(position_);
     CharacterModel result = member;

@@ -62,7 +62,7 @@ class SlotItemPane {
 public:
     enum class Of {
         Hands,
-        /// A single item in a shop, which no character holds.
+        /// A single item in a shop.
         Item,
     };
 

@@ -21,7 +21,7 @@ LocalizedText FloatValueText(float value, float difference = 0.0f);
 
 /// Returns a level, such as "Lv. 3".
 LocalizedText LabelValueText(int level, float difference = 0.0f);
-/// Returns a value and its maximum, such as "2/3".
+/// Returns a value and the value to reach, such as "2/3".
 LocalizedText LevelOfMaxText(int level, int maximum, float difference = 0.0f);
 /// Returns a speed in cells per second.
 LocalizedText RateValueText(float speed, float difference = 0.0f);
@@ -32,7 +32,7 @@ LocalizedText LearningValueText(float factor, float difference = 0.0f);
 /// Returns the number that a `StatPane` shows for one of the seven stats of a character. For the
 /// defence, this includes his hand items.
 float GetShownStat(const UnitStats& stats, StatChannel channel);
-/// Returns the text for a number from `GetShownStat`, with its unit.
+/// Returns the text for a number from `GetShownStat`.
 LocalizedText ShownStatText(StatChannel channel, float value, float difference = 0.0f);
 /// Returns the time in seconds until an action can be used again.
 LocalizedText EffectParamText(float cooldown, float difference = 0.0f);

@@ -46,15 +46,15 @@ struct Trade {
         return getHindrance(offer) == 0 && IsAffordable(offer);
     }
 
-    /// Returns the trades of the workshop: improve the goods with material, make another piece of
-    /// them, or sell a piece of the material.
+    /// Returns the trades of the workshop: improve the goods with material, make a piece of them,
+    /// or sell a piece of the material.
     static std::span<const Trade> OfEquipmentShop();
     /// Returns the trades of the market: improve the goods for gold, or buy another piece of them.
     static std::span<const Trade> OfItemShop();
 
     /// A shop's list shows only one price for each item. Returns the trade to which this price
-    /// belongs: the first one that the party can afford, or else the first possible one; null if
-    /// there is none. Selling material doesn't count.
+    /// belongs: of the trades without a hindrance, the first one that the party can afford, or else
+    /// the first one; null if there is none. Selling material doesn't count.
     static const Trade* FindNext(std::span<const Trade> trades, const TradeOffer& offer);
 };
 

@@ -25,7 +25,8 @@ public:
     /// Call once a frame.
     void Update();
     /// Returns true while this window or one of its dialogs is open, so that the player's input is
-    /// meant for them. Returns false as soon as they begin to close.
+    /// meant for them. Once the player has answered or cancelled them, returns false, even if they
+    /// are still closing.
     bool IsBusy() const;
     /// Returns true while the window is open and shows no question or message. The player can then
     /// click on another item in the shop's list.
