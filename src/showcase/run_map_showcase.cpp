@@ -39,6 +39,7 @@ void RunMapShowcase::Start() {
     };
     view->Build(*map_);
     view->Open();
+    ScreenFader::FadeIn(0.4f);  // at the end of the map, the scene has faded out and started again
 }
 
 void RunMapShowcase::Update() {
