@@ -53,7 +53,7 @@ private:
     void DecideRest(int choice);
     void DecidePartyMember(int member);
     void Cancel();
-    /// Closes the dialog, which has listed the loot. Then shows the loot and the bag side by side.
+    /// Closes the dialog. If there is loot, then shows it and the bag side by side.
     void TakeLoot();
 
     InGameController& stage_;

@@ -79,7 +79,7 @@ public:
     // `Listen` calls these two functions. Call them yourself only if you don't call `Listen`.
 
     /// Handles the player's input. Don't call it in frames in which the input is meant for another
-    /// part of the game. Returns true if the dialog has reacted to the input.
+    /// part of the game. Returns true if the dialog has used a key or a button.
     bool Update();
     /// Updates the animation that opens or closes the dialog. Call it every frame.
     void Tick() { window_.Update(); }

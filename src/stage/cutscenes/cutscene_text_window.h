@@ -49,8 +49,7 @@ public:
 
     // The card with speech.
 
-    /// Shows the speech of this step. If the speaker's icon changes, the card's opening animation
-    /// is played again.
+    /// Shows the speech of this step on the card, and opens the card if it is closed.
     void ShowSpeech(const ScriptStepRow& step);
     void OpenSubPanel() { speechPanel_.OpenAnew(); }
     void CloseSubPanel() { Hide(speechPanel_); }

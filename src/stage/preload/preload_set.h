@@ -17,7 +17,7 @@ struct EnemyRow;
 ///     // in each frame: go on when AssetRegistry::IsLoadComplete()
 ///
 /// To find the assets, a set starts at a few table rows and follows their references to other rows.
-/// Each key is listed once.
+/// None of its lists contains a key twice.
 class PreloadSet {
 public:
     /// Returns the images for the hut, the party's home between stages: those of everything that
@@ -44,7 +44,7 @@ private:
 
     void AddParty();
     /// Adds the pictures of help pages. The hut (`isAtHome`) needs all of them; a stage needs only
-    /// those of pages that haven't opened yet.
+    /// those of pages that can still open by themselves.
     void AddHelp(bool isAtHome);
     /// Adds assets to which the enemy's row has no reference: the enemy's sounds, and all assets
     /// for the phases of a boss.
