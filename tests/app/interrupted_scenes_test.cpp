@@ -118,7 +118,7 @@ public:
     }
 
     /// Returns for each component and sound the longest time in seconds without a change. Leaves
-    /// out those that never changed. Objects with the same path count as one.
+    /// out those that were never visible or never played. Objects with the same path count as one.
     std::map<std::string, float> LongestRests() const {
         std::map<std::string, float> longest;
         for (const auto& [name, rest] : rests_) {

@@ -41,7 +41,7 @@ float SteepestIn(std::span<const float> samples) {
     return steepest;
 }
 
-/// Returns the energy of the loudest tenth of a second in the clip. Ignores frequencies below 300
+/// Returns the energy of the loudest tenth of a second in the clip. Weakens frequencies below 300
 /// Hz, which small speakers can't play.
 float HeardOnSmallSpeakers(const AudioClip& clip) {
     auto samples = SamplesOf(clip);
@@ -83,7 +83,7 @@ void ExpectNoClicks(std::string_view name, const Ref<AudioClip>& clip, bool isLo
     }
 }
 
-TEST(SoundContent, HasNoClicksAndNoDistortion) {
+TEST(SoundContent, BeginsAndEndsWithoutClicksAndHasASuitableVolume) {
     GameWorld world;
     std::vector loops{SoundBank::GetClipForType(10), SoundBank::GetClipForType(20)};
     for (const PassiveRow& state : DataTables::GetAllPassives()) {
@@ -116,7 +116,7 @@ TEST(SoundContent, HitsAreAudibleOnSmallSpeakers) {
     for (auto& blow : blows) {
         EXPECT_GT(HeardOnSmallSpeakers(*blow), click * 1.5f) << blow->name();
     }
-    // These sounds may be quieter, since they play for several seconds.
+    // These sounds may be quieter, since they last longer.
     for (auto& windUp : {SoundBank::get_LightWindUpSfx(), SoundBank::get_HeavyWindUpSfx()}) {
         EXPECT_GT(HeardOnSmallSpeakers(*windUp), click / 4.0f) << windUp->name();
     }

@@ -52,7 +52,7 @@ TEST(AreaPattern, CoversTheExpectedCellsRelativeToItsOwner) {
     }
 }
 
-TEST(AreaPattern, CoversTheExpectedFixedCells) {
+TEST(AreaPattern, CoversTheExpectedCellsOfOneHalf) {
     SmallBattle world(".../.../...|.../.../...");
     struct Case {
         int id;
@@ -88,7 +88,7 @@ TEST(AreaPattern, ChoosesOnlyAllowedCellsAtRandom) {
         const char* board;
     };
     const std::vector<Case> cases{
-        // These patterns choose cells with living opponents.
+        // The cells of these patterns depend on where random living opponents stand.
         {6001, true, {3}, ".../***/***|.../.../..."},
         {6001, false, {3}, ".../.../...|***/.../***"},
         {6010, true, {3}, "*.*/*.*/*.*|.../.../..."},

@@ -52,7 +52,7 @@ TEST_F(Cursor, MovesFreelyUntilACharacterIsSelected) {
     EXPECT_EQ(Press(Key::W), "0 at -1 0");
     EXPECT_EQ(Press(Key::Enter), "1 at -1 0");
     EXPECT_FALSE(world.battle.cursor.Active);
-    // Now the keys move the selected character, who swaps cells with any character in his way.
+    // Now the keys move the selected character, who swaps cells with a living one in his way.
     EXPECT_EQ(Press(Key::D), "1 at 0 0");
     world.Fight(0.5f);
     EXPECT_EQ(Press(Key::S), "1 at 0 -1");
@@ -135,7 +135,7 @@ TEST_F(Cursor, KeepsMovingTheCharacterWhileAKeyIsHeld) {
     engine::Devices::Release(Key::S);
     world.Fight(1.0f);
 
-    // If the key was pressed while the character was busy, he moves as soon as he is ready.
+    // If the key was pressed while the character was busy, he moves soon after he is ready.
     world.Member(1)->StartCooldownGauge(2.0f);
     engine::Devices::Press(Key::W);
     world.Fight(1.9f);

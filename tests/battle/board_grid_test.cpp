@@ -27,7 +27,7 @@ TEST(BoardGrid, ConvertsBetweenSlotsCellsAndWorldSpace) {
     }
 }
 
-TEST(BoardGrid, CentreOfALargeUnitIsInTheMiddleOfItsCells) {
+TEST(BoardGrid, CentreOfAUnitInAnOuterColumnIsShiftedInwards) {
     struct Case {
         Cell cell;
         Cell size;

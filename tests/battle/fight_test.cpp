@@ -93,7 +93,7 @@ TEST(Fight, FirstFightsOfTheFirstStageBeginWithoutHeavyAttacks) {
 }
 
 // Players would think that a damage of 1 is a bug. Checks the character with the best defence,
-// whose weapon was improved twice, against the enemies of each place.
+// whose weapon was improved twice, against the main encounters of the first play mode.
 TEST(Fight, AttacksOfEnemiesAtThePartysLevelDoNoticeableDamage) {
     constexpr int hammer = 100070;
     ContentBattle world;

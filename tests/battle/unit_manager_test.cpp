@@ -154,6 +154,7 @@ TEST(Encounter, PutsMoneyIntoTheInventoryAndItemsIntoTheLoot) {
     EXPECT_EQ(world.battle.stageInventory.GetMoneyCount(), 115);
     // Only four pictures fit into the loot inventory, which was emptied before.
     EXPECT_EQ(rewards.itemIds, std::vector<int>(4, SmallParty::Picture));
+    EXPECT_EQ(world.battle.lootInventory.Count(SmallParty::Picture), 4);
     EXPECT_FALSE(world.battle.lootInventory.HasItem(SmallParty::Spoon));
 }
 

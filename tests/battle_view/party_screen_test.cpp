@@ -267,7 +267,7 @@ TEST_F(PartyScreen, ClickOnTheFlaskButtonUsesAFlask) {
     EXPECT_EQ(bag.Count(flask), 0);
 }
 
-TEST_F(PartyScreen, StatusEffectIconsDisappearAfterTheBattle) {
+TEST_F(PartyScreen, IconsOfTemporaryStatusEffectsDisappearAfterTheBattle) {
     constexpr int burning = 601010;
     world.Member(1).GetStats().ApplyPassiveEffect(burning);
     world.Step();

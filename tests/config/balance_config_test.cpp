@@ -14,7 +14,7 @@ protected:
     engine::Ref<BalanceConfig> config = world.Add<BalanceConfig>();
 };
 
-TEST_F(Balance, EachStepOfTheLanternGaugeCoversATenthOfItsLight) {
+TEST_F(Balance, LanternGaugeHasOneStepForNoLightAndOneForEachTenth) {
     for (float i = 0.0f; auto& step : config->GaugeSteps) step.ConcealedFraction = i++;
     struct Case {
         float fullness;

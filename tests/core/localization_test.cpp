@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(Localization, StartsWithTheLanguageOfTheOperatingSystem) {
+TEST(Localization, InitFromSystemSetsTheLanguageOfTheOperatingSystem) {
     engine::TestWorld world;
     struct Case {
         engine::SystemLanguage system;

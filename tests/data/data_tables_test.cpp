@@ -73,7 +73,7 @@ TEST(DataTables, StopLoadingAtAnErrorAndReportFileAndLine) {
     }
 }
 
-TEST(DataTables, AcceptOnlyTrueOrFalseInBoolColumns) {
+TEST(DataTables, RejectWordsOtherThanTrueAndFalseInBoolColumns) {
     engine::TestWorld world;
     TestTables tables;
     tables.Write("script_steps",

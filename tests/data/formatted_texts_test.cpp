@@ -56,9 +56,12 @@ TEST(FormattedTexts, ContainAllTheirValuesInEveryLanguage) {
         {SecondCurrencyPreviewText(37, 0), {"37"}},
         {CostText(37), {"37"}},
         {PaddedMoneyText(37), {"37"}},
+        {TradeConfirmText(5522, name, 37, 58), {"37", "58"}, true},
         {SuffixValueText(name, 37), {"37"}, true},
+        {GroupNameText(name, 37), {"37"}, true},
         {BoardValueText(37), {"37"}},
         {BoardValueAltText(37), {"37"}},
+        {BurningText(2, 37.0f), {"2", "37"}},
         {ResolutionText({1920, 1080}), {"1920", "1080"}},
         {SavedTimeText([] { return "2024-05-07 12:00:00"; }), {"2024", "05", "07"}},
     };

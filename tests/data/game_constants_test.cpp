@@ -60,7 +60,7 @@ TEST(GameConstants, SimilarAreaPatternsShareAnIcon) {
     EXPECT_EQ(GameConstants::GetKeyPrefix(4007), "40");
 }
 
-TEST(GameConstants, DamageKindsWithoutAColorUseTheColorOfHits) {
+TEST(GameConstants, DamageKindsWithoutAColorUseTheColorOfHitsOrHealing) {
     engine::TestWorld world;
     world.Add<VisualConfig>();
     const auto* hit = &GameConstants::GetKindColor(DamageKind::Hit);

@@ -18,7 +18,7 @@ TEST(DeviceCode, EveryKeyAndGamepadButtonIsFoundByItsPersistentId) {
         EXPECT_TRUE(ids.insert(id).second) << id;
         EXPECT_EQ(DeviceCode::FromPersistentId(id), code);
     }
-    // All keys of the keyboard, and all buttons and stick directions of a gamepad.
+    // 105 keys of the keyboard; 16 buttons and 8 stick directions of a gamepad.
     EXPECT_EQ(ids.size(), 105u + 24u);
     EXPECT_EQ(DeviceCode::FromPersistentId(-1), 0);
     EXPECT_EQ(DeviceCode::FromPersistentId(123456), 0);

@@ -24,7 +24,7 @@ std::string ActiveContexts(const std::vector<Check>& yes, const std::vector<Chec
     return active;
 }
 
-TEST(InputContextGate, OnlyTheTopmostOpenScreenMayReadInput) {
+TEST(InputContextGate, TheTopmostOpenScreenDecidesWhichContextsAreActive) {
     engine::TestWorld world;
     using S = ScreenChecks;
     struct Case {

@@ -65,7 +65,7 @@ TEST(MapSceneDressing, ShowsTheObjectsForTheKindOfPlace) {
                                                "Place Ordinary Battlefield Props Tree "}));
 }
 
-TEST(MapSceneDressing, FindsTheSceneryForEachBossInAllStages) {
+TEST(MapSceneDressing, EachStageHasSceneryForItsBosses) {
     GameWorld world;
     for (auto [stage, keepers] : {std::pair{"stage_old_road", std::vector{"Boss"}},
                                   {"stage_drowned_wood", {"Boss"}},

@@ -48,7 +48,7 @@ protected:
         Tap(button);
         RunFrames(8);
     }
-    /// Moves the pointer to the cell's marker, and waits until the cursor has followed.
+    /// Moves the pointer to the cell's marker, and gives the cursor time to follow.
     void PointAt(const MapCell& cell) {
         const Vector3 place = OnScreen(cell);
         Devices::MovePointer({place.x, place.y});
@@ -135,7 +135,7 @@ TEST_F(MapViewTest, IgnoresConfirmRightAfterItHasOpened) {
     SetOut(Key::Enter);
 }
 
-TEST_F(MapViewTest, FirstClickOnAPlaceOnlySelectsIt) {
+TEST_F(MapViewTest, ClickOnAPlaceThatIsNotSelectedOnlySelectsIt) {
     const MapCell* here = &Party();
     PointAt(*here->Links.back());
     for (size_t way = 1; way < here->Links.size(); ++way) Step(Key::RightArrow);
@@ -152,7 +152,7 @@ TEST_F(MapViewTest, FirstClickOnAPlaceOnlySelectsIt) {
     EXPECT_EQ(&Party(), here->Links.back()) << "the first click must select the place";
 }
 
-TEST_F(MapViewTest, FirstTouchOfAPlaceOnlySelectsIt) {
+TEST_F(MapViewTest, TouchOfAPlaceThatIsNotSelectedOnlySelectsIt) {
     PointAt(Selected());
     // Test a touch of 5 frames, and one that begins and ends within the same slow frame.
     for (int frames : {5, 0}) {
@@ -228,7 +228,7 @@ TEST_F(MapViewTest, InfoCardHidesWhatWaitsAtAnObscuredPlace) {
     EXPECT_NE(picture->sprite(), darkness);
 }
 
-TEST_F(MapViewTest, TextsOfTheInfoCardFitInAllLanguages) {
+TEST_F(MapViewTest, InfoCardHasRoomForFlamesAndFlaskTextInAllLanguages) {
     const auto card = view_->transform()->Find("Interface/Window/Info/Window");
     const auto leftOf = [&](const char* path) {
         const auto corner = card->Find(path)->GetComponent<engine::RectTransform>();

@@ -56,7 +56,7 @@ TEST_F(RendererTints, IgnoreTheDescendantsOfAnInactiveObject) {
     EXPECT_EQ(BlockOf(0).Get<float>(Names::TintAmount), 5.0f);
 }
 
-TEST_F(RendererTints, TurnTheGlowOnAndOffWithoutOtherChanges) {
+TEST_F(RendererTints, KeepTextureAndRimWhenTheGlowIsTurnedOff) {
     const auto tint = RendererTint::AddTo(body);
     tint->tintColor = {1.0f, 0.5f, 0.25f, 0.3f};
     tint->SetTexture(engine::Asset::Create<engine::Texture2D>(2, 2));

@@ -97,7 +97,7 @@ TEST(NightWatchScene, InputParticlesTextAndTheProjectorWorkTogether) {
     world.Run(30.0f, {30});
     EXPECT_GT(engine::Time::time(), 60.0f);
     EXPECT_TRUE(Near(watcher->transform()->position(), place, 0.005f));
-    // All sparks hit the paper, which is 0.02 thick. None hits the character behind the paper.
+    // Sparks hit the paper, which is 0.02 units thick, but never the character behind it.
     EXPECT_GT(ofScreen->Count("bump SparkShot(Clone)"), 90);
     EXPECT_EQ(ofWatcher->Count("bump SparkShot(Clone)"), 0);
     const auto hit = screen->transform()->InverseTransformPoint(ofScreen->contacts.at(0).point);

@@ -216,7 +216,7 @@ TEST_F(EffectFades, AddOneOverlayMaterialToTheTargetAndRemoveItAfterwards) {
     EXPECT_EQ(Names(), Looks{"fur"});
 }
 
-TEST_F(EffectFades, ScaleParticlesWithTheTargetAndMoveLightsToIt) {
+TEST_F(EffectFades, ScaleParticlesBySizeScaleAndMoveLightsToTheTarget) {
     body->transform()->SetPosition({5.0f, 0.0f, 0.0f});
     body->transform()->SetLocalScale({2.0f, 2.0f, 2.0f});
     effect->sizeScale = 3.0f;
@@ -229,7 +229,7 @@ TEST_F(EffectFades, ScaleParticlesWithTheTargetAndMoveLightsToIt) {
     EXPECT_EQ(light->transform()->position(), body->transform()->position());
 }
 
-TEST_F(EffectFades, RepeatASingleParticleBurstForEachNewTarget) {
+TEST_F(EffectFades, RepeatASingleParticleBurstWheneverATargetIsSet) {
     sparks->emission.rateOverTime = 0.0f;
     sparks->emission.bursts = {{0.0f, 5, 5}};
     sparks->main.startLifetime = 0.1f;

@@ -20,7 +20,7 @@ using engine::Shader;
 using engine::TestWorld;
 using engine::Vector4;
 
-TEST(EffectLighting, PassesTheNearestLightsToShaders) {
+TEST(EffectLighting, PassesTheSunAndTheNearestPointLightsToShaders) {
     TestWorld world;
     const auto add = [&](LightType type, float distance) {
         const auto light = world.Add<Light>();
@@ -73,7 +73,7 @@ TEST(EffectLighting, FallsOffToZeroAtTheEndOfALightsRange) {
     for (const auto& [x, light] : pixels) EXPECT_NEAR(ramp->GetPixel(x, 0).r, light, 0.5f / 255.0f);
 }
 
-TEST(EnvironmentLooks, ApplyAWeatherPresetOrOneIntensityToAllMaterials) {
+TEST(EnvironmentLooks, ApplyAPresetOrAWeatherLevelToAllMaterials) {
     TestWorld world;
     const auto make = [](std::string_view shader) {
         return engine::Asset::Create<Material>(Shader::Find(shader));

@@ -170,8 +170,8 @@ TEST(ParticleDecals, AppearOnlyOnGroundThatIsNotTooSteep) {
         emitter->decalSystem = marks;
         emitter->batched = batched;
         emitter->SetEnabled(true);
-        // The particle must hit the ground in a frame in which a batch is processed (every sixth
-        // one), since collisions can be queried for only one frame.
+        // The particle must hit the ground in the frame before a batch is processed (in every sixth
+        // frame), since collisions can be queried for only one frame.
         rain->Play();
         world.Run(1.0f);
         ASSERT_EQ(marks->particleCount(), count);
@@ -206,7 +206,7 @@ TEST(EffectsOnPhones, HaveFewerParticlesButAtLeastOne) {
     EXPECT_EQ(system->emission.bursts[1].maxCount, 5);
 }
 
-TEST(EffectsOnPhones, RequestTheCamerasColorTextureOnlyWhileEnabled) {
+TEST(MobileEffectReducers, RequestTheCamerasColorTextureOnlyWhileEnabled) {
     TestWorld world;
     const auto reducer = world.Add<MobileEffectReducer>();
     const auto camera = world.Add<engine::Camera>();

@@ -50,7 +50,7 @@ protected:
     };
 };
 
-TEST_F(ModelAssembly, AttachesPartsToBonesAndOmitsPartsWithoutABone) {
+TEST_F(ModelAssembly, AttachesPartsToBonesAndOmitsPartsWhoseBoneTheBodyLacks) {
     assembler->AssembleParts(whole);
     EXPECT_EQ(Model(), "Body[Top[Mount[Fork[Gun] Front[Shield]]] Side Side]");
 
@@ -70,7 +70,7 @@ TEST_F(ModelAssembly, AttachesPartsToBonesAndOmitsPartsWithoutABone) {
     EXPECT_EQ(assembler->body()->name(), "Gun(Clone)");
 }
 
-TEST_F(ModelAssembly, ReplacesOnePartAndKeepsTheOthers) {
+TEST_F(ModelAssembly, ReplacesAPartTogetherWithThePartsAttachedToIt) {
     assembler->AssembleParts(whole);
     assembler->SetGun(Prefab("Horn"), "Top");
     EXPECT_EQ(Model(), "Body[Top[Mount[Fork Front[Shield]] Horn] Side Side]");

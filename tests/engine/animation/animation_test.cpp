@@ -8,8 +8,8 @@
 namespace engine {
 namespace {
 
-/// An object with several clips. Within four frames, "up" moves it from height 0 to 4, and "down"
-/// from 4 to 0.
+/// An object with several clips. Within a second, "up" moves it from height 0 to 4, and "down" from
+/// 4 to 0.
 class AnimationTest : public testing::Test {
 protected:
     TestWorld world;
@@ -205,7 +205,7 @@ TEST_F(AnimationTest, CanApplyAPoseWithoutWaitingForTheNextFrame) {
     EXPECT_EQ(Height(), 0.0f) << "after its end, a clip can be reset to its first pose";
 }
 
-/// Plays a clip in its `Awake` callback, as windows do.
+/// Plays a clip in its `Awake` callback.
 class Opener : public Behaviour {
 public:
     static void Describe(Type<Opener>& type) {

@@ -19,7 +19,7 @@ TEST(WallClock, SleepAdvancesAStoppedClock) {
     EXPECT_EQ(WallClock::localNow(), (DateTime{2024, 3, 1, 9, 0, 0}));
 }
 
-TEST(WallClock, ReturnsTheSystemTimeUnlessItIsStopped) {
+TEST(WallClock, ReturnsTheSystemTimeByDefault) {
     auto before = std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
     auto now = WallClock::utcNow().ToSeconds();
     EXPECT_GE(now, before);

@@ -38,7 +38,7 @@ TEST(Crypto, MatchesPublishedTestVectors) {
     EXPECT_EQ(cipher.size(), 32u);
 }
 
-TEST(Crypto, DecryptsOnlyWithTheRightKey) {
+TEST(Crypto, DecryptsEncryptedTextsAndRejectsInvalidSizesOrPadding) {
     auto key = Crypto::DeriveKey("password", "salt", 100);
     std::string iv(Crypto::ivSize, 'i');
     for (std::string plain :

@@ -82,7 +82,7 @@ TEST(Json, FieldsMissingInTheTextKeepTheirDefaults) {
     EXPECT_EQ(Json::FromText<Save>(" \r\n"), std::nullopt);
 }
 
-TEST(Json, ErrorMessagesContainTheLineOrField) {
+TEST(Json, ErrorMessagesHelpToFindTheFault) {
     struct Case {
         std::string text;
         const char* expected;
@@ -141,7 +141,7 @@ struct Cargo {
     static void Describe(auto& record) { record.Field("crates", &Cargo::crates); }
 };
 
-TEST(Json, DoesNotAllocateMemoryForInvalidElements) {
+TEST(Json, CreatesOnlyOneObjectForAMillionInvalidElements) {
     std::string text = "{\"crates\": [0";
     for (int i = 0; i < 1'000'000; ++i) text += ",0";
     Crate::made = 0;

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-/// Works for 5 ms in each update.
+/// Takes at least 5 ms in each update.
 class Digger : public Behaviour {
 public:
     int shovels = 0;

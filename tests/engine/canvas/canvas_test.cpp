@@ -107,8 +107,9 @@ TEST(Canvas, IsFoundUnderThePointerEvenIfItIsPlacedInTheWorld) {
     EXPECT_FALSE(hit({-1.0f, 0.0f, 5.0f})) << "the canvas is behind the camera";
 }
 
-/// Returns the red values of everything that the last frame has drawn, in drawing order. "|" ends
-/// each picture that the backend has drawn; a camera's image may consist of several.
+/// Returns the red value of the first corner of each mesh and draw list in the cameras' images, in
+/// drawing order. "|" ends each picture that the backend has drawn; a camera's image may consist of
+/// several.
 std::string Pictures() {
     std::string shown;
     for (const auto& picture : RecordingBackend::current().pictures()) {

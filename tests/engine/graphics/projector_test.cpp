@@ -83,8 +83,8 @@ TEST(ReflectionProbe, CapturesObjectsInAllSixDirections) {
     probe->RenderProbe();
 
     RenderSettings::current().ambientLight = Color::black;
-    // Look from each direction at a ball with a mirror surface. Its centre reflects what is behind
-    // the camera.
+    // Look from each direction at a ball with a mirror surface. Its centre reflects the cube that
+    // the probe has captured in this direction.
     const auto ball = GameObject::CreatePrimitive(PrimitiveType::Sphere);
     ball->transform()->SetLocalScale(Vector3::one * 4.0f);
     ball->GetComponent<Renderer>()->SetMaterial(Asset::Create<Material>(Shader::Find("mirror")));

@@ -35,7 +35,7 @@ Rect Shown() {
     return {box.low.x, static_cast<float>(Screen::height()) - box.high.y, size.x, size.y};
 }
 
-TEST(GUI, RunsTheOnGUICallbackTwiceAFrameWhileEnabled) {
+TEST(GUI, RunsTheOnGUICallbackOfEnabledComponentsTwiceAFrameWithoutInput) {
     TestWorld world;
     auto panel = world.Add<Panel>();
     world.RunFrames(3);
@@ -109,7 +109,7 @@ TEST(GUI, MousePositionIsMeasuredFromTheTopLeftCorner) {
     EXPECT_EQ(seen, Vector2(30.0f, 80.0f));
 }
 
-TEST(GUI, RunsTheOnGUICallbackAgainForEachKeyOrButtonEvent) {
+TEST(GUI, RunsTheOnGUICallbackAgainForEachKeyOrLeftMouseButtonEvent) {
     CanvasWorld world;
     auto panel = world.Add<Panel>();
     Devices::Press(Key::A);

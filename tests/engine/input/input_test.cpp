@@ -35,7 +35,7 @@ TEST(Input, AxesCanBeReadFromMouseKeyboardAndGamepad) {
               "unknown axis 'mousex'; expected horizontal, vertical, mouseX, mouseY or wheel");
 }
 
-TEST(Input, AKeyCodeStandsForExactlyOneKey) {
+TEST(Input, OnlyTheMatchingKeyCodeReportsAPressedKey) {
     const std::pair<int, Key> keys[] = {
         {27, Key::Escape},      {32, Key::Space},       {48, Key::Digit0},     {49, Key::Digit1},
         {57, Key::Digit9},      {97, Key::A},           {122, Key::Z},         {273, Key::UpArrow},

@@ -20,7 +20,7 @@ TEST(ListShuffle, KeepsTheElementsAndChangesTheirOrder) {
     EXPECT_TRUE(std::is_permutation(numbers.begin(), numbers.end(), sorted.begin()));
 }
 
-TEST(ListShuffle, TakesOneRandomNumberPerElementExceptTheLast) {
+TEST(ListShuffle, TakesOneRandomNumberForEachElementButOne) {
     auto& shared = State<RandomGenerator>();
     shared = RandomGenerator(7);
     RandomGenerator expected(7);

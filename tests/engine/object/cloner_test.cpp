@@ -92,8 +92,7 @@ TEST(Instantiate, CallsAwakeOfAnInactiveCopyWhenItIsActivated) {
     EXPECT_EQ(copiedLamp->awakeWith, 1);
 }
 
-/// In the first `Awake` after `room` was set, copies the object `room`, which contains this
-/// component.
+/// In the first `Awake` after `room` was set, copies the object `room` and everything below it.
 class Mirror : public Behaviour {
 public:
     static inline Ref<GameObject> room;

@@ -41,7 +41,7 @@ private:
     void Despawn() { Write("OnDespawned"); }
 };
 
-TEST(LifeCycle, CallsAllCallbacksOfAComponentInOrder) {
+TEST(LifeCycle, CallsTheCallbacksOfAComponentInOrder) {
     TestWorld world;
     auto a = world.Add<Told>("A");
     EXPECT_EQ(TakeDiary(), "A.Awake A.OnEnable");
@@ -96,7 +96,7 @@ TEST(LifeCycle, CallsAwakeWhenAChildOfAPrefabIsMovedIntoAScene) {
     EXPECT_EQ(TakeDiary(), "Part.Awake Part.OnEnable");
 }
 
-TEST(LifeCycle, CallsStartOnlyOnActiveObjectsAndBeforeAnyUpdate) {
+TEST(LifeCycle, CallsStartOnlyOnActiveObjectsAndBeforeTheirUpdates) {
     TestWorld world;
     auto first = world.Add<Told>("First");
     Ref<Told> second;
@@ -132,7 +132,7 @@ TEST(LifeCycle, AnExceptionEndsOnlyTheCallbackThatThrowsIt) {
               "Bad.Start Good.Start Bad.Update Good.Update Bad.LateUpdate Good.LateUpdate");
     EXPECT_EQ(Log::lines().back().text, "Bad: Update of Told: no luck");
 
-    // The same error is logged again only when it occurs for the tenth time.
+    // The same error isn't logged again before it occurs for the tenth time.
     world.RunFrames(8);
     EXPECT_EQ(Log::errorCount(), 1);
     world.RunFrames(1);
@@ -351,7 +351,7 @@ TEST(TypeDeathTest, DescribeWithoutTheBaseClassFailsAnAssert) {
     EXPECT_DEATH(TypeOf<Forgetful>(), "Forgetful.*Base<");
 }
 
-TEST(LifeCycle, UpdatesComponentsByUpdateOrderThenByOrderOfCreation) {
+TEST(LifeCycle, UpdateOrderHasPriorityOverTheOrderOfCreation) {
     TestWorld world;
     world.Add<Told>("Later");
     world.Add<Early>("Early");
@@ -414,7 +414,7 @@ public:
 };
 
 TEST(GameObject, FindsComponentsOfParentsBeforeThoseOfTheirChildren) {
-    // Callers may store values by the index in this list, so the order must stay the same.
+    // The order matters, for example to `HierarchySearch`, which returns the first match.
     TestWorld world;
     const auto add = [&](std::string name, const Ref<Square>& parent) {
         auto square = world.Add<Square>(std::move(name));

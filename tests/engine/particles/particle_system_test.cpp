@@ -67,7 +67,7 @@ TEST(ParticleSystem, IsRestartedByPlayOnlyIfItNoLongerEmits) {
         << "the system had stopped emitting by itself; the first ten particles have ended";
 }
 
-TEST(ParticleSystem, SimulationSpeedZeroFreezesAllParticles) {
+TEST(ParticleSystem, SimulationSpeedZeroFreezesParticles) {
     TestWorld world;
     auto system = world.Add<ParticleSystem>();
     world.Run(0.5f);

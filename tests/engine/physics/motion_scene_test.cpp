@@ -23,7 +23,7 @@ TEST(MotionScene, EachClickReachesTheVisibleObjectUnderThePointer) {
     EXPECT_TRUE(IsMusicOn());
 
     auto script = InputScript::Load(Content::folder() + "/scenes/engine/motion.input");
-    // Each figure rings a bell of its own pitch when it is clicked.
+    // A clicked figure rings. The falling, walking and watching figures differ in pitch.
     std::vector<float> rung;
     for (int frame = 0; frame < 540; ++frame) {
         script.PlayNextFrame();

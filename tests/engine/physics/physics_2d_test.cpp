@@ -64,7 +64,7 @@ TEST(Physics2D, CallsBothObjectsWhenOneEntersOrLeavesATrigger) {
     };
     place(guest, 0.9f, 0.9f);
     place(box, 0.9f, 0.9f);
-    EXPECT_EQ(ofZone->notes, "") << "both are inside the diamond's bounds, but outside of its edge";
+    EXPECT_EQ(ofZone->notes, "") << "both overlap the diamond's bounds, but not the diamond";
     place(guest, 1.1f, 0);
     place(box, 1.1f, 0);
     EXPECT_EQ(ofZone->notes, "+Guest+Box") << "both touch the diamond's tip";

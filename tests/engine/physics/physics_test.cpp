@@ -159,7 +159,7 @@ TEST(Physics, RaycastFindsAColliderAtItsNewPositionAtOnce) {
     EXPECT_TRUE(piece->bounds().Contains({10, 0, 0}));
     EXPECT_EQ(HitOf(Down(10.0f)), "Piece");
 
-    // Some components disable and enable a collider in each frame.
+    // Disabling and enabling a collider also takes effect at once.
     for (int i = 0; i < 3; ++i) {
         piece->SetEnabled(false);
         EXPECT_EQ(HitOf(Down(10.0f)), "nothing");

@@ -201,7 +201,7 @@ TEST(Rigidbody, AMovingLiftCarriesABodyTheSameWayAtEveryFrameRate) {
             const float slip = way == Vector3::up ? 0.0f : -0.34f;
             EXPECT_TRUE(Near(seen(), {0, 1, slip}, 0.05f));
             ride->speed = 0;
-            // When the lift stops, the box keeps its upward velocity and rises by 0.2.
+            // When a rising lift stops, the box keeps its upward velocity and rises by 0.2.
             float highest = 0;
             for (int i = 0; i < pace; ++i) {
                 world.Run(1.0f / static_cast<float>(pace), {pace});

@@ -10,8 +10,8 @@ namespace engine {
 namespace {
 
 struct PaceTest : testing::Test {
-    /// Runs frames at 30 frames per second. `share` is the time for a frame's work, as a factor of
-    /// the available time: above 1, the frame is late.
+    /// Simulates frames whose work takes `share` times 1/30 second, which is the time between two
+    /// frames at 30 frames per second.
     static void Run(Pace& pace, int frames, float share) {
         for (int i = 0; i < frames; ++i) pace.Follow(share / 30.0f);
     }

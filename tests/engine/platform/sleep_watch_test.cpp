@@ -24,7 +24,7 @@ SDL_Event EventOf(Uint32 type) {
     return event;
 }
 
-TEST(SleepWatch, AfterSleepTheFirstPressOnlySwitchesTheScreenOn) {
+TEST(SleepWatch, PressesRightAfterSleepOnlySwitchTheScreenOn) {
     TestWorld world;
     auto listener = world.Add<Listener>();
     SleepWatch watch;

@@ -85,7 +85,7 @@ void PlayOnTwoDevices() {
         << "the music should have continued past its silent beginning";
 }
 
-/// Runs each test in its own process, because OpenAL searches for devices only once per process.
+/// Runs each test in its own process, because OpenAL reads its settings only once per process.
 struct SystemSoundDeathTest : testing::Test {
     SystemSoundDeathTest() { GTEST_FLAG_SET(death_test_style, "threadsafe"); }
 };

@@ -85,7 +85,7 @@ TEST_F(SceneManagerTest, ReplacingTheSceneKeepsOnlyObjectsWithDontDestroyOnLoad)
     Object::DontDestroyOnLoad(kept);
     TakeDiary();
 
-    // Some game code repeats the request until the scene changes.
+    // Repeating the last request has no effect.
     SceneManager::LoadScene("street");
     SceneManager::LoadScene("street");
     EXPECT_EQ(TakeDiary(), "");

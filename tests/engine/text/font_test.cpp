@@ -24,7 +24,7 @@ TEST(Font, EachLanguageHasAFontWithItsLetters) {
              Case{"portuguese", "ÀÁÂÃÇÉÊÍÓÔÕÚàáâãçéêíóôõú"},
              Case{"japanese", "あぁんアァンー々〆、。「」・！？戦闘開始設定憂鬱０９ABCabc"},
              Case{"chinesesimplified", "战斗开始设置语言简体，。“”！？《》ABCabc"},
-             // The game has no Cyrillic text, but players may have Cyrillic names.
+             // The game isn't translated into Russian, but players may have Cyrillic names.
              Case{"english", "БГДЖЗИЙЛПУФЦЧШЩЪЫЬЭЮЯЁбгджзийлпуфцчшщъыьэюяё"},
          }) {
         const auto font = Resources::Load<Font>(std::string("fonts/font_") + name);

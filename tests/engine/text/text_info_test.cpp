@@ -169,7 +169,7 @@ TEST(TextInfo, EditedVerticesAreDrawnUntilTheTextIsRebuilt) {
     ChangeLetters(world.Add<RichText3D>());
 }
 
-TEST(TextInfo, IsEmptyBetweenAChangeOfTheTextAndTheNextRebuild) {
+TEST(TextInfo, IsEmptyUntilTheNextRebuildIfFirstReadAfterAChange) {
     TestWorld world;
     auto text = world.Add<RichText3D>();
     Write(text, "before");

@@ -60,8 +60,8 @@ TEST(TextLayout, BreaksLinesByTheRulesOfEachLanguage) {
              Case{"from -50 to", "from -5", "from |-50 to"},
              Case{"10\u00a0000 Punkte", "10 000 P", "10\u00a0000 |Punkte"},
              Case{"Pas une faute !", "Pas une faute", "Pas une |faute !"},
-             // Small kana and closing punctuation never begin a line, opening punctuation never
-             // ends a line.
+             // Small kana and closing punctuation begin a line, and opening punctuation ends one,
+             // only if there is no other place for a break.
              Case{"戦闘を開始する。", "戦闘を開", "戦闘を開|始する。"},
              Case{"戦闘を開始する。次", "戦闘を開始する", "戦闘を開始す|る。次"},
              Case{"彼は「はい」と言った", "彼は「", "彼は|「は|い」と|言った"},

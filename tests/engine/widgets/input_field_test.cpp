@@ -115,7 +115,7 @@ TEST(InputField, RepeatsAHeldKeyUntilEnter) {
     EXPECT_TRUE(world.diary.starts_with("submit:")) << world.diary;
 }
 
-TEST(InputField, KeyRepeatRateDoesntDependOnTheFrameRate) {
+TEST(InputField, KeyRepeatRateIsTheSameFrom30To144FramesPerSecond) {
     for (int framesPerSecond : {30, 60, 144}) {
         FieldWorld world;
         world.field->SetText(std::string(40, 'x'));
@@ -127,7 +127,7 @@ TEST(InputField, KeyRepeatRateDoesntDependOnTheFrameRate) {
     }
 }
 
-TEST(InputField, InvokesEventsWhenTheTextOrTheFocusChangesAndOnEnter) {
+TEST(InputField, InvokesItsEventsInOrder) {
     FieldWorld world;
     world.field->SetText("Anna");
     world.field->SetText("Anna");
@@ -220,7 +220,7 @@ public:
     static void Describe(Type<Pairs>& type) { type.Base<InputValidator>(); }
 };
 
-TEST(InputField, InputValidatorCanChangeTheWholeText) {
+TEST(InputField, InputValidatorCanInsertFurtherCharacters) {
     FieldWorld world;
     world.field->inputValidator = Asset::Create<Pairs>();
     world.Click(inside);

@@ -103,6 +103,7 @@ TEST(Slider, HandleFollowsThePointerAlongTheTrack) {
     world.MoveTo({226.0f, 900.0f});
     ASSERT_EQ(told.values.size(), 1u);
     EXPECT_NEAR(told.Take()[0], 60.0f, 0.01f);
+    EXPECT_NEAR(handle->transform()->position().x, 220.0f, 0.1f);
     world.MoveTo({1000.0f, 510.0f});
     EXPECT_EQ(told.Take(), Floats{100.0f});
     world.Release({1000.0f, 510.0f});

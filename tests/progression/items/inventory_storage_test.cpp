@@ -58,7 +58,7 @@ TEST(InventoryStorage, RejectsItemsThatAreUnknownOrDontFit) {
     EXPECT_EQ(loot.Add(SmallParty::Picture, 6), 2);
     EXPECT_EQ(loot.Add(SmallParty::Oil, 1), 1);
     EXPECT_EQ(loot.Add(123, 1), 1);
-    // Weapons can't be put into a bag.
+    // The sword has a stack limit of 0, so it can't be put into a bag.
     EXPECT_EQ(InventoryStorage().Add(SmallParty::Sword, 1), 1);
 
     loot.RemoveStack(loot.GetStackAt({3, 3})->Id);
@@ -126,7 +126,7 @@ TEST(InventoryStorage, GrowsOnlyByWholeColumnsOfSixCells) {
     }
 }
 
-TEST(InventoryStorage, TransfersMaterialToTheInventoryAndSellsTheRest) {
+TEST(InventoryStorage, TransfersMaterialAndEmbersAndSellsTheRest) {
     SmallParty world;
     Inventory home;
     Wallet wallet;
@@ -153,7 +153,7 @@ TEST(InventoryStorage, TransfersMaterialToTheInventoryAndSellsTheRest) {
     EXPECT_TRUE(bag.Settle(home, wallet).kept.empty()) << "the count at home has reached its limit";
 }
 
-TEST(InventoryStorage, LosesAFractionOfMaterialAndValuablesAfterADefeat) {
+TEST(InventoryStorage, LosesAFractionOfMaterialAndGoldLootAfterADefeat) {
     SmallParty world;
     for (auto [keepFraction, kept] : {std::pair{0.5f, 3}, {1.0f, 7}, {0.0f, 0}}) {
         InventoryStorage bag;

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-TEST(Inventory, AddingAndRemovingEquipmentChangesItsLevel) {
+TEST(Inventory, AddAndRemoveChangeTheLevelOfEquipment) {
     SmallParty world;
     struct Case {
         int itemId;

@@ -83,7 +83,7 @@ private:
     }
 };
 
-/// Runs a map with one cell of each type. Tests add the events, which have one effect each.
+/// Runs a map with all kinds of cells except ordinary fights. Tests add the events.
 class MapCellTest : public engine::TestWorld, public testing::Test {
 protected:
     MapCellTest() {

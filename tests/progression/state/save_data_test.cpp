@@ -89,8 +89,7 @@ TEST_F(SaveDataTest, RestoresTheSavedGameAfterARestart) {
     ASSERT_TRUE(SaveData::Load());
     ASSERT_TRUE(GameState::LoadSlot(false, -1));
     EXPECT_EQ(GameState::get_Wallet().Money, 70);
-    // The title screen calls `Load` each time that the player returns to it. That must not undo the
-    // new game.
+    // Without `force`, `Load` doesn't read the document again, so it must not undo the new game.
     GameState::NewGame(1);
     EXPECT_TRUE(SaveData::Load());
     ASSERT_TRUE(SaveWithMoney(-1, 5));

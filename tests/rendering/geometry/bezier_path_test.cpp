@@ -88,13 +88,13 @@ TEST_F(Path, ConnectsNodesAsTheyAreAddedAndRemoved) {
     EXPECT_EQ(path->GetSegments()[0]->start(), first);
     EXPECT_EQ(path->GetSegments()[0]->end(), last);
 
-    // A segment that was removed from the path keeps its shape for its other owners.
+    // A segment that was removed from the path keeps its length when its nodes move.
     const float length = dropped->Length();
     last->SetPosition({20, 0, 0});
     EXPECT_EQ(dropped->Length(), length);
     EXPECT_GT(path->Length(), 14.0f);
 
-    // The segments of a path that was never active also change with its nodes.
+    // In a path that was never active, adding a node creates all segments.
     path->gameObject()->SetActive(false);
     const auto copy = engine::Object::Instantiate(path);
     copy->AddNode(Node({30, 0, 0}, {31, 0, 0}));
@@ -102,7 +102,7 @@ TEST_F(Path, ConnectsNodesAsTheyAreAddedAndRemoved) {
     EXPECT_EQ(copy->PointAt(1.0f), Vector3(20, 0, 0));
 }
 
-TEST_F(Path, ReportsAChangeOnlyIfANodeReallyMoves) {
+TEST_F(Path, ReportsAChangeIfANodeMovesButNotIfItStays) {
     path->ResetToDefault();
     int changes = 0;
     path->LengthChanged.AddListener([&] { ++changes; });

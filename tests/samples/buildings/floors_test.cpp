@@ -145,6 +145,9 @@ TEST(KeyZone, KeyTogglesObjectsAndMaterialsOnlyWhileThePlayerIsInside) {
     EXPECT_EQ(wall->sharedMaterial(), paint->secondMaterial);
     world.Tap(Key::E);
     EXPECT_EQ(wall->sharedMaterial(), paint->firstMaterial);
+    world.Leave();
+    world.Tap(Key::E);
+    EXPECT_EQ(wall->sharedMaterial(), paint->firstMaterial);
 }
 
 TEST(KeyZone, AnimatedDoorsOpenByKeyOrWhenThePlayerEnters) {

@@ -10,8 +10,8 @@ using engine::Key;
 using engine::Random;
 using engine::Vector3;
 
-/// Returns how far the player's upright capsule reaches into the box, in units; negative if the two
-/// don't touch.
+/// Estimates how far the player's upright capsule reaches into the box: up to 0.3 units (its
+/// radius); negative if the two don't touch.
 float ReachInto(const engine::Bounds& box, const Vector3& player) {
     const auto beyond = [](float value, float low, float high) {
         return std::max({low - value, value - high, 0.0f});

@@ -40,7 +40,7 @@ TEST(ClampAngle, RemovesAtMostOneFullTurnBeforeClamping) {
     }
 }
 
-TEST_F(OrbitCameras, KeepTheInitialDirectionOfTheCamera) {
+TEST_F(OrbitCameras, MostKeepTheInitialDirectionOfTheCamera) {
     const auto expectSameView = [this]<class T>(T*) {
         world.view().SetEulerAngles({-10, 200, 0});
         const auto rig = world.AddRig<T>();

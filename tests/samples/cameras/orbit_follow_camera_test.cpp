@@ -40,9 +40,13 @@ TEST_F(OrbitFollowCameraTest, IsPlacedAccordingToItsAnglesAndMode) {
     world.RunFrames(1);
     EXPECT_NEAR(world.position().z, -27.0f, 0.001f);
     EXPECT_NEAR(world.view().forward().z, 1.0f, 0.001f);
+    camera->orbitalAngle = 90.0f;
+    camera->elevationAngle = 30.0f;
+    world.RunFrames(1);
+    EXPECT_LT(Vector3::Distance(world.position(), {-24.98f, 17.0f, 3.0f}), 0.01f);
 }
 
-TEST_F(OrbitFollowCameraTest, OrbitsOnlyWhileShiftIsHeld) {
+TEST_F(OrbitFollowCameraTest, OrbitsWithTheMouseOnlyWhileShiftIsHeld) {
     world.Turn(0.1f);
     EXPECT_NEAR(camera->followDistance, 29.5f, 0.001f);
 

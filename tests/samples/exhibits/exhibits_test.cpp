@@ -181,7 +181,7 @@ public:
     Ref<ProximityActivator> exhibit;
 };
 
-TEST(ProximityActivator, GlowsAndRevealsItsObjectUntilThePlayerHasLeft) {
+TEST(ProximityActivator, GlowsAndRevealsItsObjectForThePlayerAndClosesAfterHeLeaves) {
     ExhibitWorld world;
     const float length = world.exhibit->openClip->length();
     for (int i = 0; i < 2; ++i) {

@@ -115,7 +115,7 @@ TEST(FloatingCountdownLabel, CountsDownFadesAndStartsAgain) {
     }
 }
 
-TEST(TextBenchmarks, CreateTheConfiguredNumberOfTextsInTheConfiguredSize) {
+TEST(TextBenchmarks, CreateTheConfiguredNumberAndKindOfTexts) {
     TestWorld world;
     const auto camera = AddMainCamera(world);
     auto texts = [] { return engine::Object::FindObjectsOfType<RichTextBase>(); };

@@ -276,7 +276,7 @@ TEST(FpsCounter, CountsTheFramesOfHalfASecond) {
     world.Run(5.0f);
     counter->SetEnabled(true);
     world.Run(0.6f, {40});
-    EXPECT_NEAR(counter->fps(), 40, 3) << "frames while the counter was disabled must not count";
+    EXPECT_NEAR(counter->fps(), 40, 3) << "the time while the counter was disabled must not count";
 }
 
 TEST(TransformDriver, MovesInRealTimeWhileTheGameIsPaused) {
@@ -351,13 +351,13 @@ TEST(FloatingLabel, RisesFadesAndIsDestroyed) {
 TEST(Movers, SwingAlongACurveOrRotateInEachFrame) {
     engine::TestWorld world;
     auto sign = world.Add<CurveSwing>("Sign");
-    sign->curve = engine::AnimationCurve({{0, 1}, {1, 1}});
-    sign->period = 0.3f;
+    sign->curve = engine::AnimationCurve({{0, 1}, {1, 3}});
+    sign->period = 1.0f / 3.0f;
     auto still = world.Add<CurveSwing>("Still");
     auto wheel = world.Add<FrameRotator>("Wheel");
     wheel->eulerPerFrame = {0, 2, 0};
     world.RunFrames(30);
-    EXPECT_NEAR(sign->transform()->eulerAngles().y, 15, 0.01f);
+    EXPECT_NEAR(sign->transform()->eulerAngles().y, 30, 0.01f);
     EXPECT_NEAR(still->transform()->eulerAngles().y, 0, 0.01f);
     EXPECT_NEAR(wheel->transform()->eulerAngles().y, 60, 0.01f);
 }

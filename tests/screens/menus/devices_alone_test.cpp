@@ -249,8 +249,8 @@ protected:
         const auto isAsking = [] { return Find("Message") || Find("Notice"); };
         Use(row);
         EXPECT_TRUE(isAsking());
-        // The key for cancelling may have become the action's new key. Then a notice names the
-        // action that has lost the key.
+        // This press cancels the prompt, or counts as the action's new key. Then a notice can
+        // appear: other actions have changed, too, or the key can't be used.
         GoBack();
         if (auto* button = Find("Notice/Window/Frame/Button")) Use(*button);
         EXPECT_FALSE(isAsking());
@@ -259,8 +259,8 @@ protected:
         for (auto* page : FindEntries("Options/Window/Entry")) {
             SCOPED_TRACE(page->name());
             Select(*page);
-            // Press "Apply" before looking at the hints: they offer to go back to the last page
-            // only after "Apply" was pressed, not while it is merely selected.
+            // Press "Apply" before looking at the hints: pressing it can change them, because the
+            // player can then go back to the open page.
             if (page->name() == "Entry6") Use(*page);
             const std::string before = Look();
             Use(*page);
@@ -282,7 +282,7 @@ protected:
     std::optional<GameWorld> world_;
 };
 
-TEST_P(SingleInputDevice, IsEnoughToOpenAndLeaveEveryMenuEntry) {
+TEST_P(SingleInputDevice, IsEnoughToOpenAndLeaveMenuEntries) {
     const auto begin = [this] { GetParam() == Device::Mouse ? Tap(MouseButton::Left) : Confirm(); };
     const auto scene = [] { return SceneManager::GetActiveScene().name(); };
     begin();

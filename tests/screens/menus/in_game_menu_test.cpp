@@ -29,8 +29,8 @@ using engine::Key;
 using engine::MouseButton;
 using engine::SceneManager;
 
-/// What the player owns. The key 0 stands for gold, an item's id for its count, and the negative id
-/// for the item's level.
+/// The player's gold and items. The key 0 stands for gold, an item's id for its count, and the
+/// negative id for the item's level.
 using Account = std::map<int, int>;
 constexpr int gold = 0;
 

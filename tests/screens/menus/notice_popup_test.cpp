@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(NoticePopup, BlocksOtherWindowsUntilAnyButtonIsPressed) {
+TEST(NoticePopup, BlocksOtherWindowsUntilConfirmCancelOrAClickClosesIt) {
     GameWorld world;
     world.AddToCanvas("hut/welcome", "Welcome");
     NoticePopup notice;

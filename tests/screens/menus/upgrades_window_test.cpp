@@ -54,7 +54,7 @@ TEST_F(UpgradesWindowTest, EachUpgradeHasItsOwnDescriptionThatFitsInEveryLanguag
     }
 }
 
-TEST_F(UpgradesWindowTest, ABlockedUpgradeIsDarkAndCantBeBought) {
+TEST_F(UpgradesWindowTest, ABlockedUpgradeIsMarkedAndCantBeBought) {
     const auto level = [](const std::string& cell) {
         return Find("Upgrades/Window/" + cell + "/Level")->GetComponent<RichText>();
     };
@@ -116,7 +116,7 @@ TEST_F(UpgradesWindowTest, PressingConfirmRepeatedlyRefundsNoUpgrade) {
     EXPECT_TRUE(IsShown("Give everything back for " + std::to_string(spent) + " embers?"));
     EXPECT_EQ(GameState::get_Collection().GetTotalSpent(), spent);
     Press({Key::LeftArrow, Key::Enter});
-    EXPECT_EQ(GameState::get_Collection().GetTotalSpent(), 0) << "“Yes” gives all upgrades back";
+    EXPECT_EQ(GameState::get_Collection().GetTotalSpent(), 0) << "accepting refunds all upgrades";
 }
 
 TEST_F(UpgradesWindowTest, ShowsARefundOnlyUpToTheLimitOfEmbers) {

@@ -174,10 +174,12 @@ TEST_F(SaveCipherTest, KeepsWorkingIfTheSecretDisappearsWhileTheGameRuns) {
 }
 
 TEST_F(SaveCipherTest, DoesntSaveWithASecretThatCantBeStored) {
-    struct FullDisk : engine::Disk {
-        bool Write(const std::string&, std::string_view) override { return false; }
+    struct DiskWithoutSecrets : engine::Disk {
+        bool Write(const std::string& path, std::string_view bytes) override {
+            return path.find("save_secret") == path.npos && Disk::Write(path, bytes);
+        }
     };
-    File::SetDisk(std::make_unique<FullDisk>());
+    File::SetDisk(std::make_unique<DiskWithoutSecrets>());
     SaveCipher cipher(1, 7);
     EXPECT_FALSE(cipher.Save("{}", false));
     File::SetDisk(std::make_unique<engine::Disk>());

@@ -64,7 +64,7 @@ TEST_F(Platform, LetsTheGameStartIfTheStoreFailsOrNeverAnswers) {
     EXPECT_TRUE(host->HasSettled());
 }
 
-TEST_F(Platform, OnAHandheldHasAFixedScreenAndAnOnScreenKeyboard) {
+TEST_F(Platform, HasAFixedScreenOnHandheldsAndAKeyboardInBigScreenMode) {
     AddHost();
     EXPECT_TRUE(PlatformServiceFacade::CanChangeScreenMode());
     store().handheld = true;

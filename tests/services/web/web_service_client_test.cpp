@@ -101,11 +101,12 @@ TEST_F(WebServiceTest, ReportsWhyARequestHasFailed) {
         EXPECT_NE(response.message, "") << body;
         EXPECT_EQ(response.message.find("t0k3n"), std::string::npos) << response.message;
     }
+    Answer("200 OK", "{}");
     engine::WebRequest::Trust("");
     EXPECT_EQ(Ask(WebServiceClient::PostSignedIn).code, WebResponse::failed)
         << "must refuse an untrusted certificate";
     config.baseUrls[1] = "http://localhost";
-    EXPECT_EQ(Ask(WebServiceClient::PostSignedIn).code, WebResponse::failed) << "must refuse http";
+    EXPECT_EQ(Ask(WebServiceClient::PostSignedIn).message, "Unsupported protocol");
     for (int environment : {2, -1}) {
         config.environment = environment;
         EXPECT_EQ(Ask(WebServiceClient::PostSignedIn).code, WebResponse::failed);

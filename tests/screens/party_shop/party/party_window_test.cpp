@@ -202,7 +202,7 @@ TEST_F(PartyWindowTest, TextsFitInEveryLanguage) {
         Localization::SetCurrent(language);
         AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
         world_.RunFrames(2);
-        // The last stage has the longest name.
+        // Unlock the last stage, so that the list shows the texts of all stages.
         GameState::get_UnlockStore().AddClear(910200);
         const auto check = [&] {
             for (auto& text : GameObject::Find("Interface")->GetComponentsInChildren<RichText>()) {
