@@ -26,7 +26,7 @@ protected:
     engine::Ref<engine::GameObject> button_;
 };
 
-TEST_F(CursorVisibilityTest, HidesThePointerWhileKeyboardOrGamepadAreUsed) {
+TEST_F(CursorVisibilityTest, HidesThePointerAfterAChangeToKeyboardOrGamepad) {
     EXPECT_FALSE(Cursor::visible()) << "the mouse hasn't been used yet";
 
     for (const bool isPad : {false, true}) {

@@ -69,9 +69,11 @@ TEST(GlyphText, ReplacesEveryActionNameInTheTextsOfTheGame) {
     world.Add<DataTables>();
     for (auto& row : DataTables::GetAllTexts()) {
         // Names of values begin with a small letter, names of actions with a capital one.
-        const std::string shown = GlyphText::ReplaceTokens(row.texts[0]);
-        for (auto at = shown.find('{'); at != shown.npos; at = shown.find('{', at + 1)) {
-            EXPECT_TRUE(std::islower(shown[at + 1])) << row.id << ": " << shown;
+        for (auto& text : row.texts) {
+            const std::string shown = GlyphText::ReplaceTokens(text);
+            for (auto at = shown.find('{'); at != shown.npos; at = shown.find('{', at + 1)) {
+                EXPECT_TRUE(std::islower(shown[at + 1])) << row.id << ": " << shown;
+            }
         }
     }
 }

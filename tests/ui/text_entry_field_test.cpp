@@ -90,7 +90,7 @@ TEST_F(TextEntryFieldTest, KeysTypedIntoTheFieldTriggerNoActions) {
     world_.Tap(Key::Enter, [&] { EXPECT_TRUE(isUsed()); });
 }
 
-TEST_F(TextEntryFieldTest, JapaneseLettersCountTwiceForTheMaximumLength) {
+TEST_F(TextEntryFieldTest, IsShortEnoughCountsJapaneseLettersTwice) {
     for (auto [text, isShort] : {
              std::pair{"Sebastian", true},
              {"Sebastiana", false},

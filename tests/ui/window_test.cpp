@@ -137,7 +137,7 @@ TEST_F(WindowTest, TheCursorOfAWindowWorksOnlyWhileTheWindowIsOpen) {
     EXPECT_TRUE(window_.panel.IsClosing());
 }
 
-TEST_F(WindowTest, TheKeyPressThatOpensOrClosesAWindowHasNoOtherEffect) {
+TEST_F(WindowTest, TheConfirmOrCancelPressThatOpensOrClosesAWindowHasNoOtherEffect) {
     window_.Init(world_.canvas->transform(), "Menu");
     world_.Tap(Key::Enter, [&] {
         EXPECT_TRUE(InputActions::IsConfirmPressed());

@@ -16,7 +16,6 @@ namespace {
 using engine::Key;
 using engine::SceneManager;
 
-/// Plays story scripts, after each of which the scene `icons` is loaded.
 class StoryTest : public testing::Test {
 protected:
     StoryTest() {
@@ -24,6 +23,7 @@ protected:
         world_.RunFrames(1);
         Localization::SetCurrent(GameLanguage::English);
     }
+    /// Starts a story script, after which the scene `icons` is loaded.
     void Begin(int scriptId) {
         LevelLauncher::StartLevel(scriptId, "icons");
         world_.Run(1.0f);
@@ -42,7 +42,7 @@ protected:
     engine::TestWorld world_;
 };
 
-TEST_F(StoryTest, EachScriptShowsAllItsTextsInOrder) {
+TEST_F(StoryTest, EachScriptShowsAllItsSpeechAndNarrationInOrder) {
     for (auto& script : DataTables::GetAllScripts()) {
         std::vector<std::string> expected, read;
         for (auto& step : DataTables::GetAllScriptSteps()) {
@@ -67,7 +67,7 @@ TEST_F(StoryTest, EachScriptShowsAllItsTextsInOrder) {
     }
 }
 
-TEST_F(StoryTest, EachPictureIsShownEvenIfThePlayerPressesAKeyInEveryFrame) {
+TEST_F(StoryTest, EachPictureIsShownEvenIfThePlayerPressesAKeyInEverySecondFrame) {
     for (auto& script : DataTables::GetAllScripts()) {
         std::vector<engine::Ref<engine::Sprite>> expected{nullptr}, seen{nullptr};
         for (auto& step : DataTables::GetAllScriptSteps()) {
