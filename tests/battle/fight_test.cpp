@@ -186,7 +186,7 @@ TEST(Fight, IdlePlayerSurvivesTheLessonAboutInterruptsForTwoMinutes) {
     EXPECT_EQ(roster.CountAlive(), 2);
 }
 
-TEST(Fight, StrongEnemiesDontStartWithAHeavyAttack) {
+TEST(Fight, ChampionsDontStartWithAHeavyAttack) {
     for (int encounter : {10401, 20401, 30401}) {
         for (int seed = 1; seed <= 8; ++seed) {
             ContentBattle world;

@@ -43,8 +43,8 @@ public:
     float HitFactor = 1.0f;
 };
 
-/// Whether harmful or helpful actions of characters are aimed at a target. A sign above the target
-/// shows this to the player.
+/// Whether harmful or helpful actions of characters are aimed at a target. Signs at the target show
+/// this to the player.
 struct Aim {
     bool harms = false;
     bool helps = false;

@@ -35,7 +35,7 @@ public:
     void RefreshLevels();
 
     void SetWeapon(int weaponId);
-    /// Puts on the armour, and replaces hand items that the armour doesn't allow.
+    /// Puts on the armour, and replaces or takes off hand items that the armour doesn't allow.
     void SetArmour(int armourId);
     /// Puts an item into a hand, 0 or 1. Empties the other hand if the item in hand 0 needs both
     /// hands.

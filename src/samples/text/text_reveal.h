@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Reveals `firstText` letter by letter, shows `secondText` for a second, and begins again.
+/// Reveals `firstText` letter by letter, shows `secondText` for a while, and begins again.
 class TypewriterLabel : public TextAnimator {
 public:
     std::string firstText = "Each door opens only once.";

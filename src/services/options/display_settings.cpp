@@ -55,8 +55,8 @@ Vector2Int FindDefaultResolution() {
     return usual;
 }
 
-/// Returns the number of screen refreshes for which each frame stays visible; 0 disables vertical
-/// sync.
+/// Returns the `QualitySettings::vSyncCount` for a frame rate: the number of refreshes for which a
+/// screen of 60 Hz shows each frame. 0 disables vertical sync.
 int CountRefreshes(int frameRate) {
     if (frameRate == 30) return 2;
     return frameRate == 60 || frameRate == -1 ? 1 : 0;

@@ -72,7 +72,7 @@ TEST_F(Turrets, TakeTheLongerTurnIfTheShorterOneExceedsTheirLimits) {
     }
 }
 
-TEST_F(Turrets, ApplyTheirLimitsInSmoothMode) {
+TEST_F(Turrets, ApplyTheLimitsOfTheirBarrelInSmoothMode) {
     turret->aimMode = TurretAimMode::Smooth;
     turret->swivelSpeed = turret->barrelSpeed = 8.0f;
     turret->swivelLimits = {0, 360};

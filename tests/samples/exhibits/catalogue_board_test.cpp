@@ -111,7 +111,7 @@ TEST(CatalogueBoard, RowShowsTheTextsAndObjectsOfItsEntry) {
     EXPECT_EQ(info(), "");
 }
 
-TEST(CatalogueBoard, RestoresSharedMaterialsWhenDestroyed) {
+TEST(CatalogueBoard, RestoresTheColorsOfSharedMaterialsWhenDestroyed) {
     CatalogueWorld world;
     const auto panel = world.board->panelMaterial;
     const auto glow = world.board->glowMaterial;
