@@ -295,7 +295,7 @@ protected:
     int taken_ = 0;
 };
 
-TEST_P(SingleDeviceTest, IsEnoughToPlayFromTheTitleToTheEndOfAStage) {
+TEST_P(SingleDeviceTest, IsEnoughToPlayFromTheTitleToTheReturnFromAStage) {
     BeginGame();
     if (HasFatalFailure()) return;
     TakeFirstSteps();

@@ -216,7 +216,7 @@ TEST(AudioManager, PausesEitherAllSoundEffectsOrOnlyTheLoopingOnes) {
     EXPECT_EQ(world.HeardAfter(0.1f), "horn 1");
 }
 
-TEST(AudioManager, PausingSoundEffectsAlsoPausesTheirFades) {
+TEST(AudioManager, PausingSoundEffectsAlsoPausesTheirFadeIn) {
     SoundWorld world;
     AudioManager::PlaySfx(MakeClip("rain", 1.0f), 1.0f, true);
     world.Run(0.25f);

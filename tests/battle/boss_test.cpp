@@ -47,7 +47,7 @@ engine::Ref<UnitBase> FindBoss() {
 class BossFight : public testing::TestWithParam<int> {};
 INSTANTIATE_TEST_SUITE_P(Bosses, BossFight, testing::Values(10501, 20501, 30501));
 
-TEST_P(BossFight, IsWonAfterFourPhasesWithReinforcements) {
+TEST_P(BossFight, IsWonAfterFourPhasesAndBringsReinforcementsInTheLast) {
     ContentBattle world;
     std::string phases;
     world.battle.SetPicture(std::make_unique<PhasePicture>(phases));

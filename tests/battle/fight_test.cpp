@@ -225,7 +225,7 @@ TEST(Fight, ABarnDoorItemProtectsAllCharactersBehindItsOwner) {
     }
 }
 
-TEST(Fight, GivesExperienceToSurvivorsAndEndsAllCooldowns) {
+TEST(Fight, GivesExperienceToSurvivorsAndEndsTheBattleItemsCooldown) {
     ContentBattle world;
     engine::Random::InitState(1);
     world.Begin(101);

@@ -130,7 +130,7 @@ TEST(EnemyMovement, EachEffectCodeMovesAUnitToTheExpectedCells) {
     }
 }
 
-TEST(EnemyMovement, BossNeverLeavesTheEnemiesHalf) {
+TEST(EnemyMovement, BossAtTheEdgeStaysWithinTheEnemiesHalf) {
     SmallBattle world(".../.../...|.../.../...", AddMoves);
     const std::map<int, std::string> boards{{900, ".../aa./...|.1./.../..."},
                                             {901, ".../.aa/...|.1./.../..."},

@@ -131,7 +131,7 @@ TEST(PlayerCharacter, MovesFasterWithASpeedEffectUntilHeDies) {
         << "dead characters lose their status effects";
 }
 
-TEST(PlayerCharacter, CanUseTheActionsOfAdditionalItems) {
+TEST(PlayerCharacter, CanUseTheActionOfAnAdditionalItem) {
     SmallBattle world(".../.../.a.|.1./.../...");
     auto member = world.Member(1);
     EXPECT_FALSE(member->SetExtraEquipment(0, 123));

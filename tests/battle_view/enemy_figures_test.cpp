@@ -82,7 +82,7 @@ TEST(EnemyFigures, OfReinforcementsAreLoadedBeforeTheyArrive) {
     }
 }
 
-TEST(EnemyFigures, HaveAllAnimationsThatActionsUse) {
+TEST(UnitViewConfig, HasAStateForEachAnimationThatActionsUse) {
     GameWorld world;
     const UnitViewConfig config;
     for (auto& action : DataTables::GetAllActions()) {
@@ -326,7 +326,7 @@ TEST(EnemyFigures, AnnounceDeadlyAttacksAndAttacksOnEveryone) {
     EXPECT_TRUE(doesGroundGlow());
 }
 
-TEST(EnemyFigures, HaveGaugesAboveTheirHeadsInAllWindowSizes) {
+TEST(EnemyFigures, HaveGaugesAtTheTopOfTheirHeadsInSeveralWindowSizes) {
     for (const engine::Vector2Int size : windowSizes) {
         SCOPED_TRACE(size.x);
         ShownBattle world(size);
@@ -347,7 +347,7 @@ TEST(EnemyFigures, HaveGaugesAboveTheirHeadsInAllWindowSizes) {
     }
 }
 
-TEST(EnemyFigures, OfBossesFitOnTheScreenWithTheirAttackGaugeEvenInTheBackRow) {
+TEST(EnemyFigures, OfBossesStayBelowTheTopOfTheScreenWithTheirAttackGaugeEvenInTheBackRow) {
     for (int encounter : {10501, 20501, 30501, 30503}) {
         ShownBattle world;
         world.Begin(encounter);

@@ -278,7 +278,7 @@ TEST_F(PartyScreen, IconsOfTemporaryStatusEffectsDisappearAfterTheBattle) {
     EXPECT_FALSE(IsShown(Slot(1), "Effects/Row01"));
 }
 
-TEST_F(PartyScreen, TurnsRedAfterAHitAndWhileMostCharactersHaveFewHitPoints) {
+TEST_F(PartyScreen, WarnsByColourAfterAHitAndWhileMostCharactersHaveFewHitPoints) {
     const auto light = world.interface->Find("Frame/Light/Value")->GetComponent<engine::RichText>();
     const auto calm = light->color();
     for (int hit = 0; hit < 2; ++hit) {

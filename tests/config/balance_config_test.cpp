@@ -26,7 +26,7 @@ TEST_F(Balance, LanternGaugeHasOneStepForNoLightAndOneForEachTenth) {
     }
 }
 
-TEST_F(Balance, EveryPerkNeedsAValueForEachArmourLevel) {
+TEST_F(Balance, APerkNeedsAValueForEachArmourLevel) {
     engine::TestContent content;
     const auto errorOf = [&](const std::string& perks) {
         content.Write("scenes/test.yaml", "Config:\n  BalanceConfig:\n    Perks:\n" + perks);

@@ -118,7 +118,7 @@ TEST(CoreUtilities, NewChildrenHaveThePositionAndScaleOfTheirParent) {
     }
 }
 
-TEST(CoreUtilities, ActivatesSeveralObjectsAndChecksWhetherAllOrAnyAreActive) {
+TEST(CoreUtilities, ChecksWhetherAllOrAnyObjectsAreActive) {
     engine::TestWorld world;
     const auto parent = engine::GameObject::Create();
     const std::array objects{parent, CoreUtilities::CreateUnnamedChildObject(parent->transform()),

@@ -64,6 +64,7 @@ TEST(SpeedMover, ReportsItsArrivalInOnlyOneUpdate) {
     mover.speed = 4.0f;
     mover.Update(1.0f);
     EXPECT_EQ(mover.position, Vector3(2.4f, 0.0f, 3.2f));
+    EXPECT_FALSE(mover.arrived);
     mover.Update(1.0f);
     EXPECT_TRUE(mover.arrived);
     EXPECT_FALSE(mover.moving);

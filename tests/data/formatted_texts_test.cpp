@@ -29,6 +29,8 @@ TEST(FormattedTexts, ContainAllTheirValuesInEveryLanguage) {
     TextWorld world;
     world.Add<DataTables>();
     constexpr int name = 721;
+    constexpr int sword = 360010, brokenSword = 360015;
+    const ItemRow& made = *DataTables::GetItem(sword);
 
     struct Case {
         LocalizedText text;
@@ -42,7 +44,10 @@ TEST(FormattedTexts, ContainAllTheirValuesInEveryLanguage) {
         {KindNestedText(2, name), {}, true},
         {KindNestedText(3, name), {}, true},
         {KindNestedText(-1, name), {}, true},
+        {ItemDescriptionText(*DataTables::GetItem(brokenSword)),
+         {engine::ToText(made.materialsToUpgrade), engine::ToText(made.materialsToCraft)}},
         {NestedText(name), {}, true},
+        {NoRoomText(name), {}, true},
         {NestedValueText(name, 37), {"37"}, true},
         {PairListText({{name, 37}}), {"37"}, true},
         {RewardPairListText({{name, 37}}), {"37"}, true},
@@ -64,6 +69,7 @@ TEST(FormattedTexts, ContainAllTheirValuesInEveryLanguage) {
         {BurningText(2, 37.0f), {"2", "37"}},
         {ResolutionText({1920, 1080}), {"1920", "1080"}},
         {SavedTimeText([] { return "2024-05-07 12:00:00"; }), {"2024", "05", "07"}},
+        {SavedTimeAltText([] { return "2024-05-07 12:34:00"; }), {"12", "34"}},
     };
     for (const GameLanguage language : Localization::languages) {
         Localization::SetCurrent(language);

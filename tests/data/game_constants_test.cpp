@@ -51,7 +51,7 @@ TEST(GameConstants, EachItemCodeBelongsToTheExpectedGroups) {
     }
 }
 
-TEST(GameConstants, SimilarAreaPatternsShareAnIcon) {
+TEST(GameConstants, SomeAreaPatternsShareAnIcon) {
     EXPECT_EQ(GameConstants::GetKeyForId(1201), GameConstants::GetKeyForId(1012));
     EXPECT_NE(GameConstants::GetKeyForId(1013), GameConstants::GetKeyForId(1012));
     EXPECT_EQ(GameConstants::GetKeyForId(0), GameConstants::GetKeyForId(9999));
@@ -60,7 +60,7 @@ TEST(GameConstants, SimilarAreaPatternsShareAnIcon) {
     EXPECT_EQ(GameConstants::GetKeyPrefix(4007), "40");
 }
 
-TEST(GameConstants, DamageKindsWithoutAColorUseTheColorOfHitsOrHealing) {
+TEST(GameConstants, CostHasTheColorOfHitsAndQuietHealingThatOfHealing) {
     engine::TestWorld world;
     world.Add<VisualConfig>();
     const auto* hit = &GameConstants::GetKindColor(DamageKind::Hit);

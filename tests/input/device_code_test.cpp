@@ -28,7 +28,12 @@ TEST(DeviceCode, FindsTheCodesForDirectionsOfButtonsAndSticks) {
     EXPECT_EQ(DeviceCode::DragUpCode(DeviceCode::MouseMiddle), DeviceCode::MiddleDragUp);
     EXPECT_EQ(DeviceCode::DragUpCode(111), 127);
     EXPECT_EQ(DeviceCode::DragDownCode(DeviceCode::MouseForward), 136);
+    EXPECT_EQ(DeviceCode::DragLeftCode(DeviceCode::MouseRight), DeviceCode::RightDragLeft);
+    EXPECT_EQ(DeviceCode::DragRightCode(DeviceCode::MouseBack), DeviceCode::BackDragRight);
     EXPECT_EQ(DeviceCode::DragLeftCode(DeviceCode::Enter), 0);
+    EXPECT_EQ(DeviceCode::StickLeftCode(149), DeviceCode::LeftStickLeft);
+    EXPECT_EQ(DeviceCode::StickRightCode(149), DeviceCode::LeftStickRight);
+    EXPECT_EQ(DeviceCode::StickUpCode(150), DeviceCode::RightStickUp);
     EXPECT_EQ(DeviceCode::StickDownCode(150), 164);
     EXPECT_EQ(DeviceCode::StickPressOf(157), 149);
     EXPECT_EQ(DeviceCode::StickPressOf(165), 0);

@@ -83,6 +83,7 @@ TEST(InputBindings, RebindingCausesNoConflictInAnyGroupOfActions) {
 TEST(InputBindings, SelectingACharacterNeedsItsOwnKeyButCanShareAGamepadButton) {
     const auto pads =
         InputBindings::RebindPad(Defaults(), InputAction::SelectSlot0, DeviceCode::PadSouth);
+    EXPECT_EQ(pads[InputAction::SelectSlot0], DeviceCode::PadSouth);
     EXPECT_EQ(pads[InputAction::Confirm], DeviceCode::PadSouth);
     const auto keys =
         InputBindings::RebindKey(Defaults(), InputAction::SelectSlot0, DeviceCode::Enter);
@@ -130,7 +131,8 @@ TEST(InputBindings, EveryRebindableActionIsFoundByItsTextId) {
 TEST(InputBindings, CapturingIgnoresNumLockAndPressedSticks) {
     InputWorld world(
         "1 keyboard press NumLock\n2 keyboard press G\n"
-        "3 gamepad plug Letters Pad\n4 gamepad press LeftStickPress\n5 gamepad press West");
+        "3 gamepad plug Letters Pad\n4 gamepad press LeftStickPress\n"
+        "4 gamepad press RightStickPress\n5 gamepad press West");
     std::vector<std::pair<int, int>> captured;
     for (int frame = 0; frame < 6; ++frame) {
         world.RunFrame();
@@ -230,6 +232,9 @@ TEST(BindingRecord, ItsDisplayTextContainsAllItsKeysAndButtons) {
     EXPECT_EQ(Defaults()[InputAction::ToggleUi].GetDisplayText(), "Shift+F");
     EXPECT_EQ(Defaults()[InputAction::Inventory].GetDisplayText(), "I/Middle Button/Start");
     EXPECT_EQ(BindingRecord().GetDisplayText(), "");
+    BindingRecord record = Defaults()[InputAction::MenuLeft];
+    record.key2Modifier = DeviceCode::EitherAlt;
+    EXPECT_EQ(record.GetDisplayText(), "A/Alt+Left Arrow/Left Stick Left/D-pad Left");
 }
 
 }  // namespace

@@ -216,6 +216,8 @@ TEST_F(MapViewTest, InfoCardHidesWhatWaitsAtAnObscuredPlace) {
     Selected().Node.Map.ConcealCells(1.0f);
     RunFrames(8);
     EXPECT_EQ(TextOf("Interface/Window/Info/Window/Title"), "Darkness");
+    EXPECT_EQ(TextOf("Interface/Window/Info/Window/Text"),
+              "With so little light, you can't see what waits here.");
     const auto picture = view_->transform()
                              ->Find("Interface/Window/Info/Window/Picture")
                              ->GetComponent<engine::Image>();

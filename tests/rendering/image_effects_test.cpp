@@ -51,7 +51,7 @@ T Sent(PropertyName name) {
     return std::get<T>(*value);
 }
 
-TEST(ImageEffects, ClampAndConvertTheirParametersForTheShader) {
+TEST(ImageEffects, ClampOrConvertSomeParametersForTheShader) {
     const struct {
         const char* effect;
         const char* parameter;
@@ -75,7 +75,7 @@ TEST(ImageEffects, ClampAndConvertTheirParametersForTheShader) {
     }
 }
 
-TEST(ImageEffects, IgnoreAMaskAfterItWasRemoved) {
+TEST(ImageEffects, AnEffectIgnoresAMaskThatWasRemoved) {
     RecordedWorld world;
     auto& mask = world.AddEffect("Ripples").Get<Ref<Texture>>("mask");
     const Ref<Texture> texture = Asset::Create<Texture2D>(1, 1);
@@ -146,7 +146,7 @@ TEST(ImageEffects, BrokenMemoryEffectStoresTheImageOfSomeFrames) {
         << "with an evenness of 1, the noise has a single color";
 }
 
-TEST(ImageEffects, WithoutAShaderLeaveTheImageUnchanged) {
+TEST(ImageEffects, AnEffectWithoutAShaderLeavesTheImageUnchanged) {
     RecordedWorld world;
     ImageEffectInfo info = ImageEffectList()[0];
     world.AddEffect(info.name);

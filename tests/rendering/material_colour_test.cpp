@@ -11,7 +11,7 @@ namespace {
 using engine::Color;
 using engine::Image;
 
-TEST(MaterialColour, ColorsImagesWithoutChangingTheirSharedMaterial) {
+TEST(MaterialColour, ColorsImagesWithoutChangingASharedMaterial) {
     engine::TestWorld world;
     const auto frame = world.Add<Image>("Frame");
     const auto corner = world.Add<Image>("Corner");

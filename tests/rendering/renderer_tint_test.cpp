@@ -88,7 +88,7 @@ TEST_F(RendererTints, ExtrapolateTheDissolveLimitForValuesAboveOne) {
     }
 }
 
-TEST_F(RendererTints, RestoreTheOriginalColors) {
+TEST_F(RendererTints, RestoreTheOriginalBaseColor) {
     const auto tint = RendererTint::AddTo(body);
     tint->overrideColor = Color::red;
     tint->SetBaseColour(true);
@@ -104,6 +104,7 @@ TEST_F(RendererTints, ReplaceAllMaterialsAndIgnoreDestroyedRenderers) {
     const auto tint = RendererTint::AddTo(body);
     const auto stone = engine::Asset::Create<Material>(nullptr);
     tint->SetMaterial(stone);
+    EXPECT_EQ(tint->renderers()[0]->sharedMaterial(), stone);
     EXPECT_EQ(tint->renderers()[1]->sharedMaterials(), (std::vector{stone, stone}));
 
     engine::Object::DestroyImmediate(tint->renderers()[0]);

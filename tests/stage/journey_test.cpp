@@ -18,7 +18,7 @@ TEST(JourneyTest, AGoodPlayerWithImprovedItemsWinsTheOldRoad) {
     EXPECT_EQ(engine::KeyedAssets::loadCount(), loads) << "assets were loaded during the stage";
 }
 
-TEST(JourneyTest, SoundsOfBattlesAndOfTheEndingArePlayedInStages) {
+TEST(JourneyTest, SomeSoundsOfBattlesAndOfTheEndingArePlayedInStages) {
     std::set<std::string> silent{"interrupted", "burning",    "poisoned", "health_low",
                                  "laid_aside",  "battle_won", "last_fire"};
     const auto listen = [&silent](int stageId, int levels, const Skill& skill, uint64_t seed) {

@@ -41,7 +41,7 @@ protected:
     }
 };
 
-TEST_F(TutorialGuideTest, AHelpPageIgnoresPressesMeantForTheBattleForAtMostTwoSeconds) {
+TEST_F(TutorialGuideTest, AHelpPageBrieflyIgnoresPressesMeantForTheBattle) {
     Begin(true);
     engine::Devices::PlugGamepad(engine::GamepadFamily::Letters, "Pad");
     const auto button = Stage().mapInterface->parent()->Find("HelpPage/Window/Frame/Button");

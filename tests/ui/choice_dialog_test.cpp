@@ -89,7 +89,7 @@ TEST_F(ChoiceDialogTest, EachQuestionHasItsOwnHeadingButtonLabelAndInitialSelect
     EXPECT_EQ(dialog.GetChosenValue(), ChoiceDialog::accept);
 }
 
-TEST_F(ChoiceDialogTest, IgnoresInputAfterThePlayerHasAnswered) {
+TEST_F(ChoiceDialogTest, IgnoresEnterAfterThePlayerHasAnswered) {
     ChoiceDialog dialog;
     Ask(dialog);
     world_.Tap(Key::Enter, [&] { dialog.Update(); });
@@ -140,6 +140,7 @@ TEST_F(ChoiceDialogTest, AnEnlargedDialogKeepsItsTitleAtTheTopAndItsButtonsAtThe
     EXPECT_EQ(heightOf("Title"), title + 50.0f);
     EXPECT_EQ(heightOf("Text"), text);
     EXPECT_EQ(heightOf("Accept"), button - 50.0f);
+    EXPECT_EQ(heightOf("Refuse"), button - 50.0f);
 }
 
 TEST_F(ChoiceDialogTest, IgnoresClicksOnItsButtonsUntilItIsFullyOpen) {

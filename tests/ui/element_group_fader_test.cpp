@@ -46,8 +46,10 @@ protected:
         return fader_.Init(board_->transform(), map_->transform(), pointers_, mode);
     }
     Vector3 PlaceOf(int slot) { return slots_[slot].root->transform()->localPosition(); }
-    bool StandsBelow(const Ref<GameObject>& interface) {
-        return slots_[1].root->transform()->IsChildOf(*interface->transform());
+    bool AreSlotsBelow(const Ref<GameObject>& interface) {
+        return std::ranges::all_of(slots_, [&](const Slot& slot) {
+            return slot.root->transform()->IsChildOf(*interface->transform());
+        });
     }
 
     engine::TestWorld world_;
@@ -60,11 +62,11 @@ protected:
 
 TEST_F(ElementGroupFaderTest, MovesTheSlotsFromTheBoardToTheMapAndBack) {
     ASSERT_TRUE(Init(Mode::Battle));
-    EXPECT_TRUE(StandsBelow(board_));
+    EXPECT_TRUE(AreSlotsBelow(board_));
     EXPECT_EQ(PlaceOf(1), Vector3(0.0f, 10.0f, 0.0f));
 
     fader_.SetMode(Mode::Map, false);
-    EXPECT_TRUE(StandsBelow(map_));
+    EXPECT_TRUE(AreSlotsBelow(map_));
     EXPECT_FALSE(slots_[1].fights);
     fader_.Update(0.0875f);
     EXPECT_EQ(PlaceOf(1), Vector3(40.0f, 5.0f, 0.0f));
@@ -76,6 +78,7 @@ TEST_F(ElementGroupFaderTest, MovesTheSlotsFromTheBoardToTheMapAndBack) {
     EXPECT_EQ(PlaceOf(1), Vector3(80.0f, 0.0f, 0.0f));
 
     fader_.SetMode(Mode::Battle, true);
+    EXPECT_TRUE(AreSlotsBelow(board_));
     fader_.Update(0.0f);
     EXPECT_EQ(PlaceOf(3), Vector3(0.0f, 30.0f, 0.0f));
     EXPECT_TRUE(slots_[3].fights);
@@ -83,7 +86,7 @@ TEST_F(ElementGroupFaderTest, MovesTheSlotsFromTheBoardToTheMapAndBack) {
 
 TEST_F(ElementGroupFaderTest, SlotsReachTheirBattlePositionsEvenIfTheyStartOnTheMap) {
     ASSERT_TRUE(Init(Mode::Map));
-    EXPECT_TRUE(StandsBelow(map_));
+    EXPECT_TRUE(AreSlotsBelow(map_));
     EXPECT_EQ(PlaceOf(1), Vector3(80.0f, 0.0f, 0.0f));
     fader_.SetCurrentParentActive(false);
     EXPECT_FALSE(slots_[1].root->activeInHierarchy());

@@ -93,7 +93,7 @@ TEST(GlyphText, GridHintsMentionLootOnlyWhileLootIsShown) {
               "A <link=GridTransfer><sprite=84> B <link=GridAlternative><sprite=72> C");
 }
 
-TEST(GlyphLabel, HintsForGridsShowPicturesOfTheKeys) {
+TEST(GlyphLabel, HintsForGridsShowThePictureOfAKey) {
     GameWorld world;
     Localization::SetCurrent(GameLanguage::English);
     const auto hints = GlyphLabel::CreateGridHint(world.canvas->transform(), [] { return true; });

@@ -6,7 +6,7 @@
 namespace game {
 namespace {
 
-TEST(SaveIndicator, StaysVisibleWhileTheGameIsSavedSeveralTimes) {
+TEST(SaveIndicator, StaysVisibleIfItIsShownAgainBeforeItDisappears) {
     GameWorld world;
     const auto content = world.AddToCanvas("ui/save_indicator", "Saving")->Find("Content");
     world.RunFrames(1);

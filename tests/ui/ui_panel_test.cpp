@@ -48,7 +48,7 @@ TEST(UiPanel, ClosesItselfAfterTheRequestedTime) {
     EXPECT_EQ(StatesOf(panel, 3), "34c4");
 }
 
-TEST(UiPanel, WaitsForItsAnimationClipsAndSkipsMissingOnes) {
+TEST(UiPanel, WaitsForItsOpeningClipAndSkipsAMissingClosingClip) {
     engine::TestWorld world;
     auto animation = world.Add<engine::Animation>();
     animation->clips = {engine::MakeClip("open", "{length: 0.125}")};
@@ -61,7 +61,7 @@ TEST(UiPanel, WaitsForItsAnimationClipsAndSkipsMissingOnes) {
     EXPECT_FALSE(panel.IsVisible());
 }
 
-TEST(UiPanel, ClosingAHalfOpenPanelStartsAtItsCurrentPosition) {
+TEST(UiPanel, ClosingAPartlyOpenPanelStartsAtItsCurrentPosition) {
     engine::TestWorld world;
     auto animation = world.Add<engine::Animation>();
     for (const char* name : {"open", "close"}) {

@@ -75,6 +75,7 @@ TEST_F(WindowTest, IsActiveUntilItHasFinishedClosing) {
     for (int frame = 0; frame < 5; ++frame) {
         run(0.05f);
         closed += window_.panel.closedThisFrame;
+        EXPECT_EQ(shows(), closed == 0);
     }
     EXPECT_FALSE(shows());
     EXPECT_EQ(closed, 1);
@@ -91,6 +92,7 @@ TEST_F(WindowTest, ClosesTheWindowsThatItOwns) {
     list.Owns(page);
     for (Window* window : {&window_, &list, &page}) window->Open();
     window_.Close();
+    EXPECT_TRUE(list.panel.IsClosing());
     EXPECT_TRUE(page.panel.IsClosing());
     page.OpenAnew();
     window_.Close();
@@ -135,6 +137,8 @@ TEST_F(WindowTest, TheCursorOfAWindowWorksOnlyWhileTheWindowIsOpen) {
     EXPECT_TRUE(wasHighlighted) << "the highlight must change before onSelect is called";
     world_.Tap(Key::Escape, [&] { window_.Update(true); });
     EXPECT_TRUE(window_.panel.IsClosing());
+    world_.Tap(Key::UpArrow, [&] { window_.Update(true); });
+    EXPECT_EQ(cursor.Selected(), 1) << "the cursor must ignore input while the window closes";
 }
 
 TEST_F(WindowTest, TheConfirmOrCancelPressThatOpensOrClosesAWindowHasNoOtherEffect) {

@@ -73,7 +73,7 @@ TEST(EffectLighting, FallsOffToZeroAtTheEndOfALightsRange) {
     for (const auto& [x, light] : pixels) EXPECT_NEAR(ramp->GetPixel(x, 0).r, light, 0.5f / 255.0f);
 }
 
-TEST(EnvironmentLooks, ApplyAPresetOrAWeatherLevelToAllMaterials) {
+TEST(EnvironmentLooks, APresetOrAWeatherLevelSetsTheMaterialsCoverAndTheSkysWeather) {
     TestWorld world;
     const auto make = [](std::string_view shader) {
         return engine::Asset::Create<Material>(Shader::Find(shader));

@@ -72,7 +72,7 @@ TEST(LightningBolts, BeginANewLineWhenTheyAreEnabledAgain) {
     }
 }
 
-TEST(LightningBolts, SmoothTheCornersOfTheirPath) {
+TEST(SmoothCurve, RoundsTheCornersOfAPath) {
     const auto curve = SmoothCurve({{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {1, 1.05f, 0}});
     ASSERT_GT(curve.size(), 8U);
     EXPECT_EQ(curve.back(), Vector3(1, 1.05f, 0));
@@ -189,7 +189,7 @@ TEST(ParticleDecals, AppearOnlyOnGroundThatIsNotTooSteep) {
     }
 }
 
-TEST(EffectsOnPhones, HaveFewerParticlesButAtLeastOne) {
+TEST(MobileEffectReducers, ScaleOnlyParticleNumbersAboveOne) {
     TestWorld world;
     const auto system = AddParticles(world, 1);
     system->main.maxParticles = 1;

@@ -198,7 +198,7 @@ float DissolveOf(GameObject& object) {
     return material->Get<float>(dissolveProperty, -1.0f);
 }
 
-TEST(MaterialAnimators, FadeAnObjectInAndOutAndThenDestroyIt) {
+TEST(MaterialAnimators, DissolveAnObjectAndThenDestroyIt) {
     TestWorld world;
     const auto cube = GameObject::CreatePrimitive(engine::PrimitiveType::Cube);
     const auto fader = cube->AddComponent<MaterialFader>();
@@ -258,6 +258,9 @@ TEST(SpriteSheetAnimator, PlaysOnceEachTimeItIsEnabled) {
     world.Run(0.4f);
     EXPECT_EQ(renderer->material()->Get(frameBlendProperty, 1.0f), 0.0f)
         << "during the delay, the next frame isn't blended in";
+    EXPECT_TRUE(renderer->enabled());
+    world.Run(1.2f);
+    EXPECT_FALSE(renderer->enabled());
 
     animator->startDelay = 0.0f;
     animator->rows = animator->columns = 0;

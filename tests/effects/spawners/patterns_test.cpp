@@ -64,7 +64,7 @@ std::string TextOf(const std::vector<Vector3>& places) {
     return text;
 }
 
-TEST(Spawners, SpawnTheirPatternOnceAndThenStop) {
+TEST(Spawners, SpawnTheirPatternAndStopWhenItIsComplete) {
     struct Case {
         const char* name;
         std::function<Ref<GameObject>()> make;

@@ -117,7 +117,7 @@ TEST_F(WeaponAnimators, DemoEffectDriversRepeatTheirEffect) {
     }
 }
 
-TEST_F(WeaponAnimators, ApplyEachNewScaleToTheOriginalSize) {
+TEST_F(WeaponAnimators, RandomScalesAndPulsesAreRelativeToTheOriginalSize) {
     auto quad = MakeQuad();
     quad->transform()->SetLocalScale({1, 2, 3});
     auto random = quad->AddComponent<RandomSpawnTransform>();

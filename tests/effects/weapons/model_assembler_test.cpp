@@ -86,7 +86,7 @@ TEST_F(ModelAssembly, ReplacesAPartTogetherWithThePartsAttachedToIt) {
     EXPECT_EQ(Model(), "Body[Top[Flag[Tip] Flag[Tip Bell]] Side Side]");
 }
 
-TEST_F(ModelAssembly, PlacesPartsExactlyAtTheirBones) {
+TEST_F(ModelAssembly, PlacesTheGunExactlyAtItsBone) {
     assembler->transform()->SetLocalPosition({1, 2, 3});
     whole.gunPrefab->transform()->SetLocalPosition({7, 7, 7});
     whole.gunPrefab->transform()->SetLocalScale({7, 7, 7});

@@ -53,7 +53,7 @@ TEST_F(Turrets, TurnAtConstantSpeedAndStopAtTheirLimits) {
     EXPECT_NEAR(Up(), 20.0f, 0.1f);
 }
 
-TEST_F(Turrets, DontTurnTowardsATargetExactlyAboveThem) {
+TEST_F(Turrets, DontTurnTheirSwivelTowardsATargetExactlyAboveIt) {
     turret->swivelLimits = {-180, 180};
     engine::Transform& swivel = *turret->swivel->transform();
     swivel.SetRotation(engine::Quaternion::Euler(20, 30, 10));

@@ -118,7 +118,7 @@ TEST_F(WeaponRange, HasEnoughEffectsInItsPoolForTwelveGuns) {
     }
 }
 
-TEST_F(WeaponRange, PlaysEachSoundToItsEnd) {
+TEST_F(WeaponRange, EachSoundThatDoesntLoopFitsIntoTheLifetimeOfItsObject) {
     const auto& bank = *WeaponSoundBank::Instance();
     const float lifetime = bank.audioPrefab->GetComponent<PooledSoundDespawner>()->lifetime;
     for (const WeaponSounds& sounds : bank.sounds.values) {

@@ -37,6 +37,7 @@ TEST(AnimationClip, AnimatesPropertiesOfEveryKind) {
     auto lamp = world.Add<Lamp>("Lamp");
     auto arm = GameObject::Create("Arm");
     arm->transform()->SetParent(panel->transform());
+    arm->transform()->SetLocalEulerAngles({0.0f, 0.0f, 90.0f});
     lamp->transform()->SetParent(arm->transform());
 
     ClipBinding clip(MakeClip("all", R"(

@@ -170,7 +170,7 @@ TEST_F(AnimationTest, ALoopingClipNeverEnds) {
     EXPECT_EQ(HeightAfterFrame(), 4.0f);
 }
 
-TEST_F(AnimationTest, EachActivationPlaysTheDefaultClipFromItsStart) {
+TEST_F(AnimationTest, PlayAutomaticallyStartsTheDefaultClipAtEachActivation) {
     auto object = animation->gameObject();
     animation->clip = MakeLift("rise", 10.0f, 14.0f);
     object->SetActive(false);

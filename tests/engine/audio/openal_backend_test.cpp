@@ -154,7 +154,7 @@ TEST(OpenAlBackend, PausingOrStoppingASoundDoesNotClick) {
     EXPECT_LT(highestStep, 1000);
 }
 
-TEST(OpenAlBackend, APositionedSoundIsLouderInTheSpeakerOnItsSide) {
+TEST(OpenAlBackend, TheLeftSpeakerPlaysASoundOnTheLeftLouderThanOneOnTheRight) {
     TestWorld world;
     Speakers speakers;
     auto source = Play(world, Asset::Create<AudioClip>(Tone(5.0f), 1, frequency));

@@ -80,7 +80,7 @@ TEST(Event, ListenersMayAddAndRemoveListeners) {
     EXPECT_EQ(heard, "second;" + std::string(100, '+'));
 }
 
-TEST(Event, AddsManyListenersInLinearTime) {
+TEST(Event, AddsManyListenersWithoutTakingQuadraticTime) {
     Event<> event;
     int calls = 0;
     const Stopwatch watch;

@@ -11,7 +11,7 @@
 namespace engine {
 namespace {
 
-TEST(Canvas, CoversTheScreenAtEveryAspectRatio) {
+TEST(Canvas, CoversWideNarrowAndUprightScreens) {
     struct Case {
         int width;
         int height;
@@ -39,7 +39,7 @@ TEST(Canvas, CoversTheScreenAtEveryAspectRatio) {
     }
 }
 
-TEST(Canvas, FillsTheScreenAgainAfterItWasInTheWorldOrInAnotherCanvas) {
+TEST(Canvas, ReturnsToTheMiddleOfTheScreenAfterItWasInTheWorldOrInAnotherCanvas) {
     CanvasWorld world;
     const auto middle = [&] {
         world.RunFrames(1);

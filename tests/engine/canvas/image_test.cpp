@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-TEST(Image, DoesNotStretchTheBordersOfItsSprite) {
+TEST(Image, DoesNotStretchTheLeftAndRightBordersOfItsSprite) {
     CanvasWorld world;
     auto sprite = Asset::Create<Sprite>(std::make_unique<Texture2D>(32, 32));
     sprite->border = {8.0f, 8.0f, 8.0f, 8.0f};

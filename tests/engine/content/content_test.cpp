@@ -63,7 +63,7 @@ TEST(Content, NoTwoLayersShareANumber) {
     }
 }
 
-TEST(Content, IsFoundFromAnyWorkingDirectory) {
+TEST(Content, IsFoundFromAnotherWorkingDirectory) {
     fs::current_path("/");
     EXPECT_TRUE(File::Exists(Content::shippedFolder() + "/scenes/README.md"));
 }

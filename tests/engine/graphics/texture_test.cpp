@@ -12,13 +12,14 @@ namespace {
 TEST(Bitmap, IsUnchangedAfterWritingAndReadingAPng) {
     const Bitmap bitmap{2, 2, {{255, 0, 0, 255}, {0, 255, 0, 128}, {0, 0, 255, 0}, {1, 2, 3, 4}}};
     const std::string png = bitmap.ToPng();
+    EXPECT_EQ(Bitmap::FromPng(png).width, bitmap.width);
     EXPECT_EQ(Bitmap::FromPng(png).pixels, bitmap.pixels);
     for (size_t size : {size_t{0}, size_t{20}, png.size() / 2}) {
         EXPECT_THROW(Bitmap::FromPng(std::string_view(png).substr(0, size)), Error) << size;
     }
 }
 
-TEST(Texture2D, PixelsOutsideOfTheTextureFollowTheWrapMode) {
+TEST(Texture2D, GetPixelFollowsTheWrapModeOutsideOfTheTexture) {
     Texture2D texture(4, 2);
     texture.SetPixel(0, 0, Color::red);
     texture.SetPixel(3, 1, Color::blue);

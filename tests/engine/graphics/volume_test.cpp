@@ -59,7 +59,7 @@ TEST(Volume, ChangingItsProfileDoesNotAffectOtherVolumes) {
     EXPECT_EQ(Look(world)[0].bloomIntensity, 1.0f);
 }
 
-TEST(Volume, AffectsAllCamerasUnlessItIsOnTheObjectOfACamera) {
+TEST(Volume, AffectsAllCamerasWithPostProcessingUnlessItIsOnTheObjectOfACamera) {
     TestWorld world;
     auto first = AddCamera(world);
     AddCamera(world);

@@ -209,7 +209,7 @@ TEST(GUI, ClickMayDestroyAndCreateCanvases) {
     world.RunFrames(1);
 }
 
-TEST(GUILayout, PlacesAButtonBelowALabelOfAnyHeight) {
+TEST(GUILayout, PlacesAButtonBelowALabelWithOneOrSeveralLines) {
     CanvasWorld world;
     auto panel = world.Add<Panel>();
     std::string text = "Result";

@@ -95,6 +95,7 @@ TEST(Devices, InputTakesEffectOnlyWhenTheNextFrameBegins) {
     EXPECT_EQ(mouse.scroll(), Vector2::zero);
 
     Devices::BeginFrame();
+    EXPECT_EQ(StateOf(keyboard[Key::Space]), "pressed down");
     EXPECT_EQ(keyboard.typedText(), "a");
     EXPECT_EQ(mouse.position(), Vector2(5, 6));
     EXPECT_EQ(mouse.scroll(), Vector2(0, 2));
@@ -184,7 +185,9 @@ TEST(Devices, AStickThatSpringsBackPressesNoOtherDirection) {
             Devices::Move(GamepadAxis::RightStickY, way.y * share);
             Devices::BeginFrame();
             pushes += (*Gamepad::current())[RightStickRight].pressedThisFrame();
-            EXPECT_FALSE((*Gamepad::current())[RightStickUp].isDown()) << step << " of " << steps;
+            for (auto other : {RightStickLeft, RightStickUp, RightStickDown}) {
+                EXPECT_FALSE((*Gamepad::current())[other].isDown()) << step << " of " << steps;
+            }
         }
         EXPECT_EQ(pushes, 1) << steps;
     }

@@ -60,7 +60,7 @@ TEST(Input, OnlyTheMatchingKeyCodeReportsAPressedKey) {
     EXPECT_TRUE(Input::GetMouseButtonDown(2));
 }
 
-TEST(Input, NamedButtonsReadKeyboardAndGamepad) {
+TEST(Input, TheJumpButtonReadsKeyboardAndGamepad) {
     EXPECT_FALSE(Input::GetButtonDown("jump"));
     Devices::Press(Key::Space);
     Devices::BeginFrame();

@@ -33,7 +33,7 @@ TEST(Color, ConvertsToHueSaturationAndValueAndBack) {
     EXPECT_TRUE(Color::HSVToRGB(0.0f, 1.0f, 4.0f, false) == Color::red);
 }
 
-TEST(Color, ConversionTo8BitsRoundsAndClampsEachChannel) {
+TEST(Color, ConversionTo8BitsRoundsAndClamps) {
     EXPECT_EQ(Color32(Color(0.5f, 7.0f, -1.0f, std::nanf(""))), (Color32{128, 255, 0, 0}));
     EXPECT_EQ(Color32(Color(Color32{1, 99, 200, 254})), (Color32{1, 99, 200, 254}));
 }

@@ -53,24 +53,30 @@ TEST(Random, RangesMayBeEmptyReversedOrHuge) {
 }
 
 TEST(Random, DirectionsPointsAndRotationsAreUniform) {
-    Vector3 directions, turned;
-    int polar = 0, inner = 0;
+    Vector3 directions, points, turned;
+    int polar = 0, inner = 0, steep = 0;
     for (int i = 0; i < draws; ++i) {
         const Vector3 direction = Random::onUnitSphere();
         ASSERT_NEAR(direction.magnitude(), 1.0f, 1e-5f);
         directions += direction;
         polar += std::abs(direction.y) > 0.5f;
 
-        inner += Random::insideUnitSphere().magnitude() < 0.5f;
+        const Vector3 point = Random::insideUnitSphere();
+        points += point;
+        inner += point.magnitude() < 0.5f;
 
         const Quaternion rotation = Random::rotation();
         ASSERT_NEAR(Quaternion::Dot(rotation, rotation), 1.0f, 1e-5f);
-        turned += rotation * Vector3::forward;
+        const Vector3 ahead = rotation * Vector3::forward;
+        turned += ahead;
+        steep += std::abs(ahead.y) > 0.5f;
     }
     EXPECT_TRUE(Near(directions / draws, Vector3::zero, 0.03f));
+    EXPECT_TRUE(Near(points / draws, Vector3::zero, 0.03f));
     EXPECT_TRUE(Near(turned / draws, Vector3::zero, 0.03f));
     EXPECT_NEAR(polar, draws / 2, 300);
     EXPECT_NEAR(inner, draws / 8, 200);
+    EXPECT_NEAR(steep, draws / 2, 300);
 }
 
 TEST(RandomGenerator, ReturnsUniformNumbersInTheRange) {

@@ -154,7 +154,7 @@ TEST(Coroutine, DestructorsOfItsLocalVariablesCanDestroyOtherObjects) {
     EXPECT_EQ(first->steps, "ab");
 }
 
-TEST(Coroutine, CanBeStartedInOnDestroyAndEndsWithTheComponent) {
+TEST(Coroutine, CausesNoErrorIfStartedInOnDestroy) {
     TestWorld world;
     auto actor = world.Add<Actor>();
     actor->hasLastWords = true;

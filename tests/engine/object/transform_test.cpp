@@ -26,6 +26,7 @@ TEST(Transform, WorldValuesFollowChangesOfAllParents) {
     root->SetLocalScale({3.0f, 3.0f, 3.0f});
     EXPECT_LT(Vector3::Distance(hand->position(), {6.0f, 0.0f, 0.0f}), 1e-5f);
     EXPECT_LT(Vector3::Distance(hand->lossyScale(), {3.0f, 3.0f, 3.0f}), 1e-5f);
+    EXPECT_LT(Vector3::Distance(hand->forward(), Vector3::right), 1e-5f);
 
     hand->SetPosition({1.0f, 1.0f, 1.0f});
     EXPECT_LT(Vector3::Distance(hand->position(), {1.0f, 1.0f, 1.0f}), 1e-5f);
@@ -60,6 +61,8 @@ TEST(Transform, KeepsEitherItsWorldValuesOrItsLocalValuesUnderANewParent) {
     EXPECT_LT(Vector3::Distance(child->localPosition(), {5.0f, 5.0f, 5.0f}), 1e-5f);
     child->SetParent(parent, false);
     EXPECT_EQ(child->localPosition(), Vector3(5.0f, 5.0f, 5.0f));
+    EXPECT_LT(Vector3::Distance(child->localScale(), Vector3::one), 1e-5f);
+    EXPECT_LT(Vector3::Distance(child->forward(), parent->forward()), 1e-5f);
 
     EXPECT_THROW(parent->SetParent(child), ArgumentError);
 }

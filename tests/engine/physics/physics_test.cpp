@@ -218,7 +218,7 @@ TEST(Physics, RaycastFindsTheSameColliderAsATestOfAllColliders) {
     EXPECT_LT(hits, 500);
 }
 
-TEST(Physics, ASphereCheckFindsExactlyTheCollidersItTouches) {
+TEST(Physics, ASphereCheckTellsWhetherTheSphereTouchesACollider) {
     struct Case {
         const char* name;
         const char* shape;

@@ -10,7 +10,7 @@ namespace {
 /// Frames per second.
 constexpr int paces[] = {30, 60, 144};
 
-TEST(Rigidbody, FallsLandsAndComesToRestAtEveryFrameRate) {
+TEST(Rigidbody, FallsLandsAndComesToRestAtLowAndHighFrameRates) {
     for (int pace : paces) {
         SCOPED_TRACE(pace);
         PhysicsWorld world;
@@ -181,7 +181,7 @@ TEST(Rigidbody, StopsAtAThinWallWhenMovedByItsTransform) {
     }
 }
 
-TEST(Rigidbody, AMovingLiftCarriesABodyTheSameWayAtEveryFrameRate) {
+TEST(Rigidbody, AMovingLiftCarriesABodyTheSameWayAtLowAndHighFrameRates) {
     for (int pace : paces) {
         for (const Vector3& way : {Vector3::forward, Vector3::up}) {
             SCOPED_TRACE(testing::Message() << pace << " frames a second, up " << way.y);

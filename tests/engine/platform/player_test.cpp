@@ -76,7 +76,7 @@ TEST(Player, HeadlessRunFailsIfTheTemporaryFolderCantBeCreated) {
     EXPECT_EQ(ExitCode({}), 1);
 }
 
-TEST(Player, WritesNoLogLinesIntoSavedFilesIfStandardStreamsAreClosed) {
+TEST(Player, FilesOpenedLaterDontReplaceClosedStandardStreams) {
     const pid_t child = fork();
     if (child == 0) {
         for (int file : {0, 1, 2}) close(file);

@@ -88,7 +88,7 @@ private:
 constexpr Vector2 middle{960.0f, 540.0f};
 constexpr Rect window{760.0f, 340.0f, 400.0f, 400.0f};
 
-TEST(EventSystem, SendsPointerEventsToTheTopmostGraphic) {
+TEST(EventSystem, ThePointerEntersTheTopmostGraphicThatItCanHit) {
     struct Case {
         const char* name;
         std::function<void(CanvasWorld&, Ref<Image> lower, Ref<Image> upper)> change;
@@ -208,7 +208,7 @@ TEST(Raycaster, SearchesOverlayCanvasesFirstThenTheLastDrawnCamera) {
     EXPECT_FALSE(Raycaster::RaycastAll({}).object);
 }
 
-TEST(EventSystem, ParentsGetEventsThatTheHitObjectDoesntHandle) {
+TEST(EventSystem, TheNearestParentGetsClicksThatTheHitObjectDoesntHandle) {
     CanvasWorld world;
     auto row = world.AddGraphic("Row", window);
     auto cell = world.AddGraphic("Cell", {860.0f, 440.0f, 200.0f, 200.0f}, row->transform());

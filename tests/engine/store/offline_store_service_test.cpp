@@ -52,7 +52,7 @@ TEST(OfflineStoreService, SavesAchievementsWhenItShutsDownIfTheDiskWasFullBefore
     EXPECT_EQ(after.GetAchievement("first_win"), true);
 }
 
-TEST(OfflineStoreService, RestoresThePlayerIfOneOfTheTwoFilesIsDamaged) {
+TEST(OfflineStoreService, RestoresTheUserIdIfOneOfTheTwoFilesIsDamaged) {
     using Text = std::string;
     const std::function<Text(Text)> damages[] = {
         [](Text) { return ""; },
@@ -175,7 +175,7 @@ TEST(OfflineStoreService, CreatesNoNewPlayerIfAFileCantBeRead) {
     EXPECT_TRUE(std::filesystem::is_symlink(file));
 }
 
-TEST(OfflineStoreService, ReturnsLanguagesByTheNamesThatTheStoreUses) {
+TEST(OfflineStoreService, ReturnsPortugueseByTheNameThatTheStoreUses) {
     OfflineStoreService store;
     EXPECT_EQ(store.language(), "english");
     Application::host().language = SystemLanguage::Portuguese;

@@ -29,7 +29,7 @@ GrayBitmap Cover(const Shape& depth, int size) {
     return bitmap;
 }
 
-TEST(DistanceField, StoresTheDistanceToTheEdgeOfAnyShape) {
+TEST(DistanceField, StoresTheDistanceToTheEdgeOfAShape) {
     struct Case {
         const char* name;
         Shape depth;

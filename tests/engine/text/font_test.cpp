@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-TEST(Font, EachLanguageHasAFontWithItsLetters) {
+TEST(Font, EachLanguageHasAFontWithItsTypicalLetters) {
     TestWorld world;
     struct Case {
         const char* font;

@@ -176,7 +176,7 @@ TEST(RichText, IsRebuiltAfterTheFullGlyphAtlasWasCleared) {
         << "the old glyphs should be cleared";
 }
 
-TEST(RichText, CopiesLookLikeTheOriginal) {
+TEST(RichText, CopiesKeepTheSizeLightingAndOverlayOfTheOriginal) {
     TestWorld world;
     auto text = AddText(world, "one two");
     text->SetMaxVisibleCharacters(2);

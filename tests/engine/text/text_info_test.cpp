@@ -91,7 +91,7 @@ TEST(TextInfo, HasVerticesOnlyForVisibleCharacters) {
     EXPECT_EQ(info.meshInfo[1].colors32.size(), 4);
 }
 
-TEST(TextInfo, KeepsOldEntriesBeyondTheEndOfAShorterText) {
+TEST(TextInfo, KeepsOldCharactersAndWordsBeyondTheEndOfAShorterText) {
     TestWorld world;
     auto text = world.Add<RichText3D>();
     Write(text, "a long text");

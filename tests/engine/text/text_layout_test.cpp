@@ -39,7 +39,7 @@ std::string Break(std::string_view text, std::string_view room, TextStyle style)
     return lines;
 }
 
-TEST(TextLayout, BreaksLinesByTheRulesOfEachLanguage) {
+TEST(TextLayout, BreaksLinesByTheRulesOfSeveralLanguages) {
     TestWorld world;
     struct Case {
         const char* text;

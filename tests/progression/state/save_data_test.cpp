@@ -198,7 +198,7 @@ TEST_F(SaveDataTest, ReloadingKeepsAGameThatCouldntBeSaved) {
     EXPECT_TRUE(SaveData::Current().header.finalUnlockSeen);
 }
 
-TEST_F(SaveDataTest, ReportsAFullDiskAndSavesEverythingLater) {
+TEST_F(SaveDataTest, ReportsAFullDiskAndSavesTheGameLater) {
     int saved = 0;
     SaveData::Events().GameSaved.AddListener([&](const SaveSlot&) { ++saved; });
     GameState::NewGame(0);

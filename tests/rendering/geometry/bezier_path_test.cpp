@@ -42,7 +42,7 @@ TEST(BezierSegment, ReturnsEvenlySpacedPointsByDistance) {
     EXPECT_THROW(segment.PointAtDistance(NAN), ArgumentError);
 }
 
-TEST(BezierSegment, IgnoresChangesOfNodesThatWereReplaced) {
+TEST(BezierSegment, IgnoresChangesOfItsFormerStartNode) {
     const auto old = Node({0, 0, 0}, {1, 0, 0});
     const auto start = Node({1, 0, 0}, {2, 0, 0});
     BezierSegment segment(old, Node({3, 0, 0}, {4, 0, 0}));

@@ -140,7 +140,7 @@ TEST(AxisRotators, RotateOnlyAboutTheChosenAxes) {
               0.999f);
 }
 
-TEST(QuadOverlays, AreDrawnWhereverTheCameraIs) {
+TEST(QuadOverlays, AreDrawnEvenIfTheirObjectIsBehindTheCamera) {
     TestWorld world;
     const auto camera = world.Add<engine::Camera>();
     camera->transform()->SetPosition({50.0f, 0.0f, 50.0f});

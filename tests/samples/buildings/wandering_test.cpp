@@ -22,7 +22,7 @@ float ReachInto(const engine::Bounds& box, const Vector3& player) {
     return 0.3f - aside - beyond(player.y, box.min().y - 0.7f, box.max().y + 0.7f);
 }
 
-TEST(Buildings, PlayerNeverFallsThroughFloorsOrEntersWalls) {
+TEST(Buildings, PlayerNeverFallsThroughTheGroundOrEntersWalls) {
     constexpr Key keys[] = {Key::W, Key::S, Key::A, Key::D, Key::LeftShift, Key::Space, Key::E};
     for (const char* scene : {"samples/night_house", "samples/night_gallery"}) {
         for (int pace : {30, 60, 144}) {

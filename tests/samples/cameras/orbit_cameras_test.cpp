@@ -40,7 +40,7 @@ TEST(ClampAngle, RemovesAtMostOneFullTurnBeforeClamping) {
     }
 }
 
-TEST_F(OrbitCameras, MostKeepTheInitialDirectionOfTheCamera) {
+TEST_F(OrbitCameras, DpiClampedTargetAndDampedCamerasKeepTheInitialDirection) {
     const auto expectSameView = [this]<class T>(T*) {
         world.view().SetEulerAngles({-10, 200, 0});
         const auto rig = world.AddRig<T>();

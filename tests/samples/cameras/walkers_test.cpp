@@ -47,7 +47,7 @@ protected:
     Ref<GameObject> body = GameObject::Create<CharacterController>("Body");
 };
 
-TEST_F(Walkers, WalkAtTheSameSpeedAtAnyFrameRate) {
+TEST_F(Walkers, WalkAtTheSameSpeedAtLowAndHighFrameRates) {
     AddWalker();
     world.Run(0.5f);
     for (const int framesPerSecond : {30, 144}) {
@@ -195,7 +195,7 @@ TEST_F(Walkers, FirstPersonControllerRunsTwiceAsFastForwardsAsSideways) {
     EXPECT_NEAR(world.view().localEulerAngles().x, 300.0f, 0.01f);
 }
 
-TEST(RigidbodyFlyCamera, AcceleratesWithKeysAndSlowsDownWithoutThem) {
+TEST(RigidbodyFlyCamera, AcceleratesWhileAKeyIsHeldAndThenSlowsDown) {
     for (const int framesPerSecond : {30, 144}) {
         CameraWorld world;
         auto body = world.camera->gameObject()->AddComponent<Rigidbody>();

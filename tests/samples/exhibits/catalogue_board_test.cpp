@@ -49,7 +49,7 @@ public:
     Ref<CatalogueRow> row;
 };
 
-TEST(CatalogueBoard, ShowsLargeValuesInThousandsAndColorsThemBySize) {
+TEST(CatalogueBoard, ShowsLargeValuesInThousandsAndColorsTheFirstBySize) {
     struct Case {
         std::array<float, 3> values;
         std::array<const char*, 3> texts;
@@ -82,9 +82,11 @@ TEST(CatalogueBoard, RowShowsTheTextsAndObjectsOfItsEntry) {
     const auto info = [&] { return world.Read(row.infoAnchor->GetComponent<TextMesh>()); };
     const auto target = [&] { return row.lookAtHolder->GetComponent<AxisLookAt>()->target; };
     world.entry().category = CatalogueCategory::Figure;
+    world.entry().description = "A moth of wood.";
     world.entry().extraText = "lent";
     world.RunFrames(2);
     EXPECT_EQ(world.Read(row.titleText) + "|" + world.Read(row.nameText), "Moth|No. 7");
+    EXPECT_EQ(world.Read(row.descriptionText), "A moth of wood.");
     EXPECT_EQ(world.Read(row.categoryText), "F");
     EXPECT_EQ(world.Read(row.subCategoryText) + world.Read(row.iconNameText), "");
     EXPECT_EQ(world.Read(row.modelNameText), "model 7");

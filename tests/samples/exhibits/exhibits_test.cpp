@@ -95,7 +95,7 @@ TEST(TriggerReactions, ReactOnlyToThePlayer) {
     }
 }
 
-TEST(TriggerReactions, DetectAPlayerWhoIsInsideWhenTheyAreActivated) {
+TEST(TriggerReactions, ARelayDetectsAPlayerWhoIsInsideWhenItIsActivated) {
     BuildingWorld world;
     auto bell = world.AddZone<TriggerAnimatorSound>();
     auto animator = bell->gameObject()->AddComponent<engine::Animator>();
@@ -292,7 +292,7 @@ TEST(WanderingLightFlicker, PulsesBetweenTwoColorsAndStaysNearItsIntensity) {
     EXPECT_EQ(light->color.g, light->color.g) << "the colour must not be NaN";
 }
 
-TEST(AxisLookAt, ScalesTheRotationAboutEachAxis) {
+TEST(AxisLookAt, ScalesTheRotationAboutTheVerticalAxis) {
     engine::TestWorld world;
     auto eye = world.Add<AxisLookAtCopy>("Eye");
     eye->target = GameObject::Create("Fly");

@@ -213,6 +213,7 @@ TEST(CurvedShearText, StaysBentWhenItsColorOrSizeChanges) {
     const auto foot = [&] { return Shown(*text)[0][0].position.y; };
     world.RunFrames(2);
     const float bent = foot();
+    ASSERT_GT(bent, text->textComponent->textInfo().characterInfo[0].bottomLeft().y + 10.0f);
     text->GetComponent<engine::Graphic>()->SetColor({1.0f, 1.0f, 1.0f, 0.5f});
     world.RunFrames(1);
     EXPECT_NEAR(foot(), bent, 0.1f) << "after a change of its colour";

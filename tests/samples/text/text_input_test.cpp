@@ -1,5 +1,6 @@
 #include "samples/text/text_input.h"
 
+#include "engine/app/wall_clock.h"
 #include "engine/base/utf8.h"
 #include "engine/canvas/canvas_world.h"
 #include "engine/content/resources.h"
@@ -48,6 +49,7 @@ TEST(TextValidators, KeepOnlyDigitsOrFormatAPhoneNumber) {
 
 TEST(ChatLogInput, AddsTheTimeToEachLineAndKeepsTheFieldFocused) {
     engine::CanvasWorld world;
+    engine::WallClock::StopAt({2030, 1, 1, 12, 34, 56});
     auto field = world.AddGraphic("Field", {100, 100, 400, 80})
                      ->gameObject()
                      ->AddComponent<engine::InputField>();
@@ -71,9 +73,8 @@ TEST(ChatLogInput, AddsTheTimeToEachLineAndKeepsTheFieldFocused) {
     log->ForceMeshUpdate();
     const engine::TextInfo& info = log->textInfo();
     ASSERT_EQ(info.lineCount, 2);
-    const std::string second = info.GetText(info.lineInfo[1]);
-    EXPECT_EQ(second.size(), std::string("00:00:00 two").size());
-    EXPECT_TRUE(second.ends_with(" two"));
+    EXPECT_EQ(info.GetText(info.lineInfo[0]), "12:34:56 one\n");
+    EXPECT_EQ(info.GetText(info.lineInfo[1]), "12:34:56 two");
 }
 
 TEST(ChatLogInput, ScrollsToTheLastLineOfALongLog) {

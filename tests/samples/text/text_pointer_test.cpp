@@ -104,6 +104,9 @@ TEST(TextPointerEventSubscriber, ReceivesEventsOnlyWhileEnabled) {
     subscriber->SetEnabled(true);
     world.PointAt(U'e');
     EXPECT_NE(label->text().find("Link 0: de, to inn"), std::string::npos) << label->text();
+    subscriber->SetEnabled(false);
+    world.PointAt(U'f');
+    EXPECT_EQ(label->text().find("Link 1"), std::string::npos) << label->text();
 }
 
 TEST(TextHoverHighlighter, ColorsTheWordUnderThePointerAndWithShiftAlsoSingleLetters) {

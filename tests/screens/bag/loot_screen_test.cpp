@@ -274,7 +274,7 @@ TEST_F(LootScreenTest, IgnoresAccidentalPressesThatWouldCloseIt) {
     }
 }
 
-TEST_F(LootScreenTest, TextsFitInEveryLanguage) {
+TEST_F(LootScreenTest, HintsWarningsAndDescriptionsFitInEveryLanguage) {
     const auto text = root_->Find("Window/Thing/Text")->GetComponent<engine::RichText>();
     const auto hints = root_->Find("Window/Keys/Hints/Label")->GetComponent<engine::RichText>();
     const auto warning = root_->Find("Window/Loot/Warning")->GetComponent<engine::RichText>();

@@ -28,7 +28,7 @@ protected:
     static int Music() { return GameOptions::Current().audio.music; }
 };
 
-TEST(OptionsCategories, EverySettingHasANameADescriptionAndSeveralValues) {
+TEST(OptionsCategories, EveryShownSettingHasANameADescriptionAndSeveralValues) {
     GameWorld world;
     for (int page = 0; page < OptionsCategories::pageCount; ++page) {
         for (const int category : OptionsCategories::CategoriesOfPage(page)) {

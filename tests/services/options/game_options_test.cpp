@@ -33,7 +33,7 @@ OptionValue FindOther(int category) {
     return *std::ranges::find_if(values, [&](auto& value) { return !(value == first); });
 }
 
-TEST(GameOptions, AreTheSameAfterSavingAndLoading) {
+TEST(GameOptions, SettingsOfTheOptionsScreenAreTheSameAfterSavingAndLoading) {
     engine::TestWorld world;
     for (int page = 0; page < OptionsCategories::pageCount; ++page) {
         for (const int category : OptionsCategories::CategoriesOfPage(page)) {
@@ -106,7 +106,7 @@ TEST(GameOptions, RememberExclusiveFullScreenUntilAScreenSupportsIt) {
     EXPECT_EQ(Screen::fullScreenMode(), engine::FullScreenMode::Exclusive);
 }
 
-TEST(GameOptions, TakeEffectWhenTheyAreApplied) {
+TEST(GameOptions, ApplyLanguageMusicVolumeKeyBindingResolutionBrightnessAndFrameRate) {
     GameWorld world;
     GameOptions options;
     options.general.language = GameLanguage::French;
@@ -139,7 +139,7 @@ TEST(GameOptions, TakeEffectWhenTheyAreApplied) {
     }
 }
 
-TEST(GameOptions, CanBeAppliedOneByOne) {
+TEST(GameOptions, VolumesAndSomeDisplaySettingsCanBeAppliedOneByOne) {
     GameWorld world;
     DisplaySettings().ApplyAll();
     AudioOptions().ApplyAll();

@@ -74,13 +74,15 @@ TEST_F(AchievementsTest, EachIsUnlockedByItsCondition) {
     AchievementFlagStore::OnPlayerHit(1499);
     EXPECT_EQ(Unlocked(), "1 2 3 4 5 6 7 8");
     AchievementFlagStore::OnPlayerHit(1500);
-    for (int mode : {0, 1, 2}) {
-        for (int levelKey : {120, 140, 130, 131}) {
-            EXPECT_EQ(Unlocked().find("16"), std::string::npos);
-            AchievementFlagStore::OnStoryScriptLoaded(levelKey, mode);
+    std::string all = "1 2 3 4 5 6 7 8 9";
+    for (int ending = 0; ending < 6; ++ending) {
+        for (int levelKey : {120, 140, 130 + ending % 2}) {
+            EXPECT_EQ(Unlocked(), all);
+            AchievementFlagStore::OnStoryScriptLoaded(levelKey, ending / 2);
         }
+        all += ' ' + std::to_string(10 + ending);
     }
-    const std::string all = "1 2 3 4 5 6 7 8 9 10 11 12 13 14 15 16";
+    all += " 16";
     EXPECT_EQ(Unlocked(), all);
 
     engine::StoreService::Set(std::make_unique<engine::OfflineStoreService>());
