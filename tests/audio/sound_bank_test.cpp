@@ -15,6 +15,7 @@ TEST(SoundBank, OnlyLightAndHeavyAttacksHaveAWindUpSound) {
     bank->HeavyWindUpSfx = roar;
     EXPECT_EQ(SoundBank::GetClipForType(10), hum);
     EXPECT_EQ(SoundBank::GetClipForType(20), roar);
+    EXPECT_EQ(SoundBank::GetClipForType(0), nullptr);
     EXPECT_EQ(SoundBank::GetClipForType(15), nullptr);
 }
 

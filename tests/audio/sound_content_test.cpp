@@ -83,7 +83,7 @@ void ExpectNoClicks(std::string_view name, const Ref<AudioClip>& clip, bool isLo
     }
 }
 
-TEST(SoundContent, BeginsAndEndsWithoutClicksAndHasASuitableVolume) {
+TEST(SoundContent, SharedSoundsBattleSoundsAndMusicHaveASuitableVolumeAndNoClicksAtTheirEnds) {
     GameWorld world;
     std::vector loops{SoundBank::GetClipForType(10), SoundBank::GetClipForType(20)};
     for (const PassiveRow& state : DataTables::GetAllPassives()) {

@@ -113,8 +113,14 @@ TEST_F(ScreenFaderTest, PointsBehindTheCameraHaveNoPositionOnTheCanvas) {
 TEST(ScreenFader, StaticFunctionsDoNothingWithoutAnInstance) {
     engine::TestWorld world;
     ScreenFader::FadeOut(1.0f);
+    ScreenFader::FadeIn(1.0f);
     ScreenFader::ShowMessage(LiteralText("nobody hears"), 1.0f);
-    ScreenFader::ShowIndicator();
+    ScreenFader::ShowSecondMessage(LiteralText("nobody hears"), 1.0f);
+    for (auto* call : {ScreenFader::CloseMessage, ScreenFader::ShowLoadingPanel,
+                       ScreenFader::ShowIndicator, ScreenFader::HideIndicator,
+                       ScreenFader::ShowTopIndicator, ScreenFader::HideTopIndicator}) {
+        call();
+    }
     EXPECT_FALSE(ScreenFader::IsFadeDone());
     EXPECT_EQ(ScreenFader::FadeDuration(), 0.0f);
 }

@@ -82,7 +82,7 @@ TEST(Projectiles, PassThroughWallsIfTheirRayDistanceIsZero) {
     EXPECT_LT(blind->transform()->position().z, -10.0f);
 }
 
-TEST(RayBeam, EndsAtTheFirstObstacleAndBecomesThinner) {
+TEST(RayBeam, EndsAtAnObstacleAndBecomesThinner) {
     TestWorld world;
     const auto wall = AddWall(world, 8.5f);
     const auto beam = world.Add<RayBeam>();

@@ -120,7 +120,7 @@ TEST_F(WeaponShots, EndAfterTheirLifetimeWithoutAnImpact) {
     EXPECT_EQ(FindOut(impact).size(), 0u);
 }
 
-TEST_F(WeaponShots, BeamsEndAtTheFirstObstacle) {
+TEST_F(WeaponShots, WeaponBeamsEndAtAnObstacle) {
     auto pulse = MakeBeamPrefab<WeaponBeam>();
     pulse->weaponType = WeaponType::Needle;
     pulse->castOnce = true;
@@ -173,7 +173,7 @@ TEST_F(WeaponShots, BeamsDontPushWhileGameTimeIsPaused) {
     }
 }
 
-TEST_F(WeaponShots, BeamsEndAt2DColliders) {
+TEST_F(WeaponShots, WeaponBeamsEndAt2DColliders) {
     auto prefab = MakeBeamPrefab<WeaponBeam>();
     prefab->weaponType = WeaponType::Lance;
     Begin();

@@ -75,7 +75,7 @@ protected:
     TestContent content;
 };
 
-TEST_F(SceneFile, ReferencesAndEventsMayTargetAnyObjectOfTheScene) {
+TEST_F(SceneFile, ReferencesAndEventsMayTargetOtherObjectsOfTheScene) {
     Load(R"(
 Mine:
   at: [1, 2, 3]

@@ -88,7 +88,7 @@ TEST(Shape, MeshStoresEqualVerticesOnlyOnce) {
     }
 }
 
-TEST(Shape, TextureIsNotMirroredOnAnySide) {
+TEST(Shape, TextureIsNotMirroredUnlessTheShapeIs) {
     for (const Case& c : cases) {
         if (c.shape.scale.x < 0.0f) continue;
         SCOPED_TRACE(c.name);

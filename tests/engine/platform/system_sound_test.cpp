@@ -90,7 +90,7 @@ struct SystemSoundDeathTest : testing::Test {
     SystemSoundDeathTest() { GTEST_FLAG_SET(death_test_style, "threadsafe"); }
 };
 
-TEST_F(SystemSoundDeathTest, ContinuesOnAnotherDeviceWhenOneFails) {
+TEST_F(SystemSoundDeathTest, ContinuesWhenAFailedDeviceWorksAgain) {
     const auto play = [] {
         PlayOnTwoDevices();
         std::_Exit(testing::Test::HasFailure());

@@ -188,7 +188,7 @@ TEST_F(SceneManagerTest, DontDestroyOnLoadOfAChildKeepsItsRootToo) {
     EXPECT_EQ(child->transform()->parent(), parent->transform());
 }
 
-TEST_F(SceneManagerTest, ADetachedChildOfAPersistentObjectSurvivesSceneChanges) {
+TEST_F(SceneManagerTest, ADetachedChildOfAPersistentObjectSurvivesASceneChange) {
     auto kept = GameObject::Create("Kept");
     Object::DontDestroyOnLoad(kept);
     auto child = GameObject::Create("Child");

@@ -33,7 +33,7 @@ TEST_F(StatTexts, RoundNumbersAndUseTheDecimalSeparatorOfTheLanguage) {
     EXPECT_EQ(LearningValueText(1.5f).GetText(), "×1,5");
 }
 
-TEST_F(StatTexts, ContainNoUnfilledPlaceholderInAnyLanguage) {
+TEST_F(StatTexts, DescribeArmourAndHandItemsWithoutUnfilledPlaceholdersInAllLanguages) {
     for (const GameLanguage language : Localization::languages) {
         Localization::SetCurrent(language);
         const auto isWhole = [](const LocalizedText& text) {
@@ -79,7 +79,7 @@ TEST_F(StatTexts, OmitValuesThatArmourDoesNotChange) {
     EXPECT_TRUE(sheet.ends_with("Speed +0.33, from level 2")) << sheet;
 }
 
-TEST_F(StatTexts, HighlightTheValuesThatDifferAtAnotherArmourLevel) {
+TEST_F(StatTexts, HighlightAValueThatDiffersAtAnotherArmourLevel) {
     constexpr int prayerRobe = 200040;
     UnitStats plain, better;
     plain.InitStandalone(0, 0, prayerRobe, 1);
