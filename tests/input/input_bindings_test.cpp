@@ -132,7 +132,7 @@ TEST(InputBindings, CapturingIgnoresNumLockAndPressedSticks) {
     InputWorld world(
         "1 keyboard press NumLock\n2 keyboard press G\n"
         "3 gamepad plug Letters Pad\n4 gamepad press LeftStickPress\n"
-        "4 gamepad press RightStickPress\n5 gamepad press West");
+        "5 gamepad press RightStickPress\n6 gamepad press West");
     std::vector<std::pair<int, int>> captured;
     for (int frame = 0; frame < 6; ++frame) {
         world.RunFrame();
@@ -141,7 +141,7 @@ TEST(InputBindings, CapturingIgnoresNumLockAndPressedSticks) {
     }
     EXPECT_EQ(captured,
               (std::vector<std::pair<int, int>>{
-                  {0, 0}, {DeviceCode::G, 0}, {0, 0}, {0, 0}, {0, DeviceCode::PadWest}, {0, 0}}));
+                  {0, 0}, {DeviceCode::G, 0}, {0, 0}, {0, 0}, {0, 0}, {0, DeviceCode::PadWest}}));
 }
 
 TEST(BindingRecord, SeveralHeldKeysCountAsOnePress) {
