@@ -92,9 +92,10 @@ TEST(Fight, FirstFightsOfTheFirstStageBeginWithoutHeavyAttacks) {
     }
 }
 
-// Players would think that a damage of 1 is a bug. Checks the character with the best defence,
-// whose weapon was improved twice, against the main encounters of the first play mode.
-TEST(Fight, AttacksOfEnemiesAtThePartysLevelDoNoticeableDamage) {
+// An attack that doesn't exceed the guard does the least damage, 1, however strong it is. Checks
+// the character with the best defence, whose weapon was improved twice, against the main encounters
+// of the first play mode.
+TEST(Fight, AttacksOfEnemiesAtThePartysLevelExceedTheWardensGuard) {
     constexpr int hammer = 100070;
     ContentBattle world;
     for (auto& place : DataTables::GetAllMapTargets()) {

@@ -107,9 +107,10 @@ TEST(SmoothFlyCamera, SettlesInTheSameTimeAt30And144FramesPerSecond) {
         world.Free(Key::W);
         const float left = 8.0f - world.position().z;
         world.Run(0.5f, {framesPerSecond});
-        EXPECT_NEAR(8.0f - world.position().z, left * 0.01f, 0.01f) << framesPerSecond;
+        EXPECT_GT(left, 0.5f);
+        EXPECT_NEAR(8.0f - world.position().z, left * 0.01f, 0.001f) << framesPerSecond;
         engine::Frame::Run(0.0f);
-        EXPECT_NEAR(8.0f - world.position().z, left * 0.01f, 0.01f);
+        EXPECT_NEAR(8.0f - world.position().z, left * 0.01f, 0.001f);
     }
 }
 
