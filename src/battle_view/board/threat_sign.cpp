@@ -22,7 +22,7 @@ void ThreatSign::Show(Threat threat, bool isSelected) {
     EngineUtilities::SetActiveIfChanged(cell_, isSelected && threat != Threat::None);
     EngineUtilities::SetActiveIfChanged(heavyCell_, threat >= Threat::HeavyHit);
 
-    const bool hasSign = isSelected || threat == Threat::Death;
+    const bool hasSign = isSelected || threat >= Threat::HeavyHit;
     const Threat before = std::exchange(shown_, hasSign ? threat : Threat::None);
     if (shown_ == before) return;
     const auto signOf = [&](Threat kind) { return signs_[static_cast<size_t>(kind) - 1]; };

@@ -22,8 +22,8 @@ class ThreatSign {
 public:
     /// `piece` needs the children `Threatened` and `Danger`.
     void Init(const engine::Ref<engine::Transform>& piece);
-    /// Shows the threat to the selected character. Another character only has a sign, and only if
-    /// he would die, because the signs of all threats would hide the one that matters.
+    /// Shows the threat to a character. If he isn't selected, his cell keeps its color, and there
+    /// is no sign for light attacks: the player should notice the heavy ones.
     void Show(Threat threat, bool isSelected);
 
 private:

@@ -5,6 +5,7 @@
 #include "battle_view/effect_icon_list.h"
 #include "core/countdown_timer.h"
 #include "engine/math/color.h"
+#include "engine/math/vector.h"
 
 namespace engine {
 class RichText;
