@@ -226,6 +226,9 @@ int GameSceneController::FindNextScript() const {
 void GameSceneController::Close(bool& isKept) {
     SettleIfOver();
     isKept |= InGameController::Instance()->AskToQuit();
+    // Save which help pages the player has read on this journey. Otherwise they would open again on
+    // the next one. Don't save in the tutorial: a saved game continues in the hut.
+    if (!isKept && TutorialFlow::IsFinished()) SaveData::Save();
 }
 
 void GameSceneController::Settle() {
