@@ -148,7 +148,7 @@ TEST_F(Assets, TheOldestInactiveCopyIsReusedFirst) {
     EXPECT_EQ(released, 1);
 }
 
-TEST_F(Assets, FontsChangeWithTheLanguage) {
+TEST_F(Assets, TheTextFontChangesWithTheLanguage) {
     const auto first = AssetRegistry::GetLanguageAsset(0);
     EXPECT_EQ(first->name(), "font_english")
         << "at first, the fonts must be those of the system's language";

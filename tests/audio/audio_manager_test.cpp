@@ -37,6 +37,11 @@ TEST(AudioManager, AThirdTrackReplacesTheQuieterOfTheOtherTwo) {
     AudioManager::PlayMusic(MakeClip("victory", 9.0f), 1.0f, 1.0f, false);
     EXPECT_EQ(world.HeardAfter(0.5f), "keeper 0.4, victory 0.5");
     EXPECT_EQ(world.HeardAfter(0.6f), "victory 1");
+
+    AudioManager::PlayMusic(MakeClip("road", 9.0f), 1.0f, 1.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.9f), "road 0.9, victory 0.1");
+    AudioManager::PlayMusic(MakeClip("keeper", 9.0f), 1.0f, 1.0f, true);
+    EXPECT_EQ(world.HeardAfter(0.5f), "road 0.45, keeper 0.5");
 }
 
 TEST(AudioManager, FadeOutStartsFromTheCurrentVolume) {

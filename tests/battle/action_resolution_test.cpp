@@ -76,7 +76,7 @@ ActionRow WithEffects(ActionRow row, std::array<int, 2> effectIds) {
     return row;
 }
 
-TEST(ActionResolution, HealsOnlyLivingAndRevivesOnlyDeadCharacters) {
+TEST(ActionResolution, HealsOnlyTheLivingAndRevivesOnlyTheDead) {
     const auto blow = Blow(Physical, 100, 1012);
     ActionRow salve = Blow(Support, 0, 3012);
     salve.healing = 20;

@@ -180,7 +180,7 @@ TEST(BattleAction, ShowsWhetherItsTargetWasHitOrImmune) {
     EXPECT_EQ(engine::TakeDiary(), "ward lands");
 }
 
-TEST(BattleAction, EnemyActionsMarkTheirCellsUntilTheyHitOrAreCancelled) {
+TEST(BattleAction, EnemyActionsMarkTheirCellsAndUnmarkThemIfCancelled) {
     SmallBattle world(".../.../...|.../.../...", AddActions);
     world.battle.SetPicture(std::make_unique<RecordingPicture>());
     world.Place(".../.../.a.|.../.1./...");

@@ -112,7 +112,7 @@ TEST_F(Cursor, RightStickSelectsTheNearestCharacterInItsDirection) {
     }
 }
 
-TEST_F(Cursor, MovesTheSelectedCharacterOneCellPerPress) {
+TEST_F(Cursor, MovesTheSelectedCharacterOneCellAtATime) {
     Press(Key::Digit1);
     EXPECT_EQ(Press(Key::D), "1 at 0 0");
     EXPECT_EQ(Press(Key::D), "1 at 0 0") << "he is still moving";

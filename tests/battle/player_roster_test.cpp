@@ -120,7 +120,7 @@ TEST(PlayerRoster, EnemiesAdvanceWhenTheirFrontRowIsEmptyAndAllAreIdle) {
     EXPECT_EQ(world.Draw(), ".../b../.a.|.1./.../...");
 }
 
-TEST(PlayerRoster, ListsActiveCharactersInTheirOrderOnTheScreen) {
+TEST(PlayerRoster, ListsActiveAndLivingCharacters) {
     SmallBattle world(".../.../.a.|3../.6./..1");
     const auto idsOf = [](const std::vector<PlayerRoster::Character>& players) {
         std::vector<int> ids;

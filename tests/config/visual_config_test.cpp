@@ -19,7 +19,7 @@ engine::Ref<Style> MakeStyle(const char* name) {
     return style;
 }
 
-TEST(VisualConfig, GettersReturnTheFieldsOfTheInstance) {
+TEST(VisualConfig, GettersReturnFieldsOfTheInstance) {
     engine::TestWorld world;
     auto config = world.Add<VisualConfig>();
     EXPECT_TRUE(VisualConfig::get_PhaseColor().Equals(Color32{158, 85, 207}));

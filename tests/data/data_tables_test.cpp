@@ -65,6 +65,7 @@ TEST(DataTables, StopLoadingAtAnErrorAndReportFileAndLine) {
         world.expectedErrors = 1;
         EXPECT_NE(engine::Log::lines().back().text.find(message), std::string::npos)
             << engine::Log::lines().back().text;
+        EXPECT_NE(engine::Log::lines().back().text.find("numbers.tsv"), std::string::npos);
         EXPECT_TRUE(DataTables::FindTextRow(1));
         EXPECT_EQ((DataTables::FindNumber(1) != nullptr) + (DataTables::FindNumber(2) != nullptr),
                   rows);

@@ -58,7 +58,7 @@ TEST(DeviceCode, IndexFunctionsReturnMinusOneForCodesOfOtherKinds) {
     }
 }
 
-TEST(DeviceCode, MarksTheIndicesAtWhichTwoListsOfCodesDiffer) {
+TEST(DeviceCode, MarksTheIndicesAtWhichTheCodesOfTwoListsDiffer) {
     const std::vector<int> a{DeviceCode::A, DeviceCode::B, DeviceCode::C};
     const std::vector<int> b{DeviceCode::A, DeviceCode::C};
     EXPECT_EQ(DeviceCode::DiffMask(a, b), (std::vector{false, true}));

@@ -238,7 +238,7 @@ TEST_F(StageTest, TheResultOfAChoiceIsShownAfterItsDialogHasClosed) {
     }
 }
 
-TEST_F(StageTest, MessagesEndAtTheNextPlaceWhichTakesTwoSecondsToReach) {
+TEST_F(StageTest, MessagesEndAtTheNextPlaceWhichTakesAtLeastTwoSecondsToReach) {
     Begin(false);
     // The character reaches the new level only after the player has left the map.
     PlayerRoster::Instance()->GetByIndex(0, true)->AddExperience(15);

@@ -54,6 +54,7 @@ protected:
 
 TEST_F(PagedInfoViewerTest, ShowsOneRowForEachChoice) {
     Show(4070, {"left", "right"});
+    EXPECT_EQ(TextOf("Rows/Row1/Label"), "left");
     EXPECT_EQ(TextOf("Rows/Row2/Label"), "right");
     EXPECT_FALSE(Part("Rows/Row3")->gameObject()->activeSelf());
     EXPECT_EQ(Part("Rows/Row1")->localPosition(), Vector3(0.0f, -145.0f, 0.0f));

@@ -43,6 +43,8 @@ TEST(LightningBolts, DrawTheRecentPathOfTheirObject) {
         world.RunFrames(1);
     }
     EXPECT_EQ(line->positionCount(), 29) << "the oldest point isn't drawn";
+    EXPECT_NEAR(line->positions().front().x, 4.5f, 0.01f);
+    EXPECT_NEAR(line->positions().back().x, 0.3f, 0.01f);
     bolt->smooth = true;
     world.RunFrames(1);
     EXPECT_GT(line->positionCount(), 50);
@@ -219,7 +221,7 @@ TEST(MobileEffectReducers, RequestTheCamerasColorTextureOnlyWhileEnabled) {
     EXPECT_TRUE(camera->requiresColorTexture);
 }
 
-TEST(ParticlePulses, ChangeTheMaterialDuringEachRunOfTheParticleSystem) {
+TEST(ParticlePulses, ChangeTheMaterialAgainAfterAPause) {
     TestWorld world;
     const auto driver = GameObject::CreatePrimitive(engine::PrimitiveType::Cube)
                             ->AddComponent<ParticleCurveMaterialDriver>();

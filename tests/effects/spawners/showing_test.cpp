@@ -62,7 +62,7 @@ TEST(PrefabCycler, DestroysTheOldestOfMoreThan30Effects) {
     EXPECT_TRUE(effects[1]);
 }
 
-TEST(GradientColorDriver, ColorsAllMaterialsOfAnEffect) {
+TEST(GradientColorDriver, ColorsAllPartsOfAnEffect) {
     TestWorld world;
     const auto driver = world.Add<GradientColorDriver>();
     driver->gradient.SetKeys({{Color{1, 0, 0}, 0.0f}, {Color{0, 0, 1}, 1.0f}}, {});
@@ -89,7 +89,7 @@ TEST(GradientColorDriver, ColorsAllMaterialsOfAnEffect) {
     EXPECT_FALSE(driver->ToggleApplyToRenderers());
 }
 
-TEST(FrameTimeLabel, ShowsTheDurationOfTheLastFrame) {
+TEST(FrameTimeLabel, ShowsHowLongAFrameTook) {
     TestWorld world;
     const auto label = world.Add<FrameTimeLabel>();
     engine::Frame::Run(0.02f);

@@ -128,12 +128,14 @@ TEST_F(WeaponAnimators, RandomScalesAndPulsesAreRelativeToTheOriginalSize) {
     EXPECT_EQ(quad->transform()->localScale(), Vector3(2, 4, 6));
     EXPECT_NEAR(quad->transform()->localEulerAngles().z, 60, 0.01f);
 
-    auto pulse = MakeQuad()->AddComponent<SpinPulse>();
+    auto large = MakeQuad();
+    large->transform()->SetLocalScale({2, 2, 2});
+    auto pulse = large->AddComponent<SpinPulse>();
     pulse->spinSpeed = 90;
     pulse->pulseFrequency = engine::Mathf::PI / 2;
     pulse->pulseAmplitude = 0.5f;
     world.Run(1);
-    EXPECT_NEAR(pulse->transform()->localScale().z, 1.5f, 0.001f);
+    EXPECT_NEAR(pulse->transform()->localScale().z, 2.5f, 0.001f);
     EXPECT_NEAR(pulse->transform()->localEulerAngles().z, 90, 0.01f);
 }
 

@@ -82,7 +82,7 @@ protected:
 
 /// The environment variable RANGE_MINUTES sets the simulated duration in minutes, for example
 /// RANGE_MINUTES=60.
-TEST_F(WeaponRange, LeaksNoMemoryAndNoEffectsAfterManyShots) {
+TEST_F(WeaponRange, ManyShotsNeedNoNewEffectsAndHardlyMoreMemory) {
     const char* text = std::getenv("RANGE_MINUTES");
     const float minutes = text ? std::stof(text) : 0.75f;
     const EffectPool& pool = EffectPoolManager::SharedPool();

@@ -30,7 +30,7 @@ std::vector<std::string> FilesIn(const std::string& folder, std::string_view ext
     return names;
 }
 
-TEST(Content, EverySceneAndAssetOfTheGameLoads) {
+TEST(Content, EverySceneAndResourceOfTheGameLoads) {
     TestWorld world;
     auto scenes = FilesIn("scenes", ".yaml");
     EXPECT_FALSE(scenes.empty());

@@ -274,7 +274,7 @@ TEST(OpenGl, ShadowMapsOfAPointLightMeetWithoutSeams) {
     ShowGroundWithoutSeams(ShadowResolution::Low);
 }
 
-TEST(OpenGl, ChangesAreVisibleAtOnceAlthoughUnchangedImagesAreReused) {
+TEST(OpenGl, ChangesAreVisibleAtOnceAfterUnchangedFrames) {
     OpenGlWorld world;
     auto camera = world.Add<Camera>();
     camera->transform()->SetPosition({0.0f, 0.0f, -5.0f});
@@ -318,7 +318,7 @@ TEST(OpenGl, ChangesAreVisibleAtOnceAlthoughUnchangedImagesAreReused) {
     }
 }
 
-TEST(OpenGl, ReusedImageIsRedrawnWhenAKeywordIsSwitched) {
+TEST(OpenGl, ImageIsRedrawnWhenAKeywordIsSwitched) {
     OpenGlWorld world;
     world.Add<Camera>()->transform()->SetPosition({0.0f, 0.0f, -5.0f});
     auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube)->GetComponent<MeshRenderer>();

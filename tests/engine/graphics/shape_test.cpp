@@ -88,7 +88,7 @@ TEST(Shape, MeshStoresEqualVerticesOnlyOnce) {
     }
 }
 
-TEST(Shape, TextureIsNotMirroredUnlessTheShapeIs) {
+TEST(Shape, TextureOfAnUnmirroredShapeIsNotMirrored) {
     for (const Case& c : cases) {
         if (c.shape.scale.x < 0.0f) continue;
         SCOPED_TRACE(c.name);

@@ -79,7 +79,7 @@ TEST(Devices, BothClicksOfADoubleClickAreReportedEvenAfterASlowFrame) {
     EXPECT_EQ(showNext(), "down");
 }
 
-TEST(Devices, InputTakesEffectOnlyWhenTheNextFrameBegins) {
+TEST(Devices, KeyboardAndMouseInputTakesEffectOnlyWhenTheNextFrameBegins) {
     Devices::BeginFrame();
     Devices::Press(Key::Space);
     Devices::Type("a");

@@ -27,6 +27,8 @@ TEST(Transform, WorldValuesFollowChangesOfAllParents) {
     EXPECT_LT(Vector3::Distance(hand->position(), {6.0f, 0.0f, 0.0f}), 1e-5f);
     EXPECT_LT(Vector3::Distance(hand->lossyScale(), {3.0f, 3.0f, 3.0f}), 1e-5f);
     EXPECT_LT(Vector3::Distance(hand->forward(), Vector3::right), 1e-5f);
+    arm->SetLocalPosition(Vector3::zero);
+    EXPECT_LT(Vector3::Distance(hand->position(), {3.0f, 0.0f, 0.0f}), 1e-5f);
 
     hand->SetPosition({1.0f, 1.0f, 1.0f});
     EXPECT_LT(Vector3::Distance(hand->position(), {1.0f, 1.0f, 1.0f}), 1e-5f);

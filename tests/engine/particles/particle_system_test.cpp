@@ -156,6 +156,8 @@ TEST(ParticleSystem, PrewarmStartsWithParticlesOfAllAges) {
     for (const Particle& particle : system->particles()) {
         EXPECT_NEAR(particle.position.z, particle.age * 6.0f, 1e-2f);
     }
+    EXPECT_GT(system->particles().front().age, 0.9f);
+    EXPECT_LT(system->particles().back().age, 0.1f);
     world.Run(1.0f);
     EXPECT_NEAR(system->particleCount(), 40, 1);
     system->Stop();

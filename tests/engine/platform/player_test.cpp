@@ -62,6 +62,7 @@ TEST(Player, EachHeadlessRunHasTheSameDateAndTime) {
     const auto& times = TimeKeeper::times;
     ASSERT_EQ(times.size(), 4u);
     EXPECT_EQ(times[0], times[2]);
+    EXPECT_EQ(times[0].year, 2030) << "the clock must not start at the real time";
     EXPECT_EQ(times[1].ToSeconds() - times[0].ToSeconds(), 2)
         << "150 frames of 1/60 second, in whole seconds";
 }

@@ -77,7 +77,7 @@ TEST(Inventory, SortsListsByTheSelectedSortMode) {
     EXPECT_EQ(sorted(Mode::LinkedLevel), (std::vector<int>{0, piece, hook, cloak, sword}));
 }
 
-TEST(Inventory, GrantsAllMaterialOrAllEquipmentAtOnce) {
+TEST(Inventory, GrantsMaterialOrAllEquipmentAtOnce) {
     SmallParty world;
     using P = SmallParty;
     Inventory inventory;

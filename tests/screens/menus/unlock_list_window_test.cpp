@@ -82,7 +82,7 @@ TEST_F(UnlockListWindowTest, AsksForConfirmationBeforeAStageStarts) {
     EXPECT_TRUE(window_.IsVisible()) << "only the hut's menu closes the window";
 }
 
-TEST_F(UnlockListWindowTest, StartsNoStageWhileThePlayerKeepsPressingConfirm) {
+TEST_F(UnlockListWindowTest, ANewWindowStartsNoStageWhileThePlayerKeepsPressingConfirm) {
     window_.Open();
     for (int press = 0; press < 10; ++press) Tap(Key::Enter);
     EXPECT_EQ(setOutFor_, 0);

@@ -196,7 +196,7 @@ TEST_F(PartyWindowTest, AnItemCantBeChosenWhileAllItsPiecesAreInUse) {
         << "other characters use all pieces of the selected weapon";
 }
 
-TEST_F(PartyWindowTest, TextsFitInEveryLanguage) {
+TEST_F(PartyWindowTest, TextsAboutItemsFitInEveryLanguage) {
     Tap(nextWindow);
     for (const GameLanguage language : Localization::languages) {
         Localization::SetCurrent(language);

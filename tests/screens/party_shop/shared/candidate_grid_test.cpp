@@ -72,7 +72,7 @@ protected:
     int confirmed_ = 0;
 };
 
-TEST_F(CandidateGridTest, TurnsThePageWhenTheCursorMovesPastTheEdge) {
+TEST_F(CandidateGridTest, TurnsThePageWhenTheCursorMovesPastItsLeftOrRightEdge) {
     Start(20);
     EXPECT_EQ(CountDots(), 2);
     EXPECT_FALSE(Shows("Previous"));

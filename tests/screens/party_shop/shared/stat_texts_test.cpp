@@ -41,10 +41,12 @@ TEST_F(StatTexts, DescribeArmourAndHandItemsWithoutUnfilledPlaceholdersInAllLang
             return !shown.empty() && shown.find_first_of("{}") == shown.npos;
         };
         for (auto& armour : DataTables::GetAllArmour()) {
-            UnitStats stats;
-            stats.InitStandalone(0, 0, armour.id, 3);
-            EXPECT_TRUE(isWhole(StatSheetText(stats)))
-                << armour.id << ' ' << static_cast<int>(language);
+            for (const int level : {1, 3}) {
+                UnitStats stats;
+                stats.InitStandalone(0, 0, armour.id, level);
+                EXPECT_TRUE(isWhole(StatSheetText(stats)))
+                    << armour.id << ' ' << static_cast<int>(language);
+            }
         }
         for (auto& row : DataTables::GetAllItems()) {
             if (row.category != ItemCategory::HandItem) continue;
