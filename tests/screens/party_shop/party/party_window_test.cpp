@@ -202,7 +202,7 @@ TEST_F(PartyWindowTest, TextsAboutItemsFitInEveryLanguage) {
         Localization::SetCurrent(language);
         AssetRegistry::LoadLanguageAssets(GameLanguage::Current);
         world_.RunFrames(2);
-        // Unlock the last stage, so that the list shows the texts of all stages.
+        // Unlock the last stage, so that the list has an entry for each stage.
         GameState::get_UnlockStore().AddClear(910200);
         const auto check = [&] {
             for (auto& text : GameObject::Find("Interface")->GetComponentsInChildren<RichText>()) {
