@@ -8,7 +8,7 @@ namespace {
 using engine::Vector3;
 using Cell = BoardGrid::Cell;
 
-TEST(BoardGrid, ConvertsSlotsToCellsAndCellsToWorldSpace) {
+TEST(BoardGrid, ConvertsSlotsToCellsAndCellsToPositions) {
     EXPECT_EQ(BoardGrid::BoardCellToWorld({0, 1}), Vector3(0, 0, 7));
     EXPECT_EQ(BoardGrid::BoardCellToWorld({1, -2}), Vector3(-3.75f, 0, 28));
     int slot = 0;

@@ -90,7 +90,7 @@ public:
     bool ContainsTarget(const TargetRef& target) const;
 
     std::vector<TargetRef> Targets;
-    /// The cells in the order in which they were searched. A cell can occur twice.
+    /// The cells in the order in which they were searched. A cell can occur repeatedly.
     std::vector<engine::Vector2Int> Cells;
 };
 

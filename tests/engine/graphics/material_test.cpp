@@ -178,7 +178,7 @@ TEST(PropertyBlock, ContentCanOnlySetPropertiesOfTheShader) {
     EXPECT_THROW(read("tintAmuont: 7"), Error);
 }
 
-TEST(Shader, TimeStopsWhileTheGameIsPaused) {
+TEST(Shader, TimeStopsWhileTheTimeScaleIsZero) {
     TestWorld world;
     world.Add<Camera>();
     GameObject::CreatePrimitive(PrimitiveType::Cube)->transform()->SetPosition({0, 0, 5});
