@@ -86,6 +86,7 @@ public:
     void LogDamage(const BattleAction& action, const TargetRef& target, int amount) override;
     void LogHealth(const PlayerCharacter& character) override { log_.LogHealthPercent(character); }
     void LogMiss(const BattleAction& action) override { log_.LogActionUse(action); }
+    void LogTooLate(const BattleAction& action) override { log_.LogTooLate(action); }
     void LogSupport(const BattleAction& action) override { log_.LogSupportValue(action); }
     void LogReady(const BattleAction& action, bool isSecond) override;
 

@@ -38,6 +38,7 @@ struct LogText {
     static constexpr int onlyWhileItWindsUp = 9017;
     static constexpr int isNotBeaten = 9018;
     static constexpr int whereToStand = 9020;
+    static constexpr int comesTooLate = 9022;
 };
 
 /// Returns the name with `<` replaced: a name that the player has typed must not act as markup.
@@ -132,6 +133,10 @@ void WrappedTextMeshLabel::LogActionUse(const BattleAction& action) {
     Log(LogText::reachesNobody, {{"kind", KindOf(action)}, {"actor", NameOf(*action.Owner)}});
     constexpr int missesBeforeAdvice = 2;
     if (action.IsDamaging() && ++misses_ == missesBeforeAdvice) Log(LogText::whereToStand, {});
+}
+
+void WrappedTextMeshLabel::LogTooLate(const BattleAction& action) {
+    Log(LogText::comesTooLate, {{"actor", NameOf(*action.Owner)}});
 }
 
 void WrappedTextMeshLabel::LogSupportValue(const BattleAction& action) {

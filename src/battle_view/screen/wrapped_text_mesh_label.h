@@ -39,6 +39,8 @@ public:
     /// Logs that a character's action hit nobody. When the second attack of a battle has missed,
     /// also gives advice on where to stand.
     void LogActionUse(const BattleAction& action);
+    /// Logs that an action hit only enemies that were already dying.
+    void LogTooLate(const BattleAction& action);
     /// Logs that a character has used a support action.
     void LogSupportValue(const BattleAction& action);
     /// Logs the character's current hit points, in percent of his maximum.
