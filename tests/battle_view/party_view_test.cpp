@@ -198,6 +198,7 @@ TEST(PartyView, ShowsTheResultOfAKeyPressAtOnce) {
     EXPECT_TRUE(
         figure->GetComponent<engine::Animator>()->GetCurrentAnimatorStateInfo().IsName("blocked"))
         << "a step, too";
+    EXPECT_TRUE(world.PieceOf(1).Find("Steps")->GetComponent<engine::Animation>()->isPlaying());
 
     world.Tap(Key::Digit4);
     EXPECT_FALSE(IsShown(world.PieceOf(1), "Steps/Right"));

@@ -122,7 +122,10 @@ void BoardPiece::PlayHit() {
 }
 
 void BoardPiece::PlayBlow() { animator_->SetTrigger("blow"); }
-void BoardPiece::PlayBlocked() { animator_->SetTrigger("blocked"); }
+void BoardPiece::PlayBlocked() {
+    animator_->SetTrigger("blocked");
+    plate_.RefuseStep();
+}
 
 void BoardPiece::SetLook(CharacterFigure::Look look) {
     plate_.SetLook(look);

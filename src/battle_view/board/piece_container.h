@@ -8,8 +8,9 @@
 #include "ui/sorted_panel.h"
 
 namespace engine {
+class Animation;
 class SpriteRenderer;
-}
+}  // namespace engine
 
 namespace game {
 
@@ -34,6 +35,8 @@ public:
     void SetLook(CharacterFigure::Look look);
     /// Updates the visible controls. Call once a frame.
     void Refresh();
+    /// Shakes the arrows, because the character can't step now.
+    void RefuseStep();
     /// Shows the apology for hitting an ally.
     void ShowFriendHit() { popup_->Open(); }
 
@@ -59,6 +62,7 @@ private:
     engine::Ref<engine::Image> frame_;
     engine::Color frameColor_;
     engine::Ref<engine::Image> face_;
+    engine::Ref<engine::Animation> steps_;
     std::array<Arrow, 4> arrows_;
     std::optional<SortedPanel> popup_;
 };

@@ -16,7 +16,7 @@ class ClipPanel;
 /// What the attacks that enemies are casting would do to a character on his current cell.
 enum class Threat { None, LightHit, HeavyHit, Death };
 
-/// Warns of attacks that would hit a character: his cell turns red, and a sign appears above his
+/// Warns of attacks that would hit a character: his cell turns red, and a sign appears at his
 /// head, where neither his action buttons nor a character behind him cover it.
 class ThreatSign {
 public:
