@@ -135,6 +135,9 @@ TEST(PartyView, ASignTellsHowHeavyTheAttackOnACharacterIs) {
     EXPECT_EQ(getSigns(2, heavyAtEveryone), "Heavy,Heavy");
     world.Member(2).Hp = 1.0f;
     EXPECT_EQ(getSigns(2, heavyAtEveryone), "Heavy,Deadly");
+    constexpr int ward = 601050;
+    world.Member(2).GetStats().ApplyPassiveEffect(ward);
+    EXPECT_EQ(getSigns(2, heavyAtEveryone), "Heavy,") << "the ward keeps the attack off";
 }
 
 TEST(PartyView, SwapArrowsShowWithWhichFriendsACharacterCanChangePlaces) {
