@@ -461,7 +461,7 @@ TEST(PartyView, AnArrowCanBeClickedThroughTheHeadOfAnAlly) {
     EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 2);
 }
 
-TEST(PartyView, ClickOnAnArrowDuringTheCooldownDoesNothing) {
+TEST(PartyView, ClickOnAnArrowDuringTheCooldownOnlyShakesTheArrows) {
     ShownBattle world;
     world.Begin(encounter);
     PlayerRoster::Instance()->SetSelected(1);
@@ -471,6 +471,7 @@ TEST(PartyView, ClickOnAnArrowDuringTheCooldownDoesNothing) {
     world.Click(world.PixelOf(*world.PieceOf(1).Find("Steps/Down")));
     EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 1);
     EXPECT_EQ(world.Member(1).Cell, before);
+    EXPECT_TRUE(world.PieceOf(1).Find("Steps")->GetComponent<engine::Animation>()->isPlaying());
 }
 
 TEST(PartyView, DraggingACharacterSwapsHimWithTheAllyBesideHim) {

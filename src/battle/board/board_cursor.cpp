@@ -84,11 +84,6 @@ void BoardCursor::MoveSelected() {
     const auto step = InputActions::GetBoardStep();
     if (!selected || step == engine::Vector2Int{}) return;
     const bool isTooDark = Battle::Current()->gauge.GetStep().BlocksMovement;
-    // Show that the press was too early or too late, except while he still walks: then the player
-    // sees why.
-    if (isTooDark || !(selected->CanAct() || selected->IsMoving())) {
-        selected->Figure().ShowBlocked();
-    }
     if (isTooDark || selected->IsStunned()) AudioManager::PlaySfx(SoundBank::get_BuzzerSfx());
     selected->Move(step);
 }
