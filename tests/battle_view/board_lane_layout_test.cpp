@@ -33,6 +33,7 @@ public:
     bool IsLarge() const override { return isLarge; }
     bool IsInGroup() const override { return isInGroup; }
     bool HasPhases() const override { return isBoss; }
+    Vector3 GetMarkerOffset() const override { return markerOffset; }
 
     Vector2 cell;
     engine::Vector2Int size{1, 1};
@@ -41,6 +42,7 @@ public:
     bool isBoss = false;
     int hp = 100;
     int nameTextId = 800050;
+    Vector3 markerOffset;
 
 private:
     engine::Guid id_ = engine::Guid::NewGuid();
@@ -175,6 +177,17 @@ TEST_F(EnemyGauges, OfBossesShowTheirPhaseAndInvulnerability) {
         world.Run(0.5f);
         lanes.Tick(0.1f);
     }
+}
+
+TEST_F(EnemyGauges, OfAttacksStayAboveALargeEnemyWhoseHitPointsAreElsewhere) {
+    Enemy enemy({1, 1});
+    enemy.isLarge = true;
+    lanes.AddMarker(enemy);
+    const auto gauge = lanes.GetMarker(enemy)->Root().Find("Window/WindUp");
+    const Vector3 before = gauge->position();
+    enemy.markerOffset = {300, -200, 0};
+    lanes.RefreshMarker(enemy);
+    EXPECT_NEAR(Vector3::Distance(gauge->position(), before), 0.0f, 0.1f);
 }
 
 TEST_F(EnemyGauges, ShrinkLongNamesToTheWidthOfTheirColumn) {
