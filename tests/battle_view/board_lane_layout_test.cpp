@@ -56,8 +56,6 @@ TEST(BoardLaneLayout, ComputesTheGaugePositionForEachKindOfEnemy) {
     EXPECT_EQ(Midpoint(enemy), Vector3(715, -745, 0));
     enemy.isInGroup = true;
     EXPECT_EQ(Midpoint(enemy), Vector3(715, -860, 0));
-    enemy.isLarge = true;
-    EXPECT_EQ(Midpoint(enemy), Vector3(0, -355, 0));
 
     EXPECT_EQ(Midpoint(Enemy({-1, 2})), Vector3(-585, -355, 0));
     EXPECT_EQ(Midpoint(Enemy({0, 5})), Vector3(0, -355, 0))

@@ -61,10 +61,6 @@ Vector3 BoardLaneLayout::LanePosition(Vector2 cell, bool isInGroup) {
 }
 
 Vector3 BoardLaneLayout::LaneMidpoint(const GaugeOwner& owner) {
-    return owner.IsLarge() ? centre : CellsMidpoint(owner);
-}
-
-Vector3 BoardLaneLayout::CellsMidpoint(const GaugeOwner& owner) {
     const Vector2 first = owner.GetLaneCell();
     const auto size = owner.GetSize();
     const Vector2 last =
@@ -98,7 +94,7 @@ void BoardLaneLayout::RefreshMarker(GaugeOwner& owner) {
 }
 
 Vector3 BoardLaneLayout::PlaceAbove(const GaugeOwner& owner) const {
-    return offset_ + Vector3::Scale(scale_, CellsMidpoint(owner)) +
+    return offset_ + Vector3::Scale(scale_, LaneMidpoint(owner)) +
            Vector3::up * (rise_ * owner.GetHeight());
 }
 
