@@ -25,7 +25,10 @@ public:
     /// Replaces the message if the popup is open; otherwise opens the popup. `hold` has the same
     /// meaning as for `Show`.
     void Change(const LocalizedText& text, float hold);
-    void Close() { panel_.Close(); }
+    /// Does nothing if no message is shown, or if the popup is already closing.
+    void Close() {
+        if (panel_.IsOpeningOrOpen()) panel_.Close();
+    }
 
     bool IsVisible() const { return panel_.IsVisible(); }
 

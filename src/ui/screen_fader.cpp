@@ -87,8 +87,7 @@ void ScreenFader::ShowMessage(const LocalizedText& text, float hold) {
     if (auto screen = Instance()) screen->popupTemplate->Show(text, hold);
 }
 void ScreenFader::CloseMessage() {
-    const auto screen = Instance();
-    if (screen && screen->popupTemplate->IsVisible()) screen->popupTemplate->Close();
+    if (auto screen = Instance()) screen->popupTemplate->Close();
 }
 void ScreenFader::ShowSecondMessage(const LocalizedText& text, float hold) {
     if (auto screen = Instance()) screen->popupCopies[0]->Show(text, hold);

@@ -48,6 +48,18 @@ TEST_F(ScreenFaderTest, AMessageFitsItsTextAndClosesByItself) {
     EXPECT_FALSE(popup->activeSelf());
 }
 
+TEST_F(ScreenFaderTest, ClosingAMessageThatIsAlreadyClosingDoesntShowItAgain) {
+    const auto popup = Part("Popup")->transform();
+    ScreenFader::ShowMessage(LiteralText("one"), 0.5f);
+    world_.Run(0.3f);
+    while (popup->localScale().y == 1.0f) world_.RunFrames(1);
+    world_.RunFrames(2);
+    const float before = popup->localScale().y;
+    ScreenFader::CloseMessage();
+    world_.RunFrames(1);
+    EXPECT_LT(popup->localScale().y, before);
+}
+
 TEST_F(ScreenFaderTest, ShowsTwoMessagesAtTheSameTime) {
     ScreenFader::ShowMessage(LiteralText("one"), 1.0f);
     ScreenFader::ShowSecondMessage(LiteralText("two"), 1.0f);
