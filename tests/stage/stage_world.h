@@ -48,6 +48,12 @@ protected:
         EXPECT_FALSE(SaveData::Save());
         InGameController::set_GameMode(road);
     }
+    /// Makes the topic new to the player, so that its help page opens when he meets it.
+    static void ForgetHelpPage(TutorialTopic topic) {
+        TutorialSnapshot known = TutorialFlow::CaptureState();
+        known.doneFlags.at(static_cast<int>(topic)) = false;
+        TutorialFlow::ApplyState(known);
+    }
     void Load() {
         engine::SceneManager::LoadScene("gameplay");
         world_.Run(2.0f);
