@@ -171,6 +171,11 @@ bool InputActions::IsRightClickPressed() {
     return actions && !actions->blockCancel_ && IsRightButtonPressed();
 }
 
+bool InputActions::IsGoOnPressed() {
+    const auto actions = Instance();
+    return actions && !actions->blockConfirm_ && (IsConfirmPressed() || IsLeftClickPressed());
+}
+
 bool InputActions::IsLeftButtonHeld() {
     const auto actions = Instance();
     return actions && !actions->blockConfirm_ &&

@@ -97,7 +97,8 @@ public:
     /// `Cancel`, and `BlockCancel` hides both.
     static bool IsRightClickPressed();
     /// Whether the player continues after reading something: by confirming, or by a click anywhere.
-    static bool IsGoOnPressed() { return IsConfirmPressed() || IsLeftClickPressed(); }
+    /// `BlockConfirm` hides both.
+    static bool IsGoOnPressed();
     /// Whether the state of the left mouse button is `Held`. False while `Confirm` is blocked.
     static bool IsLeftButtonHeld();
 

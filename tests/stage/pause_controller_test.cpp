@@ -12,6 +12,7 @@
 #include "input/input_actions.h"
 #include "rendering/visuals/colour_flash.h"
 #include "services/saves/save_file_store.h"
+#include "stage/cutscenes/cutscene_script_player.h"
 #include "stage/stage_world.h"
 
 namespace game {
@@ -181,6 +182,31 @@ TEST_F(PauseTest, TheQuitQuestionReplacesTheSkipQuestionAndPausesABossIntro) {
         EXPECT_TRUE(Stage().battle.IsRunning() || StageScene::Instance()->map->IsOpen());
         EXPECT_FALSE(Stage().battle.IsPaused());
     }
+}
+
+TEST_F(PauseTest, TheClickThatClosesTheMenuSkipsNoSpeechOfAStory) {
+    Begin(false, hill);
+    GoTo(CellType::FixedEvent);
+    for (Key key : {Key::DownArrow, Key::Enter}) Tap(key);  // leaves a spark
+    world_.Run(4.0f);
+    const auto read = [] {
+        std::string texts;
+        for (auto& text : Stage().story->GetComponentsInChildren<engine::RichText>()) {
+            texts += text->text() + '\n';
+        }
+        return texts;
+    };
+    const std::string speech = read();
+    engine::Application::Close();
+    world_.Run(0.5f);
+    Tap(Key::Enter);  // chooses "Cancel"
+    engine::Devices::MovePointer(ShownBattle::PixelOf(*Stage().pauseMenu->Find("Window/Item1")));
+    world_.RunFrames(1);
+    Tap(engine::MouseButton::Left);
+    EXPECT_FALSE(Stage().pauseMenu->gameObject()->activeSelf());
+    EXPECT_EQ(read(), speech);
+    Tap(engine::MouseButton::Left);
+    EXPECT_NE(read(), speech);
 }
 
 TEST_F(PauseTest, PausesTheSoundOfABossIntro) {
