@@ -115,6 +115,18 @@ TEST(InputField, RepeatsAHeldKeyUntilEnter) {
     EXPECT_TRUE(world.diary.starts_with("submit:")) << world.diary;
 }
 
+TEST(InputField, ALetterIsDeletedEvenIfEnterFollowsInTheSameSlowFrame) {
+    FieldWorld world;
+    world.Click(inside);
+    world.Play("Annaa");
+    Devices::Press(Key::Backspace);
+    Devices::Release(Key::Backspace);
+    Devices::Press(Key::Enter);
+    world.TakeDiary();
+    world.RunFrames(1);
+    EXPECT_EQ(world.TakeDiary(), "=Anna submit:Anna end:Anna ");
+}
+
 TEST(InputField, KeyRepeatRateIsTheSameFrom30To144FramesPerSecond) {
     for (int framesPerSecond : {30, 60, 144}) {
         FieldWorld world;
