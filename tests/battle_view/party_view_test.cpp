@@ -140,6 +140,43 @@ TEST(PartyView, ASignTellsHowHeavyTheAttackOnACharacterIs) {
     EXPECT_EQ(getSigns(2, heavyAtEveryone), "Heavy,") << "the ward keeps the attack off";
 }
 
+TEST(PartyView, TheBarBelowTheSignShowsWhatAllComingAttacksWillTake) {
+    ShownBattle world;
+    world.Begin(encounter);
+    for (auto& unit : UnitManager::Instance()->GetAllUnits()) unit->CooldownTimer.Start(1e6f);
+    PlayerRoster::Instance()->SetSelected(1);
+    constexpr int lightAhead = 400050;
+    auto& character = world.Member(1);
+    character.PlaceAt({0, 0});
+    const auto danger = world.PieceOf(1).Find("Danger");
+    const auto readBar = [&](const char* part) {
+        return danger->Find(std::string("Bar/") + part)->localScale().x *
+               static_cast<float>(character.GetMaxHp());
+    };
+    float lossOfOne = 0.0f;
+    for (int enemies : {1, 2}) {
+        for (int i = 0; i < enemies; ++i) {
+            world.Enemy(i).PlaceAtCell({0, 1});
+            world.Enemy(i).CooldownTimer.Reset();
+            ASSERT_TRUE(world.Enemy(i).UseAction(lightAhead));
+        }
+        world.Play(0.1f);
+        EXPECT_TRUE(IsShown(*danger, enemies == 1 ? "Light" : "Deadly"));
+        const float before = character.Hp;
+        const float loss = readBar("Loss");
+        EXPECT_NEAR(readBar("Rest") + loss, before, 0.1f);
+        while (world.Enemy(0).IsActing()) world.Step();
+        if (enemies == 1) {
+            lossOfOne = loss;
+            EXPECT_NEAR(before - character.Hp, loss, 0.1f);
+            EXPECT_FALSE(IsShown(*danger, "Bar"));
+            character.Hp = 1.5f * loss;  // he survives one attack, but not two
+        }
+    }
+    EXPECT_GT(lossOfOne, 0.0f);
+    EXPECT_TRUE(character.IsDead());
+}
+
 TEST(PartyView, SwapArrowsShowWithWhichFriendsACharacterCanChangePlaces) {
     ShownBattle world;
     world.Begin(encounter);
@@ -164,9 +201,16 @@ TEST(PartyView, SwapArrowsShowWithWhichFriendsACharacterCanChangePlaces) {
         if (!isPossible) continue;
         const auto friendThere = BoardGrid::GetTargetAt(
             cells[0] + (key == Key::A ? Vector2Int(-1, 0) : Vector2Int(0, 1)), false);
-        world.Tap(key);
-        EXPECT_EQ(friendThere.Player->Cell, cells[0]) << arrow;
-        for (int id : {1, 2, 3}) world.Member(id).PlaceAt(cells[id - 1]);
+        for (bool isClicked : {false, true}) {
+            if (isClicked) {
+                world.Click(world.PixelOf(*world.PieceOf(1).Find(arrow)));
+            } else {
+                world.Tap(key);
+            }
+            EXPECT_EQ(friendThere.Player->Cell, cells[0]) << arrow << ", clicked: " << isClicked;
+            for (int id : {1, 2, 3}) world.Member(id).PlaceAt(cells[id - 1]);
+            world.Play(1.0f);
+        }
     }
 }
 

@@ -25,6 +25,9 @@ public:
     /// Shows the threat to a character. If he isn't selected, his cell keeps its color, and there
     /// is no sign for light attacks: the player should notice the heavy ones.
     void Show(Threat threat, bool isSelected);
+    /// Updates the bar below the sign: it shows how many of the character's hit points the attacks
+    /// would take. Both numbers are fractions of his maximum.
+    void ShowLoss(float health, float loss);
 
 private:
     engine::Ref<engine::GameObject> cell_;
@@ -32,6 +35,10 @@ private:
     /// The signs for each `Threat` except `None`.
     std::array<engine::Ref<ClipPanel>, 3> signs_;
     Threat shown_ = Threat::None;
+    /// The bar, and its two parts: the hit points that would remain, and those that would be lost.
+    engine::Ref<engine::GameObject> bar_;
+    engine::Ref<engine::Transform> rest_;
+    engine::Ref<engine::Transform> loss_;
 };
 
 }  // namespace game
