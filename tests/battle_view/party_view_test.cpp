@@ -140,7 +140,7 @@ TEST(PartyView, ASignTellsHowHeavyTheAttackOnACharacterIs) {
     EXPECT_EQ(getSigns(2, heavyAtEveryone), "Heavy,") << "the ward keeps the attack off";
 }
 
-TEST(PartyView, TheBarBelowTheSignShowsWhatAllComingAttacksWillTake) {
+TEST(PartyView, TheBarAboveTheSignShowsWhatAllComingAttacksWillTake) {
     ShownBattle world;
     world.Begin(encounter);
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) unit->CooldownTimer.Start(1e6f);

@@ -25,7 +25,7 @@ public:
     /// Shows the threat to a character. If he isn't selected, his cell keeps its color, and there
     /// is no sign for light attacks: the player should notice the heavy ones.
     void Show(Threat threat, bool isSelected);
-    /// Updates the bar below the sign: it shows how many of the character's hit points the attacks
+    /// Updates the bar above the sign: it shows how many of the character's hit points the attacks
     /// would take. Both numbers are fractions of his maximum.
     void ShowLoss(float health, float loss);
 
