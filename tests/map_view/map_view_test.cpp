@@ -116,6 +116,20 @@ TEST_F(MapViewTest, CanBeUsedWithAMouseAlone) {
     }
 }
 
+TEST_F(MapViewTest, APlaceCanBeSelectedByPointingAtTheFrontOfItsDisc) {
+    for (MapCell* goal : std::vector(Party().Links)) {
+        PointAt(*(goal == Party().Links.front() ? Party().Links.back() : Party().Links.front()));
+        ASSERT_NE(&Selected(), goal);
+        Vector3 front = -view_->camera->transform()->forward();
+        front.y = 0.0f;
+        const Vector3 place =
+            view_->camera->WorldToScreenPoint(goal->Position + front.normalized() * 0.75f);
+        Devices::MovePointer({place.x, place.y});
+        RunFrames(8);
+        EXPECT_EQ(&Selected(), goal) << goal->Index;
+    }
+}
+
 TEST_F(MapViewTest, ReportsWhichKindOfPlaceHasNoTemplate) {
     RunMap& map = Party().Node.Map;
     engine::Object::DestroyImmediate(view_->places->Find("Boss")->gameObject());
