@@ -38,7 +38,7 @@ struct LogText {
     static constexpr int onlyWhileItWindsUp = 9017;
     static constexpr int isNotBeaten = 9018;
     static constexpr int whereToStand = 9020;
-    static constexpr int comesTooLate = 9022;
+    static constexpr int hitsBeatenEnemy = 9022;
 };
 
 /// Returns the name with `<` replaced: a name that the player has typed must not act as markup.
@@ -136,7 +136,7 @@ void WrappedTextMeshLabel::LogActionUse(const BattleAction& action) {
 }
 
 void WrappedTextMeshLabel::LogTooLate(const BattleAction& action) {
-    Log(LogText::comesTooLate, {{"actor", NameOf(*action.Owner)}});
+    Log(LogText::hitsBeatenEnemy, {{"actor", NameOf(*action.Owner)}});
 }
 
 void WrappedTextMeshLabel::LogSupportValue(const BattleAction& action) {
