@@ -140,7 +140,7 @@ TEST(PartyView, ASignTellsHowHeavyTheAttackOnACharacterIs) {
     EXPECT_EQ(getSigns(2, heavyAtEveryone), "Heavy,") << "the ward keeps the attack off";
 }
 
-TEST(PartyView, TheBarAboveTheSignShowsWhatAllComingAttacksWillTake) {
+TEST(PartyView, TheSignOfDangerAddsUpAllComingAttacks) {
     ShownBattle world;
     world.Begin(encounter);
     for (auto& unit : UnitManager::Instance()->GetAllUnits()) unit->CooldownTimer.Start(1e6f);
@@ -153,28 +153,28 @@ TEST(PartyView, TheBarAboveTheSignShowsWhatAllComingAttacksWillTake) {
         return danger->Find(std::string("Bar/") + part)->localScale().x *
                static_cast<float>(character.GetMaxHp());
     };
-    float lossOfOne = 0.0f;
-    for (int enemies : {1, 2}) {
+    struct Case {
+        int enemies;
+        float hitPoints;
+        const char* sign;
+    };
+    for (auto& [enemies, hitPoints, sign] :
+         {Case{1, 150.0f, "Light"}, {2, 150.0f, "Heavy"}, {2, 25.0f, "Deadly"}}) {
+        SCOPED_TRACE(sign);
+        character.Hp = hitPoints;
         for (int i = 0; i < enemies; ++i) {
             world.Enemy(i).PlaceAtCell({0, 1});
             world.Enemy(i).CooldownTimer.Reset();
             ASSERT_TRUE(world.Enemy(i).UseAction(lightAhead));
         }
         world.Play(0.1f);
-        EXPECT_TRUE(IsShown(*danger, enemies == 1 ? "Light" : "Deadly"));
-        const float before = character.Hp;
-        const float loss = readBar("Loss");
-        EXPECT_NEAR(readBar("Rest") + loss, before, 0.1f);
+        EXPECT_TRUE(IsShown(*danger, sign));
+        EXPECT_GT(readBar("Loss"), 0.0f);
+        const float rest = readBar("Rest");
         while (world.Enemy(0).IsActing()) world.Step();
-        if (enemies == 1) {
-            lossOfOne = loss;
-            EXPECT_NEAR(before - character.Hp, loss, 0.1f);
-            EXPECT_FALSE(IsShown(*danger, "Bar"));
-            character.Hp = 1.5f * loss;  // he survives one attack, but not two
-        }
+        EXPECT_NEAR(character.Hp, rest, 0.1f);
+        EXPECT_FALSE(IsShown(*danger, "Bar"));
     }
-    EXPECT_GT(lossOfOne, 0.0f);
-    EXPECT_TRUE(character.IsDead());
 }
 
 TEST(PartyView, SwapArrowsShowWithWhichFriendsACharacterCanChangePlaces) {

@@ -13,7 +13,8 @@ namespace game {
 
 class ClipPanel;
 
-/// What the attacks that enemies are casting would do to a character on his current cell.
+/// What the attacks that enemies are casting would do to a character on his current cell. Light
+/// attacks count as a heavy one if they would take a large part of his hit points together.
 enum class Threat { None, LightHit, HeavyHit, Death };
 
 /// Warns of attacks that would hit a character: his cell turns red, and a sign appears at his
