@@ -51,7 +51,7 @@ private:
 
 Vector3 Midpoint(const Enemy& enemy) { return BoardLaneLayout::LaneMidpoint(enemy); }
 
-TEST(BoardLaneLayout, ComputesTheGaugePositionForEachKindOfEnemy) {
+TEST(BoardLaneLayout, ComputesTheGaugePositionAboveTheCellsOfAnEnemy) {
     Enemy enemy({1, 0});
     EXPECT_EQ(Midpoint(enemy), Vector3(715, -745, 0));
     enemy.isInGroup = true;
@@ -191,7 +191,8 @@ TEST_F(EnemyGauges, OfAttacksFillFromLeftToRightUntilTheAttackHits) {
             lanes.Tick(0.5f);
             EXPECT_NEAR(rest->fillAmount(), covered, 0.01f);
         }
-        EXPECT_LT(rest->transform()->lossyScale().x, 0.0f) << "it shrinks towards the left";
+        EXPECT_LT(rest->transform()->lossyScale().x, 0.0f)
+            << "the cover must be mirrored, so that it shrinks towards the right";
     }
 }
 

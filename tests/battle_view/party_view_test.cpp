@@ -184,7 +184,7 @@ TEST(PartyView, SwapArrowsShowWithWhichFriendsACharacterCanChangePlaces) {
     const std::array<Vector2Int, 4> cells{{{0, -1}, {-1, -1}, {0, 0}, {1, -1}}};
     for (int id : {1, 2, 3, 4}) world.Member(id).PlaceAt(cells[id - 1]);
     world.Member(4).TakeDamage(10000, DamageKind::Hit);
-    world.Member(4).PlaceAt(cells[3]);  // he has moved to the back row
+    world.Member(4).PlaceAt(cells[3]);  // put him back: his death has moved him
     PlayerRoster::Instance()->SetSelected(1);
     struct Way {
         const char* arrow;

@@ -232,7 +232,7 @@ TEST(MouseInput, AddsUpFractionsOfWheelNotches) {
     }
 }
 
-TEST(DeviceInput, PointerMovedIsTrueOnlyIfTheMouseHasMoved) {
+TEST(DeviceInput, PointerMovedIgnoresAMoveOfTheWindowAndANewlyPluggedMouse) {
     InputWorld world(
         "2 mouse move 5 5\n4 mouse move 6 5\n5 mouse unplug\n7 mouse plug\n7 mouse move 9 9");
     EXPECT_EQ(world.Record(8, [] { return DeviceInput::PointerMoved(); }), "01010000");

@@ -141,7 +141,7 @@ TEST_F(WindowTest, TheCursorOfAWindowWorksOnlyWhileTheWindowIsOpen) {
     EXPECT_EQ(cursor.Selected(), 1) << "the cursor must ignore input while the window closes";
 }
 
-TEST_F(WindowTest, TheConfirmOrCancelPressThatOpensOrClosesAWindowHasNoOtherEffect) {
+TEST_F(WindowTest, OpeningAWindowBlocksConfirmAndClosingItBlocksCancel) {
     window_.Init(world_.canvas->transform(), "Menu");
     world_.Tap(Key::Enter, [&] {
         EXPECT_TRUE(InputActions::IsConfirmPressed());

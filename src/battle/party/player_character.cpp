@@ -266,7 +266,7 @@ void PlayerCharacter::Move(engine::Vector2Int direction) {
     if (CanMove()) {
         PlayerRoster::Instance()->MovePlayer(*this, Cell + direction);
     } else if (!IsMoving()) {
-        // While the character is still moving, the player sees why he can't take another step.
+        // Don't show this while the character is still moving: then the player sees the reason.
         figure_->ShowBlocked();
     }
 }

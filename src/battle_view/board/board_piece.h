@@ -47,7 +47,7 @@ public:
     void PlayBlocked();
     void SetLook(CharacterFigure::Look look);
     /// Shows a `ThreatSign`. A character who would die also glows red himself, even if he isn't
-    /// selected.
+    /// selected. `damage` is the total damage of all coming attacks.
     void SetThreat(Threat threat, int damage);
     void ShowAim(const Aim& aim) { aim_.Show(aim); }
 

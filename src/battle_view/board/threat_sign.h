@@ -14,7 +14,7 @@ namespace game {
 class ClipPanel;
 
 /// What the attacks that enemies are casting would do to a character on his current cell. Light
-/// attacks count as a heavy one if they would take a large part of his hit points together.
+/// attacks count as a heavy one if together they would take at least 15% of his maximum hit points.
 enum class Threat { None, LightHit, HeavyHit, Death };
 
 /// Warns of attacks that would hit a character: his cell turns red, and a sign appears at his

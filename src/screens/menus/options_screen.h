@@ -15,8 +15,9 @@ namespace game {
 class OptionValue;
 
 /// The screen for the player's settings. On the left is the list of pages, with two buttons below:
-/// apply the changes, and restore the defaults. On the right are the settings of the open page.
-/// Volumes and brightness change at once, other settings when the player applies the changes.
+/// apply the changes of all pages, and restore the defaults of the open page, which also applies
+/// all changes. On the right are the settings of the open page. Volumes and brightness change at
+/// once, other settings only through these buttons.
 class OptionsScreen {
 public:
     /// Uses the object `Options` below `parent` as the window. Returns false if it or one of its

@@ -153,7 +153,7 @@ TEST_F(WeaponShots, WeaponBeamsEndAtAnObstacle) {
     EXPECT_NEAR(beam->transform()->Find("End")->position().z, 40, 0.001f);
 }
 
-TEST_F(WeaponShots, BeamsDontPushWhileGameTimeIsPaused) {
+TEST_F(WeaponShots, ContinuousBeamsDontPushWhileGameTimeIsPaused) {
     const auto ray = MakeBeamPrefab<WeaponBeam>();
     ray->weaponType = WeaponType::Beam;
     const auto laser = MakeBeamPrefab<LaserBeam>();

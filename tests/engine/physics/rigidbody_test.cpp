@@ -223,7 +223,7 @@ TEST(Rigidbody, DoesNotPassThroughAWallAtHighSpeed) {
     EXPECT_LT(ball->transform()->position().z, 5.0f);
 }
 
-TEST(Rigidbody, CanBeDestroyedAtAnyTimeDuringACollision) {
+TEST(Rigidbody, CanBeDestroyedAfterAnyFrameOfACollision) {
     for (int frames = 1; frames < 12; ++frames) {
         PhysicsWorld world;
         world.AddBox("Wall", {0, 0, 5}, {4, 4, 0.1f});

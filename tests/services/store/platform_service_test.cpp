@@ -33,7 +33,7 @@ protected:
     engine::TestWorld world;
 };
 
-TEST_F(Platform, DelaysTheGameUntilTheStoreIsReady) {
+TEST_F(Platform, HasNotSettledWhileTheStoreIsStarting) {
     store().delay = 3;
     const auto host = AddHost();
     EXPECT_FALSE(host->HasSettled());

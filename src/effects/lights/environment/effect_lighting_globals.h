@@ -7,7 +7,8 @@
 
 namespace game {
 
-/// Passes the lights near its object to effect shaders in every frame. These shaders include
+/// Passes directional and point lights to effect shaders in every frame: those that were active
+/// when this component was enabled, and those below its root object. These shaders include
 /// `include/effect_light.glsl`, which computes their lighting.
 class EffectLightingGlobals : public engine::Behaviour {
 public:
