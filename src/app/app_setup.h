@@ -7,7 +7,7 @@ namespace game {
 
 /// Prepares what the first menu needs: applies the player's settings, connects the storage for
 /// saved games, and loads the game that was played last. Before that, it waits until the platform's
-/// services are ready or have failed; see `PlatformServiceHost`.
+/// services are ready or have failed, but at most 10 seconds; see `PlatformServiceHost`.
 ///
 /// If another `AppSetup` starts later, it only applies the settings again, and keeps a loaded game.
 class AppSetup : public engine::Behaviour {

@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Asset keys of sounds and music that the tables in `content` don't mention.
+/// Asset keys of a stage's sounds and music that are set in code, not in `content`.
 struct CommonSounds {
     static constexpr const char* LanternLow = "lantern_low";
     static constexpr const char* HealthLow = "health_low";

@@ -16,8 +16,8 @@ struct BattleEvents {
 
     /// The player selects a character who isn't selected yet.
     engine::Event<> SelectionChanged;
-    /// The player selects a different character than the last time. Not sent if he deselects a
-    /// character and then selects the same character again.
+    /// The player selects the first character in a battle, or a different one than the last time.
+    /// Not sent if he deselects a character and then selects the same character again.
     engine::Event<> OtherSelected;
     /// A character has reached the cell to which he was moving.
     engine::Event<PlayerCharacter&> CharacterMoved;

@@ -152,7 +152,8 @@ public:
     /// Returns true once, when the action's key has been held for 0.5 seconds.
     static bool IsLongPressed(int action);
 
-    /// Invoked when a gamepad of another kind is connected, or when the gamepad is disconnected.
+    /// Invoked when the result of `DeviceInput::GetPadKind` has changed, for example because the
+    /// gamepad was connected or disconnected.
     engine::Event<> PadKindChanged;
 
     static void Describe(engine::Type<InputActions>& type);

@@ -240,7 +240,7 @@ TEST_F(ScenesTest, PictureAndMusicOfTheTitleContinueInTheMenu) {
     EXPECT_TRUE(IsShown("New game"));
 }
 
-TEST_F(ScenesTest, ANewGameLeadsThroughTheTutorialAndTheHutToAStage) {
+TEST_F(ScenesTest, TheFirstPlayModeLeadsThroughTheTutorialAndTheHutToAStage) {
     Begin("title");
     ASSERT_FALSE(SaveData::HasAnyUsedSlot());
     // The tutorial shows its hints in a copy of this popup, which the message must not affect.

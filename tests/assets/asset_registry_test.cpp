@@ -111,7 +111,7 @@ TEST_F(Assets, TheLocalPositionIsResetByInstantiateNamedButNotByGetOrInstantiate
     EXPECT_EQ(named->transform()->lossyScale(), Vector3(2, 2, 2));
 }
 
-TEST_F(Assets, PrefabsInTheRegistrysListsTakePrecedenceOverFiles) {
+TEST_F(Assets, GetOrInstantiatePrefersPrefabsInTheRegistrysListToFiles) {
     auto flame = GameObject::Create("flame");
     flame->transform()->SetLocalPosition({7, 0, 0});
     registry->widgetPrefabs = registry->piecePrefabs = {nullptr, flame};

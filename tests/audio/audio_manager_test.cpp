@@ -78,7 +78,7 @@ TEST(AudioManager, ATrackThatIsPlayedAgainDuringItsFadeOutFadesBackIn) {
         << "the track must continue instead of starting again";
 }
 
-TEST(AudioManager, StartsEachTrackFromItsBeginning) {
+TEST(AudioManager, StartsATrackFromItsBeginningAfterItHasFadedOut) {
     SoundWorld world;
     const auto road = MakeClip("road", 9.0f);
     const auto fight = MakeClip("fight", 9.0f);

@@ -83,7 +83,7 @@ TEST_F(SfxRequests, OnlyRequestsWithVariedPitchChangeThePitch) {
     EXPECT_LE(*pitches.rbegin(), 1.015f);
 }
 
-TEST_F(SfxRequests, TheCursorSoundPlaysAtMostTenTimesPerSecond) {
+TEST_F(SfxRequests, RepeatRequestsPlayTheCursorSoundAtMostTenTimesPerSecond) {
     for (int i = 0; i < 120; ++i) {
         SfxRequestQueue::set_RepeatRequest(true);
         RunFrames(1);

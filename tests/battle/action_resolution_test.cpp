@@ -141,13 +141,13 @@ TEST(ActionResolution, StatusEffectsReachOnlyLivingTargetsOfTheAllowedSide) {
     EXPECT_FALSE(world.UnitAt('a')->GetStats().IsBurning());
 }
 
-TEST(ActionResolution, ImmuneCharactersTakeNoDamage) {
+TEST(ActionResolution, ImmuneCharactersTakeNoDamageFromHits) {
     Try({{"one target", Blow(Physical, 100, 1013), ".../.../.z.|.1./.../...", ""},
          {"whole row", Blow(Physical, 100, 1031), ".../.../.z.|21./.../...", "2:50"}},
         [](SmallBattle& world) { world.Member(1)->GetStats().ApplyPassiveEffect(Warded); });
 }
 
-TEST(ActionResolution, PiercingAttacksHitTargetsBehindTheFirstOne) {
+TEST(ActionResolution, PiercingAttacksCanHitTargetsBehindTheFirstOne) {
     Try({{"two units in a column", Blow(Physical, 100, 1013), ".../.b./.a.|.1./.../...",
           "a:100 b:100"}},
         [](SmallBattle& world) { world.Member(1)->GetStats().ApplyPassiveEffect(Piercing); });

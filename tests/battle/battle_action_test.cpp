@@ -77,7 +77,7 @@ std::string MeasureTimes(SmallBattle& world, int actionId) {
     return times;
 }
 
-TEST(BattleAction, StatusEffectsShortenCastTimeAndCooldown) {
+TEST(BattleAction, StatusEffectsCanShortenCastTimeAndCooldown) {
     SmallBattle world(".../.../...|.../.../...", AddActions);
     world.balance->BattleRate = 2.0f;
     struct Case {

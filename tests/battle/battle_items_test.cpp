@@ -56,7 +56,7 @@ TEST(BattleItem, GetsItsChargesFromUpgrades) {
     EXPECT_EQ(BattleItem().Charges(), 0);
 }
 
-TEST(FlaskOfOil, RefillsTheLanternAndThenHasACooldown) {
+TEST(FlaskOfOil, RefillsTheLanternAndHasACooldownIfAnotherIsLeft) {
     constexpr int flask = 330010;
     ContentBattle world;
     world.Begin(101);

@@ -45,7 +45,7 @@ protected:
     SmallBattle world;
 };
 
-TEST_F(Cursor, MovesFreelyUntilACharacterIsSelected) {
+TEST_F(Cursor, InFreeModeMovesUntilACharacterIsSelected) {
     EXPECT_EQ(Press(Key::A), "0 at -1 -1");
     EXPECT_EQ(Press(Key::A), "0 at -1 -1");
     EXPECT_EQ(Press(Key::Enter), "0 at -1 -1");
@@ -85,7 +85,7 @@ TEST_F(Cursor, DeselectsACharacterWhoDies) {
     EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 0);
 }
 
-TEST_F(Cursor, RightStickSelectsTheNearestCharacterInItsDirection) {
+TEST_F(Cursor, InFreeModeRightStickSelectsTheNearestCharacterInItsDirection) {
     struct Case {
         const char* party;
         int from;
@@ -144,7 +144,7 @@ TEST_F(Cursor, KeepsMovingTheCharacterWhileAKeyIsHeld) {
     EXPECT_EQ(world.Draw(), ".../.../.a.|.../13./...");
 }
 
-TEST_F(Cursor, PlaysABuzzerIfAnActionIsCoolingDownOrItsOwnerIsStunned) {
+TEST_F(Cursor, PlaysABuzzerForStunnedCharactersAndForSomeCooldowns) {
     const auto audio = engine::GameObject::Create("Audio");
     audio->AddComponent<AudioMixerHolder>()->mixer = engine::Asset::Create<engine::AudioMixer>();
     audio->AddComponent<AudioManager>();

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-TEST(PlayerRoster, MovingCharacterSwapsCellsWithALivingAlly) {
+TEST(PlayerRoster, MovingCharacterSwapsCellsWithALivingAllyWhoStandsStill) {
     SmallBattle world(".../.../.a.|.../.../...");
     struct Case {
         const char* board;

@@ -56,7 +56,7 @@ TEST(UnitManager, ReinforcementsNeedFreeCellsAndReplaceOnlyDeadUnits) {
     }
 }
 
-TEST(UnitManager, ReinforcementsTakeNoDamageWhileTheyAppear) {
+TEST(UnitManager, HitsDontHurtReinforcementsWhileTheyAppear) {
     SmallBattle world("b../.../.a.|.../.1./...", AddEncounters);
     world.UnitAt('b')->TakeDamage(1000, DamageKind::Hit);
     world.Fight(3.0f);

@@ -112,7 +112,7 @@ TEST_F(CellMarkers, DisappearWhenThePartyIsDefeated) {
     EXPECT_FALSE(world.view->HasCells(world.Enemy()));
 }
 
-TEST_F(CellMarkers, FollowTheAttackerAndAreDimmedWhereHeCannotHit) {
+TEST_F(CellMarkers, CanFollowTheAttackerAndBeDimmedWhereHeCannotHit) {
     const auto own = Marks()[0]->color();
     const float before = Marks()[0]->transform()->position().x;
     world.Enemy().PlaceAtCell(world.Enemy().GetCell() + Vector2Int(1, 0));

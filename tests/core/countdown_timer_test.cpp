@@ -47,7 +47,7 @@ TEST(CountdownTimer, RemainingTimeCanBeLongerThanTheDuration) {
     EXPECT_EQ(timer.RemainingText(), "0");
 }
 
-TEST(CountUpTimer, NeverRunsAgainAfterStop) {
+TEST(CountUpTimer, NeverRunsAgainAfterItHasFinished) {
     CountUpTimer timer;
     timer.interval = 1.0f;
     EXPECT_EQ(Reports(timer, 0.5f, 4), "i..i..");

@@ -25,7 +25,7 @@ TEST(Vector3Tween, FollowsItsCurveWithoutOvershootingTheTarget) {
     EXPECT_EQ(tween.Current(), Vector3(2.0f, 3.0f, 0.0f));
 }
 
-TEST(LocalPositionTween, ShakesLessAndLessAndReturnsToTheCentre) {
+TEST(LocalPositionTween, ATimedShakeWeakensAndEndsAtTheCentre) {
     engine::TestWorld world;
     auto camera = engine::GameObject::Create("Camera");
     const Vector3 home{1.0f, 2.0f, 3.0f};

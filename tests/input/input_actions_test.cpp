@@ -43,7 +43,7 @@ TEST(InputActions, ALongPressIsReportedOnce) {
     EXPECT_EQ(FramesOf(world, 130, InputActions::IsToggleLongPressed), std::vector{33});
 }
 
-TEST(InputActions, ABlockedPressIsIgnoredForTheRestOfTheFrame) {
+TEST(InputActions, ConfirmAndCancelCanBeBlockedForTheRestOfTheFrame) {
     InputWorld world(
         "1 keyboard press Enter\n1 keyboard press Escape\n1 mouse press Right\n"
         "2 keyboard release Enter\n2 keyboard release Escape\n2 mouse release Right\n"

@@ -44,7 +44,7 @@ TEST(InputBindings, RebindingAnActionOnlyExchangesItsOldAndItsNewKey) {
     }
 }
 
-TEST(InputBindings, RebindingSwapsCodesOnlyWithActionsOfTheSameScreen) {
+TEST(InputBindings, TwoActionsCanSwapKeysThatOtherScreensAlsoUse) {
     const ActionCodes keys = InputBindings::GetKey1Codes(Defaults());
     ActionCodes expected = keys;
     // The same screen reads these two actions. Other actions also use E and Q, but in other
@@ -80,7 +80,7 @@ TEST(InputBindings, RebindingCausesNoConflictInAnyGroupOfActions) {
     }
 }
 
-TEST(InputBindings, SelectingACharacterNeedsItsOwnKeyButCanShareAGamepadButton) {
+TEST(InputBindings, SelectingACharacterCanShareAGamepadButtonWithConfirmButNoKey) {
     const auto pads =
         InputBindings::RebindPad(Defaults(), InputAction::SelectSlot0, DeviceCode::PadSouth);
     EXPECT_EQ(pads[InputAction::SelectSlot0], DeviceCode::PadSouth);

@@ -337,7 +337,7 @@ TEST_F(PauseTest, ClosingTheWindowRetriesAFailedSaveBeforeTheQuitQuestionIsAnswe
     EXPECT_TRUE(SaveData::ReadDocument()) << "must save before the player answers";
 }
 
-TEST_F(PauseTest, TheWindowClosesWithoutAQuestionWhileAStageLoads) {
+TEST_F(PauseTest, TheWindowClosesWithoutAQuestionWhileAStageLoadsIfNoSaveHasFailed) {
     GameState::NewGame(0);
     InGameController::set_GameMode(road);
     engine::SceneManager::LoadScene("gameplay");

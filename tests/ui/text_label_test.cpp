@@ -50,7 +50,7 @@ TEST_F(TextLabelTest, ChangesItsTextWhenTheLanguageChanges) {
     EXPECT_EQ(label_->GetString(), "Tür") << "text key 0 must leave the displayed text unchanged";
 }
 
-TEST_F(TextLabelTest, AStringSetByCodeIsReplacedWhenTheLanguageOrAnOptionChanges) {
+TEST_F(TextLabelTest, ALocalizedTextReplacesAStringWhenTheLanguageOrAnOptionChanges) {
     int options = 0;
     for (auto& [name, change] :
          std::initializer_list<std::pair<const char*, std::function<void()>>>{
@@ -104,7 +104,7 @@ TEST_F(TextLabelTest, DimmingTwiceHalvesTheBrightnessOnlyOnce) {
     EXPECT_EQ(text->color(), own);
 }
 
-TEST_F(TextLabelTest, FillsTheSpaceBetweenItsAnchors) {
+TEST_F(TextLabelTest, CanFillTheSpaceBetweenItsAnchors) {
     auto room = world_.Add<engine::RectTransform>();
     room->SetSizeDelta({300.0f, 200.0f});
     auto& rect = *label_->GetRectTransform();

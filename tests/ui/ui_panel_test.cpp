@@ -61,7 +61,7 @@ TEST(UiPanel, WaitsForItsOpeningClipAndSkipsAMissingClosingClip) {
     EXPECT_FALSE(panel.IsVisible());
 }
 
-TEST(UiPanel, ClosingAPartlyOpenPanelStartsAtItsCurrentPosition) {
+TEST(UiPanel, TheClosingClipOfAPartlyOpenPanelStartsAtItsCurrentPosition) {
     engine::TestWorld world;
     auto animation = world.Add<engine::Animation>();
     for (const char* name : {"open", "close"}) {

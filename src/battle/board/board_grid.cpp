@@ -71,8 +71,8 @@ engine::Vector3 BoardGrid::BoardCellToWorld(Cell cell) {
 
 engine::Vector3 BoardGrid::RectCenterWorld(Cell unitCell, Cell size,
                                            const engine::Vector3& offset) {
-    // Adding `cell.x` moves the outer columns by one world unit towards the middle of the board,
-    // because world x decreases when `cell.x` increases.
+    // Adding `cell.x` moves the outer columns by one unit towards the middle of the board, because
+    // the x of a position decreases when `cell.x` increases.
     auto corner = [&](Cell cell) {
         return engine::Vector3{static_cast<float>(cell.x), 0.0f, 0.0f} + offset + CellToWorld(cell);
     };

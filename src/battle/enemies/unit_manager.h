@@ -60,8 +60,8 @@ public:
     /// Despite its name, kills all units except this one.
     void DamageAllExcept(const engine::Ref<UnitBase>& except);
 
-    /// Requests reinforcements, which the next `Update` tries to add. `levelRowId` is the id of the
-    /// `MapTargetRow` that determines their level and strength.
+    /// Requests reinforcements. `Update` tries to add them once, after it has updated all units.
+    /// `levelRowId` is the id of the `MapTargetRow` that determines their level and strength.
     void SetPendingWave(int encounterId, int levelRowId);
     void ClearPendingWave();
 

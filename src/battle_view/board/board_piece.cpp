@@ -55,7 +55,7 @@ void BoardPiece::SetModel(const CharacterModel& model) {
     tint_ = RendererTint::AddTo(figure, figure->GetComponentsInChildren<engine::Renderer>(true));
     tint_->amount = VisualConfig::get_PieceTintStrength();
     // Give the colliders the shape of the figure: larger colliders would cover the action buttons
-    // of the characters behind this one.
+    // of characters who are further from the camera.
     constexpr std::array<const char*, 3> parts{"Body", "Body/Trunk", "Body/Trunk/Head"};
     for (size_t i = 0; i < parts.size(); ++i) {
         const auto part = EngineUtilities::FindChild(figure->transform(), parts[i]);

@@ -18,7 +18,7 @@ class ClipPanel;
 enum class Threat { None, LightHit, HeavyHit, Death };
 
 /// Warns of attacks that would hit a character: his cell turns red, and a sign appears at his
-/// head, where neither his action buttons nor a character behind him cover it.
+/// head, where neither his action buttons nor a character nearer to the camera cover it.
 class ThreatSign {
 public:
     /// `piece` needs the children `Threatened` and `Danger`.

@@ -22,7 +22,7 @@ class TargetRef;
 class TextLabel;
 
 /// The battle log. Shows the last six lines: the newest at the bottom, older ones fainter. Skips
-/// messages for which the data tables contain no text.
+/// messages whose text in the data tables is empty.
 class WrappedTextMeshLabel {
 public:
     /// Number of lines that are stored, most of them invisible.
@@ -36,8 +36,8 @@ public:
     /// Logs a hit and its damage. Ignores hits by the battle item, and hits of enemies on other
     /// enemies.
     void LogDamage(const BattleAction& action, const TargetRef& target, int damage);
-    /// Logs that a character's action hit nobody. When the second attack of a battle has missed,
-    /// also gives advice on where to stand.
+    /// Logs that a character's action hit nobody. After the second missed attack of a battle, also
+    /// gives advice on where to stand.
     void LogActionUse(const BattleAction& action);
     /// Logs that an action hit only enemies that were already dying.
     void LogTooLate(const BattleAction& action);

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-/// A curve over time for up to four numbers of a property. Interpolates like an `AnimationCurve`,
-/// but is stored as polynomials, which are faster to evaluate.
+/// A curve over time for up to four numbers of a property. Interpolates like an `AnimationCurve`
+/// with finite slopes, but is stored as polynomials, which are faster to evaluate.
 class ClipCurve {
 public:
     struct Key {

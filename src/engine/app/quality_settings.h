@@ -39,7 +39,8 @@ public:
     static const PictureDetail& detail();
     static void SetDetail(const PictureDetail& detail);
 
-    /// Change of the image's brightness: 0 for none, 0.5 for 50% brighter, -0.5 for 50% darker.
+    /// Change of the brightness of all cameras' images: 0 for none, 0.5 for 50% brighter, -0.5 for
+    /// 50% darker.
     static float brightness();
     static void SetBrightness(float brightness);
 

@@ -69,7 +69,7 @@ public:
     /// lists them.
     bool renderPostProcessing = false;
     /// Provides the texture `cameraColor` to shaders, for example to show refraction. The texture
-    /// contains everything that was drawn before the first object whose shader uses it.
+    /// contains everything that this camera draws before the first object whose shader uses it.
     bool requiresColorTexture = false;
 
     CameraRenderType renderType = CameraRenderType::Base;

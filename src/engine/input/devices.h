@@ -23,8 +23,8 @@ enum class GamepadAxis : uint8_t {
 /// Receives all input, from real devices and from scripts. Input takes effect only when a new frame
 /// begins, so that the state doesn't change within a frame. If several buttons of a gamepad are
 /// pressed in one frame, the presses are spread over the next frames, because menus handle only one
-/// press per frame. Only directions of sticks can share a frame. At the start, a keyboard and a
-/// mouse are plugged in, but no gamepad.
+/// press per frame. Presses share a frame only if they are directions of sticks, or if four frames
+/// are already queued. At the start, a keyboard and a mouse are plugged in, but no gamepad.
 class Devices {
 public:
     // Plugging in or unplugging a device releases all its buttons.

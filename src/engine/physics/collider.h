@@ -16,8 +16,8 @@ class Rigidbody;
 struct Passage;
 
 /// A shape that can be hit by rays and by bodies (objects with a `Rigidbody`). It fills a box that
-/// moves, rotates and scales with the object. If a round shape is scaled unevenly, bodies collide
-/// with it as if it had its largest width in all directions.
+/// moves, rotates and scales with the object. If a sphere or the cross-section of a cylinder is
+/// scaled unevenly, bodies collide with it as if it had its largest width in all directions.
 class Collider : public Behaviour {
 public:
     ~Collider() override;

@@ -19,7 +19,7 @@ struct TriggerEnterCallback : Callback<Collider&> {};
 /// A collider is still inside a trigger. Called at each physics step after the one in which the
 /// collider entered.
 struct TriggerStayCallback : Callback<Collider&> {};
-/// A collider has left a trigger. Not called if one of the two was deactivated or destroyed.
+/// A collider has left a trigger. Not called if one of the two is inactive or destroyed.
 struct TriggerExitCallback : Callback<Collider&> {};
 
 struct ContactPoint {

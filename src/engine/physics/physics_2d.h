@@ -41,7 +41,7 @@ private:
 /// A 2D collider has entered a trigger. The components of both objects are called, each with the
 /// other object's collider. Neither object needs a `Rigidbody`.
 struct Trigger2DEnterCallback : Callback<Collider2D&> {};
-/// A 2D collider has left a trigger. Not called if one of the two was deactivated or destroyed.
+/// A 2D collider has left a trigger. Not called if one of the two is inactive or destroyed.
 struct Trigger2DExitCallback : Callback<Collider2D&> {};
 
 struct RaycastHit2D {

@@ -67,7 +67,8 @@ public:
     void SetText(std::string text);
 
     bool isFocused() const { return isFocused_; }
-    /// Gives the field the focus and selects its whole text, unless it already has the focus.
+    /// Gives the field the focus and selects its whole text, unless it already has the focus, is
+    /// inactive, or isn't `interactable`.
     void ActivateInputField();
 
     /// Returns the caret's position on the screen in pixels, as a rectangle of width 0.

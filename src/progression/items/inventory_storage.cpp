@@ -108,7 +108,7 @@ bool InventoryStorage::TransferStack(InventoryStorage& from, const engine::Guid&
     auto* stack = from.FindStack(id);
     if (!stack || !CanPlaceAt(*stack, cell)) return false;
     if (&from == this) return TryMoveStack(*stack, cell);
-    // Copy the stack before it is removed: `id` may be a reference to the stack's own id.
+    // Don't use `id` after the removal: it may be a reference to the removed stack's own id.
     auto moved = *stack;
     moved.Cell = cell;
     from.RemoveStack(id);

@@ -34,9 +34,9 @@ protected:
     bool HasOwner() const override { return true; }
 };
 
-/// The bag that the party carries through a stage, as a grid of cells. At the end of the stage, the
-/// party keeps the material in its permanent `Inventory` and the embers in its `Wallet`, and
-/// everything else is sold.
+/// The bag that the party carries through a stage, as a grid of cells. At the end of the stage,
+/// unless the player gave up, the party keeps the material in its permanent `Inventory` and the
+/// embers in its `Wallet`, and everything else is sold.
 class InventoryStorage {
 public:
     using Cell = engine::Vector2Int;

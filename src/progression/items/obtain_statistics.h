@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// Counts the items that the party has got and the map cells that it has visited, since the program
-/// was started. The counts are never saved.
+/// Counts the items that the party has found or bought, even if it left them behind, and the map
+/// cells that it has visited, since the program was started. The counts are never saved.
 class ObtainStatistics {
 public:
     static void RecordObtained(int itemId);

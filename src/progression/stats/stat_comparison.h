@@ -21,8 +21,8 @@ struct StatDelta {
     int ScaledAmountDelta = 0;
 };
 
-/// The differences between the hand items of two characters, or between two levels of the same
-/// items. `First` compares the items in hand 0, `Second` those in hand 1.
+/// The differences between a character's hand items before and after a change of equipment, or
+/// between two levels of an item. `First` compares the items in hand 0, `Second` those in hand 1.
 struct StatComparison {
     StatDelta First;
     StatDelta Second;

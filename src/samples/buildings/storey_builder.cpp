@@ -180,9 +180,8 @@ void StoreyTrigger::Enter(engine::Collider& other) {
         owner->dirty = true;
     } else if (IsPlayer(other, settings.playerCollider)) {
         if (settings.currentStoreyBuilder != owner) {
-            // Mark the player's old and new building for an update here. `TaggedSceneSettings` does
-            // so only when the player's level changes, and the level may be the same in both
-            // buildings.
+            // Mark the player's old and new building for an update here. `TaggedSceneSettings`
+            // marks only the new one, and only if the player's level has changed.
             owner->dirty = true;
             if (settings.currentStoreyBuilder) settings.currentStoreyBuilder->dirty = true;
         }

@@ -77,7 +77,7 @@ private:
 struct ZoneMaterialEntry {
     engine::Ref<engine::GameObject> target;
     engine::Ref<engine::Material> alternateMaterial;
-    /// The target's original material, stored at the start.
+    /// Copy of the target's original material, made at the start.
     engine::Ref<engine::Material> savedMaterial;
 
     static void Describe(engine::Type<ZoneMaterialEntry>& type);

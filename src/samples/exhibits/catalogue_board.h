@@ -111,8 +111,8 @@ public:
     /// `glowMaterial` glows.
     engine::Color textColour{255.0f, 255.0f, 255.0f, 1.0f};
     float glowScale = 2.0f;
-    /// Colours of the numbers in the rows: the first for values up to 1000, the others for values
-    /// above 1000, 3000, 5000, 10000, 30000 and 50000.
+    /// Colours of the numbers in the rows: the first for values that aren't shown in thousands, the
+    /// others for values above 1000, 3000, 5000, 10000, 30000 and 50000.
     std::array<engine::Color, 7> bandColours{
         engine::Color32{190, 200, 250, 1}, engine::Color32{25, 250, 150, 1},
         engine::Color32{90, 220, 30, 1},   engine::Color32{250, 230, 100, 1},

@@ -5,8 +5,8 @@
 namespace game {
 
 /// The welcome message that appears when the party reaches the hut, its home between the stages,
-/// for the first time. While it is visible, no other window gets input. The player closes it with
-/// confirm, cancel or a click.
+/// for the first time. While it is visible, no other window of the hut gets input. The player
+/// closes it with confirm, cancel or a click.
 class NoticePopup {
 public:
     /// Uses the object `Welcome` below `parent` as the window. Returns false if it or one of its

@@ -20,8 +20,8 @@ struct DisplaySettings {
     /// The `engine::FullScreenMode` that the player has chosen. The choice is kept even if the
     /// current screen doesn't support it, because another screen may.
     int fullScreenMode = 1;
-    /// Returns the mode to use now: `fullScreenMode`, or a window if the player has chosen
-    /// exclusive full screen but the current screen doesn't support `resolution`.
+    /// Returns the mode to use now: `fullScreenMode`, or a borderless window that fills the screen
+    /// if the player has chosen exclusive full screen but the screen doesn't support `resolution`.
     int GetShownMode() const;
     /// From 0 (dark) to 10 (bright); 5 leaves the image unchanged.
     int brightness = 5;

@@ -50,8 +50,8 @@ private:
     std::vector<std::string> FindSecrets();
 
     uint32_t application_;
-    /// The player's id and the game's id, as bytes. Each key is derived from these bytes and a
-    /// secret.
+    /// The player's id as 8 bytes in little endian, then the game's id as decimal digits. Each key
+    /// is derived from these bytes, a secret and a salt.
     std::string owner_;
     SaveFileStore file_;
     std::function<bool(uint64_t)> correctId_;

@@ -14,8 +14,8 @@ namespace game {
 /// them can't be written, the result is empty: saves with a lost secret couldn't be decrypted.
 ///
 /// `known` are the secrets that this process has used before. They are added at the end of the
-/// result, and stored again if the files have disappeared. If no secret can be read, although a
-/// file with one may exist, only `known` is returned.
+/// result. If both files have disappeared, only the first of these secrets is stored again. If no
+/// secret can be read, although a file with one may exist, only `known` is returned.
 std::vector<std::string> FindSaveSecrets(const std::vector<std::string>& known = {});
 
 }  // namespace game

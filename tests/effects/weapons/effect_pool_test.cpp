@@ -114,7 +114,7 @@ TEST_F(EffectPools, RestoreTheScaleOfReusedInstances) {
     EXPECT_EQ(Spawn(spark)->transform()->lossyScale(), Vector3::one);
 }
 
-TEST_F(EffectPools, PreloadInstancesOverSeveralFrames) {
+TEST_F(EffectPools, CanPreloadInstancesOverSeveralFrames) {
     struct Case {
         int perFrame;
         bool isAdapted;

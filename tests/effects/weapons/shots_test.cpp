@@ -173,7 +173,7 @@ TEST_F(WeaponShots, ContinuousBeamsDontPushWhileGameTimeIsPaused) {
     }
 }
 
-TEST_F(WeaponShots, WeaponBeamsEndAt2DColliders) {
+TEST_F(WeaponShots, WeaponBeamsThatCastRepeatedlyEndAt2DColliders) {
     auto prefab = MakeBeamPrefab<WeaponBeam>();
     prefab->weaponType = WeaponType::Lance;
     Begin();
@@ -241,7 +241,7 @@ TEST_F(WeaponShots, LasersCanHaveAJaggedLine) {
     EXPECT_EQ(line->positionCount(), 2);
 }
 
-TEST_F(WeaponShots, EachHailParticlePlaysASoundAndPushesTheObjectThatItHits) {
+TEST_F(WeaponShots, EachHailParticlePushesTheObjectThatItHitsAndCanPlayASound) {
     bank->audioPrefab = MakePrefab("Sound");
     bank->audioPrefab->AddComponent<engine::AudioSource>();
     bank->sounds[WeaponType::Hail].impactClips = {MakeClip("hit")};

@@ -30,7 +30,7 @@ protected:
     engine::Ref<Turret> turret = world.Add<Turret>();
 };
 
-TEST_F(Turrets, TurnAtConstantSpeedAndStopAtTheirLimits) {
+TEST_F(Turrets, TurnAtConstantSpeedInSteppedModeAndStopAtTheirLimits) {
     turret->swivelLimits = {-180, 180};
     AimAt(45, 0);
     world.RunFrames(10);
@@ -63,7 +63,7 @@ TEST_F(Turrets, DontTurnTheirSwivelTowardsATargetExactlyAboveIt) {
     EXPECT_LT(Vector3::Angle(swivel.forward(), forward), 0.1f);
 }
 
-TEST_F(Turrets, TakeTheLongerTurnIfTheShorterOneExceedsTheirLimits) {
+TEST_F(Turrets, TakeTheLongerTurnInSteppedModeIfTheShorterOneExceedsTheirLimits) {
     turret->swivelLimits = {-170, 170};
     for (float target : {160.0f, -160.0f}) {
         AimAt(target, 0);

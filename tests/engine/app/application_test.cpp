@@ -32,7 +32,7 @@ TEST(Application, TakesItsLanguageFromTheSystemLocale) {
     }
 }
 
-TEST(Application, StoresDataInTheUsersHomeFolder) {
+TEST(Application, StoresDataInTheUsersHomeFolderByDefault) {
     TemporaryFolder folder;
     const Variable home("HOME", folder.path);
     const Variable data("XDG_DATA_HOME", std::nullopt);

@@ -125,7 +125,7 @@ std::string Pictures() {
     return shown;
 }
 
-TEST(Canvas, IsSortedTogetherWithSpritesAndLines) {
+TEST(Canvas, CanBeSortedTogetherWithSpritesAndLines) {
     TestWorld world;
     world.Add<Camera>("Camera");
     const auto addCanvas = [&](uint8_t number, int order, RenderMode mode, float distance) {
@@ -166,7 +166,7 @@ TEST(Canvas, IsSortedTogetherWithSpritesAndLines) {
     EXPECT_EQ(Pictures(), "1234675|");
 }
 
-TEST(Canvas, IsShownByTheCameraThatShowsItsLayer) {
+TEST(Canvas, AnInnerCanvasCanHaveItsOwnLayerAndCamera) {
     constexpr int pieces = 8;
     CanvasWorld world;
     auto windows = world.Add<Camera>("Windows");

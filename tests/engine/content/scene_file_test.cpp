@@ -195,7 +195,7 @@ Row:
     EXPECT_EQ(heard, 0);
 }
 
-TEST_F(SceneFile, ReplacesNamesThatBeginWithADollarSignByValuesOfLookYaml) {
+TEST_F(SceneFile, UnquotedValuesThatBeginWithADollarSignComeFromLookYaml) {
     content.Write("look.yaml", "fast: 9\ngreeting: 'hello, $fast'");
     Load("A: {at: [$fast, 2], Worker: {speed: $fast, wage: {paidIn: [$greeting, '$fast']}}}");
     const auto worker = FindWorker("A");

@@ -121,7 +121,7 @@ Ref<Camera> AddCamera(TestWorld& world, const Color& color) {
     return camera;
 }
 
-TEST(RenderPass, RunsForEachCameraAndIgnoresLaterMaterialChanges) {
+TEST(RenderPass, RunsForSeveralCamerasAndIgnoresLaterMaterialChanges) {
     TestWorld world;
     AddCamera(world, Color::red)->rect = {0.0f, 0.0f, 0.5f, 0.5f};
     AddCamera(world, Color::red);

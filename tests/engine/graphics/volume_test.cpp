@@ -117,7 +117,7 @@ TEST(Volume, WeightBlendsAVolumeWithThoseOfLowerPriority) {
     EXPECT_EQ(Look(world)[0].blurEnd, 40.0f);
 }
 
-TEST(Volume, MissingProfilesAndEffectsAreNull) {
+TEST(Volume, MissingSharedProfilesAndEffectsAreNull) {
     TestWorld world;
     auto volume = world.Add<Volume>();
     EXPECT_FALSE(volume->sharedProfile());

@@ -80,7 +80,7 @@ TEST(GUI, TexturesFitTheirRectangleAndCoverCanvases) {
     EXPECT_EQ(Shown(), Rect()) << "null is ignored";
 }
 
-TEST(GUI, LabelBeginsAtTheTopLeftCornerOfItsRectangle) {
+TEST(GUI, LabelBeginsAtTheTopLeftCornerByDefault) {
     TestWorld world;
     auto panel = world.Add<Panel>();
     GUIStyle style;

@@ -95,7 +95,7 @@ TEST(RandomGenerator, ReturnsUniformNumbersInTheRange) {
     EXPECT_NE(RandomGenerator().NextBits(), RandomGenerator().NextBits());
 }
 
-TEST(Guid, NewGuidsAreUniqueAndInRandomOrder) {
+TEST(Guid, GuidsOfOneSeedAreUniqueAndInRandomOrder) {
     std::unordered_set<Guid> ids;
     int ascending = 0;
     Guid before;

@@ -26,7 +26,7 @@ private:
     void Wake() { awakeWith = static_cast<int>(power); }
 };
 
-TEST(Instantiate, CopiesFieldsAndRedirectsInternalReferencesToTheCopy) {
+TEST(Instantiate, CopiesDescribedFieldsAndRedirectsInternalReferencesToTheCopy) {
     TestWorld world;
     auto room = GameObject::Create("Room");
     auto lamp = world.Add<Lamp>("Lamp");

@@ -84,7 +84,7 @@ TEST(ParticleSystem, SimulationSpeedZeroFreezesParticles) {
     EXPECT_GT(Vector3::Distance(system->particles().at(0).position, place), 0.1f);
 }
 
-TEST(ParticleSystem, RestartsWhenItsObjectIsActivatedAgain) {
+TEST(ParticleSystem, PlayOnAwakeRestartsTheSystemAtEachActivation) {
     TestWorld world;
     auto system = AddBurst(world);
     auto silent = AddBurst(world);
@@ -273,7 +273,7 @@ TEST(ParticleSystem, SimulationSpaceDecidesWhetherParticlesMoveWithTheSystem) {
     }
 }
 
-TEST(ParticleSystem, ParticlesFaceTheCameraAndChangeSizeAndColorWithAge) {
+TEST(ParticleSystem, ParticlesFaceTheCameraByDefaultAndChangeSizeAndColorWithAge) {
     TestWorld world;
     auto camera = world.Add<Camera>();
     camera->transform()->SetPosition({10.0f, 0.0f, 0.0f});

@@ -16,7 +16,7 @@ Ref<MeshCollider> AddRoof(PhysicsWorld& world) {
     return roof;
 }
 
-TEST(MeshCollider, RaysAndBodiesHitTheTrianglesOfTheMesh) {
+TEST(MeshCollider, RaysAndBodiesHitTheTrianglesIfThereIsNoRigidbody) {
     PhysicsWorld world;
     auto roof = AddRoof(world);
     roof->transform()->SetPosition({0, 1, 0});

@@ -346,7 +346,7 @@ TEST(EventSystem, ADragEndsEvenIfTheButtonIsReleasedWhileTheEventSystemIsDisable
     EXPECT_EQ(TakeDiary(), "");
 }
 
-TEST(EventSystem, APressMovesTheFocusBeforeOtherComponentsAreUpdated) {
+TEST(EventSystem, APressMovesTheFocusBeforeOrdinaryComponentsAreUpdated) {
     CanvasWorld world;
     auto name = world.AddGraphic("Name", {760.0f, 340.0f, 200.0f, 400.0f});
     auto chat = world.AddGraphic("Chat", {960.0f, 340.0f, 200.0f, 400.0f});

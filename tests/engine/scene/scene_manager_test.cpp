@@ -78,7 +78,7 @@ TEST_F(SceneManagerTest, AddsNewObjectsToTheActiveScene) {
     EXPECT_EQ(GameObject::Create()->scene().name(), "lights");
 }
 
-TEST_F(SceneManagerTest, ReplacingTheSceneKeepsOnlyObjectsWithDontDestroyOnLoad) {
+TEST_F(SceneManagerTest, ReplacingTheSceneDestroysItsObjectsExceptPersistentOnes) {
     SceneManager::LoadScene("hall");
     world.RunFrames(1);
     auto kept = GameObject::Create("Kept");

@@ -163,7 +163,7 @@ void ChangeLetters(const Ref<T>& text) {
     EXPECT_EQ(changes, 1);
 }
 
-TEST(TextInfo, EditedVerticesAreDrawnUntilTheTextIsRebuilt) {
+TEST(TextInfo, UpdateVertexDataDrawsEditedVerticesUntilTheNextRebuild) {
     TestWorld world;
     ChangeLetters(world.Add<RichText>());
     ChangeLetters(world.Add<RichText3D>());

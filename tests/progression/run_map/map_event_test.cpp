@@ -265,7 +265,7 @@ TEST_F(MapCellTest, AnEventCanReplaceTheBossOfTheMap) {
     EXPECT_EQ(end.GetBattleTarget()->Row.nodeIndex, 9);
 }
 
-TEST_F(MapCellTest, AnEventIsRepeatedOnlyAfterTenOthers) {
+TEST_F(MapCellTest, AnEventIsRepeatedOnlyAfterTenOthersIfThereAreEnough) {
     std::vector<int> ids;
     for (int id = 1; id <= 11; ++id) {
         AddEvent(id, {});

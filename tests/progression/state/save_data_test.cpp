@@ -123,7 +123,7 @@ TEST_F(SaveDataTest, ContinuesTheLatestSaveIfTheCurrentSlotIsEmpty) {
     EXPECT_EQ(MoneyOnDisk(), "- - -");
 }
 
-TEST_F(SaveDataTest, KeepsTheSlotsThatAnotherProcessHasSaved) {
+TEST_F(SaveDataTest, KeepsSlotsThatOnlyAnotherProcessHasSaved) {
     GameState::NewGame(0);
     ASSERT_TRUE(SaveWithMoney(0, 10));
 

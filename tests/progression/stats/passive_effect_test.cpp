@@ -58,7 +58,7 @@ protected:
     UnitStats enemyStats;
 };
 
-TEST_F(PassiveEffects, DealDamageAtIntervalsUntilTheyEnd) {
+TEST_F(PassiveEffects, CanDealDamageAtIntervalsUntilTheyEnd) {
     memberStats.ApplyPassiveEffect(Burning);
     EXPECT_EQ(After(2, memberStats), "+601010 -10 -10");
     EXPECT_TRUE(memberStats.IsBurning());

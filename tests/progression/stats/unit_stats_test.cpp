@@ -101,7 +101,7 @@ TEST(UnitStats, SubtractHalfOfTheTargetsDefenceFromEachHit) {
     }
 }
 
-TEST(UnitStats, LimitTheActionRateButNotTheCastRate) {
+TEST(UnitStats, LimitTheActionRateButNotTheCastRateOfACharacter) {
     SmallParty world;
     world.balance->BattleRate = 2.0f;
     UnitStats stats;

@@ -139,7 +139,7 @@ TEST(StoreySetup, PlacesTriggersInTheLocalSpaceOfAScaledBuilding) {
     EXPECT_TRUE(engine::Near(trigger.transform()->position(), {0, 5, -6}, 0.01f));
 }
 
-TEST(ViewSwitch, WideViewShowsTheWholeBuilding) {
+TEST(ViewSwitch, WideViewCanShowTheWholeBuilding) {
     StoreyWorld world;
     auto views = world.Add<ViewSwitch>("Views");
     views->driveStoreyCulling = true;

@@ -194,7 +194,7 @@ TEST(InspectionCamera, SpeedDependsOnTheFrameRateAndShiftKeepsItsHeight) {
     EXPECT_NEAR(world.position().z, 35.0f, 0.01f);
 }
 
-TEST(InspectionCamera, MovesToADoubleClickedObjectAndBackWithCtrlZ) {
+TEST(InspectionCamera, CanMoveToADoubleClickedObjectAndBackWithCtrlZ) {
     CameraWorld world;
     auto rig = world.AddRig<InspectionCamera>();
     rig->clickFocus = true;

@@ -49,7 +49,7 @@ public:
     Ref<CatalogueRow> row;
 };
 
-TEST(CatalogueBoard, ShowsLargeValuesInThousandsAndColorsTheFirstBySize) {
+TEST(CatalogueBoard, CanShowValuesInThousandsAndColorsTheFirstBySize) {
     struct Case {
         std::array<float, 3> values;
         std::array<const char*, 3> texts;

@@ -279,7 +279,7 @@ TEST(FpsCounter, CountsTheFramesOfHalfASecond) {
     EXPECT_NEAR(counter->fps(), 40, 3) << "the time while the counter was disabled must not count";
 }
 
-TEST(TransformDriver, MovesInRealTimeWhileTheGameIsPaused) {
+TEST(TransformDriver, CanMoveInRealTimeWhileTheGameIsPaused) {
     for (const int framesPerSecond : {30, 144}) {
         CameraWorld world;
         auto driver = world.Add<TransformDriver>();

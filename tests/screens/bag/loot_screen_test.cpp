@@ -204,7 +204,7 @@ TEST_F(LootScreenTest, AClickThatOnlyShowsTheHiddenPointerMovesNoStack) {
     EXPECT_EQ(IdAt(bag_, {2, 0}), spoon) << "the cursor stays on a stack that was put back";
 }
 
-TEST_F(LootScreenTest, ADraggedStackIsPutDownWhereTheButtonIsReleased) {
+TEST_F(LootScreenTest, AStackCanBeDraggedToFreeCells) {
     loot_.AddAmount(candlestick, 1);
     loot_.AddAmount(spoon, 1);
     screen_.OpenWithLoot(false);

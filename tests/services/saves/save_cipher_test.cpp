@@ -30,7 +30,7 @@ protected:
     const Variable secret{"SAVE_SECRET", std::nullopt};
 };
 
-TEST_F(SaveCipherTest, OnlyTheSamePlayerAndGameCanReadAFile) {
+TEST_F(SaveCipherTest, EncryptsAFileForItsPlayerAndGame) {
     SaveCipher cipher(1, 7);
     EXPECT_FALSE(cipher.Exists());
     EXPECT_EQ(cipher.Load(), "");

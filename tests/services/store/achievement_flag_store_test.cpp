@@ -97,7 +97,7 @@ TEST_F(AchievementsTest, TheTutorialAchievementNeedsAPlayModeWithATutorial) {
     EXPECT_EQ(UnlockedAfterSaving(), "");
 }
 
-TEST_F(AchievementsTest, AreUnlockedAtTheNextSaveIfTheStoreWasNotReady) {
+TEST_F(AchievementsTest, ThoseForStagesAreUnlockedAtTheNextSaveIfTheStoreWasNotReady) {
     auto& store = static_cast<engine::OfflineStoreService&>(engine::StoreService::current());
     stages.AddClear(910100);
     store.delay = 1;

@@ -29,7 +29,7 @@ TEST(PreloadSet, LeavesNothingToLoadWhileEnemiesAttack) {
     }
 }
 
-TEST(PreloadSet, OmitsPicturesOfHelpPagesThatThePlayerHasSeen) {
+TEST(PreloadSet, ForAStageOmitsPicturesOfHelpPagesThatThePlayerHasSeen) {
     GameWorld world;
     GameState::NewGame(0);
     const auto isLoaded = [] {

@@ -75,10 +75,10 @@ public:
     /// screen, `Wheel_1` when it is smaller.
     void SetupLodGroup();
 
-    /// Adds a `Turret` to this component's object, and marks the turrets of single parts as
-    /// `suppressed`. The turret moves the parts that have the words `Swivel` and `Barrel` in their
-    /// names. Underscores separate the words, as in `Cannon_Barrel_Brass`. Does nothing if the
-    /// object already has a turret with swivel and barrel.
+    /// Adds a `Turret` to this component's object unless it has one, and marks the turrets of
+    /// single parts as `suppressed`. The turret moves the parts that have the words `Swivel` and
+    /// `Barrel` in their names. Underscores separate the words, as in `Cannon_Barrel_Brass`. Does
+    /// nothing if the object already has a turret with swivel and barrel.
     void SetupAimer();
 
     const engine::Ref<engine::GameObject>& body() const { return body_; }

@@ -39,7 +39,8 @@ struct EffectPoolDefinition {
     int preloadPerFrame = 5;
     /// Whether to create fewer instances per frame while the game runs slowly, and more while it
     /// runs fast: each frame multiplies `preloadPerFrame` by the ratio of the current frame rate to
-    /// `targetFrameRate`. If `preloadPerFrame` is -1, it begins with 1.
+    /// `targetFrameRate`, and rounds down, but not below 1. If `preloadPerFrame` is -1, it begins
+    /// with 1.
     bool adaptPreloadRate = true;
     /// Frame rate at which `adaptPreloadRate` changes nothing, in frames per second; 0 means 60.
     int targetFrameRate = 50;

@@ -24,7 +24,7 @@ public:
     virtual void BeginScreen(int width, int height) = 0;
     /// Draws the image of a camera on the screen or into a texture.
     virtual void Draw(const CameraPicture& picture) = 0;
-    /// Immediately runs commands that don't belong to the image of a camera.
+    /// Immediately runs commands that aren't part of a `CameraPicture`.
     virtual void Run(const CommandBuffer& commands) = 0;
     /// Draws the list over the content of `target`, or of the screen if that is null. Positions are
     /// pixels.

@@ -22,7 +22,7 @@ public:
     /// Returns true if the player can go back to the list of characters by cancelling.
     bool CanGoBack() const { return hub_.IsFocused(); }
     /// Returns true while the player types a name, and for two frames afterwards. No other window
-    /// gets input during this time.
+    /// of the hut gets input during this time.
     bool IsNameEntryBusy() const { return hub_.IsNameEntryBusy(); }
 
 private:

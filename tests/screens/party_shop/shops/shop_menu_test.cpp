@@ -84,7 +84,7 @@ TEST_F(ShopMenuTest, SaysThatNoMaterialIsLeftAfterTheLastPieceIsSold) {
     EXPECT_TRUE(IsOpen("Shops/Window/NoMaterial"));
 }
 
-TEST_F(ShopMenuTest, DuringATradeThePlayerCanClickAnotherItemButNotScroll) {
+TEST_F(ShopMenuTest, WhileChoosingATradeThePlayerCanClickAnotherItemButNotScroll) {
     Press({Key::Enter, Key::Enter});
     const std::string top = Read("Workshop/Window/Row1/Name");
     const std::string first = Read("Workshop/Window/Sheet/Weapon/Name/Name");
@@ -269,7 +269,7 @@ TEST_F(ShopMenuTest, TitlesOfListsOverlapNeitherTheSortOrderNorTheSheetInAnyLang
     }
 }
 
-TEST_F(ShopMenuTest, ExplainsTheWorkshopAfterTheFirstItemWasImproved) {
+TEST_F(ShopMenuTest, ExplainsTheWorkshopAfterTheFirstUseOfMaterial) {
     TutorialFlow::ApplyState({.step = TutorialFlow::lastStep});
     const auto isExplained = [] {
         return TutorialFlow::CaptureState().doneFlags[static_cast<int>(TutorialTopic::Workshop)];
