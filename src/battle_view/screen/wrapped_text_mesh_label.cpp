@@ -113,8 +113,9 @@ void WrappedTextMeshLabel::LogDamage(const BattleAction& action, const TargetRef
         return;
     }
     const int raw = GetRawPower(action);
-    // Percentage of the attack's strength that the target's defence has absorbed. Negative if the
-    // damage exceeds the strength, for example because the target was casting.
+    // By how many percent the damage is below the attack's strength: because of the target's
+    // defence, or because friends hurt each other less. Negative if the damage exceeds the
+    // strength, for example because the target was casting.
     const int kept = raw > 0 ? (raw - damage) * 100 / raw : 100;
     const std::string percent = (kept < 0 ? "+" : "−") + std::to_string(std::abs(kept));
     const int textId = !isParty            ? LogText::enemyHits

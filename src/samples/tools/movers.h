@@ -24,7 +24,7 @@ public:
     DriveVector translation;
     /// Speed of the rotation, in degrees per second.
     DriveVector rotation;
-    /// Whether to use unscaled time, so that the movement continues while the game is paused.
+    /// Whether to use unscaled time, so that the movement continues if `Time::timeScale` is 0.
     bool useRealTime = false;
 
     static void Describe(engine::Type<TransformDriver>& type);

@@ -50,7 +50,7 @@ protected:
     DeviceEvents events_;
 };
 
-TEST_F(DeviceEventsTest, ConvertsKeysToTheCorrectKeyCodes) {
+TEST_F(DeviceEventsTest, ConvertsScancodesToTheCorrectKeys) {
     // The codes have gaps. Test the last key before each gap.
     const std::pair<SDL_Scancode, Key> keys[] = {
         {SDL_SCANCODE_BACKSLASH, Key::Backslash},     {SDL_SCANCODE_KP_PERIOD, Key::NumpadPeriod},

@@ -76,7 +76,7 @@ TEST_F(Walkers, ReachTheirJumpHeight) {
     EXPECT_NEAR(highest, 4.0f, 0.1f);
 }
 
-TEST_F(Walkers, PlayFootstepsOnlyWhileWalkingOnTheGround) {
+TEST_F(Walkers, PlayFootstepsOnlyWhileAWalkingKeyIsHeldOnTheGround) {
     auto walker = AddWalker();
     body->AddComponent<engine::AudioSource>();
     walker->footstepClip = engine::MakeClip("step", 0.1f);
