@@ -27,7 +27,7 @@ std::vector<std::string> ReadModules(const fs::path& project) {
     return modules;
 }
 
-TEST(Modules, IncludeOnlyHeadersOfLowerModules) {
+TEST(Modules, DontIncludeHeadersOfHigherModules) {
     const auto project = fs::path(engine::Content::folder()).parent_path();
     const auto modules = ReadModules(project);
     auto levelOf = [&modules](std::string_view path) {

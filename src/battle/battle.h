@@ -30,8 +30,8 @@ public:
     /// Returns the `Battle` of the running stage, or null if no stage is running.
     static Battle* Current();
 
-    /// The settings of one battle. They come from the cell of the run map on which the battle takes
-    /// place.
+    /// The settings of one battle. Most of them come from the cell of the run map on which the
+    /// battle takes place.
     struct Setup {
         /// The possible groups of enemies; null for a battle against one default enemy.
         std::shared_ptr<const BattleTarget> target{};

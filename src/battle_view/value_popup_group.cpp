@@ -49,8 +49,8 @@ void ValuePopupGroup::Spawn(const std::string& what, bool isGain) {
     const auto& color =
         isGain ? VisualConfig::get_PositiveNumberColor() : VisualConfig::get_NegativeNumberColor();
     const auto popup = Spawn(what, color, "gain", readingSeconds).clips->transform();
-    // The popup's dark background has the right size for a number. Fit the background to this text,
-    // so that it doesn't cover the popup above.
+    // The popup's dark background has the right size for a number. Make it wide enough for this
+    // text, and so low that it doesn't cover the popup above.
     constexpr float any = engine::Mathf::Infinity;
     const auto text = EngineUtilities::FindChildComponent<engine::RichTextBase>(popup, "Text");
     const float width = text->GetPreferredValues(any, any).x;

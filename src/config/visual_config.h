@@ -24,7 +24,8 @@ struct MapLayoutEntry {
     engine::Vector3 NodeStep{0.0f, 0.0f, -6.0f};
     /// Offset from one cell of a node to the next.
     engine::Vector3 LaneStep{5.0f, 0.0f, 0.0f};
-    /// Whether nodes and cells get random offsets, up to the three `Jitter` values.
+    /// Whether nodes and cells get random offsets, up to the three `Jitter` values. The first node
+    /// gets none.
     bool HasJitter = false;
     engine::Vector3 LaneStepJitter{0.25f, 0.0f, 0.0f};
     engine::Vector3 NodeJitter{1.0f, 0.0f, 0.5f};

@@ -146,7 +146,7 @@ public:
     static std::vector<engine::Scene> GetLoadedScenes();
     static bool IsSceneLoaded(std::string_view name);
     static bool IsSceneListed(std::string_view name);
-    /// Loads the scene and returns true. If the scene is already listed, returns false.
+    /// Requests the scene and returns true. If the scene is already listed, returns false.
     static bool LoadSceneAsyncIfAbsent(std::string_view name, engine::LoadSceneMode mode);
     static bool LoadSceneIfAbsent(std::string_view name, engine::LoadSceneMode mode);
 

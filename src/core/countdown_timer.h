@@ -37,8 +37,8 @@ public:
     float GetRemainingFraction() const { return 1.0f - Progress(); }
 
     float emptyProgress = 1.0f;
-    /// A number of seconds: `intervalTick` is set each time the timer passes a multiple of it. 0
-    /// for never.
+    /// A number of seconds: `intervalTick` is set each time the remaining time passes a multiple of
+    /// it; in a `CountUpTimer`, the elapsed time. 0 for never.
     float interval = 0.0f;
 
     /// Set by the `Tick` that ends the countdown; the next `Tick` clears it.

@@ -102,7 +102,8 @@ public:
                                  const engine::Color& color);
     static engine::Color GetRendererColor(const engine::Renderer& renderer,
                                           engine::PropertyName id);
-    /// Sets the color of all active renderers on the component's object and its descendants.
+    /// Sets the color of all renderers on the component's object and its descendants. Skips
+    /// inactive objects.
     static void SetColorInChildren(const engine::Component& component, engine::PropertyName id,
                                    const engine::Color& color);
     static void SetTwoColorsInChildren(const engine::Component& component, engine::PropertyName id1,

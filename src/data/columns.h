@@ -61,7 +61,7 @@ void VisitColumn(ColumnPath path, std::array<Value, count>& values, Visitor& vis
 
 /// Converts the text of a cell to a value. An empty cell gives the type's default value. A bool is
 /// true for "true", in upper or lower case, and false for any other text. For other types, throws
-/// `engine::Error` if the text isn't a valid value.
+/// `engine::Error` if the text isn't a valid value. For a float, "2,5" is valid and gives 25.
 template <class Value>
 Value ParseCell(const std::string& cell);
 

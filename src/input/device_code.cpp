@@ -31,7 +31,7 @@ struct Row {
 // Save files store the persistent ids: a new code needs a new id, and old ids must not be reused.
 // clang-format off
 constexpr Row rows[] = {
-    // code, name, control, persistent id, sprite
+    // code, name, control, persistent id, sprite, sprites for other gamepads
     {None},
 
     {Delete, "Delete", Key::Delete, 1001, 39},

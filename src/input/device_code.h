@@ -99,7 +99,7 @@ struct DeviceCode {
     /// stick.
     static int OtherStickPress(int press);
 
-    /// Returns the English name, or an empty string if the number isn't a code.
+    /// Returns the English name, or an empty string if the code has none.
     static std::string_view GetDisplayName(int code);
 
     /// Returns the id that save files store instead of the code, because it never changes. Returns

@@ -54,8 +54,8 @@ void MouseInput::Poll() {
     UpdatePressCounters();
 
     // A new position doesn't always mean that the player has moved the mouse: the window may have
-    // changed. So also require a `delta` or a pressed button: a touch has no `delta`, but presses
-    // the left button.
+    // changed. So also require a `delta` or a pressed button: a new touch has no `delta`, but
+    // presses the left button.
     const Vector2 position = mouse->position();
     // In the frame of a press, ignore movements of a few pixels: pressing a button moves the mouse
     // a little.

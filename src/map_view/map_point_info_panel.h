@@ -40,8 +40,8 @@ private:
     engine::Ref<engine::Sprite> darkness_;
     /// Parent of `flames_`.
     engine::Ref<engine::GameObject> light_;
-    /// Says how many times faster the light burns at this place. Hidden if it burns at normal
-    /// speed.
+    /// Says how many times as fast as normal the light burns at this place. Hidden at normal speed,
+    /// and whenever `light_` is hidden.
     engine::Ref<TextLabel> burning_;
     /// Images of flames. The number of lit flames is the place's level, from 1 to 3. At level 1 the
     /// lantern's light burns fastest.

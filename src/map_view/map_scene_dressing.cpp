@@ -39,8 +39,8 @@ bool MapSceneDressing::ShowForCell(const Ref<Transform>& scene, const MapCell& c
     const bool isCampfire = campfire && cell.Type == CellType::Waypoint;
     const bool isFixedEvent = fixedEvent && cell.Type == CellType::FixedEvent;
     const bool isPlain = !isCampfire && !isFixedEvent;
-    // Light and fog come from the `Environment` that was enabled last. Activate the battlefield
-    // first, so that a place can replace the battlefield's light and fog by its own.
+    // Ambient light and fog come from the `Environment` that was enabled last. Activate the
+    // battlefield first, so that a place can replace these two by its own.
     EngineUtilities::SetActiveIfChanged(battlefield, isPlain);
     EngineUtilities::SetActiveIfChanged(place, isPlain);
     EngineUtilities::SetActiveIfChanged(props, isPlain);

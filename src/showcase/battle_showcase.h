@@ -28,7 +28,7 @@ public:
     /// strength of the enemies.
     int place = 201;
     int partyLevel = 3;
-    /// Ids of the items in the party's bag.
+    /// Ids of the items that are in the party's bag at the start.
     std::vector<int> items;
     /// Ids of the party's upgrades.
     std::vector<int> upgrades;

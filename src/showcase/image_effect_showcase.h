@@ -5,8 +5,9 @@
 
 namespace game {
 
-/// Lists all image effects of a volume, and the three effects of the `ScreenEffectVolume`. Each of
-/// them is turned on and off with a letter key or a click. Several can be on at the same time.
+/// Lists all image effects, which the profile of `volume` must contain, and the three effects of
+/// the `ScreenEffectVolume`. Each of them is turned on and off with a letter key or a click.
+/// Several can be on at the same time.
 class ImageEffectShowcase : public engine::GUIBehaviour {
 public:
     engine::Ref<engine::Volume> volume;

@@ -13,8 +13,9 @@ class Slider;
 
 namespace game {
 
-/// Shows a tile for each sound of the game. A click on the tile plays the sound, and the tile is
-/// lit while the sound plays. Music and the two wind-up sounds loop; a second click ends them.
+/// Shows a tile for each sound of the `SoundBank`, of `effectKeys` and of `musicKeys`. A click on
+/// the tile plays the sound, and the tile is lit while the sound plays. Music and the two wind-up
+/// sounds loop; a second click ends them.
 class SoundOverview : public engine::Behaviour {
 public:
     /// Prefab of the tiles. It has a child text `Name`.

@@ -83,7 +83,7 @@ void GameSceneController::OnDestroy() {
     ColourFlash::FrameTime() = {};
     AudioManager::PauseMusic(false);
     AudioManager::PauseAllSfx(false);
-    // Stop the sounds that were paused: otherwise they would continue in the next scene.
+    // Stop all sounds, also paused ones: otherwise they would continue in the next scene.
     AudioManager::StopAllSfx();
     AssetRegistry::ReleaseAll();
     SfxRequestQueue::Reset();
@@ -226,8 +226,9 @@ int GameSceneController::FindNextScript() const {
 void GameSceneController::Close(bool& isKept) {
     SettleIfOver();
     isKept |= InGameController::Instance()->AskToQuit();
-    // Save which help pages the player has read on this journey. Otherwise they would open again on
-    // the next one. Don't save in the tutorial: a saved game continues in the hut.
+    // Save the play time, and which help pages the player has read on this journey: otherwise they
+    // would open again on the next one. Don't save in the tutorial: a saved game continues in the
+    // hut.
     if (!isKept && TutorialFlow::IsFinished()) SaveData::Save();
 }
 

@@ -46,8 +46,8 @@ private:
     /// Adds the victory, defeat or early exit to the stage's counters in `UnlockFlags`. A victory
     /// can unlock other stages.
     void RecordEnd();
-    /// Transfers the bag's contents to the party's inventory and wallet, saves the game and opens
-    /// the results.
+    /// Records how the stage ended, transfers the bag's contents (after a defeat, only a part) to
+    /// the party's inventory and wallet, saves the game and opens the results.
     void Settle();
     /// If the stage has ended or is about to end, saves its result at once, so that nothing is lost
     /// if the player quits before the results are shown.

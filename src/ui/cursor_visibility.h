@@ -11,7 +11,7 @@ namespace game {
 class CursorVisibility : public engine::Behaviour {
 public:
     static bool get_UiInputEnabled();
-    /// Sets whether the mouse pointer affects the UI. The setting applies to all scenes.
+    /// Sets whether the mouse pointer affects the UI, in all scenes. `Update` may overwrite this.
     static void SetUiInputEnabled(bool enabled);
 
     static void Describe(engine::Type<CursorVisibility>& type);

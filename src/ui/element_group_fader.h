@@ -18,7 +18,7 @@ public:
     virtual ~GroupedSlot() = default;
 
     virtual const engine::Ref<engine::GameObject>& Root() const = 0;
-    /// Called when the slot is moved to the battle board or to the run map.
+    /// Called when the slot is put on the battle board or the run map, even if it's already there.
     virtual void SetInBattle(bool isInBattle) = 0;
     virtual bool IsHpLow() const = 0;
     /// Called once a frame.

@@ -26,8 +26,8 @@ public:
     /// Replaces the names of actions by tags for the pictures.
     static std::string ReplaceTokens(const std::string& text);
     /// Like `ReplaceTokens`, but adds links for keys (not for gamepad buttons), so that the player
-    /// can click on a key's picture instead of pressing the key. A link begins with the picture,
-    /// and ends where the next link begins.
+    /// can click on a key's picture instead of pressing the key. Only names of single actions get
+    /// links, not `{ConfirmKey}`. A link begins with the picture, and ends at the next link.
     static std::string ReplaceTokensByLinks(const std::string& text);
     /// Returns the tag that shows the picture of a key or button; empty if there is no picture.
     /// `code` is a number of `DeviceCode`.

@@ -29,7 +29,7 @@ public:
     std::function<void()> onDecide;
     std::function<void()> onCancel;
 
-    // Each of these sounds is played once, and then set back to the default sound of dialogs. Null
+    // Each of these sounds is played only once. After that, the default sound is played again. Null
     // plays nothing.
 
     /// Sound for the next page that is shown.

@@ -36,7 +36,7 @@ public:
     engine::Ref<engine::AudioClip> cancelSound;
 
     /// Set this to make `Update` select the row under the pointer once, even if the pointer hasn't
-    /// moved.
+    /// moved. If there is no such row, no row stays selected.
     bool pointerReselect = false;
 
     // What the player did with the pointer in the latest `Update`.

@@ -25,7 +25,8 @@ public:
     State state = State::Idle;
     Mode mode = Mode::Ramps;
 
-    /// The components that play the clips. If a clip is missing, the panel opens or closes at once.
+    /// The components that play the clips. If a clip is missing, the next `Update` opens or closes
+    /// the panel.
     std::vector<engine::Ref<engine::Animation>> animations;
     std::string openClip = "open";
     std::string closeClip = "close";

@@ -188,7 +188,7 @@ TEST_F(ScenesTest, ButtonsThatLoadASceneKeepTheCurrentGame) {
     }
 }
 
-TEST_F(ScenesTest, TitleGameplayAndStoryBeginOnlyWhenTheGraphicsAreReady) {
+TEST_F(ScenesTest, TitleGameplayAndStoryWaitForTheGraphics) {
     struct Case {
         const char* scene;
         bool (*hasBegun)();

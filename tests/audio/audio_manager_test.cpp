@@ -11,7 +11,7 @@ using engine::AudioSource;
 using engine::MakeClip;
 using engine::Ref;
 
-TEST(AudioManager, CrossFadesFromOneTrackToTheNext) {
+TEST(AudioManager, CanCrossFadeFromOneTrackToTheNext) {
     SoundWorld world;
     const auto road = MakeClip("road", 3.0f);
     const auto battle = MakeClip("battle", 3.0f);
@@ -29,7 +29,7 @@ TEST(AudioManager, CrossFadesFromOneTrackToTheNext) {
     EXPECT_EQ(world.HeardAfter(0.1f), "road 1");
 }
 
-TEST(AudioManager, AThirdTrackReplacesTheQuieterOfTheOtherTwo) {
+TEST(AudioManager, AThirdTrackThatFadesInReplacesTheQuieterOfTheOtherTwo) {
     SoundWorld world;
     AudioManager::PlayMusic(MakeClip("keeper", 9.0f), 1.0f, 0.0f, true);
     AudioManager::PlayMusic(MakeClip("road", 9.0f), 1.0f, 1.0f, true);
@@ -168,7 +168,7 @@ TEST(AudioManager, PlaysAtMostSixteenEffectsAtTheSameTime) {
     EXPECT_EQ(world.audio->gameObject()->GetComponents<AudioSource>().size(), 16u + 2u);
 }
 
-TEST(AudioManager, FadesEffectsInAndOut) {
+TEST(AudioManager, CanFadeSoundEffectsInAndOut) {
     SoundWorld world;
     auto rain = AudioManager::PlaySfx(MakeClip("rain", 1.0f), 1.0f, true);
     EXPECT_EQ(world.HeardAfter(0.5f), "rain 0.5");
@@ -231,7 +231,7 @@ TEST(AudioManager, PausingSoundEffectsAlsoPausesTheirFadeIn) {
     EXPECT_EQ(world.HeardAfter(0.25f), "rain 0.5");
 }
 
-TEST(AudioManager, ANewVolumeAppliesToSoundsThatAreAlreadyPlaying) {
+TEST(AudioManager, ANewVolumeAppliesToTheCurrentTrackAndPlayingEffects) {
     SoundWorld world;
     const auto mixer = world.mixer;
     AudioManager::PlayMusic(MakeClip("road", 3.0f), 1.0f, 0.0f, true);

@@ -50,7 +50,7 @@ TEST_F(SfxRequests, SetSeveralTimesInAFramePlayTheirSoundOnce) {
     }
 }
 
-TEST_F(SfxRequests, PlayTheSameAudioClipAtMostTwicePerFrame) {
+TEST_F(SfxRequests, AddedSeveralTimesInAFramePlayTheirSoundTwice) {
     const auto spark = MakeClip("spark", 0.5f);
     const auto horn = MakeClip("horn", 0.5f);
     for (int i = 0; i < 3; ++i) SfxRequestQueue::AddEntryRequest(spark);
@@ -83,7 +83,7 @@ TEST_F(SfxRequests, OnlyRequestsWithVariedPitchChangeThePitch) {
     EXPECT_LE(*pitches.rbegin(), 1.015f);
 }
 
-TEST_F(SfxRequests, RepeatRequestsPlayTheCursorSoundAtMostTenTimesPerSecond) {
+TEST_F(SfxRequests, RepeatRequestsPlayTheCursorSoundAtALimitedRate) {
     for (int i = 0; i < 120; ++i) {
         SfxRequestQueue::set_RepeatRequest(true);
         RunFrames(1);
@@ -108,7 +108,7 @@ TEST_F(SfxRequests, RepeatRequestsPlayTheCursorSoundAtMostTenTimesPerSecond) {
     EXPECT_EQ(SoundWorld::CountOf("CursorSfx"), count + 3);
 }
 
-TEST_F(SfxRequests, ALoopPlaysUntilItIsReleasedAsOftenAsItWasAcquired) {
+TEST_F(SfxRequests, ALoopPlaysWhileItHasHolders) {
     SfxRequestQueue::AcquireLoopSlot(10);
     RunFrames(60);
     SfxRequestQueue::AcquireLoopSlot(10);
@@ -171,7 +171,7 @@ private:
     engine::TestContent content_;
 };
 
-TEST_F(SfxRequestsByKey, PlayASoundAtMostTwicePerFrame) {
+TEST_F(SfxRequestsByKey, AddedSeveralTimesInAFramePlayTheirSoundTwice) {
     SfxRequestQueue::set_KeyRequest("bell");
     RunFrames(2);
     EXPECT_EQ(SoundWorld::CountOf("bell"), 1);

@@ -153,7 +153,7 @@ TEST(ActionResolution, PiercingAttacksCanHitTargetsBehindTheFirstOne) {
         [](SmallBattle& world) { world.Member(1)->GetStats().ApplyPassiveEffect(Piercing); });
 }
 
-TEST(ActionResolution, EnemiesTakeMoreDamageWhileCasting) {
+TEST(ActionResolution, EnemiesCanTakeMoreDamageWhileCasting) {
     Try({{"unit that casts", Blow(Physical, 90, 1012), ".../.../.a.|.1./.../...", "a:135"}},
         [](SmallBattle& world) { EXPECT_TRUE(world.UnitAt('a')->UseAction(windUp)); });
 }

@@ -88,7 +88,7 @@ TEST(AttackRoutine, ListsAllActionsThatAUnitCanUse) {
     }
 }
 
-TEST(AttackRoutine, ReactsToDamageBeforeItChoosesARandomAction) {
+TEST(AttackRoutine, CanReactToDamageInsteadOfChoosingARandomAction) {
     SmallBattle world(".../.../...|.../.../...", AddRoutines);
     world.Place(".../.../ab.|.../.1./...", {{'a', Sensitive}});
     EXPECT_EQ(Watch(world, 2.0f), "5");

@@ -43,7 +43,7 @@ TEST(BoardGrid, CentreOfAUnitInAnOuterColumnIsShiftedInwards) {
     }
 }
 
-TEST(BoardGrid, RowBehindTheEnemiesIsOutsideTheirHalf) {
+TEST(BoardGrid, CellsNextToTheEnemiesHalfAreOutsideIt) {
     for (const Cell cell : BoardGrid::EnemyCells) EXPECT_FALSE(BoardGrid::IsOutsideEnemyHalf(cell));
     for (const Cell cell : {Cell{0, 0}, {0, 4}, {-2, 1}, {2, 3}}) {
         EXPECT_TRUE(BoardGrid::IsOutsideEnemyHalf(cell)) << cell.x << ", " << cell.y;

@@ -20,7 +20,7 @@ void AddMoves(TestTables& tables) {
     }
 }
 
-TEST(BoardGrid, FrontRowsOfBothHalvesFaceEachOther) {
+TEST(BoardGrid, KnowsTheRowsAndColumnsOfBothHalves) {
     using Grid = BoardGrid;
     struct Case {
         std::function<bool(Cell)> isOne;

@@ -202,7 +202,7 @@ TEST(PlayerCharacter, GainsLevelsUpToTheMaximum) {
     EXPECT_EQ(other->Experience, 110);
 }
 
-TEST(PlayerCharacter, TwoHandedItemProvidesTheActionsOfBothButtons) {
+TEST(PlayerCharacter, TwoHandedItemInTheFirstHandProvidesBothActions) {
     SmallBattle world(".../.../.a.|1../.../...");
     auto member = world.Member(1);
     EXPECT_TRUE(member->SetEquipment(0, SmallParty::Hook, 1));

@@ -128,7 +128,7 @@ TEST(UnitManager, ReportsAPlaceWithoutAnEncounterForItsBattle) {
     world.expectedErrors = 1;
 }
 
-TEST(Encounter, PutsMoneyIntoTheInventoryAndItemsIntoTheLoot) {
+TEST(Encounter, PutsMoneyIntoTheBagAndItemsIntoTheLoot) {
     constexpr int rich = 9;
     SmallBattle world(".../.../...|.../.1./...", [](TestTables& tables) {
         tables.Add(EncounterRow{

@@ -70,7 +70,7 @@ TEST_F(CellMarkers, GlowFromTheStartIfTheAttackWouldKillACharacter) {
     EXPECT_EQ(window->localScale(), engine::Vector3::one);
 }
 
-TEST_F(CellMarkers, StopTheirWarningAnimationDuringAPause) {
+TEST_F(CellMarkers, AndAttackGaugesDontRepeatTheirWarningsDuringAPause) {
     world.Enemy().CooldownTimer.Reset();
     ASSERT_TRUE(world.Enemy().UseAction(400050));
     const auto isAnyPlaying = [](const char* clip) {

@@ -246,7 +246,7 @@ TEST(EnemyFigures, DisappearAfterDeathAndLeaveNoGaugeOrNumbers) {
     EXPECT_TRUE(numbers.empty()) << "nothing would remove a number after the figure is gone";
 }
 
-TEST(EnemyFigures, DissolveSteadilyIfKilledWhileTheyAppear) {
+TEST(EnemyFigures, DontGetMoreSolidIfKilledWhileTheyAppear) {
     ShownBattle world;
     world.Begin(10103);
     auto& enemy = world.Enemy();
@@ -290,7 +290,7 @@ TEST(EnemyFigures, AccumulateNoObjectsOverManyBattles) {
     EXPECT_LE(count(), first);
 }
 
-TEST(EnemyFigures, AnnounceDeadlyAttacksAndAttacksOnEveryone) {
+TEST(EnemyFigures, AnnounceHeavyAttacksThatAreDeadlyOrHitEveryone) {
     ShownBattle world;
     Localization::SetCurrent(GameLanguage::English);
     world.Begin(10303);
@@ -326,7 +326,7 @@ TEST(EnemyFigures, AnnounceDeadlyAttacksAndAttacksOnEveryone) {
     EXPECT_TRUE(doesGroundGlow());
 }
 
-TEST(EnemyFigures, HaveGaugesAtTheTopOfTheirHeadsInSeveralWindowSizes) {
+TEST(EnemyFigures, OfSmallEnemiesHaveGaugesAtTheirHeadsInSeveralWindowSizes) {
     for (const engine::Vector2Int size : windowSizes) {
         SCOPED_TRACE(size.x);
         ShownBattle world(size);

@@ -505,7 +505,7 @@ TEST(PartyView, AnArrowCanBeClickedThroughTheHeadOfAnAlly) {
     EXPECT_EQ(PlayerRoster::Instance()->SelectedId(), 2);
 }
 
-TEST(PartyView, ClickOnAnArrowDuringTheCooldownOnlyShakesTheArrows) {
+TEST(PartyView, ClickOnAnArrowDuringTheCooldownShakesTheArrowsButMovesNobody) {
     ShownBattle world;
     world.Begin(encounter);
     PlayerRoster::Instance()->SetSelected(1);

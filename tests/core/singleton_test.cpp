@@ -44,7 +44,7 @@ private:
     void Initialize() override { ++initialized; }
 };
 
-TEST(Singleton, InstanceIsTheFirstComponentUntilItIsDestroyed) {
+TEST(Singleton, InstanceStaysWhileItIsTheFirstActiveComponent) {
     engine::TestWorld world;
     EXPECT_FALSE(Referee::HasInstance());
     auto first = world.Add<Referee>();

@@ -278,7 +278,7 @@ std::vector<std::string> WordsOf(const std::string& path) {
 TEST_F(TableContent, CreditsMentionEveryLibraryAndFont) {
     std::string credits;
     for (auto& row : DataTables::GetAllCredits()) {
-        EXPECT_EQ(row.name.empty(), row.licence.empty()) << row.id << " has no licence";
+        EXPECT_EQ(row.name.empty(), row.licence.empty()) << row.id << " lacks name or licence";
         credits += engine::ToLower(row.name) + ",";
     }
     int count = 0;

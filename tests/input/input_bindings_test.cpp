@@ -8,7 +8,7 @@ namespace {
 
 const BindingTable& Defaults() { return InputBindings::GetDefaultBindings(); }
 
-TEST(InputBindings, RebindingAnActionOnlyExchangesItsOldAndItsNewKey) {
+TEST(InputBindings, RebindingAnActionOnlyExchangesItsOldAndItsNewCode) {
     struct Family {
         ActionCodes codes;
         int first;

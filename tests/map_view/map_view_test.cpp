@@ -54,8 +54,8 @@ protected:
         Devices::MovePointer({place.x, place.y});
         RunFrames(8);
     }
-    template <class Button>
     /// Confirms the selected place, and checks that the party arrives there.
+    template <class Button>
     void SetOut(Button confirm) {
         const MapCell& goal = Selected();
         Tap(confirm);

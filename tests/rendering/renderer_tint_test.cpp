@@ -88,7 +88,7 @@ TEST_F(RendererTints, ExtrapolateTheDissolveLimitForValuesAboveOne) {
     }
 }
 
-TEST_F(RendererTints, RestoreTheOriginalBaseColor) {
+TEST_F(RendererTints, CanRestoreTheOriginalBaseColor) {
     const auto tint = RendererTint::AddTo(body);
     tint->overrideColor = Color::red;
     tint->SetBaseColour(true);

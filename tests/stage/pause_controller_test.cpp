@@ -263,7 +263,7 @@ TEST_F(PauseTest, TheSoundOfTheQuitQuestionIsntDelayedByThePause) {
     }
 }
 
-TEST_F(PauseTest, ClosingTheWindowAsksToQuitEvenOverOptionsAndQuestions) {
+TEST_F(PauseTest, ClosingTheWindowAsksToQuitEvenOverOptionsAndOtherQuestions) {
     Begin(false);
     struct Case {
         const char* name;

@@ -75,7 +75,7 @@ TEST_F(GraphicFaderTest, BlendsFromOneColorToTheOtherWithoutShowingTheScreen) {
     EXPECT_EQ(After(0.5f), Color::black);
 }
 
-TEST_F(GraphicFaderTest, LogsAnErrorIfItsTargetIsMissingOrEmpty) {
+TEST_F(GraphicFaderTest, FadeOutLogsAnErrorIfTheTargetIsMissingOrEmpty) {
     fader_->target->rectTransform()->SetSizeDelta({0.0f, 100.0f});
     fader_->FadeOut(1.0f);
     EXPECT_EQ(

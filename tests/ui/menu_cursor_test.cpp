@@ -211,7 +211,7 @@ TEST_F(MenuCursorTest, SelectsTheRowUnderThePointerAfterScrolling) {
     EXPECT_EQ(glide(-100.0f), "") << "after a key, scrolling rows must not change the selection";
 }
 
-TEST_F(MenuCursorTest, AMousePressSelectsAndConfirmsARow) {
+TEST_F(MenuCursorTest, PressingTheLeftMouseButtonSelectsAndConfirmsARow) {
     MenuCursor cursor;
     Fill(cursor, "o.o");
     cursor.Select(0, false);

@@ -217,7 +217,7 @@ TEST_F(PagedInfoViewerTest, AClickConfirmsTheSelectedChoiceButOnlySelectsAnother
     }
 }
 
-TEST_F(PagedInfoViewerTest, ShowsMarkupInNamesAsPlainText) {
+TEST_F(PagedInfoViewerTest, TurnsOffMarkupInRowsWithNames) {
     viewer_.PushPage({.kind = InfoPage::Kind::Party,
                       .message = LocalizedText(4000),
                       .choices = {LiteralText("<b>Ann")}});

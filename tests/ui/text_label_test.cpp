@@ -149,7 +149,7 @@ TEST(TextLabel, UsesTheFontOfTheCurrentLanguage) {
     EXPECT_EQ(text->font()->name(), "font_name");
 }
 
-TEST_F(TextLabelTest, FindReturnsNullForObjectsWithoutText) {
+TEST_F(TextLabelTest, FindReturnsNullIfThereIsNoText) {
     EXPECT_FALSE(TextLabel::Find(window_->transform(), "Nothing", TextLabel::textFont));
     engine::GameObject::Create("Box")->transform()->SetParent(window_->transform());
     EXPECT_FALSE(TextLabel::Find(window_->transform(), "Box", TextLabel::textFont));

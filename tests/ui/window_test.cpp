@@ -30,7 +30,7 @@ protected:
     Window window_;
 };
 
-TEST_F(WindowTest, LogsAMissingPartAndThenNeverOpens) {
+TEST_F(WindowTest, LogsAMissingPartAndDoesntOpen) {
     EXPECT_FALSE(window_.Init(world_.canvas->transform(), "Shop"));
     EXPECT_EQ(engine::Log::lines().back().text, "Canvas has no window 'Shop'");
     window_.Open();

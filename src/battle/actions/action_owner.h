@@ -46,7 +46,7 @@ public:
     virtual bool IsStunned() const { return false; }
 
     virtual UnitStats& GetStats() = 0;
-    /// Returns the name for the battle log.
+    /// Returns the owner's name, for example for the battle log.
     virtual const std::string& GetName() const = 0;
 
     /// Returns whether `target` refers to this owner.

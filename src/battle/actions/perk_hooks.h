@@ -26,7 +26,7 @@ void OnHitDealt(ActionOwner& owner, const TargetRef& target, const HitDealt& hit
 /// if the character weren't immune.
 void OnDamageTaken(PlayerCharacter& character, ActionOwner& attacker, int unguardedDamage);
 
-/// Call after `owner` has healed a target by `amount` hit points.
+/// Call after `owner` has healed a target. `amount` also counts hit points above the maximum.
 void OnHealGiven(ActionOwner& owner, const TargetRef& target, int amount);
 
 /// Call after `owner` has given the target the status effect `applied`.

@@ -69,7 +69,8 @@ std::vector<Cells> RepeatAhead(const Cells& first, int reach) {
     return parts;
 }
 
-/// Returns the cell of a random opponent. `playerSide` is the side of the action's owner.
+/// Returns the cell of a random opponent, or the middle cell of their front row if there is none.
+/// `playerSide` is the side of the action's owner.
 Cell PickRandomTargetCell(bool playerSide) {
     if (playerSide) {
         const auto units = UnitManager::Instance()->GetAllUnits();

@@ -12,9 +12,10 @@ public:
     /// characters. An unknown id is logged as an error, and the pattern has no cells.
     AreaPattern(int patternId, bool playerSide, bool includeDead);
 
-    /// Returns the targets and cells that the action reaches if its owner stands at `anchor`. With
-    /// `pierce`, it also reaches targets behind the first one. An immune target stops a piercing
-    /// action, but not if `helps` is true. Set `helps` for actions like healing.
+    /// Returns the targets and cells that the action reaches. `anchor` is its owner's
+    /// `GetAnchorCell`. With `pierce`, the action also reaches targets behind the first one. An
+    /// immune target stops a piercing action, but not if `helps` is true. Set `helps` for actions
+    /// like healing.
     HitSet Evaluate(engine::Vector2Int anchor, bool pierce, bool helps = false) const;
     /// Returns every cell that the action could reach if no target blocked it. Some cells can lie
     /// outside of the board.

@@ -196,8 +196,8 @@ std::vector<Cell> GetColumns(Cell cell, Cell extent) {
     return cells;
 }
 
-/// Returns everybody in front of an enemy at this cell, up to the given row. `extent` is the
-/// enemy's size minus 1.
+/// Returns the units and living characters in front of an enemy at this cell, up to the given row.
+/// `extent` is the enemy's size minus 1.
 std::vector<TargetRef> LookAhead(Cell cell, Cell extent, int row) {
     return BoardGrid::GetTargetsInRect(false, cell + forward, {cell.x + extent.x, row});
 }

@@ -142,7 +142,7 @@ public:
     static std::optional<Cell> FindClearColumn(Cell cell, Cell extent);
     /// Finds the nearest column in which a living character stands.
     static std::optional<Cell> FindColumnWithPlayer(Cell cell, Cell extent);
-    /// Finds the column of the nearest character whom the enemy could attack straight ahead,
+    /// Finds the column of the frontmost character whom the enemy could attack straight ahead,
     /// without an ally in between.
     static std::optional<Cell> FindColumnWithNearestPlayer(Cell cell, Cell extent);
     /// Finds the next cell on the way to the column of a character who can't act because of a

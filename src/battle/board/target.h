@@ -27,8 +27,8 @@ public:
 
     /// Returns whether the target is dead; false for a reference to nobody.
     bool IsDead() const;
-    /// Returns whether this is an enemy whose death animation is playing. Such an enemy still
-    /// blocks attacks, but takes no damage.
+    /// Returns whether this is a dead enemy. Until its death animation has ended, it still blocks
+    /// attacks, but takes no damage.
     bool IsDyingUnit() const;
     /// Returns the target's stats. Don't call it for a reference to nobody.
     UnitStats& GetStats() const;
@@ -67,13 +67,13 @@ struct TargetFilter {
         Units = 0x80,
     };
 
-    /// Returns whether the flags accept the cell. With `ignoreBounds`, cells outside of the board
-    /// are accepted, too.
+    /// Returns whether the flags accept the cell. With `ignoreBounds`, cells behind or beside an
+    /// accepted half are accepted, too.
     bool TestCell(engine::Vector2Int cell, bool playerSide, bool ignoreBounds) const;
     bool TestOccupant(const TargetRef& target, bool playerSide) const;
 
     /// Whether `PatternStep::Offsets` are positions on the board. Otherwise they are relative to
-    /// the cell of the character or enemy who acts.
+    /// the `GetAnchorCell` of the action's owner.
     bool IsAbsolute = false;
     int Flags = OwnCells | OpposingCells | OwnSide | OpposingSide;
     /// Whether dead characters are accepted as targets.

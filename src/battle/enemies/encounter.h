@@ -33,7 +33,7 @@ public:
     static std::shared_ptr<Encounter> CreateFromTarget(std::shared_ptr<const BattleTarget> target,
                                                        std::optional<int> index);
     /// Creates an encounter for reinforcements. `levelRowId` is the id of the `MapTargetRow` that
-    /// determines the level and strength of the enemies.
+    /// determines the level and strength of the enemies. Returns null if either row is missing.
     static std::shared_ptr<Encounter> CreateWithLevelRow(int encounterId, int levelRowId);
 
     struct Rewards {

@@ -316,7 +316,7 @@ void PlayerCharacter::TakeDamage(int amount, DamageKind kind) {
     }
     const bool wasCritical = IsHpCritical();
     Hp = std::min(Hp - static_cast<float>(amount), static_cast<float>(GetMaxHp()));
-    // A character with less than 1 hit point is dead.
+    // Damage that leaves less than 1 hit point kills the character.
     if (Hp < 1.0f) {
         Hp = 0.0f;
         GoDown();

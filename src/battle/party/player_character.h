@@ -20,7 +20,7 @@ class CharacterModel;
 class EquipmentItem;
 
 /// A character of the party on the board. `PlayerRoster` owns and updates him. A character with 0
-/// hit points is dead: he can't act and lies in the back row, where he still occupies a cell.
+/// hit points is dead: he can't act, but still occupies a cell, usually in the back row.
 class PlayerCharacter : public engine::Object,
                         public ActionOwner,
                         public PartyFighter,
@@ -29,7 +29,7 @@ public:
     /// Seconds that a step to the next cell takes at normal speed.
     static constexpr float stepTime = 0.3f;
 
-    /// Creates the character with this id (1 to 4), with his equipment from the saved game.
+    /// Creates the character with this id (1 to 4), with his equipment from `GameState`.
     PlayerCharacter(int id, engine::Vector2Int startCell);
     ~PlayerCharacter() override;
 
@@ -105,7 +105,8 @@ public:
 
     void TakeDamage(int amount, DamageKind kind) override;
     void Heal(float amount, DamageKind kind);
-    /// Removes hit points, but leaves the character at least 1, so that he doesn't die.
+    /// Removes hit points from a living character, but leaves him at least 1, so that he doesn't
+    /// die.
     void DrainHp(float amount);
     /// Sets the hit points to this fraction of the maximum, 0 to 1. Also revives a dead character.
     void SetHpFraction(float fraction) override;
@@ -163,7 +164,7 @@ public:
 
     // The character can only act or move while neither of these timers is running.
 
-    /// Runs while the character casts an action.
+    /// Runs for the cast time of an action, even if the cast is cancelled.
     CountdownTimer CastGauge;
     /// Runs during the pause after an action.
     CountdownTimer CooldownGauge;

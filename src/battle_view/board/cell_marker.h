@@ -92,7 +92,7 @@ public:
     void Init(const engine::Ref<engine::Transform>& board) { board_ = board; }
 
     /// Marks the cells of the action's `LastHitSet`. The markers close at the latest one second
-    /// after `seconds` have passed. If `seconds` is 0, they stay until `ClearFor`.
+    /// after `seconds` have passed. If `seconds` is 0, they stay until `ClearFor` or `HideAll`.
     void Add(const BattleAction& action, float seconds);
     void UpdateFor(const BattleAction& action, bool hasLanded);
     void SetDeadly(const BattleAction& action, bool isDeadly);

@@ -15,11 +15,11 @@ namespace game {
 
 /// Plays particle effects. Each effect is a prefab, selected by its asset key. When an effect has
 /// stopped emitting, it is destroyed as soon as it has no particles left, but at the latest after 5
-/// seconds. A looping effect plays until `Stop` is called.
+/// seconds. A looping effect never stops by itself.
 class EffectManager : public Singleton<EffectManager> {
 public:
     /// Starts an effect as a child of `parent`, in the same layer. Returns the effect's handle, or
-    /// an empty handle if `parent` is null or no effect has this key.
+    /// an empty handle if `parent` is null, no effect has this key, or there is no `EffectManager`.
     static engine::Guid Play(std::string_view key, const engine::Ref<engine::Transform>& parent);
 
     /// Selects what happens to the remaining particles of a stopped effect.

@@ -22,7 +22,7 @@ class LaneMarker;
 
 /// Positions the gauges of the enemies on the screen. A small gauge stays above its enemy. Groups,
 /// and strong enemies outside of groups, have a large gauge at a fixed position; only the gauge of
-/// their attacks stays above them.
+/// a strong enemy's attack stays above it.
 class BoardLaneLayout {
 public:
     BoardLaneLayout();
@@ -35,7 +35,8 @@ public:
     /// when the camera has moved.
     void FitTo(const engine::Camera& camera);
 
-    /// Position of a large gauge, unless `GaugeOwner::GetMarkerOffset` sets another one.
+    /// Position of a large gauge's root, unless `GaugeOwner::GetMarkerOffset` sets another one. The
+    /// prefab places the visible parts far from the root.
     static constexpr engine::Vector3 centre{0.0f, -355.0f, 0.0f};
     /// Returns the position of a small gauge above this cell, before it is converted for the
     /// current camera (see `FitTo`). `cell` is a unit cell (see `BoardGrid`), and has fractions
@@ -76,7 +77,7 @@ private:
     /// height 0, in the local space of `parent_`.
     engine::Vector3 scale_ = engine::Vector3::one;
     engine::Vector3 offset_;
-    /// The height of one world unit, in the local space of `parent_`.
+    /// The height of one world unit at the board's middle row, in the local space of `parent_`.
     float rise_ = 0.0f;
     engine::OrderedMap<engine::Guid, Lane> markers_;
     /// Closed gauges of each `Kind`, which are reused for the next enemies.

@@ -68,7 +68,7 @@ public:
     engine::Vector3 ModelScale = engine::Vector3::one;
     /// Offset from the middle of the figure to the origin of its particle effects, in world units.
     engine::Vector3 EffectAnchorOffset;
-    /// Fixed position of the unit's gauge on the screen, in canvas units. If it is zero, a small
+    /// Fixed position of the root of the unit's gauge, in canvas units. If it is zero, a small
     /// gauge follows the unit.
     engine::Vector3 MarkerOffset;
     /// Rotation about the vertical axis in degrees, so that the camera sees the model's best side.

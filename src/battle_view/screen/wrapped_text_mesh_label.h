@@ -25,7 +25,7 @@ class TextLabel;
 /// messages whose text in the data tables is empty.
 class WrappedTextMeshLabel {
 public:
-    /// Number of lines that are stored, most of them invisible.
+    /// Maximum number of stored lines. Only the newest six are visible.
     static constexpr size_t maxLines = 30;
 
     /// `path` leads from `parent` to the object with the text.

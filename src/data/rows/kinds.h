@@ -8,7 +8,7 @@ namespace game {
 enum class ActionKind {
     Plain = 0,
     ItemUse = 30,
-    /// The fighter's stats don't shorten the cooldown.
+    /// The fighter's stats don't change the cooldown.
     FixedCooldown = 40,
 };
 

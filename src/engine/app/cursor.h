@@ -20,9 +20,9 @@ public:
     static CursorLockMode lockState();
     static void SetLockState(CursorLockMode lockState);
 
-    /// Sets the pointer's image, enlarged by the factor `scale`; null for the system's default
-    /// pointer. `hotspot` is the position of the pointer's tip in the texture, in pixels from the
-    /// top left.
+    /// Sets the pointer's image; null for the system's default pointer. Each of its pixels is
+    /// `scale` times as large as a pixel of the game's picture. `hotspot` is the position of the
+    /// pointer's tip in the texture, in pixels from the top left.
     static void SetCursor(Ref<Texture2D> texture, Vector2 hotspot, float scale = 1.0f);
     static Ref<Texture2D> texture();
     static Vector2 hotspot();

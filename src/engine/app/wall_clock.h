@@ -10,7 +10,7 @@ public:
     static DateTime localNow();
     static DateTime utcNow();
 
-    /// Blocks the whole game for `seconds`.
+    /// Blocks the calling thread for `seconds`.
     static void Sleep(float seconds);
 
     /// Stops the clock at this time, for tests and headless runs. `Sleep` then advances the clock

@@ -41,7 +41,8 @@ public:
     /// Names of volumes in `mixer`. The source's volume is multiplied by each of them.
     std::vector<std::string> mixerVolumes;
 
-    /// Continues `clip` if it was paused. Otherwise starts it from its beginning.
+    /// Continues `clip` if it was paused. Otherwise starts it from its beginning. Also continues
+    /// sounds of `PlayOneShot` that were paused.
     void Play();
     void Pause();
     /// Continues all paused sounds. Does nothing if the source isn't paused.

@@ -19,8 +19,8 @@ std::vector<std::string_view> Graphemes(std::string_view text);
 /// Returns the text's length in UTF-16 units, for code that counts characters in such units.
 size_t Utf16Length(std::string_view text);
 /// Returns how many bytes the first `units` UTF-16 units take in this UTF-8 text, or the size of
-/// the whole text if it is shorter. If this limit would split a character, leaves out that
-/// character.
+/// the whole text if it is shorter. If this limit would split a code point, leaves out that
+/// code point.
 size_t ByteAfterUtf16(std::string_view text, size_t units);
 
 }  // namespace engine

@@ -17,8 +17,8 @@ public:
                                              const Ref<Camera>& camera);
 
     /// Returns the point of the rectangle's plane that the camera shows at this screen point, in
-    /// the rectangle's local space. It may lie outside the rectangle. Returns nothing if the camera
-    /// doesn't show the plane at this screen point.
+    /// the rectangle's local space. It may lie outside the rectangle. Returns nothing if the plane
+    /// isn't in front of the camera at this screen point.
     static std::optional<Vector2> ScreenPointToLocalPointInRectangle(const RectTransform& rect,
                                                                      Vector2 point,
                                                                      const Ref<Camera>& camera);

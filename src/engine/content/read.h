@@ -61,8 +61,8 @@ void ReadValue(Enum& value, const ContentNode& node, ContentReader& reader) {
     }
 }
 
-/// Reads a reference, given as the path of the object or asset. For a component, the file contains
-/// the path of its object.
+/// Reads a reference, given as the path of the object or asset. A prefab is given as
+/// `{prefab: NAME}`. For a component, the file refers to its object.
 template <class T>
 requires requires { sizeof(T); }
 void ReadValue(Ref<T>& value, const ContentNode& node, ContentReader& reader) {

@@ -41,7 +41,7 @@ void Keep(Loaded& loaded, std::string_view path, std::unique_ptr<Object> object)
     Asset::Keep(std::unique_ptr<Asset>(static_cast<Asset*>(object.release())));
 }
 
-/// Returns the asset's entry in `LoadedAssets::files`; null if the asset doesn't come from a file.
+/// Returns the asset's entry in `LoadedAssets::files`; null if `Resources` hasn't loaded it.
 std::pair<const std::string, Loaded>* FindLoaded(const Ref<Object>& asset) {
     if (!asset) return nullptr;
     auto& files = State<LoadedAssets>().files;

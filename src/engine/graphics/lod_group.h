@@ -24,7 +24,7 @@ public:
     const std::vector<LOD>& GetLODs() const { return lods_; }
 
     /// Calculates the object's size from its renderers. Call this when the levels or their meshes
-    /// have changed: the group calculates the size by itself only when it is first activated.
+    /// have changed: when activated, the group calculates the size by itself only if it is still 0.
     void RecalculateBounds();
 
     /// Selects the level that `camera` shows in each active group, and hides the renderers of all

@@ -40,8 +40,8 @@ public:
     const ButtonControl* Find(std::string_view name) const;
 
     /// Returns the key that has the same label on a US keyboard as `key` has on the player's
-    /// keyboard, or `key` itself if there is none. For example, a French keyboard has an A in the
-    /// place of `Key::Q`, so `LabelOf(Key::Q)` is `Key::A`.
+    /// keyboard, or `key` itself if there is none or `key` is a digit. For example, a French
+    /// keyboard has an A in the place of `Key::Q`, so `LabelOf(Key::Q)` is `Key::A`.
     static Key LabelOf(Key key);
     /// Returns a number that changes whenever the labels change.
     static int labelsRevision();

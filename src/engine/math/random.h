@@ -25,9 +25,9 @@ private:
     uint64_t state_;
 };
 
-/// The game's random numbers. Each call advances the generator, whatever its arguments, so that the
-/// same seed and the same calls always lead to the same game. Without a call of `InitState`, the
-/// numbers are the same each time the program runs.
+/// The game's random numbers. Each call advances the generator, whatever its arguments, so that
+/// later numbers don't depend on these arguments. Without a call of `InitState`, the numbers are
+/// the same each time the program runs.
 class Random {
 public:
     static void InitState(uint64_t seed);

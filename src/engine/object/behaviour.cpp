@@ -11,8 +11,8 @@ namespace engine {
 void Behaviour::SetEnabled(bool enabled) {
     if (enabled == enabled_) return;
     enabled_ = enabled;
-    // Don't call `OnEnable` before `Awake`. It will be called right after `Awake`, if `enabled_` is
-    // still true then.
+    // Before `Awake`, only store the value: `Settle` would call `Awake` too early, or in a prefab.
+    // `OnEnable` is called right after `Awake`, if `enabled_` is still true then.
     if (awake_) LifeCycle::Settle(*this);
 }
 

@@ -68,8 +68,8 @@ public:
     Transform* transform() const { return transform_; }
 
     /// Adds a component of type T. First adds the components that T needs (see `Type::Needs`) if
-    /// they are missing. Calls `Awake` before returning if the object is active; otherwise `Awake`
-    /// is called when the object is activated.
+    /// they are missing. Calls `Awake` before returning if the object is active in a scene;
+    /// otherwise `Awake` is called once it is.
     template <class T>
     Ref<T> AddComponent() {
         return Ref<T>(static_cast<T*>(AddComponent(TypeOf<T>())));

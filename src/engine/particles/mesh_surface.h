@@ -20,7 +20,7 @@ public:
         Vector3 normal;
     };
     /// Returns a random point, or `nullopt` if the mesh has no triangles. `random()` must return a
-    /// new random number from 0 to less than 1 at each call.
+    /// new random number from 0 to 1 at each call.
     template <class Random>
     std::optional<Place> Pick(const Mesh& mesh, Random random) {
         Measure(mesh);

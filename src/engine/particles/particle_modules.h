@@ -52,8 +52,7 @@ struct ParticleMain {
     /// The object in whose local space particles move if `simulationSpace` is `Custom`. Null for
     /// world space.
     Ref<Transform> customSimulationSpace;
-    /// Largest number of particles at the same time. While there are that many, the system emits no
-    /// new ones.
+    /// While the system has this many particles or more, it emits no new ones.
     int maxParticles = 1000;
 
     static void Describe(Type<ParticleMain>& type);

@@ -50,7 +50,7 @@ public:
 
     /// Returns the distance from a point in world space to the shape. It is 0 inside, except for a
     /// `MeshCollider`, which is only a surface. For unevenly scaled round shapes, the result can be
-    /// too large: slightly for nearly round ones, but several times for very long or flat ones.
+    /// too large: slightly for nearly round ones, but many times for very long or flat ones.
     float DistanceTo(const Vector3& point) const;
 
     static void Describe(Type<Collider>& type);
@@ -101,7 +101,8 @@ private:
     /// since then.
     mutable uint32_t boxVersion_ = 0;
 
-    /// The collider's node in the `ColliderTree`; null while the tree doesn't contain the collider.
+    /// The collider's node in the `ColliderTree`. Null until the first query after the collider was
+    /// activated, and while its bounds are infinite or invalid.
     btDbvtNode* leaf_ = nullptr;
     /// Whether `leaf_` is up to date with `bounds_`.
     mutable bool isLeafCurrent_ = false;
@@ -137,7 +138,7 @@ private:
     std::unique_ptr<btCollisionShape> MakeShape(const Vector3& extents) const override;
 };
 
-/// An upright cylinder.
+/// A cylinder along the object's y axis.
 class CylinderCollider : public Collider {
 public:
     CylinderCollider() : Collider({1.0f, 2.0f, 1.0f}) {}

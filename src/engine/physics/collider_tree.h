@@ -15,7 +15,8 @@ class ColliderTree {
 public:
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    /// Makes the next query update the bounds. Call this when the shape of a collider has changed.
+    /// Makes the next query look for colliders with outdated bounds. `Collider::MarkChanged` calls
+    /// this when the shape of a collider has changed.
     void MarkChanged() { updatedAt_ = 0; }
     const std::vector<Collider*>& all() const { return colliders_; }
 

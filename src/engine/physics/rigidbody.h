@@ -8,7 +8,8 @@ namespace engine {
 
 /// How a force acts on a body.
 enum class ForceMode {
-    /// Pushes during one physics step. Call `AddForce` in every step for a lasting force.
+    /// Changes the velocity at once, by as much as the force would in one physics step. Call
+    /// `AddForce` in every step for a lasting force.
     Force = 0,
     /// Changes the velocity at once, like a blow.
     Impulse = 1,
@@ -52,7 +53,7 @@ public:
     /// Applies a force in world space to the centre of mass.
     void AddForce(const Vector3& force, ForceMode mode = ForceMode::Force);
     /// Applies a force at a point in world space. Unlike `AddForce`, this rotates the body, unless
-    /// the force is directed at its centre of mass.
+    /// the line of the force runs through its centre of mass.
     void AddForceAtPosition(const Vector3& force, const Vector3& position,
                             ForceMode mode = ForceMode::Force);
     /// Applies a torque about the axes of the object's local space.

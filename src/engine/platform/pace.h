@@ -22,9 +22,9 @@ private:
 
     int lowestStep_;
     int step_;
-    /// Number of frames in a row that took longer than `TimeForFrame`.
+    /// Number of frames in a row, since `step_` changed, that took longer than `TimeForFrame`.
     int lateFrames_ = 0;
-    /// Number of frames in a row that took less than half of `TimeForFrame`.
+    /// Number of frames in a row, since `step_` changed, that took under half of `TimeForFrame`.
     int fastFrames_ = 0;
     Scene scene_;
 };

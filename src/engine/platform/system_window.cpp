@@ -64,7 +64,7 @@ void HandleHangUp() {
     if (before == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
-/// Ends the process without destroying any objects if the connection to the display is lost. Xlib
+/// Ends the process without destroying the world if the connection to the display is lost. Xlib
 /// then calls `exit` in the middle of a frame, where destroying the world would fail. At a normal
 /// end, the window is already closed when `exit` is called, so nothing is skipped.
 void ExitWithoutDisplay() {

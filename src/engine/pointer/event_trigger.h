@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Provides the pointer callbacks of its object as events, so that other objects can listen to
+/// Provides four pointer callbacks of its object as events, so that other objects can listen to
 /// them. If an event has no listeners, the trigger ignores the callback, so that a parent of the
 /// object can handle it instead.
 class EventTrigger : public Behaviour {

@@ -12,7 +12,7 @@ namespace {
 /// The Unicode character that stands for an object in a text, here for a sprite.
 constexpr char32_t objectReplacement = U'\uFFFC';
 
-/// Returns the value of a tag of the form "name=value", or nothing if the tag has another name.
+/// Returns the value of a tag of the form "name=value", or nothing for any other tag.
 std::optional<std::string_view> ValueOf(std::string_view tag, std::string_view name) {
     if (!tag.starts_with(name) || !tag.substr(name.size()).starts_with('=')) return std::nullopt;
     return tag.substr(name.size() + 1);
@@ -40,8 +40,7 @@ std::optional<float> ReadSize(std::string_view text) {
 }
 
 /// Handles a closing tag: the last entry of `outer` is the value from before the opening tag. Moves
-/// this entry back to `value`. Does nothing if `outer` is empty, because then there was no opening
-/// tag.
+/// this entry back to `value`. Does nothing if `outer` is empty, because then no tag is open.
 template <class T>
 void Restore(T& value, std::vector<T>& outer) {
     if (outer.empty()) return;

@@ -148,8 +148,8 @@ Event<Ref<RichTextBase>>& RichTextBase::textChanged() { return State<Event<Ref<R
 
 void RichTextBase::UpdateAll() {
     if (Running<RichTextBase>().empty()) return;
-    // If the glyph atlas becomes full, it is cleared. Texts that were rebuilt earlier in the same
-    // pass then lose their glyphs, and are rebuilt in a second pass.
+    // If the glyph atlas becomes full, it is cleared. All texts that were built before then lose
+    // their glyphs, and are rebuilt in a second pass.
     const uint32_t age = GlyphAtlas::current().age();
     UpdateChanged();
     if (GlyphAtlas::current().age() != age) UpdateChanged();

@@ -19,8 +19,8 @@ protected:
     /// handle of fixed length.
     void PlaceHandle(float share, float size);
 
-    /// Called when the pointer moves the handle. `share` is the handle's new position, from 0 at
-    /// the start of the track to 1 at its end.
+    /// Called when the pointer moves the handle to `share`, from 0 at the start of the track to 1
+    /// at its end. The derived class must place the handle there with `PlaceHandle`.
     virtual void SlideTo(float share) = 0;
 
 private:

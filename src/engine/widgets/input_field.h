@@ -135,7 +135,7 @@ private:
     double blinksSince_ = 0.0;
     Ref<SelectionCaret> caretGraphic_;
 
-    /// The last key that was pressed to move the caret or to delete text.
+    /// The last key that was pressed to move the caret or delete text. Enter and Escape reset it.
     Key heldKey_{};
     /// When `heldKey_` is repeated next if it is still held, by `Time::unscaledTime`.
     double repeatsAt_ = 0.0;

@@ -11,7 +11,7 @@ public:
     /// An optional bar that reaches from the start of the track to the handle.
     Ref<RectTransform> fillRect;
 
-    /// Whether the value is rounded to whole numbers.
+    /// Whether values set by the player or by `SetValue` are rounded to whole numbers.
     bool wholeNumbers = false;
 
     float minValue() const { return minValue_; }

@@ -112,8 +112,9 @@ public:
         /// id.
         std::map<int, int> kept;
     };
-    /// Ends the stage: adds the material to `home`, the party's permanent inventory, and the embers
-    /// to `wallet`, and sells everything else. The stacks remain in the bag until the next `Reset`.
+    /// Call this once at the end of a stage. Adds the material to `home`, the party's permanent
+    /// inventory, and the embers to `wallet`, and sells everything else. The stacks remain in the
+    /// bag until the next `Reset`.
     Result Settle(Inventory& home, Wallet& wallet) const;
     /// Returns a heading, and a line for each material in `home` that is new or has a higher level
     /// than before the stage. `before` is the result of `Inventory::CopySpecialItems` at that time.

@@ -2,8 +2,9 @@
 
 namespace game {
 
-/// Counts the items that the party has found or bought, even if it left them behind, and the map
-/// cells that it has visited, since the program was started. The counts are never saved.
+/// Counts the items (except embers) that the party has found or bought, even if it left them
+/// behind, and the map cells that it has visited, since the program was started. The counts are
+/// never saved.
 class ObtainStatistics {
 public:
     static void RecordObtained(int itemId);

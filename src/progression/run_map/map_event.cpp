@@ -39,7 +39,7 @@ float GetPercent(const MapEventEffectRow& effect) {
 }
 
 void ShowChange(StatChannel stat, float percent, Traveller& one) {
-    // The ids of the stats' names are 2 apart: the id after a name is for a text with the value.
+    // The ids of the stats' names are 2 apart: the id after a name is reserved for its value.
     const int name = 5002 + 2 * static_cast<int>(stat);
     const std::string change = LiteralText(std::abs(percent)).GetText();
     const auto text =

@@ -20,8 +20,8 @@ public:
     /// costs no light.)
     float SpendMoveCost();
     /// Burns the light down. Call this once a frame, except when the light must last, such as at a
-    /// campfire. `seconds` is the time since the last frame, or 0 during a pause. `placeLevel` is
-    /// the `MapCell::Level` of the party's cell.
+    /// campfire. `seconds` is the battle time since the last frame, 0 during a pause. `placeLevel`
+    /// is the `MapCell::Level` of the party's cell.
     void Update(float seconds, const ModeRow& stage, int placeLevel);
 
     float Value() const { return value_; }

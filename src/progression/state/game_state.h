@@ -33,8 +33,8 @@ public:
     static bool get_IsLoaded();
 
     /// Loads a saved game. A negative `slot` stands for `SaveData::GetSlotToContinue`. Does nothing
-    /// if a game is already loaded, unless `force` is set. Returns false if the table row of one of
-    /// the saved characters is missing.
+    /// if a game is already loaded, unless `force` is set. Returns false if a member of the party
+    /// can't be created, because a table row is missing.
     static bool LoadSlot(bool force, int slot);
     /// Starts a new game in this slot, without saving it. A negative `slot` stands for the current
     /// slot.
@@ -47,8 +47,8 @@ public:
     static std::vector<int> GetAppearanceIds();
     static std::vector<int> get_AppearanceIds() { return GetAppearanceIds(); }
 
-    /// Returns the properties of the party's bag in the next stage: its size, and the factor of the
-    /// prices for which loot is sold.
+    /// Returns the properties of the party's bag in the next stage: the number of additional
+    /// cells, and the factor of the prices for which loot is sold.
     static InventoryStorage::Terms GetBagTerms();
 };
 

@@ -16,10 +16,10 @@ float CombinePercent(Factors... factors) {
 /// Limits `rate`, the speed factor of an action's cooldown, to at most `BalanceConfig::BattleRate`.
 inline float CapRate(float rate) { return std::min(rate, BalanceConfig::get_BattleRate()); }
 
-/// Returns whether `CapRate` limits this channel, because it is a speed factor of cooldowns.
+/// Returns whether `CapRate` limits this channel: only `PhysicalActionRate` and those after it.
 inline bool IsCapped(StatChannel channel) { return channel >= StatChannel::PhysicalActionRate; }
 
-/// Combines the effects' factors for one channel. Speed factors of cooldowns are limited after each
+/// Combines the effects' factors for one channel. If `IsCapped`, the factor is limited after each
 /// effect. So a slowing effect is subtracted from the limited speed, not from the unlimited sum of
 /// the effects before it.
 template <class Effects>

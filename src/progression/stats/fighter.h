@@ -23,7 +23,7 @@ public:
 
     /// Shows a passive effect that has become active.
     virtual void AddStatusVisual(const std::shared_ptr<PassiveEffect>& effect) = 0;
-    /// Removes the display of a passive effect that has ended.
+    /// Removes the display of a passive effect.
     virtual void RemoveStatusVisual(const PassiveEffect& effect) = 0;
 };
 

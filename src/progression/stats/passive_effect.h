@@ -20,9 +20,9 @@ class PartyFighter;
 struct PassiveRow;
 enum class Perk;
 
-/// A lasting effect on a fighter, caused by his armour, an upgrade or an action. While it is
-/// active, it changes his stats. Depending on its table row, it can also damage him at intervals,
-/// or make him immune or unable to act.
+/// A lasting effect on a fighter, for example of his armour or of an action. Depending on its table
+/// row, it can change his stats, damage him at intervals, or make him immune or unable to act while
+/// it is active.
 class PassiveEffect : public std::enable_shared_from_this<PassiveEffect> {
 public:
     /// Creates the effect of the `PassiveRow` with this id. Returns null if there is no such row.
@@ -115,8 +115,8 @@ private:
     bool wasActive_ = false;
 };
 
-/// Returns how many additional items the party gets with each purchase from a trader, if `effect`
-/// is the perk `Money`; else 0.
+/// Returns how many items the perk `Money` adds to each purchase from a trader. Returns 0 if
+/// `effect` is null or isn't this perk.
 int GetExtraGoods(const PassiveEffect* effect);
 
 }  // namespace game

@@ -22,7 +22,7 @@ enum class StatChannel {
     PhysicalActionRate,
     /// How fast the cooldowns of magical actions end.
     MagicalActionRate,
-    /// How fast the cooldowns of healing items end.
+    /// How fast the cooldowns of healing hand items end.
     ItemActionRate,
     /// How fast the cooldowns of all actions end.
     ActionRate,

@@ -19,7 +19,7 @@ namespace {
 constexpr float maxDamage = 99999.0f;
 /// Speed of a fighter whose stat `Speed` is 100.
 constexpr float cellsPerSecond = 1.0f / 0.3f;
-/// Each point of the channel `Hp` gives this many hit points.
+/// Each point of `GetBaseHp` gives this many hit points.
 constexpr float hpFactor = 1.5f;
 
 /// Returns 1 for level 1, and 0.1 more for each level above it.

@@ -30,7 +30,8 @@ public:
 
     /// Divisor for the resolution of the clouds: 3 is a third of the camera's width and height.
     int cloudDivisor = 3;
-    /// Divisor for the resolution of the edges where solid objects hide clouds.
+    /// Divisor for the resolution of the edges where solid objects hide clouds. Without
+    /// `hasFineEdges`, these edges have the resolution of the clouds.
     int edgeDivisor = 2;
     /// If this is 10, the light shines through thin clouds; with any other value, it doesn't.
     int detail = 5;
@@ -89,7 +90,7 @@ public:
     engine::Color ambientColor{0.6f, 0.72f, 0.84f, 1.0f};
     float ambientAmount = 0.75f;
     /// Clouds in front of the light have a bright rim. The higher this value, the more directly the
-    /// camera must look into the light to show the rim.
+    /// camera must look into the light to show the rim. At 0, there is no rim.
     float rimSharpness = 3.0f;
     /// Brightness of the rim of clouds in front of the light; 0 for no rim.
     float rimLight = 0.5f;
@@ -107,7 +108,8 @@ private:
     void Start();
     void RenderImage(const Target& source, const Target& destination);
 
-    /// Allocates new render targets if the size of the camera's image or a divisor has changed.
+    /// Updates the blur shader if `quality` has changed, and the render targets if a divisor or the
+    /// size of the camera's image has changed.
     void Prepare();
     void RenderEffect(const Target& source, const Target& destination);
     bool HasShaders() const;
@@ -145,7 +147,7 @@ private:
     // Buffers for the results of processing steps.
     Target first_;
     Target second_;
-    /// Buffer for the edges at solid objects; null if these are computed in full resolution.
+    /// Buffer for the edges at solid objects; null if `edgeDivisor` is 1.
     Target edges_;
 
     int lastQuality_ = -1;

@@ -10,10 +10,10 @@ namespace game {
 /// next update, those of `ResetAll` immediately.
 class ColourFader : public engine::Behaviour {
 public:
-    /// The object's renderer. If it is null, the component does nothing.
+    /// The object's renderer. Must be set before `Start`, or the component does nothing.
     engine::Ref<engine::Renderer> renderer;
-    /// Blends between `flashColour` (value 0) and the original color (value 1) during a flash. The
-    /// curve is played backwards: from time 1 at the start of the flash to time 0 at its end.
+    /// Blends between `flashColour` (value 0) and the material's color (value 1) during a flash.
+    /// The curve is played backwards: from time 1 at the start of the flash to time 0 at its end.
     engine::AnimationCurve curve;
     /// Seconds that a flash lasts. `Flash` sets this field.
     float flashDuration = 0.5f;
@@ -23,8 +23,8 @@ public:
     /// Whether to change the material's main color; otherwise its emission color is changed.
     bool useMainColour = false;
 
-    /// Sets the color of the object. A flash overwrites it, and ends with the original color.
-    /// `Start` resets it to the original color, too.
+    /// Sets the color of the object. A flash overwrites it, and ends with the material's color.
+    /// `Start` resets it to the material's color, too.
     void SetColour(const engine::Color& colour) { Set(colour_, colour); }
     /// Sets the factor for red, green and blue; 1 is the original brightness.
     void SetBrightness(float brightness) { Set(brightness_, brightness); }

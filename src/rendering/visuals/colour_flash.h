@@ -10,10 +10,10 @@ namespace game {
 /// Makes an object flash in a color, without changing the materials that it shares with others.
 class ColourFlash : public engine::Behaviour {
 public:
-    /// The object's renderer. If it is null, the component does nothing.
+    /// The object's renderer. Must be set before `Start`, or the component does nothing.
     engine::Ref<engine::Renderer> renderer;
-    /// Blends between `flashColour` (value 0) and the original color (value 1) during a flash. The
-    /// curve is played backwards: from time 1 at the start of the flash to time 0 at its end.
+    /// Blends between `flashColour` (value 0) and the material's color (value 1) during a flash.
+    /// The curve is played backwards: from time 1 at the start of the flash to time 0 at its end.
     engine::AnimationCurve curve;
     /// Seconds that a flash lasts.
     float duration = 0.5f;
@@ -23,8 +23,8 @@ public:
     /// Returns whether the object isn't flashing.
     bool IsIdle() const { return timer_ <= 0.0f; }
 
-    /// Sets the color of the object. A flash overwrites it, and ends with the original color. Does
-    /// nothing before `Start`.
+    /// Sets the color of the object. A flash overwrites it, and ends with the material's color.
+    /// Does nothing before `Start`.
     void SetColour(const engine::Color& colour);
     void ResetColour() { SetColour(baseColour_); }
 

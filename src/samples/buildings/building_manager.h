@@ -29,14 +29,14 @@ public:
     /// If true, `markerSetting` applies to all buildings. If false, each building has its own
     /// setting: `BuildingEntry::useMarkers`.
     bool overrideMarkers = true;
-    /// Whether all buildings show floor markers. Used only if `overrideMarkers` is true.
+    /// Whether all buildings use floor markers. Used only if `overrideMarkers` is true.
     bool markerSetting = true;
     std::vector<BuildingEntry> buildings;
 
     engine::Ref<engine::Collider> playerCollider;
     engine::KeyCode interactKey = engine::KeyCode::None;
-    /// The `FloorSetController::key` of the building in which the player is. Set when any collider
-    /// enters a floor trigger.
+    /// The `FloorSetController::key` of the building in which the player is or was last. Set when
+    /// any collider enters a floor trigger.
     std::string activeKey;
     /// The player's floor in that building; set together with `activeKey`.
     int currentFloor = 0;

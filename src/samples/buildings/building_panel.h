@@ -45,7 +45,7 @@ public:
     engine::Ref<engine::GameObject> cullingIndicator;
     engine::Ref<engine::RichText> modeLabel;
 
-    /// Key that shows and hides the floor markers of all buildings, if
+    /// Key that switches floor markers on and off for all buildings, if
     /// `BuildingManager::overrideMarkers` is set.
     engine::KeyCode markerKey = engine::KeyCode::F2;
 

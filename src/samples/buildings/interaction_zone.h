@@ -12,7 +12,7 @@ public:
     engine::Ref<InteractionZone> zone;
 
     bool playerInside() const { return playerInside_; }
-    /// Returns true from the moment in which the player leaves until he enters again.
+    /// Returns true after `Exit` was called for the player, until he enters again.
     bool playerLeft() const { return playerLeft_; }
 
     static void Describe(engine::Type<ZoneTrigger>& type);
@@ -21,7 +21,7 @@ private:
     void Start();
     /// Resets `playerInside_` before each physics step; `Enter` sets it again while the player is
     /// inside. Waiting for `Exit` isn't enough, since it isn't called while this component is
-    /// disabled.
+    /// disabled, or if the player's object becomes inactive.
     void FixedUpdate() { playerInside_ = false; }
     /// Called when a collider enters, and again in each physics step while it stays inside.
     void Enter(engine::Collider& other) { Note(other, true); }
@@ -44,7 +44,7 @@ public:
     /// path.
     bool revertOnExit = true;
 
-    /// The volume, and the component on it that detects the player. `CreateVolume` sets both.
+    /// The component that detects the player, and the volume that has it. `CreateVolume` sets both.
     engine::Ref<ZoneTrigger> trigger;
     engine::Ref<engine::GameObject> volume;
 

@@ -62,7 +62,7 @@ private:
 /// Pushes the rigidbodies that the `CharacterController` on the same object walks into.
 class RigidbodyPusher : public engine::Behaviour {
 public:
-    /// Speed of a pushed rigidbody, in units per second.
+    /// Speed that a horizontal push gives a rigidbody, in units per second.
     float pushPower = 2.0f;
 
     static void Describe(engine::Type<RigidbodyPusher>& type);

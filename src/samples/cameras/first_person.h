@@ -13,7 +13,7 @@ class FirstPersonWalker : public engine::Behaviour {
 public:
     engine::CursorLockMode cursorLockMode = engine::CursorLockMode::Locked;
     bool cursorVisible = false;
-    /// Units per second.
+    /// Speeds in units per second, and gravity in units per second squared.
     float walkSpeed = 2.0f;
     float runSpeed = 4.0f;
     float gravity = 9.8f;

@@ -33,8 +33,8 @@ private:
     void Update();
 };
 
-/// Moves `anchored`, an element of a canvas, to the screen position of the object that has this
-/// component.
+/// Moves `anchored`, an element of a `ScreenSpaceOverlay` canvas, to the screen position of the
+/// object that has this component.
 class ScreenAnchor : public engine::Behaviour {
 public:
     engine::Ref<engine::Transform> anchored;

@@ -23,7 +23,7 @@ public:
     engine::KeyCode restoreModifier = engine::KeyCode::LeftControl;
     engine::KeyCode restoreKey = engine::KeyCode::Z;
 
-    /// Units per frame while a key is held.
+    /// Units per frame while a key is held; when panning, units for 20 pixels of mouse movement.
     float moveSpeed = 1.0f;
     /// Degrees of rotation for 20 pixels of mouse movement.
     float turnSpeed = 10.0f;

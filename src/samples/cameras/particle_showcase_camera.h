@@ -20,8 +20,8 @@ public:
     /// Image of all hues, drawn below the slider for the hue.
     engine::Ref<engine::Texture2D> hueTexture;
 
-    /// Shows the effect that is `step` places after the current one in the list, in its original
-    /// colours; 0 restarts the current effect. Returns how many particle systems the shown effect
+    /// Shows the next effect if `step` is 1, the previous one if it is -1, and restarts the current
+    /// one if it is 0. The effect has its original colours. Returns how many particle systems it
     /// has.
     int Show(int step);
 

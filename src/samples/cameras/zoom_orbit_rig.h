@@ -19,8 +19,8 @@ public:
     float rotateSpeed = 2.0f;
     /// Largest pitch in degrees. The smallest pitch is always -20.
     float maxPitch = 20.0f;
-    /// Position of `movedObject`: 0 at `zoomOutPoint`, 1 at `zoomInPoint`. Changes by 0.1 in each
-    /// frame in which the wheel turns.
+    /// Target position of `movedObject`: 0 at `zoomOutPoint`, 1 at `zoomInPoint`. Changes by 0.1 in
+    /// each frame in which the wheel turns.
     float zoom = 0.5f;
 
     static void Describe(engine::Type<ZoomOrbitRig>& type);

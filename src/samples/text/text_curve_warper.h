@@ -16,7 +16,7 @@ public:
 
     engine::AnimationCurve bendCurve;
     /// How far letters rise where the curve's value is 1, in the text's units. When the animation
-    /// first starts, the value from the scene is multiplied by 10.
+    /// first starts, this value is multiplied by 10.
     float bendHeight = 1.0f;
 
     static void Describe(engine::Type<TextCurveWarper>& type);

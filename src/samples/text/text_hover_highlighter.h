@@ -5,8 +5,9 @@
 
 namespace game {
 
-/// Gives a word a random colour when the mouse pointer reaches it. While Shift is held, does the
-/// same for each single letter. The colours last until the text changes.
+/// Gives a word a random colour when the mouse pointer reaches it, unless it was the last word that
+/// the pointer reached. While Shift is held, does the same for single letters. The colours are lost
+/// when the text changes.
 class TextHoverHighlighter : public engine::Behaviour {
 public:
     static void Describe(engine::Type<TextHoverHighlighter>& type);

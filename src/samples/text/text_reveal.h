@@ -4,7 +4,8 @@
 
 namespace game {
 
-/// Reveals `firstText` letter by letter, shows `secondText` for a while, and begins again.
+/// Reveals `firstText` letter by letter, shows `secondText` for a while, and begins again. If
+/// `secondText` is the longer one, its end stays hidden.
 class TypewriterLabel : public TextAnimator {
 public:
     std::string firstText = "Each door opens only once.";

@@ -10,7 +10,7 @@ namespace game {
 /// off.
 class GlobalHueSliders : public engine::Behaviour {
 public:
-    /// The effect that restarts. Its parts are its children, except for the first child.
+    /// The effect that restarts. Its parts are its second, third and fourth child.
     engine::Ref<engine::ParticleSystem> effect;
     /// Prefab of another effect. Each restart creates an instance at the position of `effect`. The
     /// instances must destroy themselves.

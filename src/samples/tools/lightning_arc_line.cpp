@@ -137,7 +137,7 @@ int LightningArcLine::NextCell() {
 void LightningArcLine::PickTextureCell() {
     const auto cell = static_cast<size_t>(NextCell());
     auto material = line_->material();
-    // With a single image, `PingPong` returns an index outside the list. Show the first image then.
+    // The index can be outside the list, as in `PingPong` with one image. Then show the first one.
     if (material) {
         material->SetMainTextureOffset(cellOffsets_[cell < cellOffsets_.size() ? cell : 0]);
     }

@@ -11,7 +11,7 @@ class PrefabStand {
 public:
     std::vector<engine::Ref<engine::GameObject>> prefabs;
     int index = 0;
-    /// The visible instance; null without prefabs.
+    /// The visible instance; null if there is no prefab at `index`.
     engine::Ref<engine::GameObject> current;
 
 protected:

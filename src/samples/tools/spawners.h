@@ -16,7 +16,7 @@ public:
     float spacing = 2.0f;
     /// Prefabs of the buildings. For each building, one of them is chosen at random.
     std::vector<engine::Ref<engine::GameObject>> prefabs;
-    /// Opposite corners of the city; y is ignored.
+    /// Opposite corners of the city in world space, before it moves; y is ignored.
     engine::Vector3 areaMin;
     engine::Vector3 areaMax{100.0f, 0.0f, 100.0f};
     engine::Ref<engine::Texture2D> map;

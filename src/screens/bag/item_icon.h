@@ -13,8 +13,8 @@ namespace game {
 class InventoryStack;
 class TextLabel;
 
-/// The icon of a stack in the party's bag or in the loot. It covers the stack's cells and shows how
-/// many items the stack has. It is crossed out if the party lost the whole stack in a defeat.
+/// The icon of a stack in the party's bag or in the loot. It covers the stack's cells and shows the
+/// number of items if there are several. It is crossed out if a defeat took the whole stack.
 class ItemIcon {
 public:
     ItemIcon() = default;

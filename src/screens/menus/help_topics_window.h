@@ -10,7 +10,7 @@ namespace game {
 
 struct HelpTopicRow;
 
-/// The list of all help topics. The player selects a topic to open its help page.
+/// The list of help topics. The player selects a topic to open its help page.
 class HelpTopicsWindow {
 public:
     /// Uses the object `Help` below `parent` as the window. Returns false if it or one of its parts

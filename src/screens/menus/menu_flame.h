@@ -12,8 +12,8 @@ public:
     void Init(const engine::Ref<engine::Transform>& flame);
     /// Shows or hides the flame. Hide it while no entry is selected.
     void SetActive(bool active);
-    /// Moves the flame to this entry in 0.15 seconds, or at once if no entry is lit yet. The
-    /// entry's parent must be a sibling of the flame.
+    /// Moves the flame to this entry in 0.15 seconds, or at once if no entry is lit. The entry's
+    /// parent must be a sibling of the flame.
     void MoveTo(const engine::Transform& entry);
     /// Moves the flame to this entry at once.
     void JumpTo(const engine::Transform& entry);

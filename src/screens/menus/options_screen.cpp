@@ -305,7 +305,7 @@ void OptionsScreen::ReturnToPage(int page) {
 void OptionsScreen::SetInPage(bool isInPage) {
     isInPage_ = isInPage;
     if (isInPage) {
-        // Select the entry of the open page, because the pointer may have selected another one.
+        // Select the entry of the open page: one of the buttons may be selected, or no entry.
         entries_.Select(page_, false);
     } else {
         list_.Deselect();

@@ -25,8 +25,8 @@ public:
 
     bool IsUnlocked(AchievementId id) override;
     void Unlock(AchievementId id) override;
-    /// Clears the achievement only in memory. The file changes only with the next `Unlock` or
-    /// `ClearAll`.
+    /// Clears the achievement only in memory. The file changes with the next `ClearAll`, or with
+    /// the next `Unlock` of an achievement that is still locked.
     void Clear(AchievementId id) override { Set(id, 0); }
     void ClearAll() override;
 

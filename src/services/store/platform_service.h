@@ -41,7 +41,7 @@ public:
     virtual std::string GetEnteredText() const = 0;
 
     /// Called by `PlatformServiceFacade::NotifyPlatformEvent`, once per process, after the player
-    /// has won the stage `OldRoad` in the play mode `ByLantern`. The game itself never calls it.
+    /// has won the stage `OldRoad` in the play mode `ByLantern`. Only tests call that function.
     virtual void OnPlatformEvent() {}
 
     // Achievements.

@@ -32,7 +32,7 @@ public:
 
     // The picture.
 
-    /// Shows this picture. The opening animation is played unless the picture is already visible.
+    /// Shows this picture. Plays the opening animation unless this picture is already open.
     void SetPortrait(const engine::Ref<engine::Sprite>& sprite);
     /// Shows this picture and plays an animation clip of its panel. If `toEnd` is true, skips the
     /// animation and shows only its last frame.
@@ -44,7 +44,7 @@ public:
     bool IsPortraitPanelOpen() const { return picturePanel_.IsOpen(); }
     /// Closes the card, and shakes the picture until `EndPortraitShake` is called.
     void BeginPortraitShake();
-    /// Opens the card again. The picture stops shaking a moment later.
+    /// Opens the card again, and lets the shaking fade out within a few seconds.
     void EndPortraitShake();
 
     // The card with speech.
@@ -61,8 +61,8 @@ public:
     void SetNarrationAlpha(float alpha);
 
 private:
-    /// Closes the panel. `Window::Close` would also block the current button press, which may be
-    /// meant to continue the story.
+    /// Closes the panel. `Window::Close` would also play a sound, and block the current button
+    /// press, which may be meant to continue the story.
     static void Hide(Window& window);
     /// Plays this clip to open the picture's panel, also if the panel is already open.
     void OpenPicture(const std::string& clip);

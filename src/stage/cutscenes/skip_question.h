@@ -10,7 +10,7 @@ public:
     bool Init(const engine::Ref<engine::Transform>& parent) { return dialog_.Init(parent); }
 
     /// Call once a frame. The question opens only while `canAsk` is true. Returns true in the frame
-    /// in which the player confirms.
+    /// in which the player agrees to skip.
     bool Update(bool canAsk);
 
     bool IsVisible() const { return dialog_.IsVisible(); }

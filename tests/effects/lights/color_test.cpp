@@ -37,7 +37,7 @@ Ref<Material> MakeMaterial(std::string name, const Color& color, std::string_vie
     return material;
 }
 
-TEST(HsvColors, KeepBrightnessAndAlphaWhenTheHueChanges) {
+TEST(HsvColors, WithHueKeepsBrightnessAndAlpha) {
     const struct {
         Color from;
         float hue;
@@ -60,7 +60,7 @@ TEST(HsvColors, KeepBrightnessAndAlphaWhenTheHueChanges) {
     EXPECT_EQ(HsvColor::ToColor({0.0f, 0.0f, 7.0f, 0.5f}), Color(1.0f, 1.0f, 1.0f, 0.5f));
 }
 
-TEST(HueTints, RecolorAllPartsOfAnEffectWithoutChangingSharedMaterials) {
+TEST(HueTints, RecolorAnEffectWithoutChangingSharedMaterials) {
     TestWorld world;
     const auto tint = world.Add<HueTint>();
     tint->color = Color::green;
@@ -138,7 +138,7 @@ protected:
     Ref<ParticleSystem> sparks;
 };
 
-TEST_F(EffectFades, ChangeOpacityAndLightGradually) {
+TEST_F(EffectFades, FadeTheOverlayInAndOutAndLightsOut) {
     effect->gameObject()->SetActive(true);
     const auto alpha = [&] {
         return body->GetComponent<Renderer>()->sharedMaterials().back()->color().a;
@@ -327,7 +327,7 @@ TEST(EffectShowcase, WrapsAroundItsListOfEffectsAndRestoresTheDaylight) {
     for (const char* name : {"A", "B", "C"}) panel->effects.push_back(GameObject::Create(name));
     const auto stone = GameObject::Create("Stone(Clone)");
     world.RunFrames(1);
-    EXPECT_TRUE(stone) << "objects from before the first effect must not be destroyed";
+    EXPECT_TRUE(stone) << "showing the first effect must not destroy other objects";
 
     const auto press = [&](engine::Key key, int frames = 5) {
         engine::Devices::Press(key);

@@ -109,7 +109,7 @@ TEST(EnvironmentLooks, APresetOrAWeatherLevelSetsTheMaterialsCoverAndTheSkysWeat
     EXPECT_EQ(covers(), Numbers(7, 0.0f));
 }
 
-TEST(ReflectionProbes, AreRenderedAgainWhenTheSunsIntensityChanges) {
+TEST(ReflectionProbes, AreRenderedAgainWhenTheSunsIntensityChangesNoticeably) {
     TestWorld world;
     const auto sun = world.Add<Light>();
     sun->lightType = LightType::Directional;

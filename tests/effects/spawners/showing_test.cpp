@@ -62,7 +62,7 @@ TEST(PrefabCycler, DestroysTheOldestOfMoreThan30Effects) {
     EXPECT_TRUE(effects[1]);
 }
 
-TEST(GradientColorDriver, ColorsAllPartsOfAnEffect) {
+TEST(GradientColorDriver, CanColorAllRenderersOfAnEffect) {
     TestWorld world;
     const auto driver = world.Add<GradientColorDriver>();
     driver->gradient.SetKeys({{Color{1, 0, 0}, 0.0f}, {Color{0, 0, 1}, 1.0f}}, {});

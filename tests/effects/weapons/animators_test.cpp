@@ -117,7 +117,7 @@ TEST_F(WeaponAnimators, DemoEffectDriversCanRepeatTheirEffect) {
     }
 }
 
-TEST_F(WeaponAnimators, RandomScalesAndPulsesAreRelativeToTheOriginalSize) {
+TEST_F(WeaponAnimators, RandomScalesAndPulsesAreBasedOnTheOriginalSize) {
     auto quad = MakeQuad();
     quad->transform()->SetLocalScale({1, 2, 3});
     auto random = quad->AddComponent<RandomSpawnTransform>();

@@ -89,7 +89,7 @@ TEST_F(WeaponShots, ProjectilesHitObstaclesAheadAndLeaveOneImpact) {
     EXPECT_EQ(FindOut(impact).size(), 2u);
 }
 
-TEST_F(WeaponShots, ProjectilesHitOnlyIfTheirWeaponTypeShootsProjectiles) {
+TEST_F(WeaponShots, ProjectileHitsHaveAnEffectOnlyForWeaponTypesWithProjectiles) {
     const auto prefab = MakePrefab("Shot");
     prefab->AddComponent<WeaponProjectile>();
     Begin();

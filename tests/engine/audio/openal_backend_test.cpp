@@ -111,7 +111,7 @@ TEST(OpenAlBackend, AcceptsMoreSoundsThanTheDeviceCanPlay) {
     AudioBackend::current().Play({});
 }
 
-TEST(OpenAlBackend, LongMusicLoopsWithoutAGap) {
+TEST(OpenAlBackend, LongMusicLoopsWithoutAGapAndContinuesAfterALongFrame) {
     TestWorld world;
     Speakers speakers;
     const TemporaryFolder folder;

@@ -111,7 +111,7 @@ TEST(Json, ErrorMessagesHelpToFindTheFault) {
     }
 }
 
-TEST(Json, KeepsTheValidValuesOfADamagedText) {
+TEST(Json, FromDamagedTextSkipsValuesOfTheWrongType) {
     int faults = 0;
     Save expected;
     expected.name = "Ann";
@@ -141,7 +141,7 @@ struct Cargo {
     static void Describe(auto& record) { record.Field("crates", &Cargo::crates); }
 };
 
-TEST(Json, CreatesOnlyOneObjectForAMillionInvalidElements) {
+TEST(Json, FromTextCreatesOnlyOneObjectForAMillionInvalidElements) {
     std::string text = "{\"crates\": [0";
     for (int i = 0; i < 1'000'000; ++i) text += ",0";
     Crate::made = 0;

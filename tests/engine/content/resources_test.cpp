@@ -221,7 +221,7 @@ TEST_F(KeyedFiles, TestsCanDelayLoadsOrMakeThemFail) {
     EXPECT_EQ(KeyedAssets::Load<Spell>("fire").WaitForCompletion(), nullptr);
 }
 
-TEST_F(KeyedFiles, AssetsAreDestroyedAfterTheLastReleaseUnlessReferenced) {
+TEST_F(KeyedFiles, TheLastReleaseDestroysAssetsThatWereLoadedOnlyByKey) {
     auto first = KeyedAssets::Load<GameObject>("dust");
     auto second = KeyedAssets::LoadAll<GameObject>("battle");
     auto dust = first.result();

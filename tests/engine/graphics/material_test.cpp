@@ -33,7 +33,7 @@ TEST(RendererMaterial, MaterialReturnsACopyThatIsCreatedOnlyOnce) {
     EXPECT_EQ(renderer->sharedMaterial(), own);
 }
 
-TEST(RendererMaterial, ChangingTheCopyDoesNotAffectOtherRenderers) {
+TEST(RendererMaterial, ChangingTheCopyDoesNotChangeTheOriginal) {
     TestWorld world;
     auto a = world.Add<MeshRenderer>();
     auto b = world.Add<MeshRenderer>();
@@ -62,7 +62,7 @@ TEST(RendererMaterial, AssigningItsOwnCopyAgainCreatesNoFurtherCopy) {
     EXPECT_EQ(own[1], nullptr);
 }
 
-TEST(RendererMaterial, CopyIsDestroyedWithTheLastRendererThatUsesIt) {
+TEST(RendererMaterial, CopyIsDestroyedWithTheLastRendererThatHasUsedIt) {
     for (const bool isActive : {true, false}) {
         TestWorld world;
         auto original = world.Add<MeshRenderer>();

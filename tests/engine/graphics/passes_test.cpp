@@ -164,7 +164,7 @@ TEST(CommandBuffer, ReusesATemporaryTextureOfTheSameIdAndSize) {
     EXPECT_EQ(taken, first) << "a released texture is reused";
     world.RunFrames(200);
     EXPECT_NE(RenderTexture::GetTemporary(8, 8), taken) << "a texture in use isn't given to others";
-    EXPECT_FALSE(smaller) << "a texture that wasn't used for long is destroyed";
+    EXPECT_FALSE(smaller) << "a texture that was unused for 200 frames is destroyed";
     EXPECT_TRUE(RenderTexture::GetTemporary(8, 4)) << "a new texture replaces it";
 }
 

@@ -31,7 +31,7 @@ TEST(Texture2D, GetPixelFollowsTheWrapModeOutsideOfTheTexture) {
     EXPECT_EQ(texture.GetPixel(9, 9), Color::blue);
 }
 
-TEST(Texture2D, AlphaTexturesBecomeTransparentWhiteInAPng) {
+TEST(Texture2D, AlphaTexturesBecomeWhiteWithAlphaInAPng) {
     Texture2D texture(2, 1, TextureFormat::Alpha);
     texture.SetPixel(1, 0, {0.0f, 0.0f, 0.0f, 0.2f});
     const Bitmap read = Bitmap::FromPng(texture.EncodeToPNG());
@@ -39,7 +39,7 @@ TEST(Texture2D, AlphaTexturesBecomeTransparentWhiteInAPng) {
     EXPECT_EQ(read.pixels, (std::vector<Color32>{{255, 255, 255, 0}, {255, 255, 255, 51}}));
 }
 
-TEST(Texture2D, ReportsTheSmallestAreaThatContainsAllChanges) {
+TEST(Texture2D, ReportsTheSmallestAreaThatContainsAllReplacedParts) {
     Texture2D atlas(64, 64, TextureFormat::Alpha);
     const std::vector<uint8_t> glyph(8 * 10, 200);
     atlas.SetPart(2, 4, 8, 10, glyph);

@@ -35,7 +35,7 @@ TEST(Devices, AKeyIsPressedForOneFrameAndDownUntilReleased) {
     EXPECT_EQ(StateInNextFrame(Key::Space), "up");
 }
 
-TEST(Devices, ATapWithinOneFrameIsNotLost) {
+TEST(Devices, AKeyTapWithinOneFrameIsNotLost) {
     Devices::Press(Key::Space);
     Devices::Release(Key::Space);
     EXPECT_EQ(StateInNextFrame(Key::Space), "pressed released up");
@@ -79,7 +79,7 @@ TEST(Devices, BothClicksOfADoubleClickAreReportedEvenAfterASlowFrame) {
     EXPECT_EQ(showNext(), "down");
 }
 
-TEST(Devices, KeyboardAndMouseInputTakesEffectOnlyWhenTheNextFrameBegins) {
+TEST(Devices, KeyboardAndMouseInputHasNoEffectBeforeTheNextFrame) {
     Devices::BeginFrame();
     Devices::Press(Key::Space);
     Devices::Type("a");
@@ -193,7 +193,7 @@ TEST(Devices, AStickThatSpringsBackPressesNoOtherDirection) {
     }
 }
 
-TEST(Devices, AStickOrTriggerThatJittersIsPressedOnlyOnce) {
+TEST(Devices, AStickOrTriggerThatJittersSlightlyIsPressedOnlyOnce) {
     const std::pair<GamepadAxis, GamepadButton> controls[] = {
         {GamepadAxis::LeftStickY, LeftStickUp}, {GamepadAxis::RightTrigger, RightTrigger}};
     for (auto [axis, button] : controls) {
@@ -209,7 +209,7 @@ TEST(Devices, AStickOrTriggerThatJittersIsPressedOnlyOnce) {
     }
 }
 
-TEST(Devices, QuickGamepadPressesAreReportedInSeparateFrames) {
+TEST(Devices, AFewQuickGamepadPressesAreReportedInSeparateFrames) {
     struct Case {
         const char* what;
         std::vector<std::function<void()>> actions;
@@ -247,7 +247,7 @@ TEST(Devices, QuickGamepadPressesAreReportedInSeparateFrames) {
     }
 }
 
-TEST(Devices, ShortPushesOfAStickAreReportedEvenAfterASlowFrame) {
+TEST(Devices, TwoShortPushesOfAStickAreReportedEvenAfterASlowFrame) {
     Devices::PlugGamepad(GamepadFamily::Letters, "Pad");
     Devices::BeginFrame();
     const auto move = [](auto... ways) { (Devices::Move(GamepadAxis::RightStickX, ways), ...); };

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-TEST(Vector, VectorsThatDifferByRoundingCompareEqual) {
+TEST(Vector, NearlyEqualVectorsCompareEqual) {
     const Vector3 point{1.0f, 2.0f, 3.0f};
     const Vector3 rounded = point + Vector3{0.000005f, 0.0f, -0.000005f};
 

@@ -138,7 +138,7 @@ TEST(LifeCycle, AnExceptionEndsOnlyTheCallbackThatThrowsIt) {
     world.RunFrames(1);
 }
 
-TEST(LifeCycle, LogsTheExceptionOfAComponentThatHasDestroyedItself) {
+TEST(LifeCycle, LogsTheExceptionOfAComponentThatHasDisabledOrDestroyedItself) {
     const std::function<void(Told&)> cases[] = {
         [](Told& told) { told.SetEnabled(false); },
         [](Told& told) { Object::DestroyImmediate(Ref<Told>(&told)); },
@@ -347,7 +347,7 @@ public:
     static void Describe(Type<Forgetful>&) {}
 };
 
-TEST(TypeDeathTest, DescribeWithoutTheBaseClassFailsAnAssert) {
+TEST(TypeDeathTest, DescribeThatOmitsACustomBaseClassFailsAnAssert) {
     EXPECT_DEATH(TypeOf<Forgetful>(), "Forgetful.*Base<");
 }
 

@@ -273,7 +273,7 @@ TEST(ParticleSystem, SimulationSpaceDecidesWhetherParticlesMoveWithTheSystem) {
     }
 }
 
-TEST(ParticleSystem, ParticlesFaceTheCameraByDefaultAndChangeSizeAndColorWithAge) {
+TEST(ParticleSystem, ParticlesFaceTheCameraByDefaultAndCanChangeSizeAndColorWithAge) {
     TestWorld world;
     auto camera = world.Add<Camera>();
     camera->transform()->SetPosition({10.0f, 0.0f, 0.0f});
@@ -391,7 +391,7 @@ struct CollisionRecorder : Behaviour {
     std::vector<ParticleCollisionEvent> events;
 };
 
-TEST(ParticleSystem, ParticlesCollideWithWallsAndNotifyComponents) {
+TEST(ParticleSystem, ParticlesCanCollideWithWallsAndNotifyComponents) {
     struct Case {
         const char* name;
         ParticleCollision collision;
@@ -474,7 +474,7 @@ TEST(MinMaxCurve, CanBeAConstantARangeOrCurvesOverTime) {
     EXPECT_NEAR(system->particles()[1].startSize, 3.0f, 0.2f);
 }
 
-TEST(ParticleSystem, ParticlesStartOnTheSurfaceOfARenderer) {
+TEST(ParticleSystem, ParticlesCanStartOnTheSurfaceOfARenderer) {
     TestWorld world;
     auto cube = GameObject::CreatePrimitive(PrimitiveType::Cube);
     cube->transform()->SetPosition({5.0f, 0.0f, 0.0f});

@@ -15,7 +15,7 @@ bool IsMusicOn() {
                        [](auto& sound) { return sound.clip->name() == "night_road"; });
 }
 
-TEST(MotionScene, EachClickReachesTheVisibleObjectUnderThePointer) {
+TEST(MotionScene, EachClickReachesTheFrontmostTargetUnderThePointer) {
     TestWorld world;
     Screen::SetResolution(1280, 720, FullScreenMode::Windowed);
     SceneManager::LoadScene("engine/motion");

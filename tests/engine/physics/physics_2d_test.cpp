@@ -14,7 +14,7 @@ Ref<Collider2D> AddFlat(TestWorld& world, std::string name, Vector2 position,
     return added;
 }
 
-TEST(Physics2D, RaycastHitsTheNearestEdge) {
+TEST(Physics2D, RaycastHitsTheFirstColliderThatItEnters) {
     TestWorld world;
     AddFlat(world, "Far", {9, 0});
     AddFlat(world, "Diamond", {5, 0}, 45);

@@ -35,7 +35,7 @@ public:
     Ref<GameObject> far;
 };
 
-TEST(PhysicsRaycaster, FindsTheVisibleObjectUnderThePointer) {
+TEST(PhysicsRaycaster, FindsTheFrontmostTargetUnderThePointer) {
     struct Case {
         const char* name;
         void (*change)(BoxWorld& world);

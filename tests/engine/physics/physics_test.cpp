@@ -76,7 +76,7 @@ TEST(Physics, RaycastReturnsThePointAndNormalOfTheSurface) {
     }
 }
 
-TEST(Physics, RaycastReturnsNothingIfTheRayEntersNoCollider) {
+TEST(Physics, RaycastIgnoresBoxesSpheresAndCylindersThatTheRayDoesNotEnter) {
     struct Case {
         const char* name;
         const char* shape;
@@ -218,7 +218,7 @@ TEST(Physics, RaycastFindsTheSameColliderAsATestOfAllColliders) {
     EXPECT_LT(hits, 500);
 }
 
-TEST(Physics, ASphereCheckTellsWhetherTheSphereTouchesACollider) {
+TEST(Physics, ASphereCheckTellsWhetherTheSphereTouchesAnEvenlyScaledCollider) {
     struct Case {
         const char* name;
         const char* shape;

@@ -51,7 +51,7 @@ TEST(Rigidbody, IsMovedByWeakForcesEvenInShortPhysicsSteps) {
     EXPECT_GT(ball->velocity().x, 0.5f);
 }
 
-TEST(Rigidbody, WithoutGravityKeepsEvenAVeryLowSpeed) {
+TEST(Rigidbody, WithoutGravityCanKeepALowSpeed) {
     PhysicsWorld world;
     auto leaf = world.AddBody("Leaf", {0, 0, 0});
     leaf->useGravity = false;

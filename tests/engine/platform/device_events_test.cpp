@@ -158,7 +158,7 @@ TEST_F(DeviceEventsTest, MovingTheWindowDoesntCountAsMouseMovement) {
     }
 }
 
-TEST_F(DeviceEventsTest, TheGameUsesTheGamepadThatWasPressedLast) {
+TEST_F(DeviceEventsTest, AButtonPressCanSwitchToAnotherGamepad) {
     const auto push = [this](const Pad& pad, int way) {
         SDL_JoystickSetVirtualAxis(pad.joystick, SDL_CONTROLLER_AXIS_LEFTY,
                                    static_cast<Sint16>(way));

@@ -226,7 +226,7 @@ TEST_F(SceneManagerTest, AnExceptionInAListenerLeavesTheSceneLoaded) {
     EXPECT_EQ(TakeDiary(), "Street.Awake Street.Start");
 }
 
-TEST_F(SceneManagerTest, ListsAnAsynchronousSceneAtOnceAndLoadsItLater) {
+TEST_F(SceneManagerTest, ListsAnAsynchronousAdditiveSceneBeforeItIsLoaded) {
     world.RunFrames(1);
     SceneManager::SetAsyncFrames(3);
     SceneManager::LoadSceneAsync("street");

@@ -63,7 +63,7 @@ TEST(Font, LogsAMissingFamilyAndUsesTheNextOne) {
               "the font title needs the family No Such Letters, which isn't installed");
 }
 
-TEST(Font, CreatedAtRuntimeHasItsOwnMaterial) {
+TEST(Font, CreateFontAssetGivesTheFontItsOwnMaterial) {
     TestWorld world;
     const auto source = Resources::Load<Font>("fonts/font_english");
     const auto sharp = Font::CreateFontAsset(source);

@@ -224,7 +224,7 @@ TEST(RichText3D, AnOverlayCoversNearerOrdinaryTexts) {
     canvas->Paint({}, {});
     world.RunFrames(1);
     EXPECT_EQ(RecordingBackend::current().pictures().size(), 1u)
-        << "the texts are drawn over the canvas, in a second picture";
+        << "the canvas must be drawn over the texts, in the same picture";
 }
 
 TEST(TextMesh, PlacesItsAnchorPointAtTheObjectsPosition) {

@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-TEST(Inventory, AddAndRemoveChangeTheLevelOfEquipment) {
+TEST(Inventory, AddAndRemoveCanChangeTheLevelOfEquipment) {
     SmallParty world;
     struct Case {
         int itemId;

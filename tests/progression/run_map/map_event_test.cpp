@@ -148,7 +148,7 @@ protected:
     TestTables tables_;
 };
 
-TEST_F(MapCellTest, EnteringACellStartsItsFightOrEvent) {
+TEST_F(MapCellTest, EnteringACellStartsItsContent) {
     AddEvent(1, {});
     AddEvent(2, {});
     AddList(60, {1});

@@ -89,7 +89,7 @@ TEST_F(RunMaps, HaveCampfiresAtTheConfiguredNodes) {
     });
 }
 
-TEST_F(RunMaps, OfferAChoiceOfPathAtMoreThanHalfOfTheNodesAfterTheFirstStage) {
+TEST_F(RunMaps, UsuallyOfferAChoiceOfPathAfterTheFirstStage) {
     int choices = 0, places = 0;
     ForManyMaps([&](RunMap& map) {
         const int kind = map.Definition.Stage.kind;

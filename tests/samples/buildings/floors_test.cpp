@@ -56,7 +56,7 @@ public:
     Ref<FloorSetController> tower;
 };
 
-TEST(FloorSetController, HidesTheFloorsAboveThePlayer) {
+TEST(FloorSetController, HidesTheFloorsAboveThePlayerUnlessAllAreShown) {
     FloorWorld world;
     EXPECT_EQ(world.mill->currentFloor, 3);
     EXPECT_EQ(world.Seen(world.mill), "l-- l-- l-- ");
@@ -150,7 +150,7 @@ TEST(KeyZone, KeyTogglesObjectsAndMaterialsOnlyWhileThePlayerIsInside) {
     EXPECT_EQ(wall->sharedMaterial(), paint->firstMaterial);
 }
 
-TEST(KeyZone, AnimatedDoorsOpenByKeyOrWhenThePlayerEnters) {
+TEST(KeyZone, AnimatedDoorsCanOpenByKeyOrWhenThePlayerEnters) {
     FloorWorld world;
     auto door = world.Add<engine::Animator>("Door");
     auto zone = world.AddZone<KeyZoneAnimator>();
@@ -174,7 +174,7 @@ TEST(KeyZone, AnimatedDoorsOpenByKeyOrWhenThePlayerEnters) {
     EXPECT_TRUE(StateOf(*door));
 }
 
-TEST(KeyZone, FirstKeyPressOpensADoorAndTheSecondClosesIt) {
+TEST(KeyZone, KeyOpensAndClosesADoor) {
     struct Case {
         float openPercent;
         float duration;

@@ -63,7 +63,7 @@ public:
     Ref<StoreyBuilder> house;
 };
 
-TEST(StoreyBuilder, HidesTheStoreysAboveThePlayerExceptForTheirCaps) {
+TEST(StoreyBuilder, CanHideTheStoreysAboveThePlayerExceptForTheirCaps) {
     StoreyWorld world;
     EXPECT_EQ(world.house->triggers[1].trigger->gameObject()->name(), "Level 1: ");
     EXPECT_EQ(world.house->sections[2].name, "2 storey");

@@ -114,7 +114,7 @@ TEST(SmoothFlyCamera, SettlesInTheSameTimeAt30And144FramesPerSecond) {
     }
 }
 
-TEST(SmoothFlyCamera, StaysInPlaceWithExtremeSettings) {
+TEST(SmoothFlyCamera, ExtremeSettingsAloneDontMoveIt) {
     CameraWorld world;
     auto rig = world.AddRig<SmoothFlyCamera>();
     rig->positionSettleTime = rig->rotationSettleTime = 0.0f;

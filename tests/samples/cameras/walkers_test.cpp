@@ -47,7 +47,7 @@ protected:
     Ref<GameObject> body = GameObject::Create<CharacterController>("Body");
 };
 
-TEST_F(Walkers, WalkAtTheSameSpeedAtLowAndHighFrameRates) {
+TEST_F(Walkers, CharacterWalkerWalksAtTheSameSpeedAt30And144FramesPerSecond) {
     AddWalker();
     world.Run(0.5f);
     for (const int framesPerSecond : {30, 144}) {
@@ -61,7 +61,7 @@ TEST_F(Walkers, WalkAtTheSameSpeedAtLowAndHighFrameRates) {
     }
 }
 
-TEST_F(Walkers, ReachTheirJumpHeight) {
+TEST_F(Walkers, CharacterWalkerReachesItsJumpHeight) {
     auto walker = AddWalker();
     world.Run(0.5f);
     ASSERT_TRUE(walker->isGrounded());
@@ -76,7 +76,7 @@ TEST_F(Walkers, ReachTheirJumpHeight) {
     EXPECT_NEAR(highest, 4.0f, 0.1f);
 }
 
-TEST_F(Walkers, PlayFootstepsOnlyWhileAWalkingKeyIsHeldOnTheGround) {
+TEST_F(Walkers, CharacterWalkerPlaysFootstepsOnlyWhileAWalkingKeyIsHeldOnTheGround) {
     auto walker = AddWalker();
     body->AddComponent<engine::AudioSource>();
     walker->footstepClip = engine::MakeClip("step", 0.1f);
@@ -112,7 +112,7 @@ TEST_F(Walkers, MouseLookClampsThePitchToStraightUpAndDown) {
     EXPECT_NEAR(world.view().forward().y, -1.0f, 0.001f);
 }
 
-TEST_F(Walkers, PushRigidbodiesInFrontOfThemButNotBelow) {
+TEST_F(Walkers, RigidbodyPusherPushesDynamicBodiesInFrontButNotBelow) {
     struct Case {
         const char* name;
         Vector3 place;

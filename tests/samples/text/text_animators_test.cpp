@@ -91,7 +91,7 @@ TEST(TextAnimators, SurviveChangesAndDestructionOfTheirText) {
     ChangeAndDestroyTheText<TextCurveWarper>();
 }
 
-TEST(TextAnimators, MoveAndScaleLettersWithinTheirLimits) {
+TEST(TextAnimators, JitterShakerAndZoomSorterStayWithinTheirLimits) {
     TestWorld world;
     engine::Random::InitState(7);
     const auto jitter = Animate<TextGlyphJitter>(world, "mmmm mmmm");

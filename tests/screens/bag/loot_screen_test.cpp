@@ -340,7 +340,7 @@ TEST_F(LootScreenTest, SaysWhichItemHasNoRoom) {
         EXPECT_FALSE(IsShown("What you leave here is gone."));
         Run(20);
         Tap(Key::Enter);
-        EXPECT_FALSE(IsShown("No room for")) << "the player has picked up another stack";
+        EXPECT_FALSE(IsShown("No room for")) << "the player has picked up a stack";
         Tap(Key::E);
     }
 }

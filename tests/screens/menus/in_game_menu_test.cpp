@@ -184,7 +184,7 @@ TEST_F(InGameMenuWindowsTest, EachOfSeveralQuickClicksSwitchesTheWindow) {
     EXPECT_TRUE(IsOpen("Upgrades"));
 }
 
-TEST_F(InGameMenuWindowsTest, OutlinesTheSelectedRowWhileThePlayerChoosesAnActionForIt) {
+TEST_F(InGameMenuWindowsTest, OutlinesTheSelectedEntryWhileThePlayerIsInItsSubmenu) {
     struct Case {
         std::initializer_list<Key> keys;
         std::string row;
@@ -250,7 +250,8 @@ TEST(InGameMenuTest, RandomInputChangesGoldAndItemsOnlyByValidTrades) {
     const auto hasPlayed = [](int minutes) {
         return engine::Time::time() > static_cast<float>(minutes * 60);
     };
-    // Run until enough kinds of trades were made. How long that takes depends on the content.
+    // Run for at least 3 minutes, and until enough kinds of trades were made. How long that takes
+    // depends on the content.
     while (!hasPlayed(3) || done.size() < 6) {
         ASSERT_FALSE(hasPlayed(30))
             << "too few kinds of trades were made: " << testing::PrintToString(done);

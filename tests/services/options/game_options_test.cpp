@@ -187,7 +187,7 @@ TEST(GameOptions, SetTheVolumesOfAnAudioManagerThatIsCreatedLater) {
     EXPECT_FLOAT_EQ(audio->SfxVolume, 0.8f);
 }
 
-TEST(GameOptions, KeepTheSizeOfAWindowThatThePlayerHasResized) {
+TEST(GameOptions, ChangingBrightnessKeepsTheSizeOfAResizedWindow) {
     engine::TestWorld world;
     DisplaySettings settings;
     settings.resolution = {1280, 720};

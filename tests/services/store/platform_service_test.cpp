@@ -33,7 +33,7 @@ protected:
     engine::TestWorld world;
 };
 
-TEST_F(Platform, HasNotSettledWhileTheStoreIsStarting) {
+TEST_F(Platform, SettlesWhenTheStoreHasStarted) {
     store().delay = 3;
     const auto host = AddHost();
     EXPECT_FALSE(host->HasSettled());

@@ -173,8 +173,8 @@ void EffectFadeController::ScaleToTarget() {
             system->shape.shapeType = engine::ParticleSystemShapeType::MeshRenderer;
             system->shape.renderer = surface;
         }
-        // Restart the particle system: if it emits only a single burst, it would otherwise never
-        // use the new size and speed.
+        // Restart the particle system: particles that it has already emitted, perhaps in its only
+        // burst, would otherwise keep the old size and speed.
         if (!system->enabled()) continue;
         system->SetEnabled(false);
         system->SetEnabled(true);

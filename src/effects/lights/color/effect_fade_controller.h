@@ -19,8 +19,8 @@ class EffectFadeController : public engine::Behaviour {
 public:
     /// Object that the effect belongs to. After `Start`, change it only with `SetTarget`.
     engine::Ref<engine::GameObject> target;
-    /// Factor for the size and speed of the effect's particles. Besides, a larger mesh of the
-    /// target makes the particles larger and faster.
+    /// Factor for the size and speed of the effect's particles. `Start` and `SetTarget` apply it if
+    /// there is a target. A larger mesh of the target makes the particles larger and faster, too.
     float sizeScale = 1.0f;
     /// Colour whose hue is applied to the target whenever this field changes.
     engine::Color tintColor = engine::Color::black;
@@ -81,7 +81,8 @@ private:
     std::unordered_map<engine::Ref<engine::ParticleSystem>, ParticleValues> particleValues_;
     struct Cover {
         bool isOn = false;
-        /// The renderer's own materials, without the overlays of effects.
+        /// The renderer's materials, except those with "fading" in their names: these are taken for
+        /// overlays of effects.
         Materials saved;
         /// The effect's `OverlayMaterial::material`, of which `overlay` is a copy.
         engine::Ref<engine::Material> material;

@@ -47,7 +47,7 @@ void HsvColor::SetMaterialAlpha(Material& material, PropertyName name, float alp
 
 namespace {
 
-/// Returns `color` with the given hue. Unlike `WithHue`, clamps the brightness to 1.
+/// Returns `color` with the given hue. Unlike `WithHue`, clamps red, green and blue to 1.
 Color WithPlainHue(const Color& color, float hue) {
     HsvColor hsv = HsvColor::FromColor(color);
     hsv.h = hue;
@@ -55,7 +55,7 @@ Color WithPlainHue(const Color& color, float hue) {
 }
 
 /// Returns a copy of the gradient whose first key has the given hue. To the hue of each later key,
-/// adds the original difference between the hues of the first two keys.
+/// adds the original distance (never negative) between the hues of the first two keys.
 engine::Gradient Recolored(const engine::Gradient& gradient, float hue) {
     auto keys = gradient.colorKeys();
     const float shift =

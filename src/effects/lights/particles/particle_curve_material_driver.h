@@ -4,8 +4,8 @@
 
 namespace game {
 
-/// Repeatedly plays a particle system, which is on its object or on a child of that object. During
-/// each run, the `pulse` property of the object's material follows a curve.
+/// Repeatedly plays the first particle system on its object or below it. During each run, the
+/// `pulse` property of the object's material follows a curve.
 class ParticleCurveMaterialDriver : public engine::Behaviour {
 public:
     /// The value of `pulse` over time. The curve's time from 0 to 1 takes `duration` seconds.

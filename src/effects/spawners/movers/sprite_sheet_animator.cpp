@@ -112,8 +112,9 @@ void SpriteSheetAnimator::Describe(engine::Type<SpriteSheetAnimator>& type) {
     type.Field("startDelay", &SpriteSheetAnimator::startDelay);
     type.Field("blendFrames", &SpriteSheetAnimator::blendFrames);
     type.Field("textureProperties", &SpriteSheetAnimator::textureProperties);
-    // Initialise in `OnEnable`, since an effect may be drawn before `Start`, and again in `Start`,
-    // since the code that spawns an effect may change its fields in between.
+    // Initialise in `OnEnable`, to play the sheet each time the component is enabled, and since an
+    // effect may be drawn before `Start`. Initialise again in `Start`, since the code that spawns
+    // an effect may change its fields in between.
     type.OnEnable(&SpriteSheetAnimator::Init);
     type.OnStart(&SpriteSheetAnimator::Init);
     type.OnUpdate(&SpriteSheetAnimator::Update);

@@ -56,7 +56,7 @@ private:
     float acceleration_ = 0.0f;
 };
 
-/// A `ScaleAnimator` that makes its object grow faster and faster if `grow` is set.
+/// A `ScaleAnimator` whose `factor` increases over time if `grow` is set.
 class GrowShrinkAnimator : public ScaleAnimator {
 public:
     bool grow = false;
@@ -68,7 +68,7 @@ private:
 };
 
 /// Stops all particle systems in `systems` after `delay` seconds. If other code starts them again,
-/// they are stopped again in the next frame.
+/// they are stopped again at the next update.
 class ParticleStopper : public TimedEffect {
 public:
     std::vector<engine::Ref<engine::ParticleSystem>> systems;

@@ -52,7 +52,7 @@ private:
 };
 
 /// Spawns the effects repeatedly, in a line that leads forwards from the spawner. The effects are
-/// rotated so that their forward direction points up.
+/// rotated so that their forward direction is the spawner's up direction.
 class LineSpawner : public EffectSpawnerBase {
 public:
     /// Seconds to wait before each spawn, including the first.

@@ -106,7 +106,7 @@ public:
     float maxCount = 0.0f;
     /// Distance between instances, in units.
     float spacing = 0.0f;
-    /// How far below the spawner the instances appear, in units.
+    /// How far below the line the instances appear, in units.
     float drop = 0.0f;
     /// Whether instances appear alternately one unit to the right and to the left of the line.
     bool alternateSides = false;

@@ -21,7 +21,7 @@ engine::Vector3 OffsetOnCircle(int index, int count, float radius);
 /// Evenly spaced positions in a line that leads forwards from an object. All lengths are in units.
 struct PlacesAhead {
     float spacing = 0.0f;
-    /// How far the positions are below the object.
+    /// How far the positions are below the line.
     float drop = 0.0f;
     /// Whether the positions are alternately one unit to the right and to the left of the line.
     bool alternateSides = false;

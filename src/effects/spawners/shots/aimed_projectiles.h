@@ -9,8 +9,8 @@
 
 namespace game {
 
-/// A projectile that flies forwards until it collides with something. Needs a `Rigidbody` and a
-/// collider.
+/// A projectile that flies forwards until it collides with something. Needs a collider, and a
+/// `Rigidbody` that isn't kinematic.
 class ImpactProjectile : public engine::Behaviour {
 public:
     /// Units per second.

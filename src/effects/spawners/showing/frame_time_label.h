@@ -6,7 +6,7 @@
 
 namespace game {
 
-/// Shows the duration of the last frame in the upper left corner of the window.
+/// Shows the duration of the last frame, at most 100 ms, in the upper left corner of the screen.
 class FrameTimeLabel : public engine::GUIBehaviour {
 public:
     const std::string& text() const { return text_; }

@@ -38,7 +38,7 @@ void GlowScaleFader::Update() {
     transform()->SetLocalScale(
         Vector3::Lerp(transform()->localScale(), targetScale, seconds * growSpeed));
     if (!fading_) return;
-    // Interpolate towards an alpha below 0, since the interpolation never quite reaches its target.
+    // Interpolate towards an alpha below 0, since the interpolation may never reach its target.
     SetColor(Color::Lerp(color_, {0, 0, 0, -0.1f}, seconds * fadeSpeed));
     if (color_.a > 0.0f) return;
     running_ = false;

@@ -61,8 +61,8 @@ public:
     /// Replaces the parts without calling the setup functions.
     void AssembleParts(const ModelConfiguration& model);
 
-    // Each of the following functions replaces one part; a null prefab removes the part. `SetBody`
-    // removes all other parts, too.
+    // Each of the following functions replaces one part; a null prefab removes the part. Parts that
+    // are attached to the old part are removed, too. `SetBody` removes all other parts.
 
     void SetBody(const engine::Ref<engine::GameObject>& prefab);
     void SetMount(const engine::Ref<engine::GameObject>& prefab, std::string_view bone);

@@ -10,11 +10,11 @@ namespace game {
 struct WeaponSounds {
     engine::Ref<engine::AudioClip> shotClip;
     std::vector<engine::Ref<engine::AudioClip>> impactClips;
-    /// Shortest time in seconds from the last audible shot, of any weapon type, to the next one.
-    /// Shots in between make no sound.
+    /// Shortest time in seconds from the last audible shot, of any weapon type, to a shot of this
+    /// type. Shots of this type that come earlier make no sound.
     float shotCooldown = 0.0f;
-    /// Shortest time in seconds from the last audible impact, of any weapon type, to the next one.
-    /// Impacts in between make no sound.
+    /// Shortest time in seconds from the last audible impact, of any weapon type, to an impact of
+    /// this type. Impacts of this type that come earlier make no sound.
     float impactCooldown = 0.0f;
 
     // The following clips are only used by weapons that fire continuously.

@@ -27,7 +27,7 @@ public:
     /// Cancels a scheduled call at the scheduler's next update. Ignores unknown ids.
     void Cancel(int id) { cancelledIds_.push_back(id); }
 
-    /// Returns the number of scheduled calls.
+    /// Returns the number of scheduled calls, including those cancelled since the last update.
     size_t callCount() const { return calls_.size(); }
 
     static void Describe(engine::Type<DelayedCallScheduler>& type);

@@ -5,8 +5,8 @@
 
 namespace game {
 
-/// Returns its object, which plays a sound, to the shared `EffectPool`: a looping sound when the
-/// left mouse button is released, any other sound after `lifetime` seconds.
+/// Returns its object to the shared `EffectPool`: when the left mouse button is released if the
+/// object's `AudioSource` loops, otherwise after `lifetime` seconds.
 class PooledSoundDespawner : public PooledDespawner {
 public:
     static void Describe(engine::Type<PooledSoundDespawner>& type);

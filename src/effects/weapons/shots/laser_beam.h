@@ -7,7 +7,7 @@ namespace game {
 /// A continuous beam that pushes the body that it hits. Its line can be jagged, like a spark.
 class LaserBeam : public Beam {
 public:
-    /// Whether to show the images in `frames` in random order.
+    /// Whether each new image is chosen from `frames` at random, so that images can repeat.
     bool randomFrame = false;
 
     /// Whether the line is jagged: every `crackleInterval` seconds, it gets a new random shape,
@@ -15,7 +15,7 @@ public:
     bool crackle = false;
     /// Number of points per 10 units of a jagged line.
     int noisePointsPer10 = 0;
-    /// Largest random offset of each point along x and y, in units and in either direction.
+    /// Largest random offset of the inner points along x and y, in units and in either direction.
     float crackleAmplitude = 0.0f;
     float crackleInterval = 0.0f;
 

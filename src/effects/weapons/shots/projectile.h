@@ -41,7 +41,7 @@ protected:
     /// Ends the flight, but the projectile still makes this frame's movement. If `leavesImpact` is
     /// set, the next update calls `LeaveImpact`.
     virtual void End(bool leavesImpact);
-    /// Spawns the effect of the hit.
+    /// Spawns the impact effect. `WeaponProjectile` also pushes the body that was hit.
     virtual void LeaveImpact() = 0;
 
     /// Returns the first collider ahead, within `rayFactor` times the length of `step`.

@@ -11,7 +11,7 @@ namespace {
 
 struct HitRule {
     bool leavesImpact;
-    /// Change of the body's speed in units per second, whatever the body's mass is.
+    /// Change of the body's speed per hit, in units per second, whatever the body's mass is.
     float push;
 };
 

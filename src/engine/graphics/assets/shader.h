@@ -43,7 +43,7 @@ public:
         Alpha,
         /// Multiplies the drawn pixel's color by its alpha, and adds it to the pixel behind.
         Add,
-        /// Like `Alpha`, but the object counts as opaque unless the alpha of its material's color
+        /// Like `Alpha`, but the object counts as opaque unless the alpha of its property `color`
         /// is less than 1. For solid objects that can fade out.
         Fade,
     };

@@ -279,7 +279,7 @@ private:
     }
 
     /// Adds a triangle, with its front on the side to which its vertices' normals point. Skips
-    /// triangles without an area.
+    /// triangles whose area is almost 0.
     void AddTriangle(std::vector<int>& triangles, int a, int b, int c) const {
         const auto position = [this](int corner) { return vertices_[static_cast<size_t>(corner)]; };
         const Vector3 front = Vector3::Cross(position(b) - position(a), position(c) - position(a));

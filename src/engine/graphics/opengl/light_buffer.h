@@ -41,7 +41,7 @@ public:
     /// Copies everything that was drawn so far to `framebuffer`. The `LightBuffer` remains the
     /// target of the next draws.
     void CopyTo(GLuint framebuffer) const;
-    /// Returns a texture with the depth of everything that was drawn so far.
+    /// Returns a texture with the current content of the depth buffer.
     GLuint ResolveDepth();
 
     bool Fits(const Vector2Int& size, bool hasSamples) const {

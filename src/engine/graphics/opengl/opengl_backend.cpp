@@ -84,7 +84,7 @@ void OpenGlBackend::BeginScreen(int width, int height) {
     // Flush, so that the driver executes its commands and frees their memory. Swapping the buffers
     // of a window would do that, too, but there may be no window.
     glFlush();
-    // The screen may have a size of 0, but a texture can't.
+    // The screen may have a size of 0, but a framebuffer can't.
     screen_.SetWidth(std::max(width, 1));
     screen_.SetHeight(std::max(height, 1));
     lowResWorld_ = 0;

@@ -51,8 +51,8 @@ private:
     void DrawPicture(const CameraPicture& picture);
     GLuint FramebufferOf(const Ref<RenderTexture>& target);
     /// Enlarges the 3D scene to the size of the screen, if it was drawn at a lower resolution. Only
-    /// necessary before the scene is copied or something else is drawn over it: otherwise
-    /// `DrawScreen` enlarges it, which saves one copy.
+    /// necessary before the scene is copied, or something is drawn over it or for another camera:
+    /// otherwise `DrawScreen` enlarges it, which saves one copy.
     void EnlargeWorld();
     /// Draws the complete image of the screen (3D scene and overlays) into a rectangle of the
     /// target.
@@ -75,8 +75,9 @@ private:
     void DrawChanged(const CameraPicture& picture, GLuint target);
     /// Draws the finished image in the texture `light` into the target, over its content if the
     /// picture has no background color. Converts the linear colors to screen colors, unless the
-    /// target has the format `Light`. `buffer` provides the depth for effects. If the image fills
-    /// the screen but has a lower resolution, only sets `lowResWorld_`, to enlarge the image later.
+    /// target has the format `Light`. `buffer` provides the depth for effects. If the image
+    /// replaces the whole screen at a lower resolution, only sets `lowResWorld_`, to enlarge it
+    /// later.
     void Finish(GLuint light, opengl::LightBuffer& buffer, const CameraPicture& picture,
                 GLuint target);
     void DrawOver(const DrawList& list, GLuint target, const Rect& pixels,
@@ -88,7 +89,7 @@ private:
         GLuint target;
         Rect pixels;
         opengl::CacheKey key;
-        /// A copy of the finished image. Only created when two consecutive frames were equal.
+        /// A copy of the finished image. Only created when two consecutive images were equal.
         std::optional<opengl::Surface> copy;
         /// Number of frames since the image was last drawn or reused.
         int idleFrames = 0;

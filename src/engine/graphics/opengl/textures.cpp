@@ -93,7 +93,7 @@ void Textures::Take(const RenderTexture& texture, LightBuffer& buffer) {
     const GLuint framebuffer = GetFramebuffer(texture);
     Kept& kept = kept_[texture];
     buffer.Exchange(kept.object);
-    // Makes `Get` set the wrap mode and filter again: the new OpenGL texture doesn't have them yet.
+    // Makes `Get` set the wrap mode and filter again: the new OpenGL texture may have others.
     kept.wrapMode = std::nullopt;
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, kept.object.id(),

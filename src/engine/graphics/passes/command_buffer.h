@@ -50,7 +50,7 @@ public:
 private:
     std::vector<Step> steps_;
     /// The property values of all steps. They share a list that keeps its memory, so that refilling
-    /// the buffer in every frame allocates nothing.
+    /// the buffer in every frame usually allocates nothing.
     std::vector<Properties::Entry> values_;
 };
 

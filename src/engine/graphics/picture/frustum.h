@@ -27,7 +27,7 @@ public:
     std::vector<Vector3> Cut(const Box& box) const;
 
     /// Returns whether the box may be visible. This is a fast test, which also returns true for
-    /// some boxes just outside of the frustum.
+    /// some boxes outside of the frustum.
     bool Touches(const Bounds& box) const {
         const Vector3 reach = box.size / 2.0f;
         for (const Vector4& plane : planes_) {

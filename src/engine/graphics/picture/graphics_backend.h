@@ -36,7 +36,7 @@ public:
     /// Starts to prepare the graphics driver for everything that is visible, for example by
     /// compiling shaders. This can take several frames.
     virtual void Prepare() {}
-    /// Returns whether the preparation that `Prepare` has started is finished.
+    /// Returns false while a preparation that `Prepare` has started is in progress.
     virtual bool isReady() const { return true; }
 
     /// Makes the next frame upload and draw everything again. The engine calls this when the

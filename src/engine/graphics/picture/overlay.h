@@ -21,9 +21,9 @@ public:
     /// covers the whole screen, above the images of all cameras; the positions in its `DrawList`
     /// must then be pixels.
     virtual bool IsShownBy(const Camera* camera) const = 0;
-    /// Returns the drawing order among everything that the same camera shows, or among the overlays
-    /// that cover the whole screen. An overlay is on top of overlays with a lower order, and of
-    /// sprites, lines and particles with a lower `sortingOrder`.
+    /// Returns the drawing order among the transparent objects that the same camera shows, or among
+    /// the overlays that cover the whole screen. An overlay is on top of overlays with a lower
+    /// order, and of sprites, lines and particles with a lower `sortingOrder`.
     virtual int overlayOrder() const = 0;
     /// Returns the position of an overlay that stands in the world: nearer opaque objects hide it,
     /// and all effects of the camera apply to it. Returns `nullopt` if the overlay lies over the

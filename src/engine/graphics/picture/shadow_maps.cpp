@@ -72,8 +72,8 @@ void SetSunView(ShadowMap& map, const Vector3& direction, const std::vector<Vect
     if (seen.isEmpty()) seen.Add(Vector3::zero);
     const Vector3 reach = seen.high - seen.low;
 
-    // Keep the edges of shadows from flickering while objects move: change the size of the covered
-    // area only in steps, and move the area only by whole pixels.
+    // Keep the edges of shadows from flickering while the camera or objects move: change the size
+    // of the covered area only in steps, and move the area only by whole pixels.
     const float size = RoundUp(std::max({reach.x, reach.y, 0.01f}) * 1.02f);
     map.pixelSize = size / static_cast<float>(map.size);
     const auto snap = [&](float at) { return std::round(at / map.pixelSize) * map.pixelSize; };

@@ -135,8 +135,8 @@ private:
                 best, pieces_[piece].DistanceTo(static_cast<float>(x), static_cast<float>(y)));
         };
         visit(x);
-        // Stop at columns that are too far away to contain a nearer piece. A piece extends about
-        // one pixel beyond its column.
+        // Stop at columns that are too far away to contain a nearer piece. A piece extends less
+        // than one pixel from the centre of its column.
         for (int away = 1; static_cast<float>(away) - 1.0f < best; ++away) {
             visit(x - away);
             visit(x + away);

@@ -18,7 +18,7 @@ struct GrayBitmap {
 };
 
 /// Creates a signed distance field for a shape. `coverage` stores how much of each pixel the shape
-/// covers, from 0 to 255. The field is larger by `spread` pixels on each side. Its values are 127.5
+/// covers, from 0 to 255. The field is larger by `spread` pixels on each side. Its values are 128
 /// on the shape's edge, 0 at a distance of `spread` pixels or more outside of it, and 255 at this
 /// distance inside.
 GrayBitmap MakeDistanceField(const GrayBitmap& coverage, int spread);

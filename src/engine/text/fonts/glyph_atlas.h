@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// One texture with the glyphs of all fonts that texts have used so far, so that a canvas full of
-/// texts can be drawn in one batch. Glyphs are stored as distance fields, or as plain images for
-/// fonts with `GlyphRenderMode::SmoothBitmap`.
+/// One texture for the glyphs of all fonts, so that a canvas full of texts can be drawn in one
+/// batch. Glyphs are stored as distance fields, or as plain images for fonts with
+/// `GlyphRenderMode::SmoothBitmap`.
 class GlyphAtlas {
 public:
     static GlyphAtlas& current();

@@ -94,8 +94,8 @@ void AppearanceSubPanel::BeginNameEntry() {
 }
 
 void AppearanceSubPanel::FollowNameEntry() {
-    // Stay busy for two frames after the typing has ended. Otherwise, other windows would react to
-    // the key press that ended it.
+    // Stay busy for two frames after the typing has ended. Otherwise, this window and others would
+    // react to the key press that ended it.
     constexpr int afterwards = 2;
     if (!name_->Focused()) {
         busyFrames_ = std::max(busyFrames_ - 1, 0);

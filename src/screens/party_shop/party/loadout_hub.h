@@ -14,7 +14,7 @@ namespace game {
 class LoadoutHub {
 public:
     /// Color that darkens a portrait: the one in the cell for the appearance while that cell is
-    /// dimmed, and in `PartyWindow` those of the characters whom the player isn't equipping.
+    /// dimmed, and in `PartyWindow` those of the other characters while the player equips one.
     static constexpr engine::Color dimmed{0.5f, 0.5f, 0.5f};
 
     /// Finds the hub's parts in `window`. The lists of alternatives are windows below the child

@@ -19,7 +19,7 @@ public:
     void Update();
     bool IsOpen() const { return window_.IsOpen(); }
     bool IsVisible() const { return window_.IsVisible(); }
-    /// Returns true if the player can go back to the list of characters by cancelling.
+    /// Returns true while the player equips a character. Cancelling then leads one step back.
     bool CanGoBack() const { return hub_.IsFocused(); }
     /// Returns true while the player types a name, and for two frames afterwards. No other window
     /// of the hut gets input during this time.

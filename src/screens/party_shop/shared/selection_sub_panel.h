@@ -9,9 +9,9 @@
 
 namespace game {
 
-/// Base class of all windows in which the player chooses a weapon, armour or a hand item from a
-/// list. The list is sorted in the way that the player chose last time. Derived classes describe
-/// the selected item.
+/// Base class of windows in which the player chooses a weapon, armour or a hand item from a list.
+/// The list is sorted in the way that the player chose last time. Derived classes describe the
+/// selected item.
 class SelectionSubPanel {
 public:
     virtual ~SelectionSubPanel() = default;

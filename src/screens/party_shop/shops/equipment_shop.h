@@ -18,8 +18,8 @@ public:
 
     explicit EquipmentShop(WalletDisplay& wallet) : trade_(Trade::OfEquipmentShop(), wallet) {}
 
-    /// Uses the object `Workshop` below `parent` as the window. Returns false if it or one of its
-    /// parts is missing.
+    /// Uses the objects `Workshop` and `WorkshopTrade` below `parent` as windows. Returns false if
+    /// one of them or of their parts is missing.
     bool Init(const engine::Ref<engine::Transform>& parent);
     void Open();
     static bool HasMaterial() { return !FindMaterial().empty(); }

@@ -10,8 +10,8 @@ class ShopMenu {
 public:
     explicit ShopMenu(WalletDisplay& wallet) : equipmentShop_(wallet), itemShop_(wallet) {}
 
-    /// Uses the object `Shops` below `parent` as the window. Returns false if it or one of its
-    /// parts is missing.
+    /// Uses the object `Shops` below `parent` as the window. Returns false if a part of this window
+    /// or of the two shops is missing.
     bool Init(const engine::Ref<engine::Transform>& parent);
     void Open();
     void Close() { window_.Close(); }

@@ -25,8 +25,8 @@ public:
     /// Call once a frame.
     void Update();
     /// Returns true while this window or one of its dialogs is open, so that the player's input is
-    /// meant for them. Once the player has answered or cancelled them, returns false, even if they
-    /// are still closing.
+    /// meant for them. A window that is closing doesn't count, nor does a dialog that the player
+    /// has answered or cancelled.
     bool IsBusy() const;
     /// Returns true while the window is open and shows no question or message. The player can then
     /// click on another item in the shop's list.

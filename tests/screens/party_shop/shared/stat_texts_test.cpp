@@ -63,7 +63,7 @@ TEST_F(StatTexts, DescribeArmourAndHandItemsWithoutUnfilledPlaceholdersInAllLang
     EXPECT_EQ(SubKindText(100).GetText(), "");
 }
 
-TEST_F(StatTexts, OmitValuesThatArmourDoesNotChange) {
+TEST_F(StatTexts, ShowTheNextLevelOfArmourInsteadOfAZeroChange) {
     for (auto& armour : DataTables::GetAllArmour()) {
         for (int level = 1; level <= 5; ++level) {
             UnitStats stats;

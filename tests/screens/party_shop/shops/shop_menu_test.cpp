@@ -164,7 +164,7 @@ TEST_F(ShopMenuTest, AListIsVisibleAgainEvenIfItWasClosedDuringAPageTurn) {
     EXPECT_EQ(Find(list + "Cells")->GetComponent<engine::CanvasGroup>()->alpha, 1.0f);
 }
 
-TEST_F(ShopMenuTest, AClickOnTheMenuEntryOfTheOpenShopChangesNothing) {
+TEST_F(ShopMenuTest, ClickingShopsInTheHutsMenuLeavesTheWorkshopOpen) {
     Press({Key::Enter});
     Click("Menu/Items/Item3");
     EXPECT_TRUE(IsOpen("Workshop"));
@@ -185,7 +185,7 @@ TEST_F(ShopMenuTest, AClickInTheHutsMenuWorksAtEveryStepOfATrade) {
     }
 }
 
-TEST_F(ShopMenuTest, DescribesTheDifferenceBetweenTheLevelsOfAnItem) {
+TEST_F(ShopMenuTest, HandItemTextsDifferAtEachLevelAndImprovedStrengthIsMarked) {
     GoodsSheet sheet;
     Window shop;
     ASSERT_TRUE(shop.Init(engine::GameObject::Find("Interface")->transform(), "Workshop"));
@@ -284,7 +284,7 @@ TEST_F(ShopMenuTest, ExplainsTheWorkshopAfterTheFirstUseOfMaterial) {
     EXPECT_TRUE(isExplained());
 }
 
-TEST_F(ShopMenuTest, ClosesTheWorkshopWhenTheLastMaterialIsUsed) {
+TEST_F(ShopMenuTest, ClosesTheWorkshopAfterTheLastMaterialIsUsed) {
     OwnedEntry* last = nullptr;
     for (auto* listed : GameState::get_Inventory().GetAll()) {
         OwnedEntry& item = GameState::get_Inventory().GetOrCreate(listed->GetId());
@@ -304,7 +304,7 @@ TEST_F(ShopMenuTest, ClosesTheWorkshopWhenTheLastMaterialIsUsed) {
     EXPECT_FALSE(IsOpen("Workshop")) << "the workshop doesn't open without material";
 }
 
-TEST_F(ShopMenuTest, SelectsTheLastSelectedShopUnlessThereIsNothingToDoInIt) {
+TEST_F(ShopMenuTest, SelectsTheLastSelectedShopIfThereIsMaterialOrElseTheMarket) {
     const auto isOn = [](const char* row) {
         return IsOpen(std::string("Shops/Window/") + row + "/Highlight");
     };

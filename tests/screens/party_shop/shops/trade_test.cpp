@@ -77,7 +77,7 @@ TEST_F(TradeTest, NoTradeIsPossibleIfItemAndGoldHaveReachedTheirLimits) {
     for (auto& trade : Trade::OfEquipmentShop()) EXPECT_FALSE(trade.IsPossible(offer_));
 }
 
-TEST_F(TradeTest, SelectsTheFirstTradeThatThePartyCanAfford) {
+TEST_F(TradeTest, FindNextSkipsAnUnaffordableImprovementIfMakingIsAffordable) {
     constexpr int plate = 350050;
     offer_ = {.goodsId = plate, .materialId = ItemTables::FindMaterialFor(plate)};
     const auto workshop = Trade::OfEquipmentShop();
