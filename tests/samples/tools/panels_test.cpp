@@ -138,7 +138,7 @@ TEST_F(Panels, ClickSpawnerPlacesPrefabsUnderThePointer) {
     panel->nameLabel = world.Add<engine::Text>();
     engine::Devices::MovePointer({960, 540});
     world.Tap(MouseButton::Right);
-    EXPECT_EQ(CountClones("effect_"), 0) << "there is no collider under the pointer";
+    EXPECT_EQ(CountClones("effect_0"), 0) << "there is no collider under the pointer";
 
     auto wall = world.Add<engine::BoxCollider>();
     wall->transform()->SetPosition({0, 0, 10});
