@@ -176,7 +176,7 @@ TEST(MaterialCache, CreatesNoMaterialsUntilItIsEnabled) {
     EXPECT_EQ(MaterialCache::Count(), 0);
 }
 
-TEST(CoroutineHost, RunsDelayedCallsOnlyWhileTheHostIsActive) {
+TEST(CoroutineHost, DropsDelayedCallsWhenTheHostIsDeactivated) {
     engine::TestWorld world;
     auto host = world.Add<engine::Behaviour>();
     CoroutineHost::SetHost(host);

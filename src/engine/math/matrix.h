@@ -17,7 +17,7 @@ struct alignas(16) Matrix4x4 {
     /// quaternion.
     static Matrix4x4 TRS(const Vector3& position, const Quaternion& rotation, const Vector3& scale);
 
-    /// Returns the inverse matrix, or `zero` if there is none.
+    /// Returns the inverse matrix, or `zero` if the determinant is exactly 0.
     Matrix4x4 Inverse() const;
     Matrix4x4 Transpose() const;
 

@@ -10,7 +10,7 @@ struct Lesson {
     enum Lock : int {
         /// Characters can't move.
         Steps = 1,
-        /// Characters can't act.
+        /// Characters start no new actions.
         Actions = 2,
         /// Enemies start no new actions.
         Enemies = 4,

@@ -294,7 +294,7 @@ TEST_F(MapCellTest, AnEventIsRepeatedOnlyAfterTenOthersIfThereAreEnough) {
     EXPECT_EQ(first.size(), ids.size());
 }
 
-TEST_F(MapCellTest, MissingEventsAndTradersWithTooFewItemsAreLogged) {
+TEST_F(MapCellTest, MissingEventsAndOfferListsWithTooFewItemsAreLogged) {
     AddList(41, {Coal, Coal});
     auto map = Load();
     FakeStage stage;
