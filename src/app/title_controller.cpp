@@ -67,8 +67,8 @@ void TitleController::Update() {
             if (picture.pressStart.Listen(InputContext::Title)) LoadMenuScene();
             break;
         case State::Leaving:
-            // `SetActiveScene` returns false until the scene `menu` has been loaded. Then try again
-            // in the next frame.
+            // `SetActiveScene` returns false until the scene `menu` has been loaded. Until then,
+            // try again in each frame.
             if (!SceneManager::SetActiveScene(SceneManager::GetSceneByName(menuScene))) break;
             SceneManager::UnloadSceneAsync(gameObject()->scene().name());
             break;

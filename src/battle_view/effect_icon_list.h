@@ -10,9 +10,9 @@ namespace game {
 class PassiveEffect;
 class UnitStats;
 
-/// Lists the status effects of a character or an enemy, the oldest first: their icons, and the
-/// remaining seconds of those with a duration. Effects without an icon aren't listed. If there are
-/// more effects than rows, the newest effects are left out.
+/// Lists the status effects of a character or an enemy: their icons, and the remaining seconds of
+/// those with a duration, the oldest of these first. Effects without an icon aren't listed. If
+/// there are more effects than rows, the last ones are left out.
 class EffectIconList : public NumberedRowList {
 public:
     using Effects = std::span<const std::shared_ptr<PassiveEffect>>;

@@ -30,8 +30,8 @@ public:
     int Step() const { return step_; }
     void NextStep() { SetStep(step_ + 1); }
     void ResetStep() { SetStep(0); }
-    /// Seconds since the current step began. The owner adds the elapsed time; each new step sets it
-    /// to 0.
+    /// Seconds since the current step began. The owner must add the elapsed time; each new step
+    /// sets it to 0.
     float StepTime = 0.0f;
 
     /// Sets a function that is called with the new state after each change.

@@ -2,8 +2,8 @@
 
 namespace game {
 
-/// What causes damage or healing. Determines the color and the animation of the number that appears
-/// over the target.
+/// What causes damage or healing. Determines the color and the animation of the number that is
+/// shown.
 enum class DamageKind {
     Hit = 0,
     Burning = 1,

@@ -78,8 +78,7 @@ public:
 
     // The characters with whom a party begins. Several rows can have the same name.
 
-    /// Returns the row with this name. If several rows have this name, `number` selects one of
-    /// them, counted from 0.
+    /// Returns one of the rows with this name. `number` is its index among them, counted from 0.
     static const CharacterRow* FindCharacterByName(const std::string& name, int number);
     /// Returns the name of the next character who isn't called `name`, or of the previous one if
     /// `backwards` is set. Returns an empty string if no character has this name, or if all

@@ -15,8 +15,8 @@ namespace game {
 
 namespace {
 
-/// Texts such as "[123]", which `GetText` returns for ids that the tables don't have. They are
-/// stored here because `GetText` returns references.
+/// Texts such as "[123]", which `GetText` returns if it finds no text. They are stored here because
+/// `GetText` returns references.
 struct MissingTexts {
     std::unordered_map<int, std::string> texts;
 };

@@ -41,8 +41,9 @@ public:
     /// Returns whether an instance exists. Until then, the accessors for the tables throw.
     static bool IsReady() { return HasInstance(); }
 
-    /// Returns the text with this id. If it is missing, returns the id in brackets; without an
-    /// instance, returns an empty string. The reference stays valid until the game ends.
+    /// Returns the text with this id in this language. If there is none, returns the id in
+    /// brackets; without an instance, returns an empty string. The reference stays valid until the
+    /// game ends.
     static const std::string& GetText(int id, GameLanguage language = GameLanguage::Current);
     static const std::string& GetTextCurrent(int id) { return GetText(id); }
 

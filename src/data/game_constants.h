@@ -46,7 +46,7 @@ public:
     /// for cells ahead.
     static std::string GetKeyPrefix(int pattern);
 
-    // How the numbers for damage and healing look on the board.
+    // How the numbers for damage and healing look.
 
     static const engine::Color& GetKindColor(DamageKind kind);
     /// Returns whether numbers of this kind look like damage over time.

@@ -55,7 +55,7 @@ struct DeviceCode {
         // Two directions can be down at the same time.
         LeftStickLeft, LeftStickRight, LeftStickUp, LeftStickDown,
         RightStickLeft, RightStickRight, RightStickUp, RightStickDown,
-        // Pressed when the stick is pushed out of its dead zone, in one of eight directions. Only
+        // Down while the stick is outside of its dead zone, in this one of eight directions. Only
         // one direction of each stick is down at a time.
         LeftTiltLeft, LeftTiltRight, LeftTiltUp, LeftTiltDown,
         LeftTiltUpLeft, LeftTiltDownLeft, LeftTiltUpRight, LeftTiltDownRight,

@@ -26,7 +26,8 @@ constexpr BindingRecord right = {Code::D, Code::RightArrow, 0, Code::LeftStickRi
 constexpr BindingRecord up = {Code::W, Code::UpArrow, 0, Code::LeftStickUp, Code::DpadUp};
 constexpr BindingRecord down = {Code::S, Code::DownArrow, 0, Code::LeftStickDown, Code::DpadDown};
 
-// Save files store the text ids: a new action needs a new id, and old ids must not be reused.
+// Save files store the text ids, so old ids must not be reused. An action with the id -1 can't be
+// rebound.
 // clang-format off
 constexpr auto rows = std::to_array<Row>({
     {Confirm, "Confirm", 550, {.key1 = Code::Enter, .pad1 = Code::PadSouth}},

@@ -64,7 +64,7 @@ public:
     /// campfire. Does nothing if the map isn't open.
     void Close();
     /// Shows the map with the party as a background for other windows. The player can't choose a
-    /// place.
+    /// place, and `IsActive` returns false.
     void ShowBehind();
     /// Call once a frame, even while the map is hidden. `seconds` is the battle time since the last
     /// call; 0 during a pause.

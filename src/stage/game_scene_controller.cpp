@@ -83,7 +83,8 @@ void GameSceneController::OnDestroy() {
     ColourFlash::FrameTime() = {};
     AudioManager::PauseMusic(false);
     AudioManager::PauseAllSfx(false);
-    // Stop all sounds, also paused ones: otherwise they would continue in the next scene.
+    // Stop all sound effects, also those that were paused: otherwise they would continue in the
+    // next scene.
     AudioManager::StopAllSfx();
     AssetRegistry::ReleaseAll();
     SfxRequestQueue::Reset();

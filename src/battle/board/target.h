@@ -118,7 +118,7 @@ public:
         bool playerSide = true;
         /// After a hit, also search the next steps, unless one of the targets is immune.
         bool pierce = false;
-        /// Include cells outside of the board.
+        /// Include cells behind or beside the halves of the board.
         bool ignoreBounds = false;
         /// Always search the next steps, even after a hit on an immune target.
         bool followAlways = false;

@@ -34,7 +34,7 @@ public:
         engine::Vector2Int cell{};
         /// The encounter to which the unit belongs. Null for a single default enemy.
         std::shared_ptr<const Encounter> encounter{};
-        /// Whether the unit is a member of a `CompositeEnemy`.
+        /// Whether the enemies of this battle form a `CompositeEnemy`.
         bool inComposite = false;
         /// Whether the unit arrives during the battle. It then appears slowly, and hits do no
         /// damage meanwhile.

@@ -71,7 +71,7 @@ public:
     /// Puts the character on this cell at once.
     void PlaceAt(engine::Vector2Int cell);
 
-    // The player's commands. Those that aren't possible now are ignored.
+    // The player's commands. Those that aren't possible now are refused.
 
     /// Uses the action of button 0 or 1.
     void UseAction(int button);
@@ -162,7 +162,7 @@ public:
     std::array<std::shared_ptr<const EquipmentItem>, 2> ExtraItems;
     ActionPair ExtraActions;
 
-    // The character can only act or move while neither of these timers is running.
+    // The player's commands can't make the character act or move while one of these timers runs.
 
     /// Runs for the cast time of an action, even if the cast is cancelled.
     CountdownTimer CastGauge;

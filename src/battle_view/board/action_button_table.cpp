@@ -72,8 +72,8 @@ void ActionButtonTable::SetWarnings(const std::array<bool, count>& warnings) {
 }
 
 void ActionButtonTable::SetInFront(bool areInFront) {
-    // The main camera can be null: no camera is active when the cutscene before a boss fight
-    // begins.
+    // The main camera can be null: no camera is active when the cutscene before or after a boss
+    // fight begins.
     const auto camera = engine::Camera::main();
     for (auto& button : buttons_) {
         EngineUtilities::SetActiveIfChanged(button.key, areInFront);

@@ -10,8 +10,8 @@ namespace game {
 
 class ClipPanel;
 
-/// Signs at a character or an enemy whom the player's next action would reach: one if the action
-/// would harm him, another if it would help him. If the player's actions could do both, the two
+/// Signs at a character or an enemy whom an action of the party would reach: one if the action
+/// would harm him, another if it would help him. If the party's actions could do both, the two
 /// signs are side by side.
 class AimSign {
 public:

@@ -50,8 +50,8 @@ CellMarker::CellMarker(const Ref<Transform>& board, std::string_view key,
 
 void CellMarker::Place() {
     const bool isNear = BoardGrid::IsOnPlayerHalf(cell_);
-    // Hide the marker while it is outside of the board. It moves with the action's owner, so it can
-    // leave the board and return.
+    // Hide the marker while it is on neither half of the board. It moves with the action's owner,
+    // so it can leave the halves and return.
     const bool isOnBoard = isNear || BoardGrid::IsOnEnemyHalf(cell_);
     for (auto& part : parts_) part.sprite->SetEnabled(isOnBoard);
     auto& place = *panel_->transform();

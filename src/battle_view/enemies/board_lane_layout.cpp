@@ -40,7 +40,7 @@ void BoardLaneLayout::FitTo(const engine::Camera& camera) {
                    *parent_, {point.x, point.y}, canvasCamera)
             .value_or(Vector2());
     };
-    // Fit the layout's width to the board's middle row. It can't fit all rows: towards the back,
+    // Fit the layout's width to the enemies' middle row. It can't fit all rows: towards the back,
     // the layout gets narrower slightly faster than the board.
     const Vector2 front = project({0, 0}, 0.0f);
     const Vector2 back = project({0, 2}, 0.0f);

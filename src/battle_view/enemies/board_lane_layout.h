@@ -77,7 +77,7 @@ private:
     /// height 0, in the local space of `parent_`.
     engine::Vector3 scale_ = engine::Vector3::one;
     engine::Vector3 offset_;
-    /// The height of one world unit at the board's middle row, in the local space of `parent_`.
+    /// The height of one world unit at the enemies' middle row, in the local space of `parent_`.
     float rise_ = 0.0f;
     engine::OrderedMap<engine::Guid, Lane> markers_;
     /// Closed gauges of each `Kind`, which are reused for the next enemies.

@@ -30,8 +30,8 @@ class UnitViewConfig;
 /// animation and itself.
 class UnitView : public UnitFigure {
 public:
-    /// Returns null if there is no model for the unit. `numbers` becomes the parent of the damage
-    /// numbers that pop up over the figure.
+    /// Returns null if there is no model for the unit. The damage numbers that pop up over the
+    /// figure become descendants of `numbers`.
     static std::unique_ptr<UnitView> Create(UnitBase& unit, CameraEffects& cameras,
                                             const engine::Ref<engine::Transform>& numbers);
     ~UnitView() override;

@@ -66,7 +66,8 @@ public:
     /// Offset of the model from the centre of the unit's cells, in world units.
     engine::Vector3 ModelOffset;
     engine::Vector3 ModelScale = engine::Vector3::one;
-    /// Offset from the middle of the figure to the origin of its particle effects, in world units.
+    /// Offset from the middle of the figure to the effects of hits, healing and status effects, in
+    /// world units.
     engine::Vector3 EffectAnchorOffset;
     /// Fixed position of the root of the unit's gauge, in canvas units. If it is zero, a small
     /// gauge follows the unit.

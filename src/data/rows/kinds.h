@@ -8,7 +8,7 @@ namespace game {
 enum class ActionKind {
     Plain = 0,
     ItemUse = 30,
-    /// The fighter's stats don't change the cooldown.
+    /// The fighter's stats don't change the speed of the action's own cooldown.
     FixedCooldown = 40,
 };
 
@@ -55,7 +55,7 @@ enum class UpgradeKind {
     Selling = 42,
 };
 
-/// What an option of an event does. `ChangeStat` and `ChangeStatToo` mean the same.
+/// What an effect of an event does. `ChangeStat` and `ChangeStatToo` mean the same.
 enum class MapEffectKind {
     None = 0,
     ChangeGauge = 1,

@@ -17,7 +17,7 @@ public:
     /// Position in the clip, in seconds. Can be set at any time; reset to 0 when the clip ends.
     float time = 0.0f;
     /// Factor for the playback speed; 1 is the normal speed. If the factor is negative, the clip
-    /// plays backwards and ends at its start.
+    /// plays backwards, and ends at its start unless it loops.
     float speed = 1.0f;
 
     /// Returns `time` divided by the clip's length: 0 at its start, 1 at its end.

@@ -35,8 +35,9 @@ enum class GamepadFamily : uint8_t {
 class Gamepad {
 public:
     /// Returns null while no gamepad is plugged in. If the player's gamepad is unplugged while
-    /// others are connected, also returns null until a button of one of them is pressed. Pointers
-    /// to its buttons stay valid when the gamepad is unplugged and plugged in again.
+    /// others are connected, also returns null until a button of one of them is pressed, or a
+    /// gamepad is plugged in. Pointers to its buttons stay valid when the gamepad is unplugged and
+    /// plugged in again.
     static const Gamepad* current();
 
     const ButtonControl& operator[](GamepadButton button) const {

@@ -33,7 +33,7 @@ public:
     /// Adds an asset to the asset store, which owns it from then on.
     static void Keep(std::unique_ptr<Asset> asset);
     /// Returns whether the asset store owns the asset. Returns false if it belongs to another
-    /// object, like the texture of a sprite.
+    /// object, like the texture of a sprite that was loaded from a file.
     static bool IsKept(const Asset& asset);
     /// Takes an asset out of the asset store and passes it to the caller, who then owns it. Call
     /// this only if `IsKept(asset)` is true.

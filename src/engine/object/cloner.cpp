@@ -95,8 +95,8 @@ Ref<Object> Object::Clone(Ref<Object> original, Ref<Transform> parent, const Vec
     Cloner cloner;
     auto made = cloner.Copy(from);
     GameObject& copy = *made;
-    // Look up the copy of `original` before any `Awake` is called: an `Awake` may copy objects too,
-    // and would overwrite `PairIndices`.
+    // Look up the copy of `original` before any `Awake` is called: an `Awake` may copy `original`
+    // again, and overwrite its entry in `PairIndices`.
     const Ref<Object> counterpart = cloner.Map(original);
     copy.SetName(from.name() + "(Clone)");
 

@@ -52,9 +52,9 @@ public:
     static void DontDestroyOnLoad(Ref<Object> object);
 
     /// Copies an asset, or a game object with all its children. If `original` is a component,
-    /// copies its whole game object. The copy keeps the local position, rotation and scale, and
-    /// becomes a child of `parent`, or a root of the active scene. Returns the copy of `original`;
-    /// if it is active, its `Awake` has already run.
+    /// copies its whole game object. The copy keeps the local (or anchored) position, rotation and
+    /// scale, and becomes a child of `parent`, or a root of the active scene. Returns the copy of
+    /// `original`; if it is active, its `Awake` has already run.
     template <class T>
     static Ref<T> Instantiate(const Ref<T>& original, Ref<Transform> parent = nullptr) {
         return Downcast<T>(Clone(original, parent, nullptr, nullptr));

@@ -20,7 +20,7 @@ enum class ForceMode {
 };
 
 /// Lets physics move an object: it falls, collides with others and can be pushed. The colliders on
-/// the object and below it form one body.
+/// the object and below it form one body, except those of a `Rigidbody` further down.
 ///
 /// Other code can still change the transform. The body then stops at the first solid collider
 /// between the old and the new position. To skip this check, deactivate the object, move it, and

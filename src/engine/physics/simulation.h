@@ -48,8 +48,8 @@ struct Rigidbody::SimulationState {
 
     /// The colliders that are parts of `object`. The body's triggers have objects of their own.
     std::vector<Collider*> colliders;
-    /// The body in Bullet's world. Null until the next update after the colliders have changed, and
-    /// while position or velocity are invalid or too large.
+    /// The body in Bullet's world. Null until the next update if the body is new or its colliders
+    /// have changed, and while position or velocity are invalid or too large.
     std::unique_ptr<btRigidBody> object;
     std::unique_ptr<btCompoundShape> compound;
     Settings settings{};

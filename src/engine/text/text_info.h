@@ -69,7 +69,7 @@ struct TextCharacterInfo {
     Vector3 bottomLeft() const { return {box.x, box.y, 0.0f}; }
     Vector3 topRight() const { return {box.xMax(), box.yMax(), 0.0f}; }
     Vector3 bottomRight() const { return {box.xMax(), box.y, 0.0f}; }
-    /// The area in which `TextUtilities` finds the character: from its start to the next character,
+    /// The area in which `TextUtilities` finds the character: as wide as the character's advance,
     /// and as high as the line. Empty if `maxVisibleCharacters` hides the character.
     Rect cell;
 };

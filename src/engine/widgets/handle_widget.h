@@ -20,7 +20,7 @@ protected:
     void PlaceHandle(float share, float size);
 
     /// Called when the pointer moves the handle to `share`, from 0 at the start of the track to 1
-    /// at its end. The derived class must place the handle there with `PlaceHandle`.
+    /// at its end. The derived class must then move the handle with `PlaceHandle`.
     virtual void SlideTo(float share) = 0;
 
 private:

@@ -35,8 +35,8 @@ protected:
 };
 
 /// The bag that the party carries through a stage, as a grid of cells. At the end of the stage,
-/// unless the player gave up, the party keeps the material in its permanent `Inventory` and the
-/// embers in its `Wallet`, and everything else is sold.
+/// unless the player gave up or lost the tutorial, the party keeps the material in its permanent
+/// `Inventory` and the embers in its `Wallet`, and everything else is sold.
 class InventoryStorage {
 public:
     using Cell = engine::Vector2Int;

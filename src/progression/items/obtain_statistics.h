@@ -2,9 +2,9 @@
 
 namespace game {
 
-/// Counts the items (except embers) that the party has found or bought, even if it left them
-/// behind, and the map cells that it has visited, since the program was started. The counts are
-/// never saved.
+/// Counts how often the party has found or bought each item (except embers), even if it left the
+/// item behind, and how often it has visited each type of map cell, since the program was started.
+/// The counts are never saved.
 class ObtainStatistics {
 public:
     static void RecordObtained(int itemId);

@@ -49,7 +49,7 @@ public:
     virtual void StartBattle() = 0;
     virtual void ShowWaypoint() = 0;
     virtual void ShowOffer(const std::vector<int>& itemIds) = 0;
-    /// Shows the items that a treasure contained. They are already in the loot.
+    /// Shows the items that a treasure contained. `GiveItem` has already given them to the party.
     virtual void ShowTreasure(const std::vector<int>& itemIds) = 0;
     virtual void ShowEvent(const MapEvent& event) = 0;
     virtual void StartScript(int scriptId) = 0;

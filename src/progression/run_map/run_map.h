@@ -51,7 +51,7 @@ private:
     /// Returns a random event. Prefers events that aren't among the last ten. Returns null if the
     /// stage has no events.
     const RowText* PickEvent();
-    /// Puts random items into the loot, and with `isBonus` also `BalanceConfig::PreloadItemId`.
+    /// Gives the party random items, and with `isBonus` also `BalanceConfig::PreloadItemId`.
     /// Returns the ids of the items for which there was room.
     std::vector<int> RollTreasure(bool isBonus, MapStage& stage) const;
 

@@ -111,7 +111,8 @@ public:
     /// Saves the player's settings, but not the current state of the game.
     static bool SaveSettings();
     static bool DeleteSlot(int slot);
-    /// Writes `Current` to the storage, without first copying the current game into it.
+    /// Writes the header, and the slots that `Save` or `DeleteSlot` has changed. Unlike `Save`, it
+    /// doesn't first copy the current game into its slot.
     static bool SaveRaw();
 
     /// Returns whether the last attempt to save has failed. Always false if `SetStorage` was never

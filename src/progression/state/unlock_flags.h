@@ -32,9 +32,9 @@ struct UnlockCounter {
     bool IsUnlocked() const { return ClearCount > 0; }
 };
 
-/// Counts how often each stage was started, won and lost. The stages that were won determine which
-/// ones are open. Also holds the total play time. The id of a stage is 910000 + 1000 × `PlayMode` +
-/// 100 × `StageNumber`.
+/// Counts how often each stage was started, won and lost; for the tutorial stage, only how often it
+/// was started. The stages that were won determine which ones are open. Also holds the total play
+/// time. The id of a stage is 910000 + 1000 × `PlayMode` + 100 × `StageNumber`.
 class UnlockFlags {
 public:
     UnlockCounter& GetCounter(int stageId);

@@ -24,7 +24,8 @@ enum class StatChannel {
     MagicalActionRate,
     /// How fast the cooldowns of healing hand items end.
     ItemActionRate,
-    /// How fast the cooldowns of all actions end.
+    /// How fast the cooldowns of all actions end. Like the three rates above, it doesn't change
+    /// actions of the kind `ActionKind::FixedCooldown`.
     ActionRate,
 };
 inline constexpr int statChannelCount = 13;

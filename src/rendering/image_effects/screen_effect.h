@@ -48,7 +48,7 @@ public:
     /// proportional to the distance from `rushCenter` to the power of 1 + `rushGrowth`.
     engine::VolumeParameter<float> rushGrowth{this, 1.0f};
     /// How much the streaks turn around `rushCenter`: with 0 they point straight away from it, with
-    /// 1 they are turned by about 45 degrees.
+    /// 1 they are turned by 45 degrees, or unevenly if the image isn't square.
     engine::VolumeParameter<float> rushTwist{this, 0.0f};
     /// Length and direction of additional streaks, in pixels. They are the same everywhere in the
     /// image.

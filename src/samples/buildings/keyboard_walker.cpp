@@ -18,7 +18,7 @@ void KeyboardWalker::Start() {
 
 void KeyboardWalker::Update() {
     // If another camera has become the main camera, take over its angles. Otherwise, the body would
-    // turn by the difference between the old camera's angles and the new one's.
+    // turn as if one camera had turned from the old camera's angles to the new one's.
     const auto camera = engine::GameObject::FindWithTag(cameraTag);
     if (camera && !(camera == cameraObject)) {
         cameraObject = camera;

@@ -52,7 +52,7 @@ public:
     float level = 0.0f;
     engine::Vector3 triggerSize{2.0f, 3.0f, 2.0f};
 
-    /// The storeys, in the order of their creation. The first one has level 0.
+    /// The storeys, in the order of their creation.
     std::vector<StoreySection> sections;
     /// Text after the number in the names of new storeys: "0 storey", "1 storey".
     std::string storeyName = "storey";

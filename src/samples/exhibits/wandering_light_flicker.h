@@ -4,7 +4,7 @@
 
 namespace game {
 
-/// Makes the light on its object flicker like a flame, move a little, and change between two
+/// Can make the light on its object flicker like a flame, move a little, and change between two
 /// colours.
 class WanderingLightFlicker : public engine::Behaviour {
 public:

@@ -41,7 +41,7 @@ private:
 };
 
 /// Creates exclamation marks at random positions in a wide area around the origin, each with a
-/// `FloatingCountdownLabel` above it.
+/// `FloatingCountdownLabel`.
 class FloatingLabelSpawner : public engine::Behaviour {
 public:
     TextKind spawnKind = TextKind::RichText3D;

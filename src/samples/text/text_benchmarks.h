@@ -36,7 +36,7 @@ private:
 
 /// The kinds of labels that `FontAssetStressTest` can create.
 enum class FontStress {
-    /// A new font that stores its letters as distance fields, which are sharp at any size.
+    /// A new font that stores its letters as distance fields, which are sharp at many sizes.
     Plain = 0,
     /// Like `Plain`, but with a shader for lit text.
     Lit = 1,

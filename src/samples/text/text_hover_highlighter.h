@@ -6,8 +6,8 @@
 namespace game {
 
 /// Gives a word a random colour when the mouse pointer reaches it, unless it was the last word that
-/// the pointer reached. While Shift is held, does the same for single letters. The colours are lost
-/// when the text changes.
+/// the pointer reached. While Shift is held, also does the same for single letters. The colours are
+/// lost when the text changes.
 class TextHoverHighlighter : public engine::Behaviour {
 public:
     static void Describe(engine::Type<TextHoverHighlighter>& type);

@@ -44,7 +44,7 @@ private:
     std::array<Row, 3> rows_;
     ChoiceDialog question_;
     /// Starts when the hut opens, and runs until half a second has passed without a press of
-    /// confirm. Until then, the window ignores the player: a press meant for the previous screen
+    /// confirm. Until then, the window ignores the player: presses meant for the previous screen
     /// must not start a stage.
     CountdownTimer confirmDelay_;
 };

@@ -18,7 +18,7 @@ struct ScriptStepRow;
 /// picture, and narration, which is text on a black screen.
 class CutsceneTextWindow {
 public:
-    /// `root` is the prefab `story/player`, which contains all parts of the window.
+    /// `root` is an instance of the prefab `story/player`, which contains the window's parts.
     void Init(const engine::Ref<engine::Transform>& root);
     /// Hides everything at once.
     void Reset();
@@ -49,7 +49,8 @@ public:
 
     // The card with speech.
 
-    /// Shows the speech of this step on the card, and opens the card if it is closed.
+    /// Shows the speech of this step on the card. Opens the card anew if it is closed or its icon
+    /// changes.
     void ShowSpeech(const ScriptStepRow& step);
     void OpenSubPanel() { speechPanel_.OpenAnew(); }
     void CloseSubPanel() { Hide(speechPanel_); }

@@ -18,7 +18,7 @@ struct HsvColor {
     float a = 1.0f;
 
     static HsvColor FromColor(const engine::Color& color);
-    /// Converts to RGB. Clamps red, green and blue to 1, so colours that glow become paler.
+    /// Converts to RGB. Clamps red, green and blue to 1, so colours that glow may become paler.
     static engine::Color ToColor(const HsvColor& color);
 
     /// Returns `color` with the given hue, but the same brightness and alpha.

@@ -59,9 +59,9 @@ public:
     float interval = 0.0f;
     /// Number of spawns; a fraction is rounded up.
     float maxCount = 0.0f;
-    /// Distance between spawns, in units.
+    /// Distance between spawns along the line, in units.
     float spacing = 0.0f;
-    /// How far below the spawner the effects appear, in units.
+    /// How far below the line the effects appear, in units.
     float drop = 0.0f;
     /// Whether the effects appear alternately one unit to the right and to the left of the line.
     bool alternateSides = false;

@@ -38,8 +38,8 @@ private:
 class PointerAimRotator : public engine::Behaviour {
 public:
     engine::Ref<engine::Camera> aimCamera;
-    /// How far from the camera to look for the point, in units. If there is nothing under the
-    /// pointer up to this distance, the object turns towards the point at this distance.
+    /// How far from the camera's near plane to look for the point, in units. If no collider is
+    /// under the pointer up to this distance, the object turns towards the point at this distance.
     float maximumLength = 0.0f;
 
     /// Returns the world-space rotation towards the point under the pointer, as computed in the

@@ -59,9 +59,9 @@ private:
         const engine::Ref<engine::AudioClip>& clip, const engine::Vector3& position,
         const engine::Ref<engine::Transform>& parent = nullptr) const;
 
-    /// Seconds since the last audible shot.
+    /// Seconds since the last audible shot, or since the start if there was none.
     float shotTimer_ = 0.0f;
-    /// Seconds since the last audible impact.
+    /// Seconds since the last audible impact, or since the start if there was none.
     float impactTimer_ = 0.0f;
 };
 

@@ -103,7 +103,7 @@ public:
     /// Returns how often nothing was spawned because all instances of a prefab were in use. If this
     /// grows, a `spawnLimit` is too low.
     int refusedCount() const { return refusedCount_; }
-    /// Returns whether some instances still have to be created in advance.
+    /// Returns whether some instances may still have to be created in advance.
     bool isPreloading() const { return preloadPending_; }
 
     static void Describe(engine::Type<EffectPool>& type);

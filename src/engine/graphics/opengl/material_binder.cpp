@@ -106,8 +106,8 @@ bool MaterialBinder::Use(const MeshDraw& draw, const Shadows& shadows) {
     UseBlend(shader.blend());
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
-    // `Fade` is for solid objects. They write depth even while they are transparent, so that their
-    // far sides stay hidden.
+    // `Fade` is for solid objects, which must write depth to hide what is behind them. They also do
+    // so while they are transparent, which hides most of their own far sides.
     glDepthMask(shader.blend() == Shader::Blend::None || shader.blend() == Shader::Blend::Fade);
     if (shader.isTwoSided()) {
         glDisable(GL_CULL_FACE);

@@ -4,7 +4,7 @@ namespace engine::opengl {
 
 namespace {
 
-/// Returns the largest distance that any point of an object can have moved when the object's
+/// Returns an upper limit for the distance that any point of an object moves when the object's
 /// transformation changes from `from` to `to`. `bounds` are the object's local bounds.
 float LongestWay(const Matrix4x4& from, const Matrix4x4& to, const Bounds& bounds) {
     const auto along = [&](size_t axis) {
