@@ -22,8 +22,9 @@ enum class ShadowCastingMode { Off = 0, On = 1 };
 class Renderer : public Behaviour {
 public:
     /// Drawing order among transparent objects and canvases. Objects with a higher value are on
-    /// top, whatever their distance from the camera. Among objects with the same value, nearer ones
-    /// are on top of farther ones, and overlays (see `isOverlay`) on top of all others.
+    /// top, whatever their distance from the camera, except behind nearer objects whose shader
+    /// blends with `Fade`. Among objects with the same value, nearer ones are on top of farther
+    /// ones, and overlays on top of both (see `isOverlay`).
     int sortingOrder = 0;
     ShadowCastingMode shadowCastingMode = ShadowCastingMode::On;
     /// Set by `LODGroup`: true if the camera whose image is being drawn doesn't show this

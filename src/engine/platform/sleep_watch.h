@@ -8,8 +8,9 @@
 namespace engine {
 
 /// Detects that the machine was suspended. The game's window then counts as unfocused, because the
-/// screen may still be dark or locked, which X11 doesn't report. All textures and meshes are
-/// uploaded again, because the graphics card may have lost its memory.
+/// screen may still be dark or locked, which X11 doesn't report. Textures and meshes are uploaded
+/// again, because the graphics card may have lost its memory. Textures that were drawn into aren't
+/// restored.
 class SleepWatch {
 public:
     /// Returns for how many seconds in total the machine was suspended since it was switched on.

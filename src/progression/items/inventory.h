@@ -25,8 +25,8 @@ public:
     bool Add(int itemId, int count);
     bool TryConsume(int itemId, int count);
     /// Removes items. If the item has levels, each removed piece lowers the item's level by 1
-    /// instead; at level 1, the item itself is removed. For such an item, `count` may be more than
-    /// the party has.
+    /// instead; at level 1, pieces are removed. For such an item, `count` may be more than the
+    /// party has.
     bool Remove(int itemId, int count);
     /// Raises the item's level by at most `levels`. The party must own the item.
     bool RaiseLevel(int itemId, int levels);

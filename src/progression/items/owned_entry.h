@@ -12,8 +12,8 @@ class Inventory;
 struct ActionRow;
 struct ItemRow;
 
-/// An item with its count and level. An entry without a row is empty: an empty hand, or an item of
-/// a saved game that this version doesn't know.
+/// An item with its count and level. An entry without a row is empty, for example for an empty
+/// hand, or for an item of a saved game that this version doesn't know.
 class OwnedEntry {
 public:
     OwnedEntry() = default;

@@ -250,7 +250,7 @@ TEST(CharacterController, ReportsEachEntryAndExitOfATriggerOnce) {
     }
 }
 
-TEST(CharacterController, RadiusAndBoundsMatchAnUnevenScale) {
+TEST(CharacterController, StaysRoundWithAnUnevenScale) {
     for (const Vector3& scale : {Vector3{1, 1, 3}, Vector3{3, 1, 1}, Vector3{0.5f, 2, 1}}) {
         SCOPED_TRACE(testing::Message() << scale.x << " " << scale.y << " " << scale.z);
         PhysicsWorld world;

@@ -185,7 +185,7 @@ TEST_F(ShopMenuTest, AClickInTheHutsMenuWorksAtEveryStepOfATrade) {
     }
 }
 
-TEST_F(ShopMenuTest, HandItemTextsDifferAtEachLevelAndImprovedStrengthIsMarked) {
+TEST_F(ShopMenuTest, HandItemTextsDifferAtEachLevelAndAWeaponsImprovedStrengthIsMarked) {
     GoodsSheet sheet;
     Window shop;
     ASSERT_TRUE(shop.Init(engine::GameObject::Find("Interface")->transform(), "Workshop"));
