@@ -2,7 +2,7 @@
 
 namespace game {
 
-/// What causes damage or healing. Determines the color and the animation of the number that is
+/// The cause of damage or healing. Determines the color and the animation of the number that is
 /// shown.
 enum class DamageKind {
     Hit = 0,

@@ -13,7 +13,7 @@ namespace game {
 
 class ClipPanel;
 
-/// What the attacks that enemies are casting would do to a character on his current cell. Light
+/// The danger for a character on his current cell from all attacks that enemies are casting. Light
 /// attacks count as a heavy one if together they would take at least 15% of his maximum hit points.
 enum class Threat { None, LightHit, HeavyHit, Death };
 

@@ -55,7 +55,7 @@ enum class UpgradeKind {
     Selling = 42,
 };
 
-/// What an effect of an event does. `ChangeStat` and `ChangeStatToo` mean the same.
+/// Kinds of effects that an event can have. `ChangeStat` and `ChangeStatToo` mean the same.
 enum class MapEffectKind {
     None = 0,
     ChangeGauge = 1,

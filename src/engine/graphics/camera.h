@@ -13,8 +13,8 @@
 
 namespace engine {
 
-/// What a camera clears before it draws. The cameras of a `cameraStack` ignore this: they keep the
-/// colors that are already there.
+/// Selects what a camera clears before it draws. The cameras of a `cameraStack` ignore this: they
+/// keep the colors that are already there.
 enum class CameraClearFlags {
     /// Fills the camera's part of the target with the background color.
     SolidColor = 2,
